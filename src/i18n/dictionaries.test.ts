@@ -9,6 +9,8 @@ import tr from './dictionaries/tr/index.ts';
 const PLURAL_FORMS = { en: ['other'], pl: ['few', 'many', 'other'], tr: [] };
 /** Its built-in text is what every language shows. */
 const LEFT_OUT = 'remindersPage.retry';
+/** Names of stored values that only look like keys. */
+const STORED = ['projectLock.v1.'];
 
 type Texts = Map<string, string>;
 
@@ -70,10 +72,11 @@ test('the code asks for no key that the dictionaries lack', () => {
       .filter((file) => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file))
       .flatMap((file) =>
         [...readFileSync(join(root, folder, file), 'utf8').matchAll(quoted)]
+          .filter(([, , key]) => key !== LEFT_OUT && !STORED.includes(key!))
           .filter(([, , key, end]) => !isKnown(key!, end === '${' || key!.endsWith('.')))
           .map(([, , key]) => `${folder}/${file}: ${key}`),
       ),
   );
-  expect(unknown.filter((line) => !line.endsWith(` ${LEFT_OUT}`))).toEqual([]);
+  expect(unknown).toEqual([]);
   expect(known).not.toContain(LEFT_OUT);
 });

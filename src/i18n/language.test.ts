@@ -1,23 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
-
-const stored = new Map<string, string>();
-vi.mock('@/platform/key-value-store', () => ({
-  keyValueStore: {
-    get: async (key: string) => stored.get(key) ?? null,
-    set: async (key: string, value: string) => void stored.set(key, value),
-  },
-}));
-
-const {
+import {
   connectLocaleSync,
   i18n,
+  loadStoredLanguage,
   lowerIn,
   lowerTurkish,
-  loadStoredLanguage,
   syncLocaleToServer,
   upperTurkish,
-} = await import('./index.ts');
+} from './index.ts';
 
 beforeEach(() => i18n.changeLanguage('en'));
 
@@ -30,8 +21,8 @@ test.each([
   { device: ['pl-PL'], stored: 'de', language: 'en' },
 ])('phone $device with "$stored" stored speaks $language', async (given) => {
   device.locales = given.device;
-  stored.clear();
-  if (given.stored) stored.set('@vemra/language', given.stored);
+  device.keyValues.clear();
+  if (given.stored) device.keyValues.set('@vemra/language', given.stored);
   expect(await loadStoredLanguage()).toBe(given.language);
 });
 
