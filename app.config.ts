@@ -1,0 +1,34 @@
+import type { ExpoConfig } from 'expo/config';
+
+const apiUrl = process.env.API_URL ?? '';
+
+const config: ExpoConfig = {
+  name: 'TenvoLis',
+  slug: 'tenvolis',
+  scheme: 'tenvolis',
+  version: '0.1.0',
+  orientation: 'portrait',
+  userInterfaceStyle: 'automatic',
+  icon: './assets/icon.png',
+  android: {
+    package: 'com.tenvolis.app',
+    adaptiveIcon: { foregroundImage: './assets/icon.png', backgroundColor: '#243F46' },
+    permissions: ['android.permission.USE_BIOMETRIC', 'android.permission.VIBRATE'],
+  },
+  web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
+  plugins: [
+    ['expo-router', { root: './routes' }],
+    ['expo-splash-screen', { backgroundColor: '#243F46', image: './assets/icon.png', imageWidth: 160 }],
+    'expo-sqlite',
+    'expo-secure-store',
+    'expo-localization',
+    'expo-font',
+    'expo-status-bar',
+    'expo-image',
+    'expo-web-browser',
+  ],
+  experiments: { reactCompiler: true, typedRoutes: false },
+  extra: { apiUrl },
+};
+
+export default config;

@@ -1,0 +1,12 @@
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+
+// The browser's SQLite is a WebAssembly file.
+config.resolver.assetExts.push('wasm');
+
+// The server, scenes and what was built are not part of the app.
+const outside = ['server', 'scenes', 'bench', 'dist', '.data'].map((folder) => `${__dirname}/${folder}/`);
+config.resolver.blockList = new RegExp(`^(${outside.join('|').replaceAll('.', '\\.')})`);
+
+module.exports = config;

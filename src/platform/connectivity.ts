@@ -1,0 +1,15 @@
+import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
+
+/** What the device knows: joined to a network, and the internet reachable through it. */
+export type Network = { connected: boolean | null; reachable: boolean | null };
+
+const toNetwork = (state: NetInfoState): Network => ({
+  connected: state.isConnected,
+  reachable: state.isInternetReachable,
+});
+
+export const readNetwork = async (): Promise<Network> => toNetwork(await NetInfo.fetch());
+
+/** Reports the state now and at every change; the answer ends it. */
+export const watchNetwork = (listener: (network: Network) => void): (() => void) =>
+  NetInfo.addEventListener((state) => listener(toNetwork(state)));
