@@ -1,6 +1,6 @@
 import type { Api, Call } from '../calls.ts';
 import { unreadable } from '../refusals.ts';
-import { placesOf } from '../rules/activity.ts';
+import { lookId, placesOf } from '../rules/activity.ts';
 import { find } from '../rules/records.ts';
 import type { Activity, Content, ContentKind } from '../store/types.ts';
 
@@ -78,8 +78,6 @@ function showActivity({ viewer }: Call, row: Activity) {
     updatedAt: row.updatedAt,
   };
 }
-
-const lookId = (userId: string, recordId: string) => `${userId}/${recordId}`;
 
 /** Whoever opens the activity of a project or task sees that of what lies in it too. */
 function lastLook({ env, user }: Call, record: Content): string {

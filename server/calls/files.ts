@@ -16,7 +16,7 @@ export function fileCalls(api: Api) {
       id: env.id(),
       ownerKey,
       name: body.text('name')?.trim() || 'file',
-      type: body.text('type') || type,
+      type: [body.text('type') ?? '', type].find(isMediaType) ?? 'application/octet-stream',
       size: bytes.length,
       uploaderId: user.id,
       createdAt: env.stamp(),
@@ -57,13 +57,15 @@ export function fileCalls(api: Api) {
 export const filesOfChecklist = ({ env }: Call, checklistId: string): StoredFile[] =>
   [...env.data.files.all()].filter((file) => file.ownerKey.startsWith(`checklist:${checklistId}:`));
 
+const isMediaType = (text: string) => /^[\w.+-]+\/[\w.+-]+$/.test(text);
+
 function readDataUrl(url: string): { type: string; bytes: Uint8Array } {
   const [, type, data] = url.match(/^data:([^;,]*)[^,]*;base64,(.*)$/s) ?? [];
   if (data === undefined) throw unreadable('The file could not be read.');
   const bytes = Buffer.from(data, 'base64');
   if (bytes.length > maxBytes) throw new Refusal(413, 'VALIDATION_FAILED', 'Files can have up to 10 MB.');
   if (bytes.length === 0) throw againstRule('The file is empty.');
-  return { type: type || 'application/octet-stream', bytes };
+  return { type: type ?? '', bytes };
 }
 
 function showFile({ env }: Call, file: StoredFile, withData: boolean) {

@@ -113,15 +113,13 @@ function findMember(call: Call): Membership {
 
 function membersOf({ env, viewer }: Call, workspaceId: string) {
   if (!canSeeMembers(viewer.role(workspaceId))) return [];
-  return env.data.members
-    .by('workspace', workspaceId)
-    .map(({ id, userId, role }) => ({
-      _id: id,
-      userId,
-      user: viewer.person(userId),
-      role,
-      status: 'active',
-    }));
+  return env.data.members.by('workspace', workspaceId).map(({ id, userId, role }) => ({
+    _id: id,
+    userId,
+    user: viewer.person(userId),
+    role,
+    status: 'active',
+  }));
 }
 
 function readName(name: string): string {

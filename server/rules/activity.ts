@@ -61,6 +61,8 @@ function merged(old: Change[], fresh: Change[]): Change[] {
   );
 }
 
+export const lookId = (userId: string, recordId: string) => `${userId}/${recordId}`;
+
 /** The tasks and the project above a record. */
 export function placesOf(data: Data, record: Content): string[] {
   const container = containerOf(data, record);
