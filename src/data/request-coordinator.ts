@@ -19,11 +19,7 @@ export function coalesceRequest<T>(key: string, work: () => Promise<T>): Promise
 }
 
 /** The same, but the work starts `delayMs` after the first call. Null when it was called off. */
-export function debounceRequest<T>(
-  key: string,
-  delayMs: number,
-  work: () => Promise<T>,
-): Promise<T | null> {
+export function debounceRequest<T>(key: string, delayMs: number, work: () => Promise<T>): Promise<T | null> {
   const earlier = inFlight.get(key) ?? waiting.get(key)?.promise;
   if (earlier) return earlier as Promise<T | null>;
   let settle: (outcome: Promise<T> | null) => void = () => {};

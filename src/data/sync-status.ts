@@ -4,14 +4,7 @@ import { now } from '@/platform/clock';
 export type OperationSummary = { pending: number; syncing: number; failed: number; conflict: number };
 
 export type SyncStatusName =
-  | 'current'
-  | 'offline'
-  | 'refreshing'
-  | 'failed'
-  | 'syncing'
-  | 'pending'
-  | 'sync-failed'
-  | 'conflict';
+  'current' | 'offline' | 'refreshing' | 'failed' | 'syncing' | 'pending' | 'sync-failed' | 'conflict';
 
 export type SyncStatus = {
   status: SyncStatusName;
