@@ -1,5 +1,6 @@
 import type { Api, Call } from '../calls.ts';
 import { showChecklist } from '../records/checklist.ts';
+import { newChecklist } from '../rules/defaults.ts';
 import { mergeItems } from '../rules/items.ts';
 import { readChangedPeople, readPeople } from '../rules/people.ts';
 import { placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
@@ -40,15 +41,10 @@ function createChecklist(call: Call) {
   if (!isArchived) refuseTakenSlot(call, { id: '', kind: 'checklist', ...place });
   const completionMode = body.choice('completionMode', ['shared', 'individual']) ?? 'shared';
   const checklist = create<Checklist>(call, {
-    kind: 'checklist',
+    ...newChecklist,
     ...place,
-    linkOrder: null,
-    fileName: '',
-    color: '',
-    images: [],
     ...readFields(call),
     completionMode,
-    completionRevision: 1,
     items: mergeItems(call, { items: [], completionMode }, body.list('items') ?? []),
     contentChangedBy: { [user.id]: env.stamp() },
     people: readPeople(call, body, 'assignees') ?? [],

@@ -1,6 +1,7 @@
 import type { Api, Call } from '../calls.ts';
 import { showNote } from '../records/content.ts';
 import { againstRule } from '../refusals.ts';
+import { newNote } from '../rules/defaults.ts';
 import { readChangedPeople, readPeople } from '../rules/people.ts';
 import { placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
 import { create, find, needOne, revise, target } from '../rules/records.ts';
@@ -26,13 +27,8 @@ export function noteCalls(api: Api) {
     const isArchived = body.choice('status', ['active', 'archived']) === 'archived';
     if (!isArchived) refuseTakenSlot(call, { id: '', kind: 'note', ...place });
     const note = create<Note>(call, {
-      kind: 'note',
+      ...newNote,
       ...place,
-      linkOrder: null,
-      title: '',
-      richContent: '',
-      drawingData: [],
-      images: [],
       ...readFields(call),
       contentChangedBy: { [user.id]: env.stamp() },
       people: readPeople(call, body, 'sharedWith') ?? [],

@@ -2,9 +2,10 @@ import type { Api, Call } from '../calls.ts';
 import { showTask } from '../records/content.ts';
 import { isActive } from '../records/linked.ts';
 import { forbidden, gone, unreadable } from '../refusals.ts';
+import { newTask } from '../rules/defaults.ts';
 import { readChangedPeople, readPeople } from '../rules/people.ts';
 import { create, find, findToChange, needOne, noAccess, revise, target, touch } from '../rules/records.ts';
-import { noReview, statusChange } from '../rules/review.ts';
+import { statusChange } from '../rules/review.ts';
 import { archive, deleteForever, unarchive } from '../rules/states.ts';
 import { inTreeOrder, refuseWrongParent } from '../rules/tree.ts';
 import type { Project, Task } from '../store/types.ts';
@@ -77,26 +78,15 @@ function createTask(call: Call) {
   const people = readPeople(call, body, 'assignees') ?? [];
   const status = body.choice('status', statuses) ?? 'todo';
   const task = create<Task>(call, {
-    kind: 'task',
+    ...newTask,
     workspaceId: project.workspaceId,
     projectId: project.id,
     parentId,
     title: body.needText('title'),
-    description: '',
-    priority: 'medium',
-    startDate: null,
-    dueDate: null,
-    order: null,
-    archivedWith: null,
-    blockedAt: null,
-    blockedBy: null,
-    blockedNote: null,
-    blockedExtraDays: null,
-    overdueRemindedAt: null,
     ...readFields(call),
     people,
     assignedBy: people.length > 0 ? user.id : null,
-    ...statusChange(call, project, { status: 'todo', review: noReview }, status),
+    ...statusChange(call, project, newTask, status),
   });
   return showTask(call.viewer, task);
 }

@@ -4,6 +4,7 @@ import { show } from '../records/content.ts';
 import { forbidden, gone, Refusal } from '../refusals.ts';
 import { refuseStale } from '../repeats.ts';
 import type { Content, ContentBase, ContentKind } from '../store/types.ts';
+import { newContent } from './defaults.ts';
 import type { Viewer } from './viewer.ts';
 
 type OfKind<K extends ContentKind> = Extract<Content, { kind: K }>;
@@ -69,16 +70,12 @@ type New<T extends Content> = Omit<T, Exclude<keyof ContentBase, 'people' | 'wor
 export function create<T extends Content>(call: Call, fields: New<T>): T {
   const at = call.env.stamp();
   const record = {
+    ...newContent,
     id: call.env.id(),
-    revision: 1,
     revisionBy: { [call.signIn.id]: 1 },
     createdAt: at,
     updatedAt: at,
     ownerId: call.user.id,
-    archivedAt: null,
-    deletedAt: null,
-    shares: [],
-    teamShares: [],
     ...fields,
   } as unknown as T;
   return call.env.data.put(record);

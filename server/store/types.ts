@@ -242,4 +242,5 @@ export interface Settings {
   id: 'settings';
   signingKey: string;
   legal: { privacy: string; terms: string };
+  demoPassword: string | null;
 }

@@ -44,7 +44,9 @@ export function startStartupPrefetch(): Promise<Outcome> {
 }
 
 /** Gives each answer once, and only while it is still news. */
-export function takeStartupPrefetch<Name extends keyof Entries>(name: Name): NonNullable<Entries[Name]> | null {
+export function takeStartupPrefetch<Name extends keyof Entries>(
+  name: Name,
+): NonNullable<Entries[Name]> | null {
   if (!prefetch || now() - prefetch.startedAt > TAKING_WINDOW_MS) return null;
   const entry = prefetch.entries[name];
   delete prefetch.entries[name];
