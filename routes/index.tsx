@@ -1,9 +1,5 @@
-import { Text, View } from 'react-native';
+import { ComingScreen } from '@/features/coming';
 
-export default function Index() {
-  return (
-    <View style={{ flex: 1, alignItems: 'center', justifyContent: 'center' }}>
-      <Text>TenvoLis</Text>
-    </View>
-  );
+export default function LoginScreen() {
+  return <ComingScreen titleKey="auth.login.submit" />;
 }
