@@ -18,7 +18,9 @@ type Props = {
 export function ConsentRow({ document, isLoading, isTicked, palette, onPress, onRead }: Props) {
   const { t } = useTranslation();
   const runs = (['before', 'doc', 'after'] as const).map((run) => t(`legal.consent.${document}.${run}`));
-  const box = isTicked ? { backgroundColor: palette.primary, borderColor: palette.primary } : { borderColor: palette.border };
+  const box = isTicked
+    ? { backgroundColor: palette.primary, borderColor: palette.primary }
+    : { borderColor: palette.border };
   return (
     <Pressable
       accessibilityRole="checkbox"

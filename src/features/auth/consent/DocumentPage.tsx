@@ -60,7 +60,11 @@ export function DocumentPage({ document, onAccept, onClose }: Props) {
                 item.list.map((entry) => (
                   <View key={entry} style={styles.bulletRow}>
                     <Text style={styles.paragraph}>•</Text>
-                    <RichText text={entry} style={[styles.paragraph, styles.bulletText]} linkStyle={styles.link} />
+                    <RichText
+                      text={entry}
+                      style={[styles.paragraph, styles.bulletText]}
+                      linkStyle={styles.link}
+                    />
                   </View>
                 ))
               ),
@@ -82,7 +86,9 @@ export function DocumentPage({ document, onAccept, onClose }: Props) {
           onPress={onAccept ?? onClose}
           style={({ pressed }) => [styles.button, (isLocked || pressed) && styles.dimmed]}
         >
-          <Text style={styles.buttonText}>{t(onAccept ? 'legal.consent.accept' : 'legal.consent.close')}</Text>
+          <Text style={styles.buttonText}>
+            {t(onAccept ? 'legal.consent.accept' : 'legal.consent.close')}
+          </Text>
         </Pressable>
       </View>
     </>

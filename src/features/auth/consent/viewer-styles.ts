@@ -55,5 +55,11 @@ export const createViewerStyles = (colors: ColorPalette) =>
     dimmed: { opacity: 0.5 },
     buttonText: { fontFamily: fonts.bold, fontSize: 15, color: colors.bg, textAlign: 'center' },
     wait: { minHeight: 220, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 24 },
-    waitText: { fontFamily: fonts.medium, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.text },
+    waitText: {
+      fontFamily: fonts.medium,
+      fontSize: 14,
+      lineHeight: 20,
+      textAlign: 'center',
+      color: colors.text,
+    },
   });

@@ -101,5 +101,11 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     color: winterColors.text,
   },
-  hint: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 19, textAlign: 'center', color: winterColors.muted },
+  hint: {
+    fontFamily: fonts.regular,
+    fontSize: 13,
+    lineHeight: 19,
+    textAlign: 'center',
+    color: winterColors.muted,
+  },
 });

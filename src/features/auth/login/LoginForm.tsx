@@ -8,7 +8,15 @@ import { clearRememberedUser, type RememberedUser } from '@/data/session';
 import { useTranslation } from '@/i18n';
 import { openLink } from '@/platform/links';
 import { fonts } from '@/ui/theme';
-import { AuthScreen, EmailField, ErrorBox, LinkRow, PasswordField, SubmitButton, winterColors } from '../look';
+import {
+  AuthScreen,
+  EmailField,
+  ErrorBox,
+  LinkRow,
+  PasswordField,
+  SubmitButton,
+  winterColors,
+} from '../look';
 import { SocialAuthButtons } from '../social/SocialAuthButtons';
 import { RememberCard } from './RememberCard';
 import { useLogin } from './useLogin';
@@ -23,7 +31,11 @@ export function LoginForm({ remembered }: { remembered: RememberedUser | null })
   const [password, setPassword] = useState('');
   const [name, setName] = useState(remembered?.fullName ?? '');
   const [remember, setRemember] = useState(Boolean(remembered?.email));
-  const { handleLogin, isBusy, isCounting, isReady, message, setError } = useLogin({ email, password, remember });
+  const { handleLogin, isBusy, isCounting, isReady, message, setError } = useLogin({
+    email,
+    password,
+    remember,
+  });
 
   const typeInto = (set: (text: string) => void) => (text: string) => {
     set(text);

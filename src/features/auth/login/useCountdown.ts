@@ -11,10 +11,7 @@ export function useCountdown(): [secondsLeft: number, start: (seconds: number) =
 
   useEffect(() => {
     if (!isCounting) return;
-    const timer = setInterval(
-      () => setSecondsLeft(Math.max(0, Math.round((end - now()) / SECOND))),
-      SECOND,
-    );
+    const timer = setInterval(() => setSecondsLeft(Math.max(0, Math.round((end - now()) / SECOND))), SECOND);
     return () => clearInterval(timer);
   }, [isCounting, end]);
 

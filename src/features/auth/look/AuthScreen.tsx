@@ -1,12 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StatusBar } from 'expo-status-bar';
 import type { ReactNode } from 'react';
-import { useTranslation } from '@/i18n';
 import { Image, Text, View } from 'react-native';
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import Animated, { FadeInDown, FadeOut } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import logo from '../../../../assets/icon.png';
+import { useTranslation } from '@/i18n';
 import { BrandName } from '@/ui/brand';
 import { AuthScreenStyles as styles, winterColors } from './styles';
 
@@ -75,9 +74,18 @@ function Brand() {
   return (
     <>
       <View style={styles.brandIcon}>
-        <Image source={logo} accessibilityLabel={t('auth.common.logoLabel')} style={styles.brandLogo} />
+        <Image
+          source={require('../../../../assets/icon.png')}
+          accessibilityLabel={t('auth.common.logoLabel')}
+          style={styles.brandLogo}
+        />
       </View>
-      <BrandName size={21} strongColor={winterColors.primaryDark} softColor="#5F8F96" style={styles.brandName} />
+      <BrandName
+        size={21}
+        strongColor={winterColors.primaryDark}
+        softColor="#5F8F96"
+        style={styles.brandName}
+      />
     </>
   );
 }

@@ -28,7 +28,12 @@ export function BusyGlow({ ring: { width, height } }: Props) {
   const place = { width: side, height: side, left: (width - side) / 2, top: (height - side) / 2 };
   return (
     <Animated.View style={[styles.glowRotator, place, turned]}>
-      <LinearGradient colors={COLORS} style={styles.glowGradient} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} />
+      <LinearGradient
+        colors={COLORS}
+        style={styles.glowGradient}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 1 }}
+      />
     </Animated.View>
   );
 }

@@ -27,7 +27,12 @@ export const EmailField = (props: Props) => (
   />
 );
 
-export function PasswordField({ label, showLabel, hideLabel, ...input }: Props & { showLabel: string; hideLabel: string }) {
+export function PasswordField({
+  label,
+  showLabel,
+  hideLabel,
+  ...input
+}: Props & { showLabel: string; hideLabel: string }) {
   const [isShown, setIsShown] = useState(false);
   return (
     <View>

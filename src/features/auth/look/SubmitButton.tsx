@@ -20,7 +20,15 @@ type Props = {
   onPress: () => void;
 };
 
-export function SubmitButton({ label, icon, isBusy, isReady = true, isDisabled = false, isCalm = false, onPress }: Props) {
+export function SubmitButton({
+  label,
+  icon,
+  isBusy,
+  isReady = true,
+  isDisabled = false,
+  isCalm = false,
+  onPress,
+}: Props) {
   const [ring, setRing] = useState<LayoutRectangle | null>(null);
   const scale = useSharedValue(1);
   const readiness = useSharedValue(isReady ? 1 : 0);

@@ -84,9 +84,21 @@ const actions = StyleSheet.create({
   button: { minHeight: 56, borderRadius: 14, overflow: 'hidden', justifyContent: 'center' },
   buttonBackgroundFill: fill,
   buttonContent: { ...row, justifyContent: 'center', gap: 8, paddingHorizontal: 16, paddingVertical: 12 },
-  buttonText: { flexShrink: 1, fontFamily: fonts.extrabold, fontSize: 15, color: '#FFFFFF', textAlign: 'center' },
+  buttonText: {
+    flexShrink: 1,
+    fontFamily: fonts.extrabold,
+    fontSize: 15,
+    color: '#FFFFFF',
+    textAlign: 'center',
+  },
   switch: { marginTop: 25, alignItems: 'center' },
-  switchText: { fontFamily: fonts.regular, fontSize: 14, lineHeight: 21, color: winterColors.muted, textAlign: 'center' },
+  switchText: {
+    fontFamily: fonts.regular,
+    fontSize: 14,
+    lineHeight: 21,
+    color: winterColors.muted,
+    textAlign: 'center',
+  },
   switchLink: { fontFamily: fonts.extrabold, fontSize: 14, color: winterColors.primaryDark },
 });
 

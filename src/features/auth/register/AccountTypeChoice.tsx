@@ -28,8 +28,14 @@ export function AccountTypeChoice({ selected, onSelect }: Props) {
               onPress={() => onSelect(type)}
               style={[styles.choice, isSelected && styles.selected]}
             >
-              <Ionicons name={icon} size={18} color={isSelected ? winterColors.primary : winterColors.muted} />
-              <Text style={[styles.text, isSelected && styles.selectedText]}>{t(`auth.register.${type}`)}</Text>
+              <Ionicons
+                name={icon}
+                size={18}
+                color={isSelected ? winterColors.primary : winterColors.muted}
+              />
+              <Text style={[styles.text, isSelected && styles.selectedText]}>
+                {t(`auth.register.${type}`)}
+              </Text>
             </Pressable>
           );
         })}

@@ -58,9 +58,7 @@ export function NotificationObserver() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each screen renews the registration and asks for news.
   useEffect(() => {
     if (isSigningIn) return;
-    registerPushNotifications().catch((error) =>
-      console.warn('Push registration failed:', error?.message),
-    );
+    registerPushNotifications().catch((error) => console.warn('Push registration failed:', error?.message));
     const { stop, hurry } = polling.start((items) => tellNewest(items));
     const stopListening = listenForPushes((push) => {
       tellPush(push);

@@ -18,7 +18,8 @@ export function itemsSince(items: Notification[], lastSeenId: string | null): No
 }
 
 export const isAboutOpenChat = (resourceId: unknown, path: string): boolean =>
-  Boolean(resourceId) && [`/chat/${resourceId}`, `/chat/${encodeURIComponent(String(resourceId))}`].includes(path);
+  Boolean(resourceId) &&
+  [`/chat/${resourceId}`, `/chat/${encodeURIComponent(String(resourceId))}`].includes(path);
 
 export function isAboutPeople(news: News): boolean {
   const type = String(news.type ?? news.notificationType ?? '');

@@ -12,14 +12,23 @@ test.each([
   [{ type: 'workspace_deleted', workspaceId: 'w' }, null],
   [{ type: 'team_added', workspaceId: 'w' }, '/workspaces/w/settings'],
   [{ type: 'team_added', url: '/home' }, '/home'],
-  [{ type: 'comment_created', resourceType: 'checklistItem', resourceId: '5:9' }, '/chat/5%3A9?resourceType=checklistItem'],
+  [
+    { type: 'comment_created', resourceType: 'checklistItem', resourceId: '5:9' },
+    '/chat/5%3A9?resourceType=checklistItem',
+  ],
   [{ type: 'direct_message_created', resourceId: 8 }, '/chat/8?resourceType=direct'],
-  [{ conversationId: 'c', resourceType: 'checklistitem', resourceId: '5:9' }, '/chat/c?resourceType=checklistItem'],
+  [
+    { conversationId: 'c', resourceType: 'checklistitem', resourceId: '5:9' },
+    '/chat/c?resourceType=checklistItem',
+  ],
   [{ type: 'task_assigned', data }, '/task-detail/42'],
   [{ resourceType: 'checklistItem', resourceId: '5:9:1' }, '/checklist-item/5/9'],
   [{ resourceType: 'checklistitem', resourceId: '5' }, '/resource-location/checklist/5'],
   [{ resourceType: 'unheard', resourceId: '5', reminderId: 'r' }, '/reminders/r'],
-  [{ resourceType: 'note', resourceId: '', data: { resourceId: 'no', resource_id: 'yes' } }, '/resource-location/note/yes'],
+  [
+    { resourceType: 'note', resourceId: '', data: { resourceId: 'no', resource_id: 'yes' } },
+    '/resource-location/note/yes',
+  ],
   [{ resourceType: 'constructor', resourceId: '1' }, null],
   [{ project_id: '../x' }, '/tasks/..%2Fx'],
   [null, null],
@@ -45,9 +54,15 @@ test.each([
 test('the list of notifications opens a thing in its project, and a chat above it', () => {
   const context = { project: { id: '17' } };
   const inProject = '/tasks/17?focus=42';
-  expect(notificationNavigation({ type: 'task_assigned', ...data, context })).toEqual({ route: inProject, parent: null });
+  expect(notificationNavigation({ type: 'task_assigned', ...data, context })).toEqual({
+    route: inProject,
+    parent: null,
+  });
   const chat = '/chat/42?resourceType=task';
-  expect(notificationNavigation({ type: 'comment_created', ...data, context })).toEqual({ route: chat, parent: inProject });
+  expect(notificationNavigation({ type: 'comment_created', ...data, context })).toEqual({
+    route: chat,
+    parent: inProject,
+  });
   const subtask = { type: 'comment_created', resourceType: 'subtask', resourceId: '42', context };
   expect(notificationNavigation(subtask).parent).toBeNull();
   const note = { resourceType: 'note', resourceId: 'n', context };

@@ -41,7 +41,10 @@ export function notificationRoute(payload: NotificationPayload): string | null {
   const type = typeOf(payload);
   if (NOWHERE.includes(type)) return null;
   return (
-    routeOfType(type, payload) ?? routeOfResource(type, payload) ?? routeOfNamedId(payload) ?? routeOfLink(linkOf(payload))
+    routeOfType(type, payload) ??
+    routeOfResource(type, payload) ??
+    routeOfNamedId(payload) ??
+    routeOfLink(linkOf(payload))
   );
 }
 
@@ -67,7 +70,8 @@ function routeOfResource(type: string, payload: NotificationPayload): string | n
     return chatPath(id, chatType || (type === 'direct_message_created' ? 'direct' : 'task'));
   }
   const conversationId = conversationIdOf(payload);
-  if (conversationId) return chatPath(conversationId, chatType || (type.includes('direct') ? 'direct' : 'task'));
+  if (conversationId)
+    return chatPath(conversationId, chatType || (type.includes('direct') ? 'direct' : 'task'));
 
   const pathOf = Object.hasOwn(PATH_OF_RESOURCE, resourceType) ? PATH_OF_RESOURCE[resourceType] : undefined;
   return id && pathOf ? pathOf(id) : null;

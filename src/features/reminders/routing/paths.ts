@@ -10,7 +10,8 @@ export const projectFocusPath = (id: string, taskId: string) =>
 export const projectResourcePath = (id: string, type: string, resourceId: string) =>
   fill`/tasks/${id}?resource=${`${type}:${resourceId}`}`;
 export const taskPath = (id: string) => fill`/task-detail/${id}`;
-export const locationPath = (type: 'note' | 'checklist', id: string) => fill`/resource-location/${type}/${id}`;
+export const locationPath = (type: 'note' | 'checklist', id: string) =>
+  fill`/resource-location/${type}/${id}`;
 export const reminderPath = (id: string) => fill`/reminders/${id}`;
 export const supportPath = (id: string) => fill`/profile/support/${id}`;
 export const workspaceSettingsPath = (id: string) => fill`/workspaces/${id}/settings`;

@@ -3,7 +3,8 @@ export type NotificationPayload = object | null | undefined;
 
 type Fields = Record<string, unknown>;
 
-const fieldsOf = (value: unknown): Fields => (typeof value === 'object' && value !== null ? value : {}) as Fields;
+const fieldsOf = (value: unknown): Fields =>
+  (typeof value === 'object' && value !== null ? value : {}) as Fields;
 
 /** The first of the keys that holds something, at the top level or else in `data`; "" for none. */
 function find(payload: NotificationPayload, ...keys: string[]): string {
