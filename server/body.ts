@@ -1,0 +1,89 @@
+import { unreadable } from './refusals.ts';
+
+/** Reads the fields of a body: `undefined` when absent, a refusal when the form is wrong. */
+export class Body {
+  readonly fields: Record<string, unknown>;
+
+  constructor(fields: Record<string, unknown>) {
+    this.fields = fields;
+  }
+
+  has(name: string): boolean {
+    return this.fields[name] !== undefined;
+  }
+
+  /** Text, where `null` clears. */
+  text(name: string): string | undefined {
+    const value = this.fields[name];
+    if (value === undefined || typeof value === 'string') return value;
+    if (value === null) return '';
+    throw wrong(name);
+  }
+
+  needText(name: string): string {
+    const value = this.text(name)?.trim();
+    if (!value) throw unreadable(`Please fill in the field "${name}".`);
+    return value;
+  }
+
+  flag(name: string): boolean | undefined {
+    const value = this.fields[name];
+    if (value === undefined || typeof value === 'boolean') return value;
+    if (value === null) return false;
+    throw wrong(name);
+  }
+
+  number(name: string): number | null | undefined {
+    const value = this.fields[name];
+    if (value === undefined || value === null) return value;
+    if (typeof value === 'number' && Number.isFinite(value)) return value;
+    throw wrong(name);
+  }
+
+  /** A day or a moment, kept as it was sent. */
+  date(name: string): string | null | undefined {
+    const value = this.fields[name];
+    if (value === undefined) return undefined;
+    if (value === null || value === '') return null;
+    if (typeof value === 'string' && !Number.isNaN(Date.parse(value))) return new Date(value).toISOString();
+    throw wrong(name);
+  }
+
+  choice<T extends string>(name: string, choices: readonly T[]): T | undefined {
+    const value = this.fields[name];
+    if (value === undefined) return undefined;
+    if (choices.includes(value as T)) return value as T;
+    throw wrong(name);
+  }
+
+  list(name: string): unknown[] | undefined {
+    const value = this.fields[name];
+    if (value === undefined || Array.isArray(value)) return value;
+    if (value === null) return [];
+    throw wrong(name);
+  }
+
+  /** The id of a record, given as text or as the record itself. */
+  reference(name: string): string | null | undefined {
+    const value = this.fields[name];
+    return value === undefined ? undefined : idOf(value);
+  }
+
+  record(name: string): Body | undefined {
+    const value = this.fields[name];
+    if (value === undefined || value === null) return undefined;
+    if (typeof value === 'object' && !Array.isArray(value)) return new Body(value as Record<string, unknown>);
+    throw wrong(name);
+  }
+}
+
+export function idOf(value: unknown): string | null {
+  if (typeof value === 'string') return value || null;
+  if (value && typeof value === 'object') {
+    const { _id, id, userId } = value as Record<string, unknown>;
+    return idOf(_id ?? id ?? userId);
+  }
+  return null;
+}
+
+const wrong = (name: string) => unreadable(`The field "${name}" has a form that can't be read.`);

@@ -1,0 +1,143 @@
+import type { Context, Hono } from 'hono';
+import { Body } from './body.ts';
+import type { Env } from './env.ts';
+import { Refusal, unreadable } from './refusals.ts';
+import { rememberAnswer, rememberedAnswer } from './repeats.ts';
+import { Viewer } from './rules/viewer.ts';
+import type { SignIn, User } from './store/types.ts';
+import { signInOf } from './tokens.ts';
+
+export interface OpenCall {
+  env: Env;
+  body: Body;
+  query: Record<string, string | undefined>;
+  params: Record<string, string>;
+  authorization: string | undefined;
+}
+
+export interface Call extends OpenCall {
+  signIn: SignIn;
+  user: User;
+  viewer: Viewer;
+}
+
+type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+type Answer = object | null;
+export type Handler = (call: Call) => Answer;
+
+/** Being there is noted no more often than this. */
+const seenMinutes = 5;
+const maxBody = 20 * 1024 * 1024;
+
+/** Registers the calls. Each one runs as a single transaction, from the sign-in check to the answer. */
+export class Api {
+  readonly #app: Hono;
+  readonly #env: Env;
+
+  constructor(app: Hono, env: Env) {
+    this.#app = app;
+    this.#env = env;
+  }
+
+  get = (path: string, handle: Handler) => this.on('GET', path, handle);
+  post = (path: string, handle: Handler) => this.on('POST', path, handle);
+  put = (path: string, handle: Handler) => this.on('PUT', path, handle);
+  patch = (path: string, handle: Handler) => this.on('PATCH', path, handle);
+  delete = (path: string, handle: Handler) => this.on('DELETE', path, handle);
+
+  on(method: Method, path: string, handle: Handler) {
+    this.#register(method, path, (open, key) => {
+      const call = this.#signedIn(open);
+      const { env, user } = call;
+      const remembered = key && rememberedAnswer(env, user.id, key);
+      if (remembered) return remembered;
+      const answer = JSON.stringify(handle(call));
+      if (key) rememberAnswer(env, user.id, key, answer);
+      return answer;
+    });
+  }
+
+  /** A call that is answered with a file. */
+  bytes(path: string, handle: (call: Call) => { type: string; bytes: Uint8Array<ArrayBuffer> }) {
+    this.#app.get(path, (c) =>
+      answerWith(c, this.#env, () => {
+        const { type, bytes } = handle(this.#signedIn(this.#read(c, '')));
+        // What somebody uploaded must never run as a page of this server.
+        c.header('X-Content-Type-Options', 'nosniff');
+        c.header('Content-Security-Policy', 'sandbox');
+        return c.body(bytes, 200, { 'Content-Type': type });
+      }),
+    );
+  }
+
+  /** A call that needs no sign-in. */
+  open(method: Method, path: string, handle: (call: OpenCall) => Answer) {
+    this.#register(method, path, (call) => JSON.stringify(handle(call)));
+  }
+
+  #signedIn(call: OpenCall): Call {
+    const { env, authorization } = call;
+    const signIn = signInOf(env, authorization);
+    let user = env.data.users.get(signIn.userId) as User;
+    const isNews = !user.lastSeenAt || env.now() - Date.parse(user.lastSeenAt) > seenMinutes * 60_000;
+    if (isNews) user = env.data.users.put({ ...user, lastSeenAt: new Date(env.now()).toISOString() });
+    return { ...call, signIn, user, viewer: new Viewer(env.data, user.id) };
+  }
+
+  #read(c: Context, text: string): OpenCall {
+    if (text.length > maxBody) throw new Refusal(413, 'VALIDATION_FAILED', 'This is too large to be sent.');
+    return {
+      env: this.#env,
+      body: readBody(text),
+      query: c.req.query(),
+      params: c.req.param() as Record<string, string>,
+      authorization: c.req.header('Authorization'),
+    };
+  }
+
+  #register(method: Method, path: string, work: (call: OpenCall, key: string | undefined) => string) {
+    this.#app.on(method, path, async (c) => {
+      const text = method === 'GET' ? '' : await c.req.text();
+      const key = method === 'GET' ? undefined : c.req.header('Idempotency-Key');
+      return answerWith(c, this.#env, () => {
+        const answer = work(this.#read(c, text), key);
+        return c.body(answer, 200, { 'Content-Type': 'application/json; charset=utf-8' });
+      });
+    });
+  }
+}
+
+function answerWith(c: Context, env: Env, work: () => Response): Response {
+  try {
+    return env.data.store.change(() => {
+      try {
+        return work();
+      } catch (error) {
+        if (error instanceof Refusal && error.keepsChanges) return refusalAnswer(c, error);
+        throw error;
+      }
+    });
+  } catch (error) {
+    if (error instanceof Refusal) return refusalAnswer(c, error);
+    throw error;
+  }
+}
+
+export function refusalAnswer(c: Context, refusal: Refusal): Response {
+  const seconds = refusal.extra.retryAfterSeconds;
+  if (seconds !== undefined) c.header('Retry-After', String(seconds));
+  return c.json(refusal.body, refusal.status);
+}
+
+function readBody(text: string): Body {
+  if (!text.trim()) return new Body({});
+  let value: unknown;
+  try {
+    value = JSON.parse(text);
+  } catch {
+    throw unreadable('The request could not be read.');
+  }
+  if (!value || typeof value !== 'object' || Array.isArray(value))
+    throw unreadable('The request could not be read.');
+  return new Body(value as Record<string, unknown>);
+}

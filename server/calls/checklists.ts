@@ -1,0 +1,103 @@
+import type { Api, Call } from '../calls.ts';
+import { showChecklist } from '../records/checklist.ts';
+import { againstRule, forbidden } from '../refusals.ts';
+import { newChecklist, newItem } from '../rules/defaults.ts';
+import { mergeItems } from '../rules/items.ts';
+import { readChangedPeople, readPeople } from '../rules/people.ts';
+import { placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
+import { create, find, needOne, revise, target } from '../rules/records.ts';
+import { recordsIn } from '../rules/scope.ts';
+import { seeOwnChange } from '../rules/sightings.ts';
+import type { Checklist } from '../store/types.ts';
+import { changeState, readArchived, readMove, removeRecord, stateAsked } from './linked-states.ts';
+import { staleMode } from './progress.ts';
+
+const modes = ['shared', 'individual'] as const;
+
+export function checklistCalls(api: Api) {
+  api.get('/api/checklists', (call) => {
+    const { id, q } = call.query;
+    if (id) return showChecklist(call.viewer, find(call, 'checklist', id));
+    const rows = recordsIn(call, 'checklist', stateAsked(call));
+    return rows.filter((row) => !q || holds(row, q)).map((row) => showChecklist(call.viewer, row));
+  });
+
+  api.post('/api/checklists', createChecklist);
+  api.put('/api/checklists', changeChecklist);
+  api.patch('/api/checklists', (call) => showChecklist(call.viewer, changeState(call, 'checklist')));
+  api.delete('/api/checklists', (call) => removeRecord(call, 'checklist'));
+}
+
+function holds(checklist: Checklist, words: string): boolean {
+  const wanted = words.trim().toLowerCase();
+  return [checklist.fileName, ...checklist.items.map((item) => item.text)].some((text) =>
+    text.toLowerCase().includes(wanted),
+  );
+}
+
+function createChecklist(call: Call) {
+  const { body, env, user } = call;
+  const place = placeToCreateIn(call, {
+    workspaceId: body.reference('workspaceId'),
+    projectId: body.reference('projectId'),
+    taskId: body.reference('taskId'),
+  });
+  const isArchived = body.choice('status', ['active', 'completed']) === 'completed';
+  if (!isArchived) refuseTakenSlot(call, { id: '', kind: 'checklist', ...place });
+  const completionMode = body.choice('completionMode', modes) ?? 'shared';
+  const checklist = create<Checklist>(call, {
+    ...newChecklist,
+    ...place,
+    ...readFields(call),
+    completionMode,
+    items: mergeItems(call, { items: [], completionMode }, body.list('items') ?? []),
+    contentChangedBy: { [user.id]: env.stamp() },
+    people: readPeople(call, body, 'assignees') ?? [],
+    archivedAt: isArchived ? env.stamp() : null,
+  });
+  return showChecklist(call.viewer, checklist);
+}
+
+function changeChecklist(call: Call) {
+  const { body, env, user } = call;
+  const checklist = target(call, 'checklist', 'edit', 'assign');
+  const mode = body.choice('completionMode', modes);
+  if (mode && mode !== checklist.completionMode) return changeMode(call, checklist, mode);
+  const fields = readFields(call);
+  const items = body.list('items');
+  if (items) fields.items = mergeItems(call, checklist, items);
+  const move = readMove(call, checklist);
+  const changes: Partial<Checklist> = {
+    ...fields,
+    ...move,
+    ...readArchived(call, checklist, 'completed', move),
+  };
+  if (Object.keys(changes).length > 0) needOne(call, checklist, ['edit']);
+  if (Object.keys(fields).length > 0) {
+    changes.contentChangedBy = { ...checklist.contentChangedBy, [user.id]: env.stamp() };
+  }
+  const people = readChangedPeople(call, checklist, 'assignees');
+  const stored = revise(call, checklist, people ? { ...changes, people } : changes);
+  if (items) seeOwnChange(call, stored);
+  return showChecklist(call.viewer, stored);
+}
+
+/** Starts over with empty progress, so the owner has to confirm it. */
+function changeMode(call: Call, checklist: Checklist, completionMode: Checklist['completionMode']) {
+  const { body, user, viewer } = call;
+  if (checklist.ownerId !== user.id) throw forbidden('Only the owner can change how this is completed.');
+  if (body.number('completionRevision') !== checklist.completionRevision) throw staleMode();
+  if (!body.flag('confirmCompletionModeChange'))
+    throw againstRule('Please confirm that all ticks will be removed.');
+  const items = checklist.items.map((item) => ({ ...item, completions: {}, review: newItem.review }));
+  const completionRevision = checklist.completionRevision + 1;
+  return showChecklist(viewer, revise(call, checklist, { completionMode, completionRevision, items }));
+}
+
+function readFields({ body }: Call): Partial<Checklist> {
+  const fields: Partial<Checklist> = {};
+  if (body.has('fileName')) fields.fileName = body.text('fileName');
+  if (body.has('color')) fields.color = body.text('color');
+  if (body.has('images')) fields.images = body.list('images');
+  return fields;
+}

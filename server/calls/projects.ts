@@ -1,0 +1,69 @@
+import type { Api, Call } from '../calls.ts';
+import { show } from '../records/content.ts';
+import { unreadable } from '../refusals.ts';
+import { newProject } from '../rules/defaults.ts';
+import { readChangedPeople, readPeople } from '../rules/people.ts';
+import { workspaceToCreateIn } from '../rules/places.ts';
+import { create, find, revise, target, targetInAnyState } from '../rules/records.ts';
+import { recordsIn } from '../rules/scope.ts';
+import { archive, deleteForever, restore, trash, unarchive } from '../rules/states.ts';
+import type { Project } from '../store/types.ts';
+
+export function projectCalls(api: Api) {
+  api.get('/api/projects', (call) => {
+    const { archive, trash } = call.query;
+    const state = trash === 'true' ? 'trash' : archive === 'true' ? 'archive' : 'active';
+    return recordsIn(call, 'project', state).map((project) => show(call.viewer, project));
+  });
+
+  api.get('/api/projects/:projectId', (call) => {
+    const { env, params, viewer } = call;
+    const project = env.data.projects.get(params.projectId);
+    if (project && viewer.isLimitedTo(project)) return show(viewer, project);
+    return show(viewer, find(call, 'project', params.projectId));
+  });
+
+  api.post('/api/projects', (call) => {
+    const workspaceId = workspaceToCreateIn(call, call.body.reference('workspaceId'));
+    const project = create<Project>(call, {
+      ...newProject,
+      workspaceId,
+      name: call.body.needText('name'),
+      ...readFields(call),
+      people: readPeople(call, call.body, 'assignees') ?? [],
+    });
+    return show(call.viewer, project);
+  });
+
+  api.put('/api/projects', (call) => {
+    const project = target(call, 'project', 'edit', 'assign');
+    const people = readChangedPeople(call, project, 'assignees') ?? project.people;
+    return show(call.viewer, revise(call, project, { ...readFields(call), people }));
+  });
+
+  api.patch('/api/projects', (call) => {
+    const action = call.body.choice('action', ['archive', 'unarchive', 'restore']);
+    if (action === 'restore') {
+      return show(call.viewer, restore(call, targetInAnyState(call, 'project', 'edit', 'delete')));
+    }
+    if (!action) throw unreadable('Please say what should happen to the project.');
+    const project = target(call, 'project', 'edit', 'delete');
+    return show(call.viewer, action === 'archive' ? archive(call, project) : unarchive(call, project));
+  });
+
+  api.delete('/api/projects', (call) => {
+    const project = targetInAnyState(call, 'project', 'delete');
+    if (call.body.flag('forever')) deleteForever(call, project);
+    else trash(call, project);
+    return { ok: true };
+  });
+}
+
+function readFields({ body }: Call): Partial<Project> {
+  const fields: Partial<Project> = {};
+  if (body.has('name')) fields.name = body.needText('name');
+  if (body.has('description')) fields.description = body.text('description');
+  if (body.has('startDate')) fields.startDate = body.date('startDate');
+  if (body.has('dueDate')) fields.dueDate = body.date('dueDate');
+  return fields;
+}

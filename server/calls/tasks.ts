@@ -1,0 +1,145 @@
+import type { Api, Call } from '../calls.ts';
+import { showTask } from '../records/content.ts';
+import { isActive } from '../records/linked.ts';
+import { forbidden, gone, unreadable } from '../refusals.ts';
+import { newTask } from '../rules/defaults.ts';
+import { readChangedPeople, readPeople } from '../rules/people.ts';
+import { create, find, findToChange, needOne, noAccess, revise, target, touch } from '../rules/records.ts';
+import { statusChange } from '../rules/review.ts';
+import { taskWork, tellReview } from '../rules/review-notices.ts';
+import { archive, deleteForever, unarchive } from '../rules/states.ts';
+import { moveTask } from '../rules/transfer.ts';
+import { inTreeOrder, refuseWrongParent } from '../rules/tree.ts';
+import type { Project, Task } from '../store/types.ts';
+
+const statuses = ['todo', 'doing', 'done'] as const;
+const priorities = ['urgent', 'high', 'medium', 'low', 'onhold'] as const;
+
+export function taskCalls(api: Api) {
+  api.get('/api/tasks', (call) => {
+    const project = call.env.data.projects.get(call.query.projectId);
+    if (!project) throw gone('project');
+    const tasks = tasksOf(call, project);
+    if (tasks.length === 0 && !call.viewer.can(project, 'view')) throw noAccess(call.viewer, project);
+    return tasks.map((task) => showTask(call.viewer, task));
+  });
+
+  api.get('/api/tasks/assigned', (call) => assignedTasks(call).map((task) => showTask(call.viewer, task)));
+
+  api.get('/api/tasks/:taskId', (call) => showTask(call.viewer, find(call, 'task', call.params.taskId)));
+
+  api.get('/api/tasks/:taskId/detail', (call) => {
+    const task = find(call, 'task', call.params.taskId);
+    const project = call.env.data.projects.get(task.projectId) as Project;
+    const tasks = tasksOf(call, project).map((row) => showTask(call.viewer, row));
+    return {
+      task: showTask(call.viewer, task),
+      tasks,
+      children: tasks.filter((row) => row.parentId === task.id),
+      project: { _id: project.id, name: project.name },
+    };
+  });
+
+  api.post('/api/tasks', createTask);
+  api.put('/api/tasks', changeTask);
+
+  api.patch('/api/tasks', (call) => {
+    const action = call.body.choice('action', ['archive', 'unarchive']);
+    if (!action) throw unreadable('Please say what should happen to the task.');
+    const task = target(call, 'task', 'edit', 'delete');
+    return showTask(call.viewer, action === 'archive' ? archive(call, task) : unarchive(call, task));
+  });
+
+  api.delete('/api/tasks', (call) => {
+    deleteForever(call, target(call, 'task', 'delete'));
+    return { ok: true };
+  });
+
+  api.post('/api/tasks/reorder', reorder);
+}
+
+/** The tasks of a project that the caller may see, every level of them. */
+export function tasksOf(call: Call, project: Project): Task[] {
+  const rows = call.env.data.tasks.by('project', project.id);
+  return rows.filter((task) => !task.archivedAt && call.viewer.can(task, 'view')).sort(inTreeOrder);
+}
+
+export function assignedTasks({ env, user }: Call): Task[] {
+  return env.data.tasks.by('person', user.id).filter((task) => {
+    const project = env.data.projects.get(task.projectId);
+    return task.people.includes(user.id) && !task.archivedAt && project && isActive(project);
+  });
+}
+
+function createTask(call: Call) {
+  const { body, env, user } = call;
+  const project = findToChange(call, 'project', body.reference('projectId'), 'view');
+  if (!call.viewer.can(project, 'task.create')) throw forbidden('You can not add tasks to this project.');
+  const parentId = body.reference('parentId') ?? null;
+  refuseWrongParent(env.data, project.id, parentId);
+  const people = readPeople(call, body, 'assignees') ?? [];
+  const status = body.choice('status', statuses) ?? 'todo';
+  const task = create<Task>(call, {
+    ...newTask,
+    workspaceId: project.workspaceId,
+    projectId: project.id,
+    parentId,
+    title: body.needText('title'),
+    ...readFields(call),
+    people,
+    assignedBy: people.length > 0 ? user.id : null,
+    ...statusChange(call, project, newTask, status),
+  });
+  tellReview(call, newTask.review, taskWork(call, project, task));
+  return showTask(call.viewer, task);
+}
+
+function changeTask(call: Call) {
+  const { body, env, user } = call;
+  let task = target(call, 'task', 'edit', 'assign');
+  const projectId = body.reference('projectId');
+  if (projectId && projectId !== task.projectId) {
+    task = moveTask(call, task, projectId, body.reference('parentId') ?? null);
+  }
+  const changes: Partial<Task> = readFields(call);
+  const status = body.choice('status', statuses);
+  const project = env.data.projects.get(task.projectId) as Project;
+  if (status) Object.assign(changes, statusChange(call, project, task, status));
+  const parentId = body.reference('parentId');
+  if (parentId !== undefined && parentId !== task.parentId) {
+    refuseWrongParent(env.data, task.projectId, parentId, task);
+    Object.assign(changes, { parentId, order: null });
+  }
+  if (Object.keys(changes).length > 0) needOne(call, task, ['edit']);
+  const people = readChangedPeople(call, task, 'assignees');
+  if (people) Object.assign(changes, { people, assignedBy: user.id });
+  const stored = revise(call, task, changes);
+  tellReview(call, task.review, taskWork(call, project, stored));
+  return showTask(call.viewer, stored);
+}
+
+function readFields({ body }: Call): Partial<Task> {
+  const fields: Partial<Task> = {};
+  if (body.has('title')) fields.title = body.needText('title');
+  if (body.has('description')) fields.description = body.text('description');
+  if (body.has('priority')) fields.priority = body.choice('priority', priorities);
+  if (body.has('startDate')) fields.startDate = body.date('startDate');
+  if (body.has('dueDate')) fields.dueDate = body.date('dueDate');
+  return fields;
+}
+
+function reorder(call: Call) {
+  const { body, env } = call;
+  const parentId = body.reference('parentId') ?? null;
+  const projectId = body.reference('projectId');
+  if (parentId) findToChange(call, 'task', parentId, 'edit');
+  else findToChange(call, 'project', projectId, 'edit');
+  let order = 0;
+  for (const id of body.list('orderedIds') ?? []) {
+    const task = env.data.tasks.get(String(id));
+    if (!task || task.projectId !== projectId || task.parentId !== parentId) continue;
+    order += 1000;
+    if (task.order !== order) touch(call, task, { order });
+  }
+  return { ok: true };
+}

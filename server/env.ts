@@ -1,0 +1,40 @@
+import type { Data } from './store/data.ts';
+import type { Mail } from './store/types.ts';
+
+/** What the calls need of the world around them; a test brings its own clock and chance. */
+export interface Env {
+  data: Data;
+  isTest: boolean;
+  /** Where the links in mails point. */
+  publicUrl: string;
+  /** Milliseconds since 1970. */
+  now(): number;
+  /** A time that no other change has, later than `after`. */
+  stamp(after?: string): string;
+  /** 24 hex digits. */
+  id(): string;
+  hashPassword(password: string): string;
+  checkPassword(password: string, hash: string): boolean;
+  sleep(milliseconds: number): Promise<void>;
+  /** What tests move: the clock, and how long a session lasts. */
+  clockShift: number;
+  accessTokenSeconds: number;
+  refusesRefresh: boolean;
+  deliver(mail: Mail): void;
+}
+
+export const secondsIn = { minute: 60, hour: 3600, day: 86_400 };
+
+/** Long enough that it can't be guessed. */
+export const secretFrom = (env: Env) => env.id() + env.id();
+
+export const codeFrom = (env: Env) =>
+  String(Number.parseInt(env.id().slice(-10), 16) % 1_000_000).padStart(6, '0');
+
+export function createStamp(now: () => number) {
+  let last = 0;
+  return (after?: string) => {
+    last = Math.max(now(), last + 1, after ? Date.parse(after) + 1 : 0);
+    return new Date(last).toISOString();
+  };
+}

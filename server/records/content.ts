@@ -1,0 +1,74 @@
+import type { Viewer } from '../rules/viewer.ts';
+import type { Content, Note, Project, Task } from '../store/types.ts';
+import { showChecklist } from './checklist.ts';
+import { commonKeys, linkKeys, showReview } from './common.ts';
+import { linkedOf, pendingReviews } from './linked.ts';
+
+/** A record as it is sent: the same keys and forms in every answer. */
+export function show(viewer: Viewer, record: Content): object {
+  if (record.kind === 'project') return showProject(viewer, record);
+  if (record.kind === 'task') return showTask(viewer, record);
+  return record.kind === 'note' ? showNote(viewer, record) : showChecklist(viewer, record);
+}
+
+export function showProject(viewer: Viewer, project: Project) {
+  const isLimited = viewer.isLimitedTo(project);
+  const common = commonKeys(viewer, project);
+  return {
+    ...common,
+    effectivePermissions: isLimited ? ['view'] : common.effectivePermissions,
+    name: project.name,
+    description: project.description,
+    status: project.archivedAt ? 'archived' : 'active',
+    startDate: project.startDate,
+    dueDate: project.dueDate,
+    assignees: showPeople(viewer, project.people),
+    requireTaskApproval: project.requireTaskApproval,
+    reviewReminderHours: project.reviewReminderHours,
+    canReviewTasks: viewer.canReview(project),
+    pendingReviewCount: pendingReviews(viewer.data, project),
+    limitedContext: isLimited,
+    ...linkedOf(viewer, project),
+  };
+}
+
+export function showTask(viewer: Viewer, task: Task) {
+  return {
+    ...commonKeys(viewer, task),
+    title: task.title,
+    description: task.description,
+    status: task.status,
+    priority: task.priority,
+    startDate: task.startDate,
+    dueDate: task.dueDate,
+    projectId: task.projectId,
+    projectName: viewer.data.projects.get(task.projectId)?.name ?? '',
+    parentId: task.parentId,
+    order: task.order,
+    assignees: showPeople(viewer, task.people),
+    assignedByName: task.assignedBy ? viewer.person(task.assignedBy).name : '',
+    ...showReview(viewer, task.review),
+    blockedAt: task.blockedAt,
+    blockedNote: task.blockedNote,
+    blockedExtraDays: task.blockedExtraDays,
+    overdueRemindedAt: task.overdueRemindedAt,
+    ...linkedOf(viewer, task),
+  };
+}
+
+export function showNote(viewer: Viewer, note: Note) {
+  return {
+    ...commonKeys(viewer, note),
+    title: note.title,
+    richContent: note.richContent,
+    drawingData: note.drawingData,
+    images: note.images,
+    sharedWith: note.people,
+    status: note.archivedAt ? 'archived' : 'active',
+    ...linkKeys(viewer, note),
+  };
+}
+
+/** An address without an account stays the text that it is. */
+const showPeople = (viewer: Viewer, people: string[]) =>
+  people.map((id) => (viewer.data.users.get(id) ? viewer.person(id) : id));

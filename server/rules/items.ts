@@ -1,0 +1,51 @@
+import { Body } from '../body.ts';
+import type { Call } from '../calls.ts';
+import { completionKey } from '../records/completions.ts';
+import { againstRule, unreadable } from '../refusals.ts';
+import type { Checklist, Item } from '../store/types.ts';
+import { newItem } from './defaults.ts';
+
+const maxImages = 5;
+
+/**
+ * Takes in the whole list as the screen has it. Ticks of known items have their own call and are left alone;
+ * what the list doesn't name is deleted, archived items excepted, since the screen never shows them.
+ */
+export function mergeItems(
+  call: Call,
+  checklist: Pick<Checklist, 'items' | 'completionMode'>,
+  sent: unknown[],
+): Item[] {
+  const known = new Map(checklist.items.map((item) => [item.id, item]));
+  const items = sent.map((entry) => {
+    if (!entry || typeof entry !== 'object') throw unreadable('An item of the list could not be read.');
+    const fields = new Body(entry as Record<string, unknown>);
+    const item = known.get(fields.reference('_id') ?? '');
+    if (!item) return makeItem(call, checklist, fields);
+    known.delete(item.id);
+    return { ...item, ...readItem(fields) };
+  });
+  return [...items, ...[...known.values()].filter((item) => item.isArchived)];
+}
+
+function makeItem(call: Call, checklist: Pick<Checklist, 'completionMode'>, fields: Body): Item {
+  const { env, user } = call;
+  const key = completionKey(checklist, user.id);
+  const done = { done: true, at: env.stamp(), by: user.id, revision: 0 };
+  return {
+    ...newItem,
+    id: env.id(),
+    createdBy: user.id,
+    ...readItem(fields),
+    completions: fields.flag('done') ? { [key]: done } : {},
+  };
+}
+
+function readItem(fields: Body): Partial<Item> {
+  const item: Partial<Item> = {};
+  if (fields.has('text')) item.text = fields.text('text');
+  if (fields.has('color')) item.color = fields.text('color') || null;
+  if (fields.has('images')) item.images = fields.list('images');
+  if ((item.images?.length ?? 0) > maxImages) throw againstRule(`An item can hold ${maxImages} pictures.`);
+  return item;
+}

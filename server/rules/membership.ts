@@ -1,0 +1,22 @@
+import type { Call } from '../calls.ts';
+import type { Membership } from '../store/types.ts';
+import { touch } from './records.ts';
+
+/** Ends a membership with everything that came with it: shares, assignments and teams in the workspace. */
+export function removeMember(call: Call, { id, workspaceId, userId }: Membership) {
+  const { data } = call.env;
+  data.members.delete(id);
+  for (const team of data.teams.by('workspace', workspaceId)) {
+    const members = team.members.filter((row) => row.userId !== userId);
+    if (members.length < team.members.length) data.teams.put({ ...team, members });
+  }
+  for (const table of [data.projects, data.tasks, data.notes, data.checklists]) {
+    for (const record of table.by('person', userId)) {
+      if (record.workspaceId !== workspaceId) continue;
+      const people = record.people.filter((person) => person !== userId);
+      const shares = record.shares.filter((share) => share.userId !== userId);
+      const isSame = people.length === record.people.length && shares.length === record.shares.length;
+      if (!isSame) touch(call, record, { people, shares });
+    }
+  }
+}

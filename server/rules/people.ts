@@ -1,0 +1,36 @@
+import type { Body } from '../body.ts';
+import type { Call } from '../calls.ts';
+import { forbidden } from '../refusals.ts';
+import type { Content } from '../store/types.ts';
+import { cleanEmail, isEmail, userByEmail } from './accounts.ts';
+
+/** People given as ids, addresses or records, as they are stored. An address without an account stays. */
+export function readPeople(call: Call, body: Body, name: string): string[] | undefined {
+  const list = body.list(name);
+  if (!list) return undefined;
+  return [...new Set(list.map((entry) => readPerson(call, entry)).filter((id) => id !== null))];
+}
+
+function readPerson(call: Call, entry: unknown): string | null {
+  const { _id, id, userId, email } = (entry && typeof entry === 'object' ? entry : {}) as Record<
+    string,
+    unknown
+  >;
+  for (const value of [entry, _id, id, userId, email]) {
+    if (typeof value !== 'string') continue;
+    if (call.env.data.users.get(value)) return value;
+    if (isEmail(value)) return userByEmail(call.env, value)?.id ?? cleanEmail(value);
+  }
+  return null;
+}
+
+export const isSameList = (a: readonly string[], b: readonly string[]) =>
+  a.length === b.length && a.every((entry) => b.includes(entry));
+
+/** A changed list of people needs its own right; autosaves send the old one along each time. */
+export function readChangedPeople(call: Call, record: Content, name: string): string[] | undefined {
+  const people = readPeople(call, call.body, name);
+  if (!people || isSameList(people, record.people)) return undefined;
+  if (!call.viewer.can(record, record.kind === 'note' ? 'share' : 'assign')) throw forbidden();
+  return people;
+}

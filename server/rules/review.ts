@@ -1,0 +1,75 @@
+import type { Call } from '../calls.ts';
+import type { Project, Review, Task } from '../store/types.ts';
+
+interface Step {
+  userId: string;
+  at: string;
+  note?: string;
+}
+
+const entry = (action: string, { userId, at, note }: Step) => ({
+  action,
+  userId,
+  at,
+  ...(note ? { note } : {}),
+});
+
+export const submitted = (review: Review, step: Step): Review => ({
+  ...review,
+  state: 'pending',
+  note: null,
+  submissionNote: step.note ?? null,
+  submittedAt: step.at,
+  submittedBy: step.userId,
+  history: [...review.history, entry('submitted', step)],
+});
+
+export const approved = (review: Review, step: Step): Review => ({
+  ...review,
+  state: 'approved',
+  note: step.note ?? null,
+  reviewedAt: step.at,
+  reviewedBy: step.userId,
+  history: [...review.history, entry('approved', step)],
+});
+
+export const sentBack = (review: Review, step: Step): Review => ({
+  ...review,
+  state: 'changes_requested',
+  note: step.note ?? null,
+  reviewedAt: step.at,
+  reviewedBy: step.userId,
+  revisionCount: review.revisionCount + 1,
+  history: [...review.history, entry('changes_requested', step)],
+});
+
+export const reopened = (review: Review, step: Step): Review => ({
+  ...review,
+  state: null,
+  history: [...review.history, entry('reopened', step)],
+});
+
+export const withdrawn = (review: Review): Review => ({ ...review, state: null });
+
+/** What a new status really means: in a project with approval, "done" is a submission unless a reviewer says it. */
+export function statusChange(
+  call: Call,
+  project: Project,
+  task: Pick<Task, 'status' | 'review'>,
+  status: Task['status'],
+): Pick<Task, 'status' | 'review'> {
+  const { review } = task;
+  const step = { userId: call.user.id, at: call.env.stamp() };
+  if (status === 'done' && task.status !== 'done') {
+    if (project.requireTaskApproval && !call.viewer.canReview(project)) {
+      return { status: 'doing', review: review.state === 'pending' ? review : submitted(review, step) };
+    }
+    const isUnderReview = review.state === 'pending' || review.state === 'changes_requested';
+    return { status, review: isUnderReview ? approved(review, step) : review };
+  }
+  if (status !== 'done' && task.status === 'done' && review.state === 'approved') {
+    return { status, review: reopened(review, step) };
+  }
+  if (status === 'todo' && review.state === 'pending') return { status, review: withdrawn(review) };
+  return { status, review };
+}

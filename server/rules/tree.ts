@@ -1,0 +1,32 @@
+import { againstRule } from '../refusals.ts';
+import type { Data } from '../store/data.ts';
+import type { Task } from '../store/types.ts';
+
+/** The top task has depth 0. */
+const deepest = 4;
+
+const depthOf = (data: Data, task: Task | undefined): number =>
+  task ? 1 + depthOf(data, data.tasks.get(task.parentId)) : -1;
+
+const heightOf = (data: Data, task: Task): number =>
+  Math.max(0, ...data.tasks.by('parent', task.id).map((child) => 1 + heightOf(data, child)));
+
+/** Refuses a parent that is no place for this task, or for a new one. */
+export function refuseWrongParent(data: Data, projectId: string, parentId: string | null, task?: Task) {
+  if (!parentId) return;
+  const parent = data.tasks.get(parentId);
+  if (!parent || parent.projectId !== projectId) {
+    throw againstRule('The task above is not part of this project any more.');
+  }
+  for (let above: Task | undefined = parent; task && above; above = data.tasks.get(above.parentId)) {
+    if (above.id === task.id) throw againstRule('A task can not lie under itself.', 'TASK_CYCLE');
+  }
+  if (depthOf(data, parent) + 1 + (task ? heightOf(data, task) : 0) > deepest) {
+    throw againstRule('Subtasks can go five levels deep, no further.', 'SUBTASK_DEPTH_LIMIT');
+  }
+}
+
+/** By hand-made order, then by age. */
+export const inTreeOrder = (a: Task, b: Task) =>
+  (a.order ?? Number.POSITIVE_INFINITY) - (b.order ?? Number.POSITIVE_INFINITY) ||
+  (a.createdAt < b.createdAt ? -1 : a.createdAt > b.createdAt ? 1 : 0);

@@ -1,0 +1,20 @@
+import type { Env } from '../env.ts';
+import { tooManyTries } from '../refusals.ts';
+
+/** Lets five wrong tries in a row pass, then blocks for a while. */
+export function refuseBlocked(env: Env, id: string) {
+  const left = (env.data.tries.get(id)?.blockedUntil ?? 0) - env.now();
+  if (left > 0) throw tooManyTries(Math.ceil(left / 1000));
+}
+
+export function countWrongTry(env: Env, id: string, blockSeconds: number) {
+  const count = (env.data.tries.get(id)?.count ?? 0) + 1;
+  const isLast = count >= 5;
+  env.data.tries.put({
+    id,
+    count: isLast ? 0 : count,
+    blockedUntil: isLast ? env.now() + blockSeconds * 1000 : 0,
+  });
+}
+
+export const forgetTries = (env: Env, id: string) => env.data.tries.delete(id);

@@ -1,0 +1,125 @@
+import { type Access, accessOf, type Right } from '../access.ts';
+import { type Person, personOf } from '../records/people.ts';
+import type { Data } from '../store/data.ts';
+import type { Content, Project, Role, Task, Workspace } from '../store/types.ts';
+
+/** The data as one person may see it. Remembers answers until the data changes. */
+export class Viewer {
+  readonly userId: string;
+  readonly data: Data;
+  #version = -1;
+  readonly #access = new Map<string, Access>();
+  readonly #roles = new Map<string, Role | null>();
+  readonly #people = new Map<string, Person>();
+
+  constructor(data: Data, userId: string) {
+    this.data = data;
+    this.userId = userId;
+  }
+
+  person(userId: string): Person {
+    this.#refresh();
+    let person = this.#people.get(userId);
+    if (!person) {
+      person = personOf(userId, this.data.users.get(userId));
+      this.#people.set(userId, person);
+    }
+    return person;
+  }
+
+  /** The person's role in a workspace that still exists. */
+  role(workspaceId: string): Role | null {
+    this.#refresh();
+    let role = this.#roles.get(workspaceId);
+    if (role === undefined) {
+      const isThere = this.data.workspaces.get(workspaceId)?.deletedAt === null;
+      const membership = isThere
+        ? this.data.members.by('user', this.userId).find((row) => row.workspaceId === workspaceId)
+        : undefined;
+      role = membership?.role ?? null;
+      this.#roles.set(workspaceId, role);
+    }
+    return role;
+  }
+
+  access(record: Content): Access {
+    this.#refresh();
+    let access = this.#access.get(record.id);
+    if (!access) {
+      access = this.#work(record);
+      this.#access.set(record.id, access);
+    }
+    return access;
+  }
+
+  can(record: Content, right: Right): boolean {
+    return this.access(record).rights.includes(right);
+  }
+
+  /** Whoever reaches a task but not its project sees a bare view of the project. */
+  isLimitedTo(project: Project): boolean {
+    if (this.can(project, 'view')) return false;
+    return this.data.tasks.by('project', project.id).some((task) => this.can(task, 'view'));
+  }
+
+  /** Those who decide on submitted work. */
+  canReview(project: Project): boolean {
+    return this.can(project, 'manage_permissions');
+  }
+
+  workspaces(): Workspace[] {
+    const rows = this.data.members
+      .by('user', this.userId)
+      .map((row) => this.data.workspaces.get(row.workspaceId));
+    return rows
+      .filter((row): row is Workspace => row !== undefined && row.deletedAt === null)
+      .sort(
+        (a, b) =>
+          Number(b.type === 'personal') - Number(a.type === 'personal') || a.name.localeCompare(b.name),
+      );
+  }
+
+  personalWorkspace(): Workspace {
+    return this.workspaces().find((row) => row.type === 'personal') as Workspace;
+  }
+
+  #refresh() {
+    if (this.#version === this.data.store.version) return;
+    this.#version = this.data.store.version;
+    this.#access.clear();
+    this.#roles.clear();
+    this.#people.clear();
+  }
+
+  #work(record: Content): Access {
+    const workspace = this.data.workspaces.get(record.workspaceId);
+    if (!workspace || workspace.deletedAt) return { rights: [], source: null, isAssigned: false };
+    const container = containerOf(this.data, record);
+    const role = this.role(workspace.id);
+    const containerRights = container ? this.access(container).rights : undefined;
+    const share = record.shares.find((row) => row.userId === this.userId);
+    return accessOf(record.kind, {
+      isOwner: record.ownerId === this.userId,
+      reachesPlace: containerRights ? containerRights.includes('view') : role !== null,
+      // What lost its project stays with the owner of the personal space that it lies in.
+      role: workspace.type === 'company' || !container ? role : null,
+      container: containerRights,
+      teams: record.teamShares.map((row) => this.#teamRights(row)),
+      share: share?.rights,
+      isListed: record.people.includes(this.userId),
+    });
+  }
+
+  #teamRights(share: Content['teamShares'][number]): Right[] {
+    const team = this.data.teams.get(share.teamId);
+    if (!team?.members.some((member) => member.userId === this.userId)) return [];
+    return share.overrides[this.userId] ?? share.rights;
+  }
+}
+
+/** The project or task that a record lies in. */
+export function containerOf(data: Data, record: Content): Project | Task | undefined {
+  if (record.kind === 'project') return undefined;
+  if (record.kind === 'task') return data.tasks.get(record.parentId) ?? data.projects.get(record.projectId);
+  return data.tasks.get(record.taskId) ?? data.projects.get(record.projectId);
+}

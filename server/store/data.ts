@@ -1,0 +1,92 @@
+import { Store } from './store.ts';
+import type {
+  Activity,
+  Checklist,
+  Comment,
+  Content,
+  ContentBase,
+  ContentKind,
+  DirectConversation,
+  Look,
+  Mail,
+  Membership,
+  Note,
+  Notification,
+  Project,
+  Settings,
+  Sighting,
+  SignIn,
+  StoredFile,
+  Task,
+  Team,
+  Ticket,
+  Tries,
+  User,
+  Workspace,
+} from './types.ts';
+
+const people = (row: ContentBase) => [row.ownerId, ...row.people, ...row.shares.map((share) => share.userId)];
+const content = { workspace: (row: ContentBase) => row.workspaceId, person: people };
+const linked = {
+  ...content,
+  project: (row: { projectId: string | null }) => row.projectId,
+  task: (row: { taskId: string | null }) => row.taskId,
+};
+
+export type Data = ReturnType<typeof openData>;
+
+export function openData(path: string) {
+  const store = new Store(path);
+  const projects = store.table<Project, keyof typeof content>('projects', content);
+  const tasks = store.table<Task, keyof typeof content | 'project' | 'parent'>('tasks', {
+    ...content,
+    project: (row) => row.projectId,
+    parent: (row) => row.parentId,
+  });
+  const notes = store.table<Note, keyof typeof linked>('notes', linked);
+  const checklists = store.table<Checklist, keyof typeof linked>('checklists', linked);
+  const byKind = { project: projects, task: tasks, note: notes, checklist: checklists };
+  return {
+    store,
+    projects,
+    tasks,
+    notes,
+    checklists,
+    users: store.table<User, 'email'>('users', { email: (row) => row.email }),
+    signIns: store.table<SignIn, 'user'>('signIns', { user: (row) => row.userId }),
+    workspaces: store.table<Workspace, 'owner'>('workspaces', { owner: (row) => row.ownerId }),
+    members: store.table<Membership, 'workspace' | 'user'>('members', {
+      workspace: (row) => row.workspaceId,
+      user: (row) => row.userId,
+    }),
+    teams: store.table<Team, 'workspace' | 'user'>('teams', {
+      workspace: (row) => row.workspaceId,
+      user: (row) => row.members.map((member) => member.userId),
+    }),
+    activities: store.table<Activity, 'resource' | 'place'>('activities', {
+      resource: (row) => row.resourceId,
+      place: (row) => row.places,
+    }),
+    looks: store.table<Look>('looks', {}),
+    notifications: store.table<Notification, 'user'>('notifications', { user: (row) => row.userId }),
+    files: store.table<StoredFile, 'owner'>('files', { owner: (row) => row.ownerKey }),
+    comments: store.table<Comment, 'thread'>('comments', {
+      thread: (row) => `${row.resourceType}:${row.resourceId}`,
+    }),
+    conversations: store.table<DirectConversation, 'user'>('conversations', { user: (row) => row.userIds }),
+    sightings: store.table<Sighting>('sightings', {}),
+    mails: store.table<Mail, 'to'>('mails', { to: (row) => row.to }),
+    tickets: store.table<Ticket, 'secret' | 'user'>('tickets', {
+      secret: (row) => row.secret,
+      user: (row) => row.userId,
+    }),
+    tries: store.table<Tries>('tries', {}),
+    settings: store.table<Settings>('settings', {}),
+    find: (kind: ContentKind, id: string): Content | undefined => byKind[kind].get(id),
+    put<T extends Content>(row: T): T {
+      (byKind[row.kind] as unknown as { put(row: Content): void }).put(row);
+      return row;
+    },
+    remove: (row: Content) => byKind[row.kind].delete(row.id),
+  };
+}

@@ -1,0 +1,72 @@
+import type { AuthUser, Id, IsoTime } from '../records';
+import {
+  dataOrBody,
+  type Fields,
+  get,
+  KEEP_CACHE,
+  type Ok,
+  ONLINE_ONLY,
+  QUIET,
+  send,
+  UNMERGED,
+} from './call';
+
+export const me = () => get('/api/me').then(dataOrBody<AuthUser>);
+
+export const getMyProfile = () => get<AuthUser>('/api/users/me');
+
+export type ProfileAnswer = AuthUser & { emailChange?: { pendingEmail: string } };
+
+/** An empty `avatarUrl` removes the picture. */
+export const updateProfile = (fields: Fields) => send<ProfileAnswer>('PATCH', '/api/users', fields);
+
+/** Takes the new address with a proof: the password, or a code mailed by `sendReauthCode`. */
+export const requestEmailChange = (fields: Fields) =>
+  send<ProfileAnswer>('PATCH', '/api/users', fields, { ...ONLINE_ONLY, ...KEEP_CACHE });
+
+export const sendReauthCode = (purpose: 'change_email') =>
+  send('POST', '/api/users/me/reauth-code', { purpose }, { ...ONLINE_ONLY, ...KEEP_CACHE }).then(
+    dataOrBody<Ok>,
+  );
+
+export type AccountDeletion = {
+  graceDays: number;
+  requiresPassword: boolean;
+  canDelete: boolean;
+  blockers: { workspaceId: Id; name: string; otherMemberCount: number }[];
+  soloWorkspaces: { workspaceId: Id; name: string }[];
+};
+
+export const getAccountDeletion = () =>
+  get('/api/me/account-deletion', UNMERGED).then(dataOrBody<AccountDeletion>);
+
+export const requestAccountDeletion = ({
+  password,
+  confirmation,
+}: {
+  password?: string;
+  confirmation?: string;
+}) =>
+  send(
+    'POST',
+    '/api/me/account-deletion',
+    { password, confirmation },
+    { ...ONLINE_ONLY, ...KEEP_CACHE },
+  ).then(dataOrBody<{ purgeAfter: IsoTime }>);
+
+type Preferences = { locale?: string };
+
+export const getMyPreferences = () => get<Preferences>('/api/me/preferences', { ...UNMERGED, ...QUIET });
+
+export const updateMyPreferences = (fields: Preferences) =>
+  send<Preferences>('PATCH', '/api/me/preferences', fields, { ...ONLINE_ONLY, ...QUIET });
+
+/** The link itself comes only with the answer that makes it. */
+export type CalendarFeed = { active?: boolean; createdAt?: IsoTime | null; url?: string; webcalUrl?: string };
+
+const CALENDAR_FEED = '/api/me/calendar-feed';
+export const getCalendarFeed = () => get(CALENDAR_FEED).then(dataOrBody<CalendarFeed>);
+export const createCalendarFeed = () =>
+  send('POST', CALENDAR_FEED, undefined, ONLINE_ONLY).then(dataOrBody<CalendarFeed>);
+export const revokeCalendarFeed = () =>
+  send('DELETE', CALENDAR_FEED, undefined, ONLINE_ONLY).then(dataOrBody<CalendarFeed>);

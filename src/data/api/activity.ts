@@ -1,0 +1,64 @@
+import { now } from '@/platform/clock';
+import type { Id, IsoTime, Person, ResourceType } from '../records';
+import { queryString } from '../server-address';
+import type { Placement } from './app-data';
+import {
+  dataOrBody,
+  FRESH,
+  get,
+  KEEP_CACHE,
+  type Ok,
+  ONLINE_ONLY,
+  path,
+  QUIET,
+  send,
+  sendInTurn,
+  turnOf,
+} from './call';
+
+export type ActivityEntry = {
+  id: Id;
+  action: string;
+  actor?: Person | null;
+  resourceType: ResourceType;
+  resourceId: Id;
+  subject?: string;
+  changes?: { field: string; before?: unknown; after?: unknown }[];
+  updatedAt: IsoTime;
+};
+
+export type ActivityPage = { items: ActivityEntry[]; nextCursor?: string | null; people?: Person[] };
+
+/** `before` is the cursor of the page read last; `actor` the one person whose entries are wanted. */
+export const getActivity = (
+  resourceType: ResourceType,
+  resourceId: Id,
+  before?: string | null,
+  actor?: Id | null,
+) =>
+  get<ActivityPage>(
+    `/api/activity${queryString({ resourceType, resourceId, before, actor, _fresh: now() })}`,
+  );
+
+export const markActivitySeen = (resourceType: ResourceType, resourceId: Id) =>
+  send<Ok>('POST', '/api/activity', { resourceType, resourceId }, { ...ONLINE_ONLY, ...QUIET });
+
+/** The counts by "task:<id>", "note:<id>" and "checklist:<id>". */
+export type UnseenActivity = { counts?: Record<string, number> };
+
+export const getUnseenActivity = (projectId: Id) =>
+  get<UnseenActivity>(path`/api/activity/unseen?projectId=${projectId}&_fresh=${now()}`, {
+    ...FRESH,
+    ...QUIET,
+    ...KEEP_CACHE,
+  });
+
+export type SeenChanges = { changedLines?: string[]; changedItemIds?: Id[] };
+
+export const markResourceSeen = (resourceType: 'note' | 'checklist', resourceId: Id) =>
+  send('POST', '/api/me/resource-views', { resourceType, resourceId }, { ...ONLINE_ONLY, ...QUIET }).then(
+    (answer) => dataOrBody<SeenChanges | null>(answer) || null,
+  );
+
+export const saveListOrder = (listKey: string, items: Placement[]) =>
+  sendInTurn<Ok>(turnOf('listOrder', listKey), 'PUT', '/api/me/list-order', { listKey, items }, ONLINE_ONLY);

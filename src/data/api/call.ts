@@ -1,0 +1,67 @@
+import { chainResourceWrite, type RequestOptions, request } from '../http';
+
+/** What a caller sends, or a field of an answer that the server may extend. */
+export type Fields = Record<string, unknown>;
+export type Ok = { ok: boolean };
+
+// The marks that the calls of the table carry.
+export const UNMERGED = { dedupe: false } as const;
+export const ONLINE_ONLY = { queueWhenOffline: false } as const;
+export const QUIET = { suppressErrorLog: true } as const;
+export const KEEP_CACHE = { purgeCacheOnAccessError: false } as const;
+export const NO_STORE = { cache: 'no-store' } as const;
+/** A read that no cache and no other call may answer; its path carries `_fresh`. */
+export const FRESH = { ...UNMERGED, ...NO_STORE } as const;
+
+/** Set by a caller who can do without the answer: its refusal then leaves the stored copy alone. */
+export type LookUp = { optional?: boolean };
+export const lookUp = ({ optional = false }: LookUp = {}): RequestOptions => (optional ? KEEP_CACHE : {});
+
+function encodeSegment(value: unknown): string {
+  const text = encodeURIComponent(String(value ?? ''));
+  // Dots alone would climb out of the path, encoded or not. No record has such an id.
+  return text === '.' || text === '..' ? '_' : text;
+}
+
+/** A path with every id percent-encoded, so that none can lead elsewhere. */
+export const path = (texts: TemplateStringsArray, ...ids: unknown[]): string =>
+  texts.reduce((whole, text, i) => whole + encodeSegment(ids[i - 1]) + text);
+
+type Verb = 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+
+const write = (method: Verb, body: object | undefined, options: RequestOptions): RequestOptions => ({
+  method,
+  ...(body ? { body: JSON.stringify(body) } : {}),
+  ...options,
+});
+
+export const get = <T>(address: string, options: RequestOptions = {}): Promise<T> =>
+  request(address, options) as Promise<T>;
+
+export const send = <T>(
+  method: Verb,
+  address: string,
+  body?: object,
+  options: RequestOptions = {},
+): Promise<T> => request(address, write(method, body, options)) as Promise<T>;
+
+/** Sends once the writes made before under the same key have settled. */
+export const sendInTurn = <T>(
+  key: string,
+  method: Verb,
+  address: string,
+  body: object,
+  options: RequestOptions = {},
+): Promise<T> => chainResourceWrite(key, address, write(method, body, options)) as Promise<T>;
+
+export const turnOf = (kind: string, id: unknown): string => `${kind}:${id || 'new'}`;
+
+/** The record of an answer that may wrap it in `data`. */
+export const dataOrBody = <T>(answer: unknown): T => ((answer as { data?: T } | null)?.data || answer) as T;
+
+export const dataOr =
+  <T>(fallback: T) =>
+  (answer: unknown): T =>
+    (answer as { data?: T } | null)?.data || fallback;
+
+export const itemsOf = <T>(answer: unknown): T[] => (answer as { items?: T[] } | null)?.items || [];

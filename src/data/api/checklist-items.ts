@@ -1,0 +1,118 @@
+import { now } from '@/platform/clock';
+import type {
+  Checklist,
+  ChecklistItem,
+  CompletionMode,
+  Id,
+  IsoTime,
+  ProgressEntry,
+  Project,
+  Task,
+} from '../records';
+import {
+  type Fields,
+  FRESH,
+  get,
+  itemsOf,
+  type LookUp,
+  lookUp,
+  ONLINE_ONLY,
+  path,
+  QUIET,
+  send,
+  sendInTurn,
+  turnOf,
+  UNMERGED,
+} from './call';
+import type { ReviewAction } from './tasks';
+
+/** The revisions are those that the tick was made on: the server refuses an outdated one. */
+export const updateChecklistItemProgress = (
+  checklistId: Id,
+  itemId: Id,
+  done: boolean,
+  revision: number | undefined,
+  itemRevision: number,
+  completionMode: CompletionMode | undefined,
+  signal?: AbortSignal,
+) =>
+  sendInTurn<ProgressEntry>(
+    `${turnOf('checklist-progress', checklistId)}:${itemId || 'new'}`,
+    'PATCH',
+    path`/api/checklists/${checklistId}/items/${itemId}/progress`,
+    { done, revision, itemRevision, completionMode },
+    { ...ONLINE_ONLY, ...QUIET, signal },
+  );
+
+export type ItemAction = 'complete' | 'edit' | 'comment';
+
+export type ChecklistItemAccess = {
+  item: ChecklistItem;
+  checklist: Pick<Checklist, '_id' | 'workspaceId' | 'completionMode' | 'fileName'>;
+  task?: Pick<Task, '_id' | 'title' | 'startDate' | 'dueDate'>;
+  project?: Pick<Project, '_id' | 'name'>;
+  review?: { requireApproval?: boolean; canReview?: boolean };
+  myActions?: ItemAction[];
+  completionRevision?: number;
+  /** False when only the item itself is shared with the user. */
+  viaChecklist?: boolean;
+};
+
+export const getChecklistItem = (checklistId: Id, itemId: Id, options?: LookUp) =>
+  get<ChecklistItemAccess>(path`/api/checklists/${checklistId}/items/${itemId}`, {
+    ...UNMERGED,
+    ...lookUp(options),
+  });
+
+type ItemAnswer = { item: ChecklistItem };
+
+export const updateChecklistItem = (checklistId: Id, itemId: Id, fields: Fields) =>
+  send<ItemAnswer>('PATCH', path`/api/checklists/${checklistId}/items/${itemId}`, fields, ONLINE_ONLY);
+
+export const reviewChecklistItem = (
+  checklistId: Id,
+  itemId: Id,
+  { action, note = '' }: { action?: ReviewAction; note?: string } = {},
+) =>
+  send<ItemAnswer>(
+    'POST',
+    path`/api/checklists/${checklistId}/items/${itemId}/review`,
+    { action, note },
+    ONLINE_ONLY,
+  );
+
+/** Undoes one person's own completion and tells them why. */
+export const requestPersonalRevision = (checklistId: Id, itemId: Id, userId: Id, note: string) =>
+  send<ItemAnswer>(
+    'POST',
+    path`/api/checklists/${checklistId}/items/${itemId}/progress-review`,
+    { userId, note },
+    ONLINE_ONLY,
+  );
+
+export type MyChecklistItem = {
+  checklist: Pick<Checklist, '_id' | 'fileName' | 'workspaceId'>;
+  item: ChecklistItem;
+  project?: Pick<Project, '_id' | 'name'>;
+  task?: Pick<Task, '_id' | 'title'>;
+};
+
+export const getMyChecklistItems = () =>
+  get('/api/me/checklist-items', UNMERGED).then(itemsOf<MyChecklistItem>);
+
+export type ChecklistEvent = {
+  type: string;
+  itemId?: Id;
+  itemText?: string;
+  userEmail?: string;
+  userName?: string;
+  before?: unknown;
+  after?: unknown;
+  at: IsoTime;
+};
+
+export const getChecklistActivity = (checklistId: Id) =>
+  get<{ events: ChecklistEvent[] }>(path`/api/checklists/${checklistId}/activity?_fresh=${now()}`, {
+    ...FRESH,
+    ...QUIET,
+  });

@@ -1,0 +1,44 @@
+import type { Id, Note } from '../records';
+import { queryString } from '../server-address';
+import {
+  type Fields,
+  get,
+  type LookUp,
+  lookUp,
+  type Ok,
+  path,
+  QUIET,
+  send,
+  sendInTurn,
+  turnOf,
+} from './call';
+import { type AppDataFilter, scopePairs } from './scope';
+import { targetWorkspace } from './target-workspace';
+
+const NOTES = '/api/notes';
+
+const listNotes = (scope: '' | 'archive' | 'trash', filter?: AppDataFilter | null) =>
+  get<Note[]>(NOTES + queryString({ scope, ...scopePairs(filter) }), { fallbackOn404: [] });
+
+export const getNotes = (filter?: AppDataFilter | null) => listNotes('', filter);
+export const getArchivedNotes = (filter?: AppDataFilter | null) => listNotes('archive', filter);
+export const getTrashNotes = (filter?: AppDataFilter | null) => listNotes('trash', filter);
+
+export const getNote = (noteId: Id, options?: LookUp) =>
+  get<Note>(path`/api/notes?id=${noteId}`, { ...QUIET, ...lookUp(options) });
+
+export async function createNote(fields?: Partial<Note> | null, workspaceId?: Id): Promise<Note> {
+  const body = { ...fields, workspaceId: targetWorkspace(workspaceId, fields?.workspaceId) };
+  return send('POST', NOTES, body, QUIET);
+}
+
+const change = <T = Note>(method: 'PUT' | 'PATCH' | 'DELETE', noteId: Id, fields: Fields = {}) =>
+  sendInTurn<T>(turnOf('note', noteId), method, NOTES, { id: noteId, ...fields }, QUIET);
+
+/** One note is archived with `status: 'archived'`. */
+export const updateNote = (noteId: Id, fields: Partial<Note> & Fields) => change('PUT', noteId, fields);
+export const unarchiveNote = (noteId: Id) => change('PATCH', noteId, { action: 'unarchive' });
+export const restoreNote = (noteId: Id) => change('PATCH', noteId, { action: 'restore' });
+/** Moves it to the trash. */
+export const deleteNote = (noteId: Id) => change<Ok>('DELETE', noteId);
+export const removeNoteForever = (noteId: Id) => change<Ok>('DELETE', noteId, { permanent: true });

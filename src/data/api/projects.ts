@@ -1,0 +1,35 @@
+import type { Id, Project } from '../records';
+import { queryString } from '../server-address';
+import { type Fields, get, type LookUp, lookUp, type Ok, path, send, sendInTurn, turnOf } from './call';
+import { type AppDataFilter, scopePairs } from './scope';
+import { targetWorkspace } from './target-workspace';
+
+const PROJECTS = '/api/projects';
+
+const listProjects = (state: Record<string, true>, filter: AppDataFilter | null = {}, options?: LookUp) =>
+  get<Project[]>(PROJECTS + queryString({ ...state, ...scopePairs(filter) }), lookUp(options));
+
+export const getProjects = (filter?: AppDataFilter | null, options?: LookUp) =>
+  listProjects({}, filter, options);
+export const getArchivedProjects = (filter?: AppDataFilter | null) => listProjects({ archive: true }, filter);
+export const getTrashProjects = (filter?: AppDataFilter | null) => listProjects({ trash: true }, filter);
+
+export const getProject = (projectId: Id, options?: LookUp) =>
+  get<Project>(path`/api/projects/${projectId}`, lookUp(options));
+
+export async function createProject(name: string, workspaceId: Id): Promise<Project> {
+  return send('POST', PROJECTS, { name, workspaceId: targetWorkspace(workspaceId) });
+}
+
+const change = <T = Project>(method: 'PUT' | 'PATCH' | 'DELETE', projectId: Id, fields: Fields = {}) =>
+  sendInTurn<T>(turnOf('project', projectId), method, PROJECTS, { id: projectId, ...fields });
+
+/** A text is the new name. */
+export const updateProject = (projectId: Id, fields: string | Fields) =>
+  change('PUT', projectId, typeof fields === 'string' ? { name: fields } : fields);
+export const archiveProject = (projectId: Id) => change('PATCH', projectId, { action: 'archive' });
+export const unarchiveProject = (projectId: Id) => change('PATCH', projectId, { action: 'unarchive' });
+export const restoreProject = (projectId: Id) => change('PATCH', projectId, { action: 'restore' });
+/** Moves it to the trash. */
+export const deleteProject = (projectId: Id) => change<Ok>('DELETE', projectId);
+export const removeProjectForever = (projectId: Id) => change<Ok>('DELETE', projectId, { forever: true });

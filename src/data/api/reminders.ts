@@ -1,0 +1,121 @@
+import type { Id, IsoTime, ResourceAction } from '../records';
+import { queryString } from '../server-address';
+import {
+  dataOr,
+  dataOrBody,
+  type Fields,
+  get,
+  itemsOf,
+  type LookUp,
+  lookUp,
+  ONLINE_ONLY,
+  path,
+  send,
+} from './call';
+
+export type ReminderSource = {
+  type: 'project' | 'task' | 'subtask' | 'note' | 'checklist' | 'checklistItem';
+  id: Id;
+  itemId?: Id;
+};
+
+export type Reminder = {
+  _id: Id;
+  id?: Id;
+  __v?: number;
+  workspaceId?: Id;
+  title: string;
+  description?: string;
+  status?: 'active' | 'completed' | 'cancelled';
+  myStatus?: 'pending' | 'completed';
+  isOverdue?: boolean;
+  nextOccurrenceAt?: IsoTime | null;
+  scheduledAt?: IsoTime | null;
+  timing?: {
+    mode: 'absolute' | 'sourceRelative';
+    absolute?: IsoTime | null;
+    sourceRelative?: { dateField: 'dueDate'; offsetMinutes: number } | null;
+    timeZoneMode?: 'fixed';
+    timeZone?: string;
+  };
+  recurrence?: { frequency: string; interval?: number } | null;
+  alerts?: { type: 'notification' | 'alarm'; offsetsMinutes?: number[]; allowSnooze?: boolean };
+  audience?: { type: 'self' | 'all' | 'selected'; userIds?: Id[]; membershipPolicy?: 'fixed' | 'dynamic' };
+  completionMode?: string;
+  source?: ReminderSource | null;
+  projectId?: Id;
+  recipientCount?: number;
+  completedCount?: number;
+  createdByUserId?: Id;
+  effectivePermissions?: ResourceAction[];
+  createdAt?: IsoTime;
+  updatedAt?: IsoTime;
+  /** Only in a list that was asked for a range of time. */
+  rangeOccurrences?: { id: Id; at: IsoTime; status: string; projected?: boolean }[];
+};
+
+export type ReminderQuery = {
+  limit?: number;
+  workspaceId?: Id | null;
+  from?: IsoTime;
+  to?: IsoTime;
+  assignedToMe?: boolean;
+};
+export type ReminderList = { items: Reminder[] };
+
+export const getReminders = (query: ReminderQuery = {}, options?: LookUp) =>
+  get<ReminderList>(`/api/reminders${queryString(query)}`, lookUp(options));
+
+const reminder = dataOrBody<Reminder>;
+
+export const getReminder = (reminderId: Id) => get(path`/api/reminders/${reminderId}`).then(reminder);
+
+export const createReminder = (payload: Fields) =>
+  send('POST', '/api/reminders', payload, ONLINE_ONLY).then(reminder);
+
+export const updateReminder = (reminderId: Id, payload: Fields) =>
+  send('PATCH', path`/api/reminders/${reminderId}`, payload, ONLINE_ONLY).then(reminder);
+
+/** Ends the whole series. */
+export const cancelReminder = (reminderId: Id, baseRevision: number | undefined) =>
+  send('DELETE', path`/api/reminders/${reminderId}`, { baseRevision }, ONLINE_ONLY).then(reminder);
+
+export type ReminderOccurrence = {
+  _id: Id;
+  scheduledAt: IsoTime;
+  effectiveStatus?: 'pending' | 'completed' | 'missed';
+  sharedStatus?: 'pending' | 'completed' | 'missed';
+  canComplete?: boolean;
+  canSnooze?: boolean;
+  myRecipient?: { snoozedUntil?: IsoTime | null; scheduledAt?: IsoTime; revision?: number } | null;
+};
+
+export const getReminderOccurrences = (reminderId: Id, limit = 50, options?: LookUp) =>
+  get(path`/api/reminders/${reminderId}/occurrences` + queryString({ limit }), lookUp(options)).then(
+    itemsOf<ReminderOccurrence>,
+  );
+
+/** `revision` is that of the user's own part in the occurrence. */
+export const completeReminderOccurrence = (reminderId: Id, occurrenceId: Id, revision: number | undefined) =>
+  send(
+    'POST',
+    path`/api/reminders/${reminderId}/occurrences/${occurrenceId}/complete`,
+    { revision },
+    ONLINE_ONLY,
+  ).then(dataOrBody<ReminderOccurrence>);
+
+export const snoozeReminderOccurrence = (
+  reminderId: Id,
+  occurrenceId: Id,
+  body: { revision?: number; snoozedUntil: IsoTime },
+  { suppressErrorLog = false }: { suppressErrorLog?: boolean } = {},
+) =>
+  send('POST', path`/api/reminders/${reminderId}/occurrences/${occurrenceId}/snooze`, body, {
+    ...ONLINE_ONLY,
+    suppressErrorLog,
+  }).then(dataOrBody<ReminderOccurrence>);
+
+export type ReminderProgressEntry = { _id: 'completed' | 'pending'; count: number };
+
+export const getReminderProgress = (reminderId: Id, options?: LookUp) =>
+  get(path`/api/reminders/${reminderId}/progress`, lookUp(options)).then(dataOr<ReminderProgressEntry[]>([]));

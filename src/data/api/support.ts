@@ -1,0 +1,52 @@
+import type { Id, IsoTime } from '../records';
+import { dataOrBody, type Fields, get, type Ok, ONLINE_ONLY, path, send, UNMERGED } from './call';
+
+export type SupportTicket = {
+  id: Id;
+  number?: string | number;
+  subject: string;
+  description?: string;
+  status:
+    | 'new'
+    | 'in_review'
+    | 'waiting_user'
+    | 'in_progress'
+    | 'resolved'
+    | 'closed'
+    | 'rejected'
+    | 'duplicate';
+  workspace?: { name: string } | null;
+  messages?: {
+    id: Id;
+    /** A reply comes from the staff. */
+    kind: 'message' | 'reply';
+    author?: { name?: string };
+    body: string;
+    createdAt: IsoTime;
+  }[];
+  createdAt: IsoTime;
+};
+
+const ticket = dataOrBody<SupportTicket>;
+
+export const getSupportTickets = () =>
+  get('/api/support/tickets', UNMERGED).then(dataOrBody<SupportTicket[]>);
+export const getSupportTicket = (ticketId: Id) =>
+  get(path`/api/support/tickets/${ticketId}`, UNMERGED).then(ticket);
+
+export const createSupportTicket = (fields: Fields) =>
+  send('POST', '/api/support/tickets', fields, ONLINE_ONLY).then(ticket);
+
+export const addSupportMessage = (ticketId: Id, body: string) =>
+  send('POST', path`/api/support/tickets/${ticketId}/messages`, { body }, ONLINE_ONLY).then(ticket);
+
+export const reopenSupportTicket = (ticketId: Id) =>
+  send('POST', path`/api/support/tickets/${ticketId}/reopen`, undefined, ONLINE_ONLY).then(ticket);
+
+/** `data` is a data URL. */
+type Attachment = { name: string; type: string; data: string };
+
+export const uploadSupportAttachment = (ticketId: Id, attachment: Attachment) =>
+  send('POST', path`/api/support/tickets/${ticketId}/attachments`, attachment, ONLINE_ONLY).then(
+    dataOrBody<Ok>,
+  );

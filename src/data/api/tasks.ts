@@ -1,0 +1,102 @@
+import { now } from '@/platform/clock';
+import type { ChecklistItem, Id, Project, Task } from '../records';
+import {
+  dataOrBody,
+  type Fields,
+  FRESH,
+  get,
+  type LookUp,
+  lookUp,
+  type Ok,
+  ONLINE_ONLY,
+  path,
+  QUIET,
+  send,
+  sendInTurn,
+  turnOf,
+} from './call';
+
+const TASKS = '/api/tasks';
+
+export const getTasks = (projectId: Id, options?: LookUp) =>
+  get<Task[]>(path`/api/tasks?projectId=${projectId}`, lookUp(options));
+
+export const getTask = (taskId: Id, options?: LookUp) =>
+  get<Task>(path`/api/tasks/${taskId}`, lookUp(options));
+
+export type TaskDetail = {
+  task: Task;
+  /** All tasks of its project. */
+  tasks?: Task[];
+  children?: Task[];
+  project?: Pick<Project, '_id' | 'name'>;
+};
+
+export const getTaskDetail = (taskId: Id, options?: LookUp) =>
+  get(path`/api/tasks/${taskId}/detail`, lookUp(options)).then(dataOrBody<TaskDetail>);
+
+export const getAssignedTasks = () => get<Task[]>('/api/tasks/assigned');
+
+export const createTask = (fields: Fields) => send<Task>('POST', TASKS, fields);
+
+export const updateTask = (task: Fields & { id?: Id }) =>
+  sendInTurn<Task>(turnOf('task', task.id), 'PUT', TASKS, task);
+
+/** Sent at once or not at all: it waits for no other write and for no connection. */
+export const quickUpdateTask = (taskId: Id, fields: Fields) =>
+  send<Task>('PUT', TASKS, { id: taskId, ...fields }, ONLINE_ONLY);
+
+export const archiveTask = (taskId: Id) =>
+  send<Task>('PATCH', TASKS, { id: taskId, action: 'archive' }, ONLINE_ONLY);
+
+export const unarchiveTask = (taskId: Id) =>
+  send<Task>('PATCH', TASKS, { id: taskId, action: 'unarchive' }, ONLINE_ONLY);
+
+/** For good: tasks have no trash. */
+export const deleteTask = (taskId: Id) =>
+  sendInTurn<Ok>(turnOf('task', taskId), 'DELETE', TASKS, { id: taskId });
+
+/** `orderedIds` is the whole new order below the parent; `movedId` the task that was dragged. */
+export const reorderTasks = (
+  projectId: Id,
+  parentId: Id | null | undefined,
+  orderedIds: Id[],
+  movedId?: Id,
+) =>
+  sendInTurn<Ok>(`${turnOf('taskOrder', projectId)}:${parentId || 'root'}`, 'POST', '/api/tasks/reorder', {
+    projectId,
+    parentId: parentId || null,
+    orderedIds,
+    movedId,
+  });
+
+export type ReviewAction = 'submit' | 'approve' | 'request_changes';
+type ItemToRevise = { checklistId: Id; itemId: Id };
+type TaskReview = { action: ReviewAction; note?: string; items?: ItemToRevise[] };
+
+export const reviewTask = (taskId: Id, { action, note = '', items }: Partial<TaskReview> = {}) =>
+  send<Task & { revisedItems?: ItemToRevise[] }>(
+    'POST',
+    path`/api/tasks/${taskId}/review`,
+    { action, note, ...(items?.length ? { items } : {}) },
+    ONLINE_ONLY,
+  );
+
+export type TaskReviewItems = {
+  checklists: { _id: Id; fileName: string; items: Pick<ChecklistItem, '_id' | 'text' | 'done'>[] }[];
+};
+
+export const getTaskReviewItems = (taskId: Id) =>
+  get<TaskReviewItems>(path`/api/tasks/${taskId}/review?_fresh=${now()}`, { ...FRESH, ...QUIET });
+
+export const taskBlocker = (
+  taskId: Id,
+  action: 'block' | 'extend' | 'resolve',
+  { note = '', extraDays }: { note?: string; extraDays?: number | null } = {},
+) =>
+  send<Task>(
+    'POST',
+    path`/api/tasks/${taskId}/blocker`,
+    { action, note, ...(extraDays ? { extraDays } : {}) },
+    ONLINE_ONLY,
+  );

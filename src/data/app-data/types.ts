@@ -1,0 +1,34 @@
+import type { AppDataAnswer, AppDataFilter, Placement } from '../api';
+import type { CacheDataType } from '../freshness';
+import type { AuthUser, Checklist, Id, Note, Person, Project, Task, Workspace } from '../records';
+
+export type { AppDataAnswer, AppDataFilter, Placement };
+
+/** One person's data in one scope, as the screens read it. */
+export type AppData = {
+  projects: Project[];
+  archivedProjects: Project[];
+  trashProjects: Project[];
+  notes: Note[];
+  archivedNotes: Note[];
+  trashNotes: Note[];
+  checklists: Checklist[];
+  archivedChecklists: Checklist[];
+  trashChecklists: Checklist[];
+  assignedTasks: Task[];
+  users: Person[];
+  workspaces: Workspace[];
+  tasksByProject: Record<Id, Task[]>;
+  currentUser: AuthUser | null;
+  listOrders?: Record<string, Placement[]>;
+  unreadMessageCount?: number;
+  unreadConversations?: string[];
+  updatedAt: number;
+  /** When the server was asked for this copy. */
+  _syncedAt?: number;
+  _validatedAt?: Partial<Record<CacheDataType, number>>;
+};
+
+/** Types that the cache changes one record at a time. */
+export type CachedEntityType = 'project' | 'note' | 'checklist';
+export type CachedEntity = Project | Note | Checklist;

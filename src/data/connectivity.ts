@@ -1,0 +1,34 @@
+import { type Network, watchNetwork } from '@/platform/connectivity';
+
+export type ConnectivityState =
+  | { status: 'online'; isOnline: true }
+  | { status: 'offline'; isOnline: false }
+  | { status: 'unknown'; isOnline: null };
+
+type Listener = (state: ConnectivityState) => void;
+
+const listeners = new Set<Listener>();
+let state: ConnectivityState = { status: 'unknown', isOnline: null };
+
+export function connectivityOf({ connected, reachable }: Network): ConnectivityState {
+  if (connected === false || reachable === false) return { status: 'offline', isOnline: false };
+  if (connected !== true) return { status: 'unknown', isOnline: null };
+  return { status: 'online', isOnline: true };
+}
+
+watchNetwork((network) => {
+  state = connectivityOf(network);
+  for (const listener of [...listeners]) listener(state);
+});
+
+export const getConnectivity = (): ConnectivityState => state;
+
+/** Only a connection that is known to be missing counts: an unknown one is tried. */
+export const isOffline = (): boolean => state.isOnline === false;
+
+/** Calls the listener at once, and with every new state; the answer ends it. */
+export function subscribeConnectivity(listener: Listener): () => void {
+  listeners.add(listener);
+  listener(state);
+  return () => void listeners.delete(listener);
+}

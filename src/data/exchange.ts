@@ -1,0 +1,75 @@
+import { after } from '@/platform/clock';
+import { transport } from '@/platform/transport';
+import { serverUrl } from './server-address';
+
+export type Answer = { status: number; ok: boolean; text: string; retryAfter: string | null };
+
+export type Sending = {
+  method?: string;
+  headers?: Record<string, string>;
+  body?: string;
+  signal?: AbortSignal;
+  cache?: RequestCache;
+};
+
+/** Nobody knows whether the server has acted: the connection failed, or the time was up. */
+export class NoAnswer extends Error {
+  override name = 'NoAnswer';
+}
+
+const BASE_LIMIT_MS = 30_000;
+const SLOWEST_BYTES_PER_MS = 50;
+
+const timeLimit = (body = '') => BASE_LIMIT_MS + body.length / SLOWEST_BYTES_PER_MS;
+
+function abortError(): Error {
+  const error = new Error('The request was aborted.');
+  error.name = 'AbortError';
+  return error;
+}
+
+/** Sends one request to our server and reads its whole answer, whatever the status. */
+export async function exchange(
+  path: string,
+  { signal, ...sending }: Sending,
+  limit: number = timeLimit(sending.body),
+): Promise<Answer> {
+  if (signal?.aborted) throw abortError();
+  const connection = new AbortController();
+  let stopWaiting = () => {};
+  const givenUp = new Promise<never>((_, reject) => {
+    const stopTimer = after(limit, () => reject(new NoAnswer('The request timed out.')));
+    const stop = () => reject(abortError());
+    signal?.addEventListener('abort', stop);
+    stopWaiting = () => {
+      stopTimer();
+      signal?.removeEventListener('abort', stop);
+    };
+  });
+  try {
+    return await Promise.race([receive(path, { ...sending, signal: connection.signal }), givenUp]);
+  } finally {
+    stopWaiting();
+    connection.abort();
+  }
+}
+
+async function receive(path: string, init: RequestInit): Promise<Answer> {
+  try {
+    const response = await transport.send(serverUrl(path), init);
+    const text = await response.text();
+    const { status, ok, headers } = response;
+    return { status, ok, text, retryAfter: headers.get('Retry-After') };
+  } catch (cause) {
+    throw new NoAnswer('Network request failed', { cause });
+  }
+}
+
+/** The parsed body, or undefined when it is not JSON. */
+export function jsonOf({ text }: Answer): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}

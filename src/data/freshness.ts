@@ -1,0 +1,49 @@
+import { now } from '@/platform/clock';
+
+export const CACHE_TTL_MS = Object.freeze({
+  app: 120_000,
+  projects: 120_000,
+  tasks: 60_000,
+  notes: 120_000,
+  noteDetail: 60_000,
+  checklists: 45_000,
+  checklistProgress: 30_000,
+  assigned: 60_000,
+  calendar: 120_000,
+  archive: 180_000,
+  trash: 180_000,
+  workspaceSettings: 300_000,
+});
+
+export type CacheDataType = keyof typeof CACHE_TTL_MS;
+
+/** Refreshes that a burst of screens asks for are merged over this time. */
+export const PAGE_REFRESH_DEBOUNCE_MS = 120;
+
+// Writes to these say nothing about the cached content.
+const OTHER_FAMILIES =
+  /^\/api\/(comments|direct-conversations|notifications|push-devices|mobile|files|upload|reminders|activity)(?!\w)/;
+
+export const cacheTtl = (dataType: string = 'app'): number =>
+  CACHE_TTL_MS[dataType as CacheDataType] ?? CACHE_TTL_MS.app;
+
+export function isFresh(timestamp: unknown, dataType: string = 'app', at: number = now()): boolean {
+  return Boolean(timestamp) && at - Number(timestamp) < cacheTtl(dataType);
+}
+
+let lastMutationAt = 0;
+let mutations = 0;
+
+export const touchesContent = (path: string): boolean => !OTHER_FAMILIES.test(path);
+
+/** Makes every cached copy stale, unless the change was made through one of the other families. */
+export function markDataMutated(path = ''): void {
+  if (!touchesContent(path)) return;
+  lastMutationAt = now();
+  mutations += 1;
+}
+
+export const getLastDataMutationAt = (): number => lastMutationAt;
+
+/** Tells apart changes that fall into one millisecond. */
+export const getDataMutationCount = (): number => mutations;

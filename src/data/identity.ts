@@ -1,0 +1,12 @@
+import type { AuthUser, Reference } from './records';
+
+/** The id that a reference names; "" for a missing one and for a record without `_id`. */
+export function referenceId(reference: Reference | undefined): string {
+  const id = typeof reference === 'object' ? reference?._id : reference;
+  return id ? String(id) : '';
+}
+
+/** The id by which a signed-in user is known, or "". */
+export function userIdOf(user: AuthUser | null | undefined): string {
+  return String(user?.userId || user?.id || user?._id || '');
+}

@@ -1,0 +1,66 @@
+import { userIdOf } from '../identity';
+import type { AuthUser } from '../records';
+import { type Credentials, deleteCredentials, NOBODY, replaceCredentials, writeUser } from './secure-values';
+import { Session } from './session';
+import { SignIn } from './sign-in';
+
+let current = new Session(new SignIn());
+const signInListeners = new Set<() => void>();
+
+export const currentSession = (): Session => current;
+
+function replaceSession(signIn: SignIn): Promise<void> {
+  const old = current;
+  current = new Session(signIn);
+  if (old.signIn !== signIn) old.signIn.isOver = true;
+  return old.end();
+}
+
+/**
+ * Ends what the present user has under way: changes without an answer join their queue.
+ * The credentials stay until `clearAuth`, so that the server can still be told.
+ */
+export const endSession = (): Promise<void> => replaceSession(current.signIn);
+
+export async function saveAuth(
+  token: string,
+  user: AuthUser,
+  refreshToken: string | null = null,
+): Promise<void> {
+  const credentials: Credentials = { token, user, refreshToken };
+  const signIn = new SignIn(credentials);
+  const ended = replaceSession(signIn);
+  try {
+    await replaceCredentials(credentials);
+  } catch (error) {
+    if (current.signIn === signIn) await clearAuth().catch(() => {});
+    throw error;
+  }
+  await ended;
+  for (const listener of [...signInListeners]) listener();
+}
+
+export function clearAuth(): Promise<void> {
+  return deleteCredentials(replaceSession(new SignIn(NOBODY)));
+}
+
+/** Stores the user as the server sent it, unless somebody else has signed in meanwhile. */
+export async function saveAuthUser(user: AuthUser): Promise<void> {
+  const { signIn } = current;
+  const credentials = await signIn.credentials();
+  const isSomebodyElse = credentials.user !== null && userIdOf(credentials.user) !== userIdOf(user);
+  if (signIn.isOver || !credentials.token || isSomebodyElse) return;
+  credentials.user = user;
+  await writeUser(user);
+}
+
+export const getToken = async (): Promise<string | null> => (await current.signIn.credentials()).token;
+export const getUser = async (): Promise<AuthUser | null> => (await current.signIn.credentials()).user;
+export const getRefreshToken = async (): Promise<string | null> =>
+  (await current.signIn.credentials()).refreshToken;
+
+/** Tells of every sign-in; the answer ends it. */
+export function subscribeSignIns(listener: () => void): () => void {
+  signInListeners.add(listener);
+  return () => void signInListeners.delete(listener);
+}

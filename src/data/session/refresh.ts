@@ -1,0 +1,50 @@
+import { isOffline } from '../connectivity';
+import { exchange, jsonOf } from '../exchange';
+import { currentSession } from './current';
+import { writeTokens } from './secure-values';
+import { SessionEnded } from './session';
+import type { SignIn } from './sign-in';
+import { expiresSoon } from './token-expiry';
+
+// Requests wait for it, so it may not take long.
+const TIME_LIMIT_MS = 10_000;
+
+/** A new access token, or null when the server refused the sign-in. Fails when nobody could tell. */
+export function refreshSession(signIn: SignIn = currentSession().signIn): Promise<string | null> {
+  signIn.refreshing ??= refresh(signIn).finally(() => {
+    signIn.refreshing = null;
+  });
+  return signIn.refreshing;
+}
+
+async function refresh(signIn: SignIn): Promise<string | null> {
+  const credentials = await signIn.credentials();
+  const { token, refreshToken } = credentials;
+  if (!token && !refreshToken) return null;
+  const headers: Record<string, string> = { 'Content-Type': 'application/json' };
+  if (!refreshToken) headers.Authorization = `Bearer ${token}`;
+  const body = JSON.stringify(refreshToken ? { refreshToken } : {});
+  const answer = await exchange('/api/mobile/refresh', { method: 'POST', headers, body }, TIME_LIMIT_MS);
+  if (signIn.isOver) throw new SessionEnded();
+  if (answer.status === 401) return null;
+  if (!answer.ok) throw new Error(`Oturum yenilenemedi (HTTP ${answer.status})`);
+  const fresh = jsonOf(answer) as { token?: string; refreshToken?: string } | undefined;
+  if (!fresh?.token) throw new Error('Oturum yenilenemedi');
+  credentials.token = fresh.token;
+  if (fresh.refreshToken) credentials.refreshToken = fresh.refreshToken;
+  await writeTokens(fresh.token, fresh.refreshToken);
+  return fresh.token;
+}
+
+/** The token to send, refreshed first when its end is near. Null when nobody is signed in; never fails. */
+export async function ensureFreshToken(signIn: SignIn = currentSession().signIn): Promise<string | null> {
+  const { token, refreshToken } = await signIn
+    .credentials()
+    .catch(() => ({ token: null, refreshToken: null }));
+  if (!token || isOffline()) return token;
+  const isDue = refreshToken ? expiresSoon(token) : !signIn.wasRefreshed;
+  if (!isDue) return token;
+  signIn.wasRefreshed = true;
+  const fresh = await refreshSession(signIn).catch(() => null);
+  return fresh ?? token;
+}

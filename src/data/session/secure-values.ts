@@ -1,0 +1,61 @@
+import { secureStore } from '@/platform/secure-store';
+import type { AuthUser } from '../records';
+
+/** What the device keeps of a sign-in. A registration gives no refresh token. */
+export type Credentials = { token: string | null; refreshToken: string | null; user: AuthUser | null };
+
+export const NOBODY: Readonly<Credentials> = Object.freeze({ token: null, refreshToken: null, user: null });
+
+const TOKEN = 'auth_token';
+const REFRESH_TOKEN = 'auth_refresh_token';
+const USER = 'auth_user';
+
+let last: Promise<unknown> = Promise.resolve();
+
+/** One writer after another: what signing out deletes is never what the next sign-in has written. */
+function inTurn(work: () => Promise<void>): Promise<void> {
+  const turn = last.then(work, work);
+  last = turn.catch(() => {});
+  return turn;
+}
+
+export function parseRecord<T>(text: string | null): T | null {
+  try {
+    return text ? (JSON.parse(text) as T) : null;
+  } catch {
+    return null;
+  }
+}
+
+export async function readCredentials(): Promise<Credentials> {
+  const token = await secureStore.get(TOKEN);
+  const refreshToken = await secureStore.get(REFRESH_TOKEN);
+  return { token, refreshToken, user: parseRecord<AuthUser>(await secureStore.get(USER)) };
+}
+
+/** Ends without a mixture of two people, even when the app is killed in between. */
+export const replaceCredentials = ({ token, refreshToken, user }: Credentials): Promise<void> =>
+  inTurn(async () => {
+    await secureStore.delete(USER);
+    await secureStore.delete(REFRESH_TOKEN);
+    await secureStore.set(TOKEN, token ?? '');
+    await secureStore.set(USER, JSON.stringify(user));
+    if (refreshToken) await secureStore.set(REFRESH_TOKEN, refreshToken);
+  });
+
+export const writeTokens = (token: string, refreshToken: string | null | undefined): Promise<void> =>
+  inTurn(async () => {
+    await secureStore.set(TOKEN, token);
+    if (refreshToken) await secureStore.set(REFRESH_TOKEN, refreshToken);
+  });
+
+export const writeUser = (user: AuthUser): Promise<void> =>
+  inTurn(() => secureStore.set(USER, JSON.stringify(user)));
+
+export const deleteCredentials = (before: Promise<unknown>): Promise<void> =>
+  inTurn(async () => {
+    await before;
+    await secureStore.delete(TOKEN);
+    await secureStore.delete(REFRESH_TOKEN);
+    await secureStore.delete(USER);
+  });

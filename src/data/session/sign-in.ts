@@ -1,0 +1,22 @@
+import { type Credentials, readCredentials } from './secure-values';
+
+/** The credentials of one sign-in, read once and then held in memory. */
+export class SignIn {
+  isOver = false;
+  /** A sign-in without a refresh token is refreshed once in each run of the app. */
+  wasRefreshed = false;
+  refreshing: Promise<string | null> | null = null;
+  #credentials: Promise<Credentials> | null;
+
+  constructor(credentials?: Credentials) {
+    this.#credentials = credentials ? Promise.resolve({ ...credentials }) : null;
+  }
+
+  credentials(): Promise<Credentials> {
+    this.#credentials ??= readCredentials().catch((error) => {
+      this.#credentials = null;
+      throw error;
+    });
+    return this.#credentials;
+  }
+}

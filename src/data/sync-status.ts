@@ -1,0 +1,37 @@
+import { now } from '@/platform/clock';
+
+/** How many of a person's queued changes are in each unfinished state. */
+export type OperationSummary = { pending: number; syncing: number; failed: number; conflict: number };
+
+export type SyncStatusName =
+  'current' | 'offline' | 'refreshing' | 'failed' | 'syncing' | 'pending' | 'sync-failed' | 'conflict';
+
+export type SyncStatus = {
+  status: SyncStatusName;
+  error: unknown;
+  summary: OperationSummary | null;
+  updatedAt: number;
+};
+
+type Listener = (status: SyncStatus) => void;
+
+const listeners = new Set<Listener>();
+let current: SyncStatus = { status: 'current', error: null, summary: null, updatedAt: 0 };
+
+export function setSyncStatus(
+  status: SyncStatusName,
+  error: unknown = null,
+  summary: OperationSummary | null = null,
+): void {
+  current = { status, error, summary, updatedAt: now() };
+  for (const listener of [...listeners]) listener(current);
+}
+
+export const getSyncStatus = (): SyncStatus => current;
+
+/** Calls the listener at once, and with every new status; the answer ends it. */
+export function subscribeSyncStatus(listener: Listener): () => void {
+  listeners.add(listener);
+  listener(current);
+  return () => void listeners.delete(listener);
+}

@@ -1,0 +1,2 @@
+export { createBlock, type DescriptionBlock, isBlockEmpty, markBlockEdited } from './blocks';
+export { decodeDescription, encodeDescription } from './codec';

@@ -1,0 +1,11 @@
+export { avatarColor, formatDate, initial, normalizeSearchText } from './labels';
+export { type LinkedPreview, linkedPreviewsByProject } from './linked-previews';
+export {
+  assigneeEmail,
+  isAssignedByAnotherUser,
+  isResourceAssignedToUser,
+  isResourceOwnedByUser,
+} from './ownership';
+export { isInsideVisibleProject, resourceScopeLabel } from './place';
+export { orderedTaskPreviews, type TaskPreview } from './task-previews';
+export { countSubtasks, sortTasks, topLevelTasks } from './task-tree';

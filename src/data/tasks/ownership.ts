@@ -1,0 +1,76 @@
+import { referenceId, userIdOf } from '../identity';
+import type { AuthUser, Reference } from '../records';
+import { turkishLowerCase } from '../turkish';
+
+type Owner = Reference | { _id?: string; email?: string };
+
+type Owned = {
+  ownerUserId?: Owner;
+  createdByUserId?: Owner;
+  ownerId?: Owner;
+  ownerEmail?: string | null;
+  createdByEmail?: string | null;
+};
+
+type PersonEntry =
+  | string
+  | {
+      _id?: string;
+      id?: string;
+      userId?: Reference;
+      email?: string;
+      user?: { _id?: string; id?: string; email?: string } | null;
+    };
+
+type Assigned = {
+  isAssignedToMe?: boolean;
+  accessSource?: string | null;
+  assignees?: readonly PersonEntry[] | null;
+  sharedWith?: readonly PersonEntry[] | null;
+};
+
+type MaybeUser = AuthUser | null | undefined;
+
+const foldEmail = (email: unknown) => (typeof email === 'string' ? email.trim().toLowerCase() : '');
+
+/** Ids decide where both are known, e-mail addresses otherwise. */
+export function isResourceOwnedByUser(resource: Owned | null | undefined, user: MaybeUser): boolean {
+  const owner = resource?.ownerUserId || resource?.createdByUserId || resource?.ownerId;
+  const [ownerId, userId] = [referenceId(owner), userIdOf(user)];
+  if (ownerId && userId) return ownerId === userId;
+
+  const embeddedEmail = typeof owner === 'object' && owner && 'email' in owner ? owner.email : '';
+  const ownerEmail = foldEmail(resource?.ownerEmail || resource?.createdByEmail || embeddedEmail);
+  return ownerEmail !== '' && ownerEmail === foldEmail(user?.email);
+}
+
+function identify(entry: PersonEntry): { id: string; email: string } {
+  if (typeof entry === 'string') {
+    return entry.includes('@') ? { id: '', email: foldEmail(entry) } : { id: entry, email: '' };
+  }
+  const id = entry?.user?._id || entry?.user?.id || referenceId(entry?.userId) || entry?.id || entry?._id;
+  return { id: id ? String(id) : '', email: foldEmail(entry?.user?.email || entry?.email) };
+}
+
+const listOf = (value: unknown): PersonEntry[] => (Array.isArray(value) ? value : []);
+
+export function isResourceAssignedToUser(resource: Assigned | null | undefined, user: MaybeUser): boolean {
+  if (resource?.isAssignedToMe || resource?.accessSource?.toLowerCase() === 'assigned') return true;
+  const [userId, userEmail] = [userIdOf(user), foldEmail(user?.email)];
+  return [...listOf(resource?.assignees), ...listOf(resource?.sharedWith)]
+    .map(identify)
+    .some(({ id, email }) => (id !== '' && id === userId) || (email !== '' && email === userEmail));
+}
+
+/** True also when either address is unknown. */
+export function isAssignedByAnotherUser(
+  task: { createdByEmail?: string | null } | null | undefined,
+  email: string | null | undefined,
+): boolean {
+  if (!email || !task?.createdByEmail) return true;
+  return turkishLowerCase(email.trim()) !== turkishLowerCase(task.createdByEmail.trim());
+}
+
+export const assigneeEmail = (
+  assignee: string | { email?: string } | null | undefined,
+): string | undefined => (typeof assignee === 'string' ? assignee : assignee?.email);

@@ -1,0 +1,28 @@
+import { referenceId } from '../identity';
+import type { Reference, Workspace } from '../records';
+
+type Placed = {
+  projectId?: Reference;
+  projectName?: string | null;
+  workspaceId?: Reference;
+  type?: string;
+};
+
+export const isInsideVisibleProject = (
+  resource: Placed | null | undefined,
+  projectIds: ReadonlySet<string>,
+): boolean => {
+  const projectId = referenceId(resource?.projectId);
+  return projectId !== '' && projectIds.has(projectId);
+};
+
+/** Where a record belongs: its project, else its workspace. A task names its workspace. */
+export function resourceScopeLabel(
+  resource: Placed | null | undefined,
+  workspaces: readonly Workspace[] | null | undefined,
+): string | null {
+  if (resource?.projectId && resource.projectName && resource.type !== 'task') return resource.projectName;
+  const workspaceId = referenceId(resource?.workspaceId);
+  if (!workspaceId) return null;
+  return workspaces?.find((workspace) => String(workspace._id) === workspaceId)?.name ?? null;
+}

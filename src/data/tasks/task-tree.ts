@@ -1,0 +1,48 @@
+import { referenceId } from '../identity';
+import type { Reference, Task } from '../records';
+
+type Ordered = Pick<Task, '_id' | 'status' | 'order' | 'priority' | 'dueDate'>;
+type Nested = { _id: string; parentId?: Reference };
+type List<Item> = readonly Item[] | null | undefined;
+
+const PRIORITY_RANK: Record<string, number> = { urgent: 0, high: 1, medium: 2, low: 3, onhold: 4 };
+
+// What has no order or no readable due date comes after everything that has one.
+const orderOf = (task: Ordered) => (Number.isFinite(task.order) ? (task.order as number) : Infinity);
+const dueTimeOf = ({ dueDate }: Ordered) => (dueDate && new Date(dueDate).getTime()) || Infinity;
+const rankOf = (task: Ordered) => PRIORITY_RANK[task.priority ?? 'medium'] ?? 2;
+const isDone = (task: Ordered) => Number(task.status === 'done');
+
+const KEYS = [isDone, orderOf, rankOf, dueTimeOf];
+
+function compareTasks(a: Ordered, b: Ordered): number {
+  for (const key of KEYS) {
+    const [left, right] = [key(a), key(b)];
+    if (left !== right) return left < right ? -1 : 1;
+  }
+  return String(a._id).localeCompare(String(b._id));
+}
+
+export const sortTasks = <T extends Ordered>(tasks: List<T>): T[] => [...(tasks ?? [])].sort(compareTasks);
+
+/** The tasks whose parent is not in the list, in the given order. */
+export function topLevelTasks<T extends Nested>(tasks: List<T>): T[] {
+  const ids = new Set(tasks?.map((task) => String(task._id)));
+  return (tasks ?? []).filter((task) => !ids.has(referenceId(task.parentId)));
+}
+
+/** The direct children of each task, by its id. */
+export function childrenByParent<T extends Nested>(tasks: List<T>): Map<string, T[]> {
+  const children = new Map<string, T[]>();
+  for (const task of tasks ?? []) {
+    const parentId = referenceId(task.parentId);
+    if (!parentId) continue;
+    const siblings = children.get(parentId);
+    if (siblings) siblings.push(task);
+    else children.set(parentId, [task]);
+  }
+  return children;
+}
+
+export const countSubtasks = (tasks: List<Nested>, taskId: string): number =>
+  (tasks ?? []).filter((task) => referenceId(task.parentId) === String(taskId)).length;

@@ -1,0 +1,33 @@
+import { keyValueStore } from '@/platform/key-value-store';
+import { deviceLocales } from '@/platform/locale';
+
+/** In the order in which the preferences screen offers them. */
+export const SUPPORTED_LANGUAGES = ['en', 'tr', 'pl'] as const;
+export type Language = (typeof SUPPORTED_LANGUAGES)[number];
+
+/** One choice for the device, whoever is signed in. */
+export const LANGUAGE_STORAGE_KEY = '@vemra/language';
+
+export const isLanguage = (code: string): code is Language =>
+  (SUPPORTED_LANGUAGES as readonly string[]).includes(code);
+
+/** "pl-PL", "TR" or "tr_TR" to its language; English for whatever the app doesn't speak. */
+export function normalizeLanguage(tag: unknown): Language {
+  const code = String(tag ?? '')
+    .split(/[-_]/)[0]!
+    .toLowerCase();
+  return isLanguage(code) ? code : 'en';
+}
+
+export const getDeviceLanguage = (): Language => normalizeLanguage(deviceLocales()[0]);
+
+export async function loadStoredLanguage(): Promise<Language> {
+  const stored = await keyValueStore.get(LANGUAGE_STORAGE_KEY);
+  return stored ? normalizeLanguage(stored) : getDeviceLanguage();
+}
+
+export async function persistLanguage(language: string): Promise<Language> {
+  const code = normalizeLanguage(language);
+  await keyValueStore.set(LANGUAGE_STORAGE_KEY, code);
+  return code;
+}

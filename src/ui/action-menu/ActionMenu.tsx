@@ -1,0 +1,87 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  type HostInstance,
+  Modal,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type AnchorRect, measureAnchor } from '../anchor';
+import { closeActionOf, type MenuActions, visibleActions } from './actions';
+import { openActionMenu } from './active-menu';
+import { MenuBody } from './MenuBody';
+import { type Direction, placeActionMenu } from './placement';
+
+type Props = {
+  actions: MenuActions;
+  direction?: Direction;
+  anchorRect?: AnchorRect | null;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Floats beside its owner's menu button while the owner draws it; every way out runs the "close" action. */
+export function ActionMenu({ actions, direction = 'up', anchorRect = null, style }: Props) {
+  const box = useRef<HostInstance>(null);
+  const [boxRect, setBoxRect] = useState<AnchorRect | null>(null);
+  const [body, setBody] = useState({ width: 0, height: 0 });
+  const [layerHeight, setLayerHeight] = useState(0);
+  const { width: windowWidth } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+
+  const anchored = !!anchorRect;
+  const closeAction = closeActionOf(actions);
+  const close = () => closeAction?.onPress?.();
+  const closeLatest = useEffectEvent(close);
+
+  useEffect(() => openActionMenu(() => closeLatest()), []);
+
+  useEffect(() => {
+    if (anchored) return;
+    const frame = requestAnimationFrame(() => void measureAnchor(box.current).then(setBoxRect));
+    return () => cancelAnimationFrame(frame);
+  }, [anchored]);
+
+  const reference = anchorRect ?? boxRect;
+  const measured = reference && body.width > 0 && body.height > 0 && layerHeight > 0;
+  const position = measured
+    ? placeActionMenu({ reference, anchored, direction, windowWidth, layerHeight, body, insets })
+    : { top: 0, right: 0, opacity: 0 };
+
+  return (
+    <>
+      {!anchored && <View ref={box} collapsable={false} style={styles.box} />}
+      <Modal
+        transparent
+        animationType="none"
+        statusBarTranslucent
+        navigationBarTranslucent
+        onRequestClose={close}
+      >
+        <View
+          style={styles.layer}
+          onLayout={({ nativeEvent }) => setLayerHeight(nativeEvent.layout.height)}
+          // The root view closes menus when a touch ends; here that would take the button away before its press.
+          onTouchEnd={(event) => event.stopPropagation()}
+        >
+          <Pressable accessibilityRole="button" onPress={close} style={StyleSheet.absoluteFill} />
+          <MenuBody
+            actions={visibleActions(actions, anchored)}
+            closeAction={closeAction}
+            onMeasure={setBody}
+            position={position}
+            style={style}
+          />
+        </View>
+      </Modal>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { position: 'absolute', right: 2, bottom: 3, width: 34, height: 34, pointerEvents: 'none' },
+  layer: { flex: 1 },
+});

@@ -1,0 +1,28 @@
+import type { IconName } from '../icons';
+
+export type MenuAction = {
+  /** "close" marks the owner's close action; "edit" is never shown. */
+  key: string;
+  variant?: string;
+  icon: IconName;
+  label: string;
+  /** For variants without a colour of their own. */
+  color?: string;
+  onPress?: () => void;
+};
+
+export type MenuActions = readonly (MenuAction | null | undefined | false)[];
+
+export const closeActionOf = (actions: MenuActions): MenuAction | undefined =>
+  present(actions).find((action) => action.key === 'close');
+
+export const visibleActions = (actions: MenuActions, anchored: boolean): MenuAction[] =>
+  present(actions).filter(({ key }) => key !== 'edit' && !(anchored && key === 'close'));
+
+/** Closes first, so that what the action opens isn't closed with the menu. */
+export function runMenuAction(action: MenuAction, closeAction: MenuAction | undefined): void {
+  if (action !== closeAction) closeAction?.onPress?.();
+  action.onPress?.();
+}
+
+const present = (actions: MenuActions) => actions.filter((action): action is MenuAction => !!action);

@@ -1,0 +1,2 @@
+export { AllNotesIcon } from './AllNotesIcon';
+export { BrandName } from './BrandName';

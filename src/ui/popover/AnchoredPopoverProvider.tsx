@@ -1,0 +1,70 @@
+import { createContext, type ReactNode, useContext, useRef, useState } from 'react';
+import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
+import { type AnchorRect, measureAnchor } from '../anchor';
+import { type PopoverPlacement, placePopover } from './placement';
+
+export type PopoverRequest = {
+  anchor: AnchorRect;
+  render: (placement: PopoverPlacement) => ReactNode;
+  /** A tap outside: the owner then hides its popover. */
+  onClose?: () => void;
+};
+
+export type AnchoredPopoverContext = {
+  show: (request: PopoverRequest) => number;
+  hide: (id?: number) => void;
+};
+
+const PopoverContext = createContext<AnchoredPopoverContext | null>(null);
+
+/** Gives none outside the provider: the owner then shows no bubble. */
+export const useAnchoredPopover = () => useContext(PopoverContext);
+
+/** Holds the one bubble that floats over the screens, clear of the rows and lists that would cut it off. */
+export function AnchoredPopoverProvider({ children }: { children: ReactNode }) {
+  const layer = useRef<HostInstance>(null);
+  const lastId = useRef(0);
+  const [layerRect, setLayerRect] = useState<AnchorRect | null>(null);
+  const [popover, setPopover] = useState<(PopoverRequest & { id: number }) | null>(null);
+
+  const measureLayer = () => void measureAnchor(layer.current).then((rect) => rect && setLayerRect(rect));
+  const [context] = useState<AnchoredPopoverContext>(() => ({
+    show: (request) => {
+      const id = ++lastId.current;
+      setPopover({ ...request, id });
+      measureLayer();
+      return id;
+    },
+    hide: (id) => setPopover((shown) => (id === undefined || shown?.id === id ? null : shown)),
+  }));
+
+  return (
+    <PopoverContext value={context}>
+      <View style={styles.fill}>
+        {children}
+        <View ref={layer} collapsable={false} onLayout={measureLayer} style={styles.layer}>
+          {popover && (
+            <Pressable accessibilityRole="button" onPress={popover.onClose} style={StyleSheet.absoluteFill} />
+          )}
+          {popover && layerRect && <Popover {...popover} layerRect={layerRect} />}
+        </View>
+      </View>
+    </PopoverContext>
+  );
+}
+
+function Popover({ anchor, render, layerRect }: PopoverRequest & { layerRect: AnchorRect }) {
+  const { placement, frame } = placePopover(anchor, layerRect);
+  return <View style={[styles.frame, frame]}>{render(placement)}</View>;
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  frame: {
+    position: 'absolute',
+    alignItems: 'flex-end',
+    justifyContent: 'flex-end',
+    pointerEvents: 'box-none',
+  },
+});
