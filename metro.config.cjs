@@ -1,3 +1,4 @@
+const { readFileSync } = require('node:fs');
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
@@ -8,5 +9,8 @@ config.resolver.assetExts.push('wasm');
 // The server, scenes and what was built are not part of the app.
 const outside = ['server', 'scenes', 'bench', 'dist', '.data'].map((folder) => `${__dirname}/${folder}/`);
 config.resolver.blockList = new RegExp(`^(${outside.join('|').replaceAll('.', '\\.')})`);
+
+// The app's settings are written into its code, so code cached under other settings is stale.
+config.cacheVersion = `${process.env.API_URL ?? ''} ${readFileSync(`${__dirname}/app.config.ts`, 'utf8')}`;
 
 module.exports = config;

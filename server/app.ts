@@ -1,20 +1,38 @@
 import { randomBytes } from 'node:crypto';
-import { mkdirSync } from 'node:fs';
+import { existsSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
+import { activityCalls } from './calls/activity.ts';
 import { appDataCalls } from './calls/app-data.ts';
 import { checklistCalls } from './calls/checklists.ts';
+import { commentCalls } from './calls/comments.ts';
+import { conversationCalls } from './calls/conversations.ts';
+import { fileCalls } from './calls/files.ts';
+import { itemCalls } from './calls/items.ts';
 import { legalCalls } from './calls/legal.ts';
 import { meCalls } from './calls/me.ts';
 import { noteCalls } from './calls/notes.ts';
+import { notificationCalls } from './calls/notifications.ts';
+import { overviewCalls } from './calls/overviews.ts';
+import { peopleCalls } from './calls/people.ts';
+import { progressCalls } from './calls/progress.ts';
+import { projectLockCalls } from './calls/project-lock.ts';
+import { projectReviewCalls } from './calls/project-review.ts';
 import { projectCalls } from './calls/projects.ts';
 import { registrationCalls } from './calls/registration.ts';
+import { resourceCalls } from './calls/resources.ts';
 import { sessionCalls } from './calls/sessions.ts';
+import { taskReviewCalls } from './calls/task-review.ts';
 import { taskCalls } from './calls/tasks.ts';
+import { unbuiltCalls } from './calls/unbuilt.ts';
 import { workspaceCalls } from './calls/workspaces.ts';
 import { Api, refusalAnswer } from './calls.ts';
+import { addControls, Dropped } from './controls.ts';
 import { createStamp, type Env, secondsIn } from './env.ts';
+import { accountPages } from './pages/account-pages.ts';
+import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
 import { gone } from './refusals.ts';
 import { openData } from './store/data.ts';
@@ -32,6 +50,9 @@ export interface ServerOptions {
   randomId?: () => string;
   hashPassword?: (password: string) => string;
   checkPassword?: (password: string, hash: string) => boolean;
+  sleep?: (milliseconds: number) => Promise<void>;
+  /** The built browser app. */
+  staticDir?: string;
   /** Takes the mails that would have been sent. */
   deliver?: (mail: Mail) => void;
 }
@@ -47,6 +68,20 @@ const families = [
   taskCalls,
   noteCalls,
   checklistCalls,
+  taskReviewCalls,
+  projectReviewCalls,
+  progressCalls,
+  resourceCalls,
+  overviewCalls,
+  projectLockCalls,
+  commentCalls,
+  conversationCalls,
+  itemCalls,
+  activityCalls,
+  notificationCalls,
+  fileCalls,
+  peopleCalls,
+  unbuiltCalls,
 ];
 
 export function createApp(options: ServerOptions = {}) {
@@ -57,11 +92,16 @@ export function createApp(options: ServerOptions = {}) {
     cors({ origin: '*', allowHeaders: ['Authorization', 'Content-Type', 'Idempotency-Key'] }),
   );
 
+  if (env.isTest) addControls(app, env);
   const api = new Api(app, env);
   for (const register of families) register(api);
 
+  accountPages(app, env);
+  if (options.staticDir && existsSync(options.staticDir)) webApp(app, options.staticDir);
+
   app.notFound((c) => refusalAnswer(c, gone('page')));
   app.onError((error, c) => {
+    if (error instanceof Dropped) throw error;
     console.error(error);
     return c.json({ message: 'Something went wrong on the server.', code: 'SERVER_ERROR' }, 500);
   });
@@ -69,8 +109,9 @@ export function createApp(options: ServerOptions = {}) {
 }
 
 function createEnv(options: ServerOptions): Env {
-  if (options.dataDir) mkdirSync(options.dataDir, { recursive: true });
-  const now = options.clock ?? Date.now;
+  if (options.dataDir) mkdirSync(options.dataDir, { recursive: true, mode: 0o700 });
+  const clock = options.clock ?? Date.now;
+  const now = () => clock() + env.clockShift;
   const env: Env = {
     data: openData(options.dataDir ? join(options.dataDir, 'tenvolis.sqlite') : ':memory:'),
     isTest: options.test ?? false,
@@ -80,7 +121,10 @@ function createEnv(options: ServerOptions): Env {
     id: options.randomId ?? (() => randomBytes(12).toString('hex')),
     hashPassword: options.hashPassword ?? hashPassword,
     checkPassword: options.checkPassword ?? checkPassword,
+    sleep: options.sleep ?? ((milliseconds) => setTimeout(milliseconds)),
+    clockShift: 0,
     accessTokenSeconds: secondsIn.hour,
+    refusesRefresh: false,
     deliver: options.deliver ?? (() => {}),
   };
   if (!env.data.settings.get('settings')) {

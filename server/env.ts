@@ -15,7 +15,11 @@ export interface Env {
   id(): string;
   hashPassword(password: string): string;
   checkPassword(password: string, hash: string): boolean;
+  sleep(milliseconds: number): Promise<void>;
+  /** What tests move: the clock, and how long a session lasts. */
+  clockShift: number;
   accessTokenSeconds: number;
+  refusesRefresh: boolean;
   deliver(mail: Mail): void;
 }
 

@@ -1,7 +1,7 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
 import { type Env, secondsIn, secretFrom } from './env.ts';
 import { signedOut } from './refusals.ts';
-import type { SignIn, User } from './store/types.ts';
+import type { Settings, SignIn, User } from './store/types.ts';
 
 const refreshDays = 60;
 /** A session that was never given a refresh token can go on with its old access token this long. */
@@ -58,7 +58,7 @@ export function signInOf(env: Env, header: string | undefined): SignIn {
 export function refresh(env: Env, refreshToken: string | undefined, header: string | undefined): SignIn {
   const turn = refreshToken ? turnOf(env, refreshToken) : turnOfAccess(env, header);
   const signIn = env.data.signIns.get(turn?.signInId);
-  if (!turn || !signIn) throw signedOut();
+  if (!turn || !signIn || env.refusesRefresh) throw signedOut();
   const age = (env.now() - signIn.turnedAt) / 1000;
   const isPrevious = turn.turn === signIn.turn - 1;
   if (isPrevious && age < repeatSeconds) return signIn;
@@ -112,10 +112,11 @@ function isSigned(env: Env, text: string, signature: string): boolean {
   return given.length === expected.length && timingSafeEqual(given, expected);
 }
 
-export function firstSettings(env: Env) {
+export function firstSettings(env: Env): Settings {
   return {
-    id: 'settings' as const,
+    id: 'settings',
     signingKey: secretFrom(env),
     legal: { privacy: '2026-09-01', terms: '2026-09-01' },
+    demoPassword: null,
   };
 }

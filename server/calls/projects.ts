@@ -1,6 +1,7 @@
 import type { Api, Call } from '../calls.ts';
 import { show } from '../records/content.ts';
 import { unreadable } from '../refusals.ts';
+import { newProject } from '../rules/defaults.ts';
 import { readChangedPeople, readPeople } from '../rules/people.ts';
 import { workspaceToCreateIn } from '../rules/places.ts';
 import { create, find, revise, target, targetInAnyState } from '../rules/records.ts';
@@ -25,14 +26,9 @@ export function projectCalls(api: Api) {
   api.post('/api/projects', (call) => {
     const workspaceId = workspaceToCreateIn(call, call.body.reference('workspaceId'));
     const project = create<Project>(call, {
-      kind: 'project',
+      ...newProject,
       workspaceId,
       name: call.body.needText('name'),
-      description: '',
-      startDate: null,
-      dueDate: null,
-      requireTaskApproval: false,
-      reviewReminderHours: 48,
       ...readFields(call),
       people: readPeople(call, call.body, 'assignees') ?? [],
     });

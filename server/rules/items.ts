@@ -3,7 +3,7 @@ import type { Call } from '../calls.ts';
 import { completionKey } from '../records/completions.ts';
 import { againstRule, unreadable } from '../refusals.ts';
 import type { Checklist, Item } from '../store/types.ts';
-import { noReview } from './review.ts';
+import { newItem } from './defaults.ts';
 
 const maxImages = 5;
 
@@ -21,29 +21,21 @@ export function mergeItems(
     if (!entry || typeof entry !== 'object') throw unreadable('An item of the list could not be read.');
     const fields = new Body(entry as Record<string, unknown>);
     const item = known.get(fields.reference('_id') ?? '');
-    if (!item) return newItem(call, checklist, fields);
+    if (!item) return makeItem(call, checklist, fields);
     known.delete(item.id);
     return { ...item, ...readItem(fields) };
   });
   return [...items, ...[...known.values()].filter((item) => item.isArchived)];
 }
 
-function newItem(call: Call, checklist: Pick<Checklist, 'completionMode'>, fields: Body): Item {
+function makeItem(call: Call, checklist: Pick<Checklist, 'completionMode'>, fields: Body): Item {
   const { env, user } = call;
   const key = completionKey(checklist, user.id);
   const done = { done: true, at: env.stamp(), by: user.id, revision: 0 };
   return {
+    ...newItem,
     id: env.id(),
-    text: '',
-    color: null,
-    images: [],
     createdBy: user.id,
-    priority: null,
-    startDate: null,
-    dueDate: null,
-    assignees: [],
-    isArchived: false,
-    review: noReview,
     ...readItem(fields),
     completions: fields.flag('done') ? { [key]: done } : {},
   };

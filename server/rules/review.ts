@@ -1,18 +1,6 @@
 import type { Call } from '../calls.ts';
 import type { Project, Review, Task } from '../store/types.ts';
 
-export const noReview: Review = {
-  state: null,
-  note: null,
-  submissionNote: null,
-  submittedAt: null,
-  submittedBy: null,
-  reviewedAt: null,
-  reviewedBy: null,
-  revisionCount: 0,
-  history: [],
-};
-
 interface Step {
   userId: string;
   at: string;

@@ -1,4 +1,4 @@
-import { DatabaseSync } from 'node:sqlite';
+import { DatabaseSync, type StatementSync } from 'node:sqlite';
 
 type Row = { readonly id: string };
 type Key = string | null | undefined | readonly string[];
@@ -12,6 +12,7 @@ type Undo = () => void;
  */
 export class Store {
   readonly #db: DatabaseSync;
+  readonly #statements: Record<'put' | 'drop' | 'blob' | 'putBlob' | 'dropBlob', StatementSync>;
   readonly #tables = new Map<string, Table<Row>>();
   readonly #dirty = new Map<string, { table: Table<Row>; id: string }>();
   readonly #blobs = new Map<string, string | Uint8Array | null>();
@@ -31,6 +32,15 @@ export class Store {
         seq INTEGER PRIMARY KEY, kind TEXT NOT NULL, id TEXT NOT NULL, body TEXT NOT NULL, UNIQUE (kind, id));
       CREATE TABLE IF NOT EXISTS blobs (key TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID;
     `);
+    this.#statements = {
+      put: this.#db.prepare(
+        'INSERT INTO documents (kind, id, body) VALUES (?, ?, ?) ON CONFLICT (kind, id) DO UPDATE SET body = excluded.body',
+      ),
+      drop: this.#db.prepare('DELETE FROM documents WHERE kind = ? AND id = ?'),
+      blob: this.#db.prepare('SELECT value FROM blobs WHERE key = ?'),
+      putBlob: this.#db.prepare('INSERT OR REPLACE INTO blobs (key, value) VALUES (?, ?)'),
+      dropBlob: this.#db.prepare('DELETE FROM blobs WHERE key = ?'),
+    };
   }
 
   table<T extends Row, K extends string = never>(name: string, indexes: Indexes<T, K>): Table<T, K> {
@@ -70,7 +80,7 @@ export class Store {
   blob(key: string): string | Uint8Array | null {
     const waiting = this.#blobs.get(key);
     if (waiting !== undefined) return waiting;
-    const row = this.#db.prepare('SELECT value FROM blobs WHERE key = ?').get(key);
+    const row = this.#statements.blob.get(key);
     return (row?.value as string | Uint8Array | undefined) ?? null;
   }
 
@@ -100,12 +110,7 @@ export class Store {
 
   #write() {
     if (this.#dirty.size + this.#blobs.size === 0) return;
-    const put = this.#db.prepare(
-      'INSERT INTO documents (kind, id, body) VALUES (?, ?, ?) ON CONFLICT (kind, id) DO UPDATE SET body = excluded.body',
-    );
-    const drop = this.#db.prepare('DELETE FROM documents WHERE kind = ? AND id = ?');
-    const putBlob = this.#db.prepare('INSERT OR REPLACE INTO blobs (key, value) VALUES (?, ?)');
-    const dropBlob = this.#db.prepare('DELETE FROM blobs WHERE key = ?');
+    const { put, drop, putBlob, dropBlob } = this.#statements;
     this.#db.exec('BEGIN IMMEDIATE');
     try {
       for (const { table, id } of this.#dirty.values()) {

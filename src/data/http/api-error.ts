@@ -8,8 +8,8 @@ export class ApiError extends Error {
   override name = 'ApiError';
   readonly status: number;
   readonly code: string | undefined;
-  declare readonly details?: unknown;
-  declare readonly retryAfterSeconds?: number;
+  readonly details?: unknown;
+  readonly retryAfterSeconds?: number;
 
   constructor(message: string, status: number, { code, details, retryAfterSeconds }: ErrorFields = {}) {
     super(message);

@@ -1,0 +1,5 @@
+import { ComingScreen } from '@/features/coming';
+
+export default function ChecklistItemScreen() {
+  return <ComingScreen titleKey="checklistItem.title" />;
+}

@@ -1,0 +1,1 @@
+export { ComingHomeScreen as default } from '@/features/coming';

@@ -1,0 +1,5 @@
+import { ComingScreen } from '@/features/coming';
+
+export default function CalendarFeedScreen() {
+  return <ComingScreen titleKey="calendarFeed.title" />;
+}

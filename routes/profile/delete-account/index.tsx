@@ -1,0 +1,5 @@
+import { ComingScreen } from '@/features/coming';
+
+export default function DeleteAccountScreen() {
+  return <ComingScreen titleKey="accountDeletion.title" />;
+}

@@ -1,0 +1,5 @@
+import { ComingScreen } from '@/features/coming';
+
+export default function SupportScreen() {
+  return <ComingScreen titleKey="support.title" />;
+}

@@ -1,0 +1,5 @@
+import { ComingScreen } from '@/features/coming';
+
+export default function ProjectAdminRoute() {
+  return <ComingScreen titleKey="projectAdmin.title" />;
+}

@@ -1,0 +1,5 @@
+import { ComingScreen } from '@/features/coming';
+
+export default function ProjectNotesScreen() {
+  return <ComingScreen titleKey="projectNotesPage.title" />;
+}

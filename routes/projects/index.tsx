@@ -1,0 +1,5 @@
+import { ComingScreen } from '@/features/coming';
+
+export default function ProjectsScreen() {
+  return <ComingScreen titleKey="sidebar.general" />;
+}

@@ -1,0 +1,1 @@
+export { ResourceLocationRedirect as default } from '@/shell/redirects';

@@ -1,0 +1,1 @@
+export { TaskDetailRedirect as default } from '@/shell/redirects';

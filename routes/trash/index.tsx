@@ -1,0 +1,5 @@
+import { ComingScreen } from '@/features/coming';
+
+export default function TrashScreen() {
+  return <ComingScreen titleKey="sidebar.trash" />;
+}

@@ -1,0 +1,5 @@
+import { ComingScreen } from '@/features/coming';
+
+export default function WorkspaceOverviewScreen() {
+  return <ComingScreen titleKey="workspaceProjects.nav.workspace" />;
+}

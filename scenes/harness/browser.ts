@@ -1,0 +1,47 @@
+import { type Browser, type BrowserContext, chromium } from 'playwright-core';
+
+export interface PhoneLook {
+  lang?: 'en' | 'pl' | 'tr';
+  dark?: boolean;
+  /** In points. */
+  width?: number;
+  height?: number;
+}
+
+const locales = { en: 'en-GB', pl: 'pl-PL', tr: 'tr-TR' };
+
+export const launchBrowser = (): Promise<Browser> => {
+  const executablePath = process.env.CHROMIUM_PATH;
+  if (!executablePath) throw new Error('CHROMIUM_PATH is not set: start this through npm run.');
+  return chromium.launch({
+    executablePath,
+    args: [
+      '--disable-quic',
+      '--disable-background-networking',
+      '--disable-component-update',
+      '--disable-sync',
+    ],
+  });
+};
+
+/** A fresh phone: nothing stored, nobody signed in unless `stored` says so. */
+export const newPhoneContext = (
+  browser: Browser,
+  { lang = 'en', dark = false, width = 390, height = 844 }: PhoneLook,
+  origin: string,
+  stored: Record<string, string> = {},
+): Promise<BrowserContext> =>
+  browser.newContext({
+    baseURL: origin,
+    viewport: { width, height },
+    hasTouch: true,
+    isMobile: true,
+    locale: locales[lang],
+    timezoneId: 'Europe/Warsaw',
+    colorScheme: dark ? 'dark' : 'light',
+    serviceWorkers: 'block',
+    storageState: {
+      cookies: [],
+      origins: [{ origin, localStorage: Object.entries(stored).map(([name, value]) => ({ name, value })) }],
+    },
+  });

@@ -1,0 +1,49 @@
+import type { AddressInfo } from 'node:net';
+import { fileURLToPath } from 'node:url';
+import { type ServerType, serve } from '@hono/node-server';
+import { demoSeed } from '../../server/seed/demo.ts';
+import type { Seed } from '../../server/seed/types.ts';
+import { startTestServer } from '../../server/testing.ts';
+
+/** The password of everybody in the demo data. */
+export const password = 'a-demo-password';
+
+export type SceneServer = Awaited<ReturnType<typeof startServer>>;
+
+/** A server of its own, in this process, on a free port, with its data in memory. */
+export async function startServer(seed: Seed = demoSeed(Date.now(), password)) {
+  const staticDir = fileURLToPath(new URL('../../dist/web', import.meta.url));
+  const { app, control, ids, signIn } = await startTestServer(seed, { staticDir });
+  const server = await new Promise<ServerType>((resolve) => {
+    const started = serve({ fetch: app.fetch, port: 0, hostname: '127.0.0.1' }, () => resolve(started));
+  });
+  const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
+  app.env.publicUrl = origin;
+
+  return {
+    origin,
+    control,
+    /** The ids of what was planted. */
+    ids,
+    /** Another device of somebody, to make changes elsewhere: `(await signIn(email)).post(path, body)`. */
+    signIn,
+    /** Every request so far with its answer. */
+    async log() {
+      const { requests } = await control.requests();
+      return requests
+        .map(({ at, method, path, status, body }) =>
+          `${at} ${status ?? '—'} ${method} ${path} ${body}`.trimEnd(),
+        )
+        .join('\n');
+    },
+    stop: () =>
+      new Promise<void>((resolve) => {
+        server.close(() => {
+          app.close();
+          resolve();
+        });
+        // A phone keeps its connections open.
+        if ('closeAllConnections' in server) server.closeAllConnections();
+      }),
+  };
+}

@@ -1,0 +1,79 @@
+import { resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import type { Browser } from 'playwright-core';
+import { launchBrowser, newPhoneContext } from '../harness/browser.ts';
+import { serveBuiltFiles } from '../harness/built-files.ts';
+import { type SceneServer, startServer } from '../harness/server.ts';
+import { settle } from '../harness/settle.ts';
+import { storedSignIn } from '../harness/stored.ts';
+import { type Options, readOptions, type View } from './options.ts';
+import { save } from './pictures.ts';
+
+/** Gives the picture of one view, and tells of everything that went wrong on the way. */
+async function picture(browser: Browser, server: SceneServer | undefined, options: Options, view: View) {
+  const origin = server?.origin ?? 'http://localhost:4000';
+  const stored: Record<string, string> = { '@vemra/language': view.lang };
+  if (server && options.as !== 'nobody') {
+    Object.assign(stored, await storedSignIn(server, `${options.as}@example.com`));
+  }
+  const context = await newPhoneContext(browser, { ...options, ...view }, origin, stored);
+  const name = `${view.route} ${view.lang} ${view.dark ? 'dark' : 'light'}`;
+  const complain = (what: string) => console.log(`[${name}] ${what}`);
+  try {
+    if (!server) {
+      await serveBuiltFiles(context);
+      await context.setOffline(true);
+    }
+    const page = await context.newPage();
+    page.on('pageerror', (error) => complain(`fails: ${error.stack ?? error}`));
+    page.on('console', (message) => {
+      if (message.type() === 'error' || message.type() === 'warning') complain(message.text());
+    });
+    await page.goto(view.route);
+    if (options.do) {
+      const actions = await import(pathToFileURL(resolve(options.do)).href);
+      await actions.default(page, { server }).catch((error: unknown) => {
+        complain(`--do fails: ${error}`);
+        process.exitCode = 1;
+      });
+    }
+    if (options.wait) {
+      const text = page.getByText(options.wait).filter({ visible: true }).first();
+      await text.waitFor({ timeout: 10_000 }).catch(() => {
+        complain(`never shows "${options.wait}".`);
+        process.exitCode = 1;
+      });
+    }
+    await settle(page);
+    return { name, out: view.out, png: await page.screenshot() };
+  } finally {
+    await context.close();
+  }
+}
+
+async function main() {
+  const options = readOptions(process.argv.slice(2));
+  const [browser, server] = await Promise.all([launchBrowser(), options.offline ? undefined : startServer()]);
+  try {
+    const taken: Awaited<ReturnType<typeof picture>>[] = [];
+    const waiting = options.views.map((view, index) => ({ view, index }));
+    const phone = async () => {
+      for (let next = waiting.shift(); next; next = waiting.shift()) {
+        taken[next.index] = await picture(browser, server, options, next.view);
+      }
+    };
+    await Promise.all([phone(), phone(), phone()]);
+    for (const out of new Set(options.outs)) {
+      const pictures = taken.filter((each) => each.out === out);
+      await save(browser, out, pictures);
+      console.log(out);
+    }
+  } finally {
+    await Promise.all([browser.close(), server?.stop()]);
+  }
+}
+
+main().catch((error) => {
+  console.error(error instanceof Error ? error.message : error);
+  process.exit(1);
+});

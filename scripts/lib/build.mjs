@@ -1,0 +1,58 @@
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { inRoot, runTool, Stop } from './run.mjs';
+
+const sources = [
+  'routes',
+  'src',
+  'assets',
+  'app.config.ts',
+  'metro.config.cjs',
+  'tsconfig.json',
+  'package-lock.json',
+];
+const notInTheApp = /\.(test|node)\.tsx?$|\.md$/;
+
+function* filesUnder(path) {
+  if (!existsSync(inRoot(path))) return;
+  const entries = readdirSync(inRoot(path), { withFileTypes: true }).sort((a, b) =>
+    a.name < b.name ? -1 : 1,
+  );
+  for (const entry of entries) {
+    const inner = join(path, entry.name);
+    if (entry.isDirectory()) yield* filesUnder(inner);
+    else if (!notInTheApp.test(entry.name)) yield inner;
+  }
+}
+
+function digestOfSources() {
+  const hash = createHash('sha256').update(process.env.API_URL ?? '');
+  for (const source of sources) {
+    const files = source.includes('.') ? [source] : filesUnder(source);
+    for (const file of files) hash.update(`\0${file}\0`).update(readFileSync(inRoot(file)));
+  }
+  return hash.digest('hex');
+}
+
+export const webBuild = inRoot('dist/web');
+const digestFile = join(webBuild, '.digest');
+
+/** Builds the browser app unless the build at hand was made from the same sources. */
+export async function ensureBuilt() {
+  const digest = digestOfSources();
+  if (existsSync(digestFile) && readFileSync(digestFile, 'utf8') === digest) return;
+  console.log('Building the browser app…');
+  // Built aside and moved into place, so that a server at work never serves half a build.
+  const fresh = `${webBuild}.${process.pid}`;
+  try {
+    const { code, output } = await runTool('expo/bin/cli', ['export', '-p', 'web', '--output-dir', fresh]);
+    if (code !== 0) throw new Stop(`${output}\nThe browser app could not be built: see above.`);
+    writeFileSync(join(fresh, '.digest'), digest);
+    mkdirSync(inRoot('dist'), { recursive: true });
+    rmSync(webBuild, { recursive: true, force: true });
+    renameSync(fresh, webBuild);
+  } finally {
+    rmSync(fresh, { recursive: true, force: true });
+  }
+}

@@ -1,0 +1,42 @@
+import { accessSync, constants, existsSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { run, Stop } from './run.mjs';
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+function isProgram(path) {
+  try {
+    accessSync(path, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+function find() {
+  const set = process.env.CHROMIUM_PATH;
+  if (set) {
+    if (!isProgram(set)) throw new Stop(`CHROMIUM_PATH names ${set}, which is not a program.`);
+    return set;
+  }
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(isProgram);
+}
+
+const advice = 'Install Chromium, or set CHROMIUM_PATH to the one you have.';
+
+/** Gives the path of a Chromium, installing Debian's where that is possible. */
+export async function ensureChromium() {
+  const found = find();
+  if (found) return found;
+  if (process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) {
+    throw new Stop(`The scenes need a Chromium, and none was found. ${advice}`);
+  }
+  console.log('Installing Chromium…');
+  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
+  await run('apt-get', ['update'], { env });
+  const { output } = await run('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], { env });
+  const installed = find();
+  if (!installed) throw new Stop(`${output}\nChromium could not be installed. ${advice}`);
+  return installed;
+}

@@ -1,0 +1,76 @@
+// Runs on Node 20 with nothing installed, as everything in this folder does.
+import { spawn } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = fileURLToPath(new URL('../../', import.meta.url));
+export const inRoot = (...parts) => join(root, ...parts);
+
+/** The Node.js that the project brings: the machine's own may be too old for the server and the tools. */
+export const projectNode = () =>
+  inRoot('node_modules/node/bin', process.platform === 'win32' ? 'node.exe' : 'node');
+
+const ownBin = inRoot('node_modules/.bin');
+
+function pathWithout(folder) {
+  return (process.env.PATH ?? '').split(delimiter).filter((entry) => entry !== folder);
+}
+
+/** The machine's own tools, for the installation that replaces ours. */
+export const machineEnv = () => ({ ...process.env, PATH: pathWithout(ownBin).join(delimiter) });
+
+export const projectEnv = (extra = {}) => ({
+  ...process.env,
+  PATH: [ownBin, ...pathWithout(ownBin)].join(delimiter),
+  ...extra,
+});
+
+/** A failure whose message is all that the reader needs. */
+export class Stop extends Error {}
+
+/** Ends the process with one plain sentence for what we foresaw, and the whole error for what we didn't. */
+export function stopOnFailure(error) {
+  console.error(error instanceof Stop ? error.message : error);
+  process.exit(1);
+}
+
+const endings = ['SIGINT', 'SIGTERM', 'SIGHUP'];
+
+/** Runs a command to its end and gives its exit code with everything that it printed. */
+export function run(command, args, { env = projectEnv(), cwd = root, show = false, timeout } = {}) {
+  return new Promise((resolve) => {
+    const child = spawn(command, args, {
+      cwd,
+      env,
+      stdio: ['ignore', show ? 'inherit' : 'pipe', show ? 'inherit' : 'pipe'],
+      timeout,
+      // npm is a script on Windows.
+      shell: process.platform === 'win32' && command === 'npm',
+    });
+    const stop = (signal) => {
+      child.kill(signal);
+      process.exit(1);
+    };
+    for (const signal of endings) process.once(signal, stop);
+    let output = '';
+    const keep = (chunk) => {
+      output += chunk;
+    };
+    child.stdout?.setEncoding('utf8').on('data', keep);
+    child.stderr?.setEncoding('utf8').on('data', keep);
+    const end = (code, text) => {
+      for (const signal of endings) process.off(signal, stop);
+      resolve({ code, output: text });
+    };
+    child.on('error', (error) => end(1, `${output}${error.message}\n`));
+    child.on('close', (code, signal) => end(code ?? 1, signal ? `${output}Ended by ${signal}.\n` : output));
+  });
+}
+
+/** Runs a script of an installed package under the project's own Node.js. */
+export const runTool = (script, args, options) => {
+  const path = inRoot('node_modules', script);
+  if (!existsSync(path)) throw new Stop(`${script} is not installed. Run npm ci.`);
+  return run(projectNode(), [path, ...args], options);
+};

@@ -1,0 +1,82 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { createServer } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, expect, test } from 'vitest';
+import { createTestControl } from './test-control.ts';
+
+const folder = mkdtempSync(join(tmpdir(), 'tenvolis-'));
+const running: ChildProcess[] = [];
+
+afterEach(() => {
+  for (const child of running.splice(0)) child.kill('SIGKILL');
+  rmSync(folder, { recursive: true, force: true });
+});
+
+function start(env: Record<string, string>) {
+  const main = join(import.meta.dirname, 'main.ts');
+  const child = spawn(process.execPath, [main], { env: { ...process.env, DATA_DIR: folder, ...env } });
+  running.push(child);
+  let output = '';
+  for (const stream of [child.stdout, child.stderr]) stream.on('data', (text) => (output += text));
+  const ended = new Promise<number | null>((resolve) => child.on('exit', resolve));
+  const ready = new Promise<void>((resolve) =>
+    child.stdout.on('data', () => output.includes('is ready') && resolve()),
+  );
+  return { child, ended, ready, output: () => output };
+}
+
+async function freePort(): Promise<number> {
+  const probe = createServer().listen(0, '127.0.0.1');
+  await new Promise((resolve) => probe.once('listening', resolve));
+  const { port } = probe.address() as { port: number };
+  await new Promise((resolve) => probe.close(resolve));
+  return port;
+}
+
+test('what was answered is there after the process was killed', async () => {
+  const port = await freePort();
+  const address = `http://127.0.0.1:${port}`;
+  const env = { PORT: String(port), DEMO_PASSWORD: 'with flour', TEST_CONTROLS: '1' };
+  const login = async () => {
+    const body = JSON.stringify({ email: 'owner@example.com', password: 'with flour' });
+    const { token } = await (await fetch(`${address}/api/mobile/login`, { method: 'POST', body })).json();
+    return { Authorization: `Bearer ${token}` };
+  };
+
+  const first = start(env);
+  await first.ready;
+  const headers = await login();
+  const created = await fetch(`${address}/api/projects`, {
+    method: 'POST',
+    headers,
+    body: '{"name":"Kept"}',
+  });
+  const { _id } = await created.json();
+  first.child.kill('SIGKILL');
+  await first.ended;
+
+  await start(env).ready;
+  // The signing key was kept too: the old token still counts.
+  const project = await (await fetch(`${address}/api/projects/${_id}`, { headers })).json();
+  expect(project.name).toBe('Kept');
+
+  await createTestControl(address).trouble({ path: '/api/me', times: 1, drop: 'before' });
+  await expect(fetch(`${address}/api/me`, { headers })).rejects.toThrow();
+  expect((await fetch(`${address}/api/me`, { headers })).status).toBe(200);
+});
+
+test('a taken port and a folder that can not be written to end it with a sentence', async () => {
+  const taken = createServer().listen(0, '127.0.0.1');
+  await new Promise((resolve) => taken.once('listening', resolve));
+  const { port } = taken.address() as { port: number };
+  const onPort = start({ PORT: String(port), DEMO: '0' });
+  expect(await onPort.ended).toBe(1);
+  expect(onPort.output().trim()).toBe(`Port ${port} is taken. Set PORT to another one.`);
+  taken.close();
+
+  const inFile = start({ PORT: '0', DATA_DIR: import.meta.filename });
+  expect(await inFile.ended).toBe(1);
+  expect(inFile.output().trim()).toMatch(/^The folder .* can't be written to\..*$/);
+});

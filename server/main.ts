@@ -1,0 +1,62 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { serve } from '@hono/node-server';
+import { createApp } from './app.ts';
+import { demoPeople } from './seed/demo.ts';
+import { startDemo } from './seed/start-demo.ts';
+import type { Mail } from './store/types.ts';
+
+const { env } = process;
+const port = Number(env.PORT || 4000);
+const host = env.HOST || '127.0.0.1';
+const dataDir = resolve(env.DATA_DIR || '.data');
+const mailDir = join(dataDir, 'mails');
+const isTest = env.TEST_CONTROLS === '1';
+
+function giveUp(message: string): never {
+  console.error(message);
+  process.exit(1);
+}
+
+/** Nothing is really sent: each mail becomes a file that the person at this computer can open. */
+function deliver({ at, to, subject, text }: Mail) {
+  const name = `${at.replaceAll(':', '-')}.txt`;
+  writeFileSync(join(mailDir, name), `To: ${to}\nSubject: ${subject}\n\n${text}\n`, { mode: 0o600 });
+}
+
+function open() {
+  try {
+    mkdirSync(mailDir, { recursive: true, mode: 0o700 });
+    return createApp({
+      dataDir,
+      test: isTest,
+      publicUrl: `http://localhost:${port}`,
+      staticDir: resolve(import.meta.dirname, '../dist/web'),
+      deliver,
+    });
+  } catch (error) {
+    const isBusy = error instanceof Error && error.message.includes('locked');
+    if (isBusy) giveUp(`The folder ${dataDir} is in use by another TenvoLis server.`);
+    giveUp(`The folder ${dataDir} can't be written to. Set DATA_DIR to another one.`);
+  }
+}
+
+const app = open();
+const demoPassword = startDemo(app.env, env.DEMO !== '0', env.DEMO_PASSWORD);
+
+const server = serve({ fetch: app.fetch, port, hostname: isTest ? '127.0.0.1' : host }, () => {
+  console.log(`TenvoLis is ready at http://localhost:${port}`);
+  if (demoPassword === null) return;
+  console.log(`Sign in with the password ${demoPassword} as`);
+  for (const { email, fullName, role } of demoPeople) console.log(`  ${email}  ${fullName}, ${role}`);
+});
+server.on('error', (error: NodeJS.ErrnoException) => {
+  if (error.code === 'EADDRINUSE') giveUp(`Port ${port} is taken. Set PORT to another one.`);
+  giveUp(`The server can't listen on ${host}, port ${port}.`);
+});
+for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+  process.on(signal, () => {
+    app.close();
+    process.exit(0);
+  });
+}

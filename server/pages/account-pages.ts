@@ -1,0 +1,67 @@
+import type { Hono } from 'hono';
+import { html } from 'hono/html';
+import { minPassword } from '../calls/registration.ts';
+import type { Env } from '../env.ts';
+import { validTicket } from '../rules/accounts.ts';
+import { legalTexts } from './legal-texts.ts';
+import { page } from './page.ts';
+
+const expired = () => page('This link has ended', html`<p>Please ask for a new one in the app.</p>`);
+
+/** The pages behind mailed links, and those that anyone may read. */
+export function accountPages(app: Hono, env: Env) {
+  const { data } = env;
+
+  app.get('/verify-email/:secret', (c) => {
+    const ticket = validTicket(env, 'verify', c.req.param('secret'));
+    const user = data.users.get(ticket?.userId);
+    if (!ticket || user?.email !== ticket.email) return c.html(expired(), 404);
+    data.store.change(() => data.users.put({ ...user, emailVerified: true }));
+    return c.html(page('Thank you', html`<p>Your address is confirmed. You can go back to the app.</p>`));
+  });
+
+  app.get('/reset-password/:secret', (c) => {
+    if (!validTicket(env, 'reset', c.req.param('secret'))) return c.html(expired(), 404);
+    return c.html(page('Set a new password', passwordForm('')));
+  });
+
+  app.post('/reset-password/:secret', async (c) => {
+    const { password } = await c.req.parseBody();
+    const ticket = validTicket(env, 'reset', c.req.param('secret'));
+    const user = data.users.get(ticket?.userId);
+    if (!ticket || !user) return c.html(expired(), 404);
+    if (typeof password !== 'string' || password.length < minPassword) {
+      return c.html(
+        page('Set a new password', passwordForm(`It needs at least ${minPassword} characters.`)),
+        422,
+      );
+    }
+    data.store.change(() => {
+      data.tickets.delete(ticket.id);
+      // Whoever could read the mail owns the address.
+      data.users.put({ ...user, passwordHash: env.hashPassword(password), emailVerified: true });
+    });
+    return c.html(page('Done', html`<p>You can now sign in with the new password.</p>`));
+  });
+
+  for (const name of ['privacy', 'terms'] as const) {
+    const { title, intro, sections } = legalTexts[name];
+    const body = sections.map(
+      (section) => html`<h2>${section.heading}</h2>
+        ${section.body.map((part) =>
+          typeof part === 'string'
+            ? html`<p>${part}</p>`
+            : html`<ul>${part.list.map((line) => html`<li>${line}</li>`)}</ul>`,
+        )}`,
+    );
+    app.get(`/${name}`, (c) => c.html(page(title, html`<p>${intro}</p>${body}`)));
+  }
+
+  app.get('/destek', (c) => c.html(page('Support', html`<p>Write to us from the app, under Support.</p>`)));
+}
+
+const passwordForm = (problem: string) => html`<form method="post">
+  <p>${problem}</p>
+  <p><input type="password" name="password" autocomplete="new-password" aria-label="New password" autofocus></p>
+  <p><button>Save</button></p>
+</form>`;

@@ -1,0 +1,35 @@
+import { demoPersonal } from './demo-personal.ts';
+import { demoProjects } from './demo-projects.ts';
+import type { Seed } from './types.ts';
+
+export const demoPeople = [
+  { email: 'owner@example.com', fullName: 'Olivia Hart', role: 'owner' },
+  { email: 'member@example.com', fullName: 'Marek Zieliński', role: 'member' },
+  { email: 'guest@example.com', fullName: 'Deniz Kaya', role: 'guest' },
+] as const;
+
+/** A day counted from the start, at the end of its working hours. */
+export type Day = (offset: number, hour?: number) => string;
+
+/** Three people who run a small bakery. */
+export function demoSeed(now: number, password: string): Seed {
+  const day: Day = (offset, hour = 17) => {
+    const date = new Date(now + offset * 86_400_000);
+    date.setHours(hour, 0, 0, 0);
+    return date.toISOString();
+  };
+  const personal = demoPersonal(day);
+  return {
+    people: demoPeople.map(({ email, fullName }) => ({ email, fullName, password })),
+    workspaces: [
+      {
+        name: 'Harbour Bakery',
+        description: 'Bread, buns and coffee by the old harbour.',
+        members: Object.fromEntries(demoPeople.map(({ email, role }) => [email, role])),
+      },
+    ],
+    projects: [...demoProjects(day), ...personal.projects],
+    notes: personal.notes,
+    checklists: personal.checklists,
+  };
+}

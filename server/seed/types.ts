@@ -1,0 +1,111 @@
+import type { Right } from '../access.ts';
+import type { Role, Task } from '../store/types.ts';
+
+/** A known set of data, written down the way one would tell it. People are named by their address. */
+export interface Seed {
+  people?: PersonSeed[];
+  workspaces?: WorkspaceSeed[];
+  projects?: ProjectSeed[];
+  notes?: NoteSeed[];
+  checklists?: ChecklistSeed[];
+}
+
+export interface PersonSeed {
+  email: string;
+  fullName?: string;
+  /** None for an account that signs in through a provider. */
+  password?: string | null;
+  /** True unless said otherwise, as is `consent`. */
+  verified?: boolean;
+  consent?: boolean;
+  kelpoTester?: boolean;
+  role?: 'user' | 'superadmin';
+  locale?: 'en' | 'tr' | 'pl';
+}
+
+export interface WorkspaceSeed {
+  name: string;
+  description?: string;
+  /** One of them is the owner. */
+  members: Record<string, Role>;
+}
+
+interface ContentSeed {
+  /** The owner; what lies in a project belongs to the project's owner unless it names its own. */
+  owner?: string;
+  createdAt?: string;
+  updatedAt?: string;
+  shares?: Record<string, Right[]>;
+  isArchived?: boolean;
+  isTrashed?: boolean;
+}
+
+interface LooseSeed extends ContentSeed {
+  /** The name of a company workspace; the owner's personal one without it. */
+  workspace?: string;
+}
+
+export interface ProjectSeed extends LooseSeed {
+  name: string;
+  description?: string;
+  startDate?: string;
+  dueDate?: string;
+  assignees?: string[];
+  requireTaskApproval?: boolean;
+  tasks?: TaskSeed[];
+  notes?: NoteSeed[];
+  checklists?: ChecklistSeed[];
+}
+
+export interface TaskSeed extends ContentSeed {
+  title: string;
+  description?: string;
+  status?: Task['status'];
+  priority?: 'urgent' | 'high' | 'medium' | 'low' | 'onhold';
+  startDate?: string;
+  dueDate?: string;
+  assignees?: string[];
+  /** Submitted by this person and waiting for a reviewer. */
+  submittedBy?: string;
+  messages?: MessageSeed[];
+  blockedNote?: string;
+  subtasks?: TaskSeed[];
+  notes?: NoteSeed[];
+  checklists?: ChecklistSeed[];
+}
+
+export interface MessageSeed {
+  from: string;
+  text: string;
+  at: string;
+  /** Who has not read it yet. */
+  unreadBy?: string[];
+}
+
+export interface NoteSeed extends LooseSeed {
+  title: string;
+  richContent?: string;
+  sharedWith?: string[];
+}
+
+export interface ChecklistSeed extends LooseSeed {
+  fileName: string;
+  assignees?: string[];
+  completionMode?: 'shared' | 'individual';
+  items?: (string | ItemSeed)[];
+}
+
+export interface ItemSeed {
+  text: string;
+  /** The people who ticked it. */
+  doneBy?: string[];
+  priority?: 'urgent' | 'high' | 'medium' | 'low';
+  dueDate?: string;
+  assignees?: string[];
+}
+
+/** The ids of what was made, by address, name or title. */
+export type SeedIds = Record<
+  'people' | 'workspaces' | 'projects' | 'tasks' | 'notes' | 'checklists',
+  Record<string, string>
+>;

@@ -1,0 +1,72 @@
+import type { Seed, SeedIds } from './seed/types.ts';
+import type { Mail } from './store/types.ts';
+
+/** What goes wrong with the calls of one method and path. Without `times` it lasts until it is lifted. */
+export interface Trouble {
+  method?: string;
+  /** A part of the path can be "*". */
+  path: string;
+  times?: number;
+  /** Milliseconds before anything else happens. */
+  delay?: number;
+  /** Refused with this, without acting. */
+  status?: number;
+  code?: string;
+  message?: string;
+  retryAfter?: number;
+  /** Answered with something that is no JSON, without acting. */
+  page?: 'html' | 'empty';
+  /** The connection breaks before the server acts, or after it has acted. */
+  drop?: 'before' | 'after';
+}
+
+export interface SeenRequest {
+  at: string;
+  method: string;
+  /** With its query. */
+  path: string;
+  idempotencyKey: string | null;
+  authorization: string | null;
+  body: string;
+  /** Null when no answer was given. */
+  status: number | null;
+}
+
+type Send = (path: string, init: RequestInit) => Response | Promise<Response>;
+
+export type TestControl = ReturnType<typeof createTestControl>;
+
+/** Steers a server that was started for tests, over HTTP or in the same process. */
+export function createTestControl(target: string | { request: Send }) {
+  const send: Send =
+    typeof target === 'string'
+      ? (path, init) => fetch(new URL(path, target), init)
+      : (path, init) => target.request(path, init);
+
+  async function ask<T = void>(path: string, body: object = {}): Promise<T> {
+    const headers = { 'Content-Type': 'application/json' };
+    const response = await send(`/__test/${path}`, { method: 'POST', headers, body: JSON.stringify(body) });
+    if (!response.ok) throw new Error(`The server refused the control "${path}": ${await response.text()}`);
+    return (await response.json()) as T;
+  }
+
+  return {
+    /** Empties everything, then loads a set. The people of the named sets have the given password. */
+    reset: (seed?: Seed | 'demo' | 'large', password?: string) => ask<SeedIds>('reset', { seed, password }),
+    plant: (seed: Seed) => ask<SeedIds>('plant', seed),
+    /** The requests since a mark, with the next mark. */
+    requests: (since = 0) => ask<{ mark: number; requests: SeenRequest[] }>('requests', { since }),
+    trouble: (trouble: Trouble) => ask<{ id: string }>('trouble', trouble),
+    /** Lifts one trouble, or all. */
+    calm: (id?: string) => ask('calm', { id }),
+    setReachable: (value: boolean) => ask('reachable', { value }),
+    publishLegal: (versions: { privacy?: string; terms?: string }) => ask('legal', versions),
+    setSessions: (rules: { accessTokenSeconds?: number; refusesRefresh?: boolean }) => ask('sessions', rules),
+    endSignIns: (email: string) => ask('sessions', { end: email }),
+    /** Moves the server's clock by so many milliseconds from the real time. */
+    shiftClock: (shift: number) => ask('clock', { shift }),
+    /** Oldest first. */
+    mails: (to: string) => ask<Mail[]>('mails', { to }),
+    verify: (email: string) => ask('verify', { email }),
+  };
+}

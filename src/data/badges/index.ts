@@ -1,0 +1,22 @@
+export {
+  getInvitationBadge,
+  type InvitationBadgeState,
+  refreshInvitationBadge,
+  resetInvitationBadge,
+  subscribeInvitationBadge,
+} from './invitation-badge';
+export {
+  addLocalReminderNotification,
+  getLocalReminderNotifications,
+  type LocalReminderNotification,
+  markAllLocalReminderNotificationsRead,
+  markLocalReminderNotificationRead,
+} from './local-reminder-notifications';
+export {
+  getNotificationBadge,
+  getReminderBadge,
+  refreshLocalUnreadCount,
+  resetNotificationBadge,
+  setServerUnreadCount,
+  subscribeNotificationBadge,
+} from './notification-badge';

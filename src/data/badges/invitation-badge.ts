@@ -1,0 +1,67 @@
+import { api } from '../api';
+import { getToken } from '../session';
+
+export type InvitationBadgeState = { invitations: number; friendRequests: number; total: number };
+
+type Entry = { invitationId?: string; id?: string; _id?: string; status?: string | null };
+
+const ZERO: InvitationBadgeState = { invitations: 0, friendRequests: 0, total: 0 };
+
+let state = ZERO;
+let running: Promise<void> | null = null;
+const listeners = new Set<() => void>();
+
+export const getInvitationBadge = (): InvitationBadgeState => state;
+
+export function subscribeInvitationBadge(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+function show(invitations: number, friendRequests: number): void {
+  if (state.invitations === invitations && state.friendRequests === friendRequests) return;
+  state = { invitations, friendRequests, total: invitations + friendRequests };
+  for (const listener of listeners) listener();
+}
+
+/** For whoever signs out; an answer still under way for that user is dropped. */
+export function resetInvitationBadge(): void {
+  running = null;
+  show(0, 0);
+}
+
+/** Counts what waits for the user's answer. Calls made while it runs share it. */
+export function refreshInvitationBadge(): Promise<void> {
+  if (running) return running;
+  const round: Promise<void> = count((...counts) => running === round && show(...counts))
+    .catch((error) => console.warn('Davet sayısı alınamadı:', error?.message))
+    .finally(() => {
+      if (running === round) running = null;
+    });
+  running = round;
+  return round;
+}
+
+async function count(report: (invitations: number, friendRequests: number) => void): Promise<void> {
+  if (!(await getToken())) return report(0, 0);
+  const [resources, workspaces, friends] = await Promise.allSettled([
+    api.getMyResourceInvitations(),
+    api.getMyWorkspaceInvitations(),
+    api.getFriendRequests(),
+  ]);
+  const keys = new Set([...keysOf(resources, 'r'), ...keysOf(workspaces, 'w')]);
+  report(keys.size, friends.status === 'fulfilled' ? pending(friends.value).length : state.friendRequests);
+}
+
+/** One invitation may stand in both lists; one without an id is told apart by its place. */
+const keysOf = (answer: PromiseSettledResult<unknown>, prefix: string): string[] =>
+  answer.status === 'fulfilled'
+    ? pending(answer.value).map((entry, place) =>
+        String(entry.invitationId ?? entry.id ?? entry._id ?? `${prefix}-${place}`),
+      )
+    : [];
+
+function pending(answer: unknown): Entry[] {
+  const list = Array.isArray(answer) ? answer : (answer as { received?: unknown } | null)?.received;
+  return Array.isArray(list) ? list.filter(({ status }: Entry) => !status || status === 'pending') : [];
+}

@@ -1,0 +1,79 @@
+import { now } from '@/platform/clock';
+import { keyValueStore } from '@/platform/key-value-store';
+import type { Reminder } from '../api/reminders';
+import type { IsoTime } from '../records';
+
+/** A due reminder that this device raised; listed beside the server's notifications. */
+export type LocalReminderNotification = {
+  _id: string;
+  dedupeKey: string;
+  localReminder: true;
+  type: 'reminder';
+  title: string;
+  body: string;
+  createdAt: IsoTime;
+  readAt: IsoTime | null;
+  data: { url: string; reminderId: string };
+};
+
+const KEY = 'vemra:local-reminder-notifications:v1';
+const MOST = 100;
+const KEPT_AFTER_READING = 7 * 24 * 60 * 60 * 1000;
+
+let turn: Promise<unknown> = Promise.resolve();
+
+/** Each step reads and writes the whole list, so they take turns. */
+function inTurn<R>(work: () => Promise<R>): Promise<R> {
+  const result = turn.then(work);
+  turn = result.catch(() => undefined);
+  return result;
+}
+
+const write = (list: LocalReminderNotification[]) => keyValueStore.set(KEY, JSON.stringify(list));
+
+async function read(): Promise<LocalReminderNotification[]> {
+  try {
+    const stored: unknown = JSON.parse((await keyValueStore.get(KEY)) ?? '[]');
+    if (!Array.isArray(stored)) return [];
+    const kept = stored.filter(({ readAt }) => !readAt || !(now() - Date.parse(readAt) > KEPT_AFTER_READING));
+    if (kept.length < stored.length) await write(kept);
+    return kept;
+  } catch {
+    return [];
+  }
+}
+
+export const getLocalReminderNotifications = () => inTurn(read);
+
+/** Lists a reminder once for each time at which it is due. */
+export const addLocalReminderNotification = (reminder: Reminder, body: string, fallbackTitle = '') =>
+  inTurn(async () => {
+    const reminderId = String(reminder._id ?? reminder.id ?? '');
+    if (!reminderId) return;
+    const list = await read();
+    const dedupeKey = `${reminderId}:${reminder.timing?.absolute ?? 'due'}`;
+    if (list.some((entry) => entry.dedupeKey === dedupeKey)) return;
+    const entry: LocalReminderNotification = {
+      _id: `local-reminder:${dedupeKey}`,
+      dedupeKey,
+      localReminder: true,
+      type: 'reminder',
+      title: reminder.title || fallbackTitle,
+      body,
+      createdAt: new Date(now()).toISOString(),
+      readAt: null,
+      data: { url: `/reminders/${reminderId}`, reminderId },
+    };
+    await write([entry, ...list].slice(0, MOST));
+  });
+
+const markRead = (isMeant: (entry: LocalReminderNotification) => boolean) =>
+  inTurn(async () => {
+    const readAt = new Date(now()).toISOString();
+    await write(
+      (await read()).map((entry) => (!entry.readAt && isMeant(entry) ? { ...entry, readAt } : entry)),
+    );
+  });
+
+export const markLocalReminderNotificationRead = (id: string) => markRead(({ _id }) => _id === id);
+export const markAllLocalReminderNotificationsRead = () => markRead(() => true);

@@ -1,0 +1,38 @@
+import { getLocalReminderNotifications } from './local-reminder-notifications';
+
+let server = 0;
+let local = 0;
+let published = { total: 0, local: 0 };
+const listeners = new Set<() => void>();
+
+/** Unread notifications: those of the server and this device's reminders together. */
+export const getNotificationBadge = (): number => published.total;
+export const getReminderBadge = (): number => published.local;
+
+export function subscribeNotificationBadge(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+function publish(): void {
+  const total = server + local;
+  if (published.total === total && published.local === local) return;
+  published = { total, local };
+  for (const listener of listeners) listener();
+}
+
+export function setServerUnreadCount(count: unknown): void {
+  server = Math.max(0, Number(count) || 0);
+  publish();
+}
+
+export async function refreshLocalUnreadCount(): Promise<void> {
+  local = (await getLocalReminderNotifications()).filter(({ readAt }) => !readAt).length;
+  publish();
+}
+
+export function resetNotificationBadge(): void {
+  server = 0;
+  local = 0;
+  publish();
+}

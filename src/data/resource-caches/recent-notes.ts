@@ -1,0 +1,36 @@
+import { now } from '@/platform/clock';
+import { referenceId } from '../identity';
+import type { Note } from '../records';
+
+/** A note just created may still be missing from a list that was read a moment earlier. */
+const REMEMBERED_MS = 60_000;
+
+const recent = new Map<string, { note: Note; expiresAt: number }>();
+const listeners = new Set<(note: Note) => void>();
+
+export function rememberRecentNoteCreation(note: Note): Note {
+  if (!note?._id) return note;
+  recent.set(String(note._id), { note, expiresAt: now() + REMEMBERED_MS });
+  for (const listener of listeners) listener(note);
+  return note;
+}
+
+export function subscribeRecentNoteCreations(listener: (note: Note) => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+/** The given notes and, after them, the new ones of that workspace that they lack. */
+export function mergeRecentNoteCreations(notes: Note[] = [], workspaceId?: string | null): Note[] {
+  const time = now();
+  const listed = new Set(notes.map((note) => String(note._id)));
+  const missing: Note[] = [];
+  for (const [id, { note, expiresAt }] of recent) {
+    if (listed.has(id) || expiresAt <= time) recent.delete(id);
+    else if (!workspaceId || referenceId(note.workspaceId) === String(workspaceId)) missing.push(note);
+  }
+  return [...notes, ...missing];
+}
+
+export const forgetRecentNote = (id: string | null | undefined): void => void recent.delete(String(id));
+export const forgetRecentNotes = (): void => recent.clear();

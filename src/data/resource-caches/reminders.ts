@@ -1,0 +1,76 @@
+import { now } from '@/platform/clock';
+import type { ReminderList, ReminderQuery } from '../api';
+
+type Fetcher = () => Promise<ReminderList>;
+type ChangeListener = (workspaceId?: string) => void;
+
+const FRESH_MS = 45_000;
+const WARM_QUERY: ReminderQuery = { limit: 100 };
+
+const answers = new Map<string, { at: number; value: ReminderList }>();
+const inFlight = new Map<string, Promise<ReminderList>>();
+const listeners = new Set<ChangeListener>();
+
+const keyOf = (query: ReminderQuery = {}): string =>
+  Object.entries(query)
+    .filter(([, value]) => value !== null && value !== undefined && value !== '')
+    .sort(([a], [b]) => a.localeCompare(b))
+    .map(([name, value]) => `${name}:${value}`)
+    .join('|');
+
+async function fetchAnswer(key: string, fetcher: Fetcher): Promise<ReminderList> {
+  const asked = fetcher();
+  inFlight.set(key, asked);
+  // Whatever has been disowned meanwhile answers its callers, but is not kept.
+  const isCurrent = () => inFlight.get(key) === asked;
+  try {
+    const value = await asked;
+    if (isCurrent()) answers.set(key, { at: now(), value });
+    return value;
+  } finally {
+    if (isCurrent()) inFlight.delete(key);
+  }
+}
+
+/** The stored answer while it is young, else the server's. `fresh` always asks. */
+export async function cachedReminders(
+  query: ReminderQuery | undefined,
+  fetcher: Fetcher,
+  { fresh = false }: { fresh?: boolean } = {},
+): Promise<ReminderList> {
+  const key = keyOf(query);
+  const stored = answers.get(key);
+  if (!fresh && stored && now() - stored.at < FRESH_MS) return stored.value;
+  return inFlight.get(key) ?? fetchAnswer(key, fetcher);
+}
+
+export const peekCachedReminders = (query?: ReminderQuery): ReminderList | null =>
+  answers.get(keyOf(query))?.value ?? null;
+
+/** Gives what is known and brings it up to date in the background. */
+export async function warmReminderCache(fetcher: Fetcher): Promise<ReminderList | null> {
+  const known = peekCachedReminders(WARM_QUERY);
+  cachedReminders(WARM_QUERY, fetcher, { fresh: true }).catch(() => {});
+  return known;
+}
+
+/** Drops what a change in that workspace may have made wrong, and tells the screens. */
+export function invalidateReminders(workspaceId?: string): void {
+  const concerns = (key: string) =>
+    !workspaceId || !key.includes('workspaceId:') || key.split('|').includes(`workspaceId:${workspaceId}`);
+  for (const store of [answers, inFlight]) {
+    for (const key of store.keys()) if (concerns(key)) store.delete(key);
+  }
+  for (const listener of listeners) listener(workspaceId);
+}
+
+export function subscribeReminderChanges(listener: ChangeListener): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+/** At the end of a session: the next user gets nothing of it, not even a late answer. */
+export function clearReminderCache(): void {
+  answers.clear();
+  inFlight.clear();
+}

@@ -1,0 +1,47 @@
+import type { Checklist, Note, Project, Task } from '../records';
+import { forgetRecentNote, forgetRecentNotes } from './recent-notes';
+import { makeRecordCache } from './record-cache';
+
+const checklists = makeRecordCache<Checklist>();
+const notes = makeRecordCache<Note>();
+const projects = makeRecordCache<Project>();
+const projectTasks = new Map<string, Task[]>();
+
+export const cacheChecklist = checklists.merge;
+export const cacheChecklists = checklists.mergeAll;
+export const getCachedChecklist = checklists.get;
+export const getCachedChecklists = checklists.all;
+export const removeCachedChecklist = checklists.remove;
+
+export const cacheNote = notes.merge;
+export const cacheNotes = notes.mergeAll;
+export const getCachedNote = notes.get;
+export const getCachedNotes = notes.all;
+
+export function removeCachedNote(id: string | null | undefined): void {
+  notes.remove(id);
+  forgetRecentNote(id);
+}
+
+export const cacheProject = projects.merge;
+export const cacheProjects = projects.mergeAll;
+export const getCachedProject = projects.get;
+
+/** Replaces the project's list whole. */
+export function cacheProjectTasks(
+  projectId: string | null | undefined,
+  tasks: Task[] | null | undefined,
+): Task[] {
+  const list = tasks ?? [];
+  if (projectId) projectTasks.set(String(projectId), list);
+  return list;
+}
+
+/** Nothing, and not an empty list, when the project's tasks aren't known. */
+export const getCachedProjectTasks = (projectId: string | null | undefined): Task[] | undefined =>
+  projectId ? projectTasks.get(String(projectId)) : undefined;
+
+export function clearResourceCaches(): void {
+  for (const cache of [checklists, notes, projects, projectTasks]) cache.clear();
+  forgetRecentNotes();
+}

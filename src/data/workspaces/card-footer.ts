@@ -1,0 +1,24 @@
+import type { Reference, Workspace } from '../records';
+
+type Placed = { workspaceId?: Reference; workspaceName?: string | null; workspaceType?: string | null };
+type Surroundings = { workspaces: readonly Workspace[]; activeWorkspace: Workspace | null };
+
+/** What a resource card says about the place of its record; nothing where the screen already says it. */
+export function cardFooterLabel(
+  resource: Placed | null | undefined,
+  { workspaces, activeWorkspace }: Surroundings,
+  assignedByLabel?: string | null,
+  scopeLabel?: string | null,
+): string | null {
+  const reference = resource?.workspaceId;
+  const embedded: Partial<Workspace> = typeof reference === 'object' && reference ? reference : {};
+  const id = String(embedded._id || embedded.id || (typeof reference === 'object' ? '' : reference) || '');
+  const workspace = id ? workspaces.find((candidate) => String(candidate._id) === id) : undefined;
+  const name = workspace?.name || embedded.name || resource?.workspaceName;
+  const type = workspace?.type || embedded.type || resource?.workspaceType;
+  const isHere = id !== '' && id === String(activeWorkspace?._id);
+
+  if (type === 'company' && name) return isHere ? null : name;
+  if (assignedByLabel) return assignedByLabel;
+  return isHere && scopeLabel === name ? null : scopeLabel || null;
+}

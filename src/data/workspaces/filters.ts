@@ -1,0 +1,88 @@
+import type { AppDataFilter, WorkspaceFilter } from '../api';
+import type { Workspace } from '../records';
+
+export const ALL_FILTER: Readonly<WorkspaceFilter> = Object.freeze({ id: 'all', type: 'all', label: 'Tümü' });
+export const PERSONAL_FILTER: Readonly<WorkspaceFilter> = Object.freeze({
+  id: 'personal',
+  type: 'personal',
+  label: 'Kişisel',
+});
+
+/** What makes two entries of the switcher the same one. */
+export const filterIdentity = (filter: WorkspaceFilter): string =>
+  String(filter.workspaceId || filter.id || (filter.type === 'personal' ? 'personal' : 'all'));
+
+export const scopedWorkspaceId = (filter: WorkspaceFilter): string =>
+  String(filter.workspaceId || (filter.type === 'company' && filter.id) || '');
+
+/** The scope in which content is read under an entry. */
+export function appDataFilterOf(filter: WorkspaceFilter): AppDataFilter {
+  const workspaceId = scopedWorkspaceId(filter);
+  if (workspaceId) return { workspaceId };
+  return filter.type === 'personal' ? { access: 'personal', scopeWorkspaceId: null } : { access: 'all' };
+}
+
+type MaybeInvited = Workspace & { memberStatus?: string };
+
+function isMember(workspace: MaybeInvited): boolean {
+  const status = (workspace.membership?.status || workspace.memberStatus || '').toLowerCase();
+  return status !== 'pending' && status !== 'invited';
+}
+
+const allEntryOf = (filters: readonly WorkspaceFilter[]) =>
+  filters.find((filter) => filter.type === 'all') ?? ALL_FILTER;
+const personalEntryOf = (filters: readonly WorkspaceFilter[]) =>
+  filters.find((filter) => filter.type === 'personal') ?? PERSONAL_FILTER;
+
+export type WorkspaceLists = { workspaces: Workspace[]; filters: WorkspaceFilter[] };
+
+/** Leaves out where the user is only invited. There is always an entry to choose. */
+export function accessibleWorkspaceState(
+  workspaces: Workspace[],
+  filters: WorkspaceFilter[],
+): WorkspaceLists {
+  const open = workspaces.filter(isMember);
+  const ids = new Set(open.map((workspace) => String(workspace._id || workspace.id || '')));
+  ids.delete('');
+  const entries = filters.filter((filter) => filter.type !== 'company' || ids.has(scopedWorkspaceId(filter)));
+  return { workspaces: open, filters: entries.length > 0 ? entries : [ALL_FILTER] };
+}
+
+export function selectedWorkspaceFilter(
+  filters: readonly WorkspaceFilter[],
+  wantedIdentity: string | null,
+  preferAll: boolean,
+): WorkspaceFilter {
+  if (preferAll) return allEntryOf(filters);
+  const personal = personalEntryOf(filters);
+  const identity = wantedIdentity || filterIdentity(personal);
+  return filters.find((filter) => filterIdentity(filter) === identity) ?? personal;
+}
+
+/** The entry that stands for a workspace, or the personal one for none. */
+export const filterOfWorkspace = (
+  filters: readonly WorkspaceFilter[],
+  workspace: Workspace | null,
+): WorkspaceFilter =>
+  (workspace && filters.find((filter) => scopedWorkspaceId(filter) === String(workspace._id))) ??
+  (workspace ? PERSONAL_FILTER : personalEntryOf(filters));
+
+const SCOPED_PATHS = new Set([
+  '/project-notes',
+  '/notes',
+  '/checklists',
+  '/assigned',
+  '/archive',
+  '/trash',
+  '/calendar',
+  '/reminders',
+  '/messages',
+]);
+
+/** The chosen entry counts only where one workspace's content is shown. */
+export const filterInForce = (
+  path: string,
+  chosen: WorkspaceFilter,
+  filters: readonly WorkspaceFilter[],
+): WorkspaceFilter =>
+  path.startsWith('/workspaces/') || SCOPED_PATHS.has(path) ? chosen : allEntryOf(filters);

@@ -1,0 +1,7 @@
+export { cardFooterLabel } from './card-footer';
+export { appDataFilterOf, filterInForce, scopedWorkspaceId } from './filters';
+export { refreshWorkspaces } from './refresh';
+export { selectFilter, selectWorkspace } from './selection';
+export { clearWorkspaceSession } from './session';
+export { getWorkspaceState, subscribeWorkspaces } from './store';
+export { keepDataWarm } from './warm-up';

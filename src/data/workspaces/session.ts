@@ -1,0 +1,32 @@
+import { resetAppDataCache } from '../app-data';
+import { purgeUserCache } from '../database';
+import { userIdOf } from '../identity';
+import type { AuthUser } from '../records';
+import { clearReminderCache, clearResourceCaches } from '../resource-caches';
+import { endSession } from '../session';
+import { dropStartupPrefetch } from '../startup-prefetch';
+import { endWorkspaceSession } from './store';
+import { forgetStoredWorkspaces } from './stored-workspaces';
+
+/** Everything of the signed-in user that is held in memory. */
+export function clearSessionMemory(): void {
+  resetAppDataCache();
+  clearResourceCaches();
+  clearReminderCache();
+}
+
+/**
+ * Forgets one user's workspaces and stored copy, before signing in and at signing out.
+ * What waits to be sent stays for its owner.
+ */
+export async function clearWorkspaceSession(user: AuthUser | null | undefined): Promise<void> {
+  endWorkspaceSession();
+  dropStartupPrefetch();
+  // What is still under way joins its owner's queue, which reads the stored copy.
+  await endSession();
+  clearSessionMemory();
+  const userId = userIdOf(user);
+  if (!userId) return;
+  await forgetStoredWorkspaces(userId);
+  await purgeUserCache(userId).catch(() => {});
+}

@@ -1,0 +1,58 @@
+import type { WorkspaceFilter } from '../api';
+import type { Workspace } from '../records';
+import { ALL_FILTER } from './filters';
+
+export type WorkspaceState = {
+  userId: string;
+  workspaces: Workspace[];
+  filters: WorkspaceFilter[];
+  /** The entry that the user chose; where it counts depends on the screen. */
+  chosen: WorkspaceFilter;
+  loading: boolean;
+  /** What went wrong in the last load. */
+  failure: unknown;
+  /** A first result is there, be it that nobody is signed in. */
+  initialized: boolean;
+};
+
+const NOBODY = {
+  userId: '',
+  workspaces: [],
+  filters: [ALL_FILTER],
+  chosen: ALL_FILTER,
+  loading: false,
+  failure: null,
+};
+
+let state: WorkspaceState = { ...NOBODY, initialized: false };
+const listeners = new Set<() => void>();
+
+export const getWorkspaceState = (): WorkspaceState => state;
+
+export function subscribeWorkspaces(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+export function publishWorkspaces(change: Partial<WorkspaceState>): void {
+  state = { ...state, ...change };
+  for (const listener of listeners) listener();
+}
+
+// Each reset and each end of a session starts a new count: loads begun before it publish nothing more.
+let session = 0;
+export const currentWorkspaceSession = (): number => session;
+export const endWorkspaceSession = (): void => void session++;
+
+/** Set until a load has published something. Then the switcher opens on all workspaces, whatever was stored. */
+let firstLoad = true;
+export const isFirstLoad = (): boolean => firstLoad;
+export const endFirstLoad = (): void => {
+  firstLoad = false;
+};
+
+export function showNobody(initialized: boolean): void {
+  endWorkspaceSession();
+  firstLoad = true;
+  publishWorkspaces({ ...NOBODY, initialized });
+}

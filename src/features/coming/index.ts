@@ -1,0 +1,3 @@
+export { ComingHomeScreen } from './ComingHomeScreen';
+export { ComingProfileScreen } from './ComingProfileScreen';
+export { ComingScreen } from './ComingScreen';

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import type { SyncConflict } from '@/data/sync';
+import { choicesFor } from './choices';
+import { conflictTitle } from './conflict-texts';
+
+const conflict = (conflict_type: string, fields: Partial<SyncConflict> = {}) =>
+  ({
+    resource_type: 'task',
+    conflict_type,
+    safeMerge: null,
+    serverData: null,
+    localData: {},
+    ...fields,
+  }) as SyncConflict;
+
+test.each<[string, SyncConflict, string]>([
+  ['a change that the rules refuse', conflict('validation_conflict'), 'server local'],
+  ['a note that is gone', conflict('deleted_on_server', { resource_type: 'note' }), 'server copy'],
+  ['a record closed to the user', conflict('permission_revoked', { serverData: {} }), 'server'],
+  ['changes of different fields', conflict('revision_conflict', { safeMerge: {} }), 'merge server local'],
+])('there is a way out of %s', (_case, given, expected) => {
+  expect(
+    choicesFor(given)
+      .map(({ resolution }) => resolution)
+      .join(' '),
+  ).toBe(expected);
+});
+
+test('a conflict bears the name of its record, else its kind', () => {
+  const checklist = conflict('x', { resource_type: 'checklist', localData: { fileName: 'Packing' } });
+  expect(conflictTitle(checklist)).toBe('Packing — Çakışma');
+  expect(conflictTitle({ ...checklist, localData: {} })).toBe('Checklist — Çakışma');
+});

@@ -1,0 +1,43 @@
+import type { ConflictResolution, SyncConflict } from '@/data/sync';
+
+const TYPE_LABELS: Record<string, string> = {
+  project: 'Proje',
+  task: 'Görev',
+  note: 'Not',
+  checklist: 'Checklist',
+  'checklist-progress': 'Checklist ilerlemesi',
+};
+
+const REASONS: Record<string, string> = {
+  linked_resource_limit:
+    'Bu görevde veya proje bölümünde aynı türde aktif bir içerik zaten var. Geçici kayıt kaldırıldı.',
+  revision_conflict: 'Bu kaynak başka bir cihazda da değiştirildi.',
+  field_conflict: 'Aynı alan iki farklı şekilde değiştirildi.',
+  deleted_on_server: 'Kaynak sunucuda silinmiş.',
+  permission_revoked: 'Düzenleme yetkiniz kaldırılmış.',
+  workspace_access_revoked: 'Workspace erişiminiz kaldırılmış.',
+  completion_mode_changed: 'Checklist tamamlama modu değişmiş.',
+  checklist_progress_conflict: 'Madde durumu başka bir cihazda değişmiş.',
+  dependency_conflict: 'Bu işlemin bağlı olduğu kaynak artık kullanılamıyor.',
+  validation_conflict: 'Yerel değişiklik artık sunucu kurallarına uymuyor.',
+};
+
+type Described = Pick<SyncConflict, 'resource_type' | 'conflict_type' | 'localData'>;
+
+export const typeLabel = (resourceType: string): string => TYPE_LABELS[resourceType] ?? resourceType;
+
+export function conflictTitle({ localData, resource_type }: Described): string {
+  const name = localData.name || localData.title || localData.fileName || typeLabel(resource_type);
+  return `${name} — Çakışma`;
+}
+
+export const conflictReason = ({ conflict_type }: Described): string =>
+  REASONS[conflict_type] ?? 'Değişiklik güvenli şekilde uygulanamadı.';
+
+/** What is asked before a choice is carried out. */
+export const CONSEQUENCES: Record<ConflictResolution, string> = {
+  server: 'Sunucu sürümü kullanılacak; yerel çalışma conflict geçmişinde korunacak.',
+  local: 'Yerel sürüm güncel sunucu revision’ı ile tekrar gönderilecek.',
+  merge: 'Yalnız çakışmayan alanlar birleştirilecek.',
+  copy: 'Yerel not yeni ve ayrı bir not olarak saklanacak.',
+};

@@ -1,0 +1,2 @@
+export { NewConflictsNotice } from './NewConflictsNotice';
+export { SyncIssuesScreen } from './SyncIssuesScreen';

@@ -1,0 +1,65 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useState } from 'react';
+import { refreshAppData } from '@/data/app-data';
+import { userIdOf } from '@/data/identity';
+import { listOperations, type OfflineOperation } from '@/data/offline';
+import { getUser } from '@/data/session';
+import {
+  type ConflictResolution,
+  listConflicts,
+  resolveConflict,
+  retryFailedSync,
+  runSyncEngine,
+  type SyncConflict,
+} from '@/data/sync';
+
+type Issues = { userId: string; operations: OfflineOperation[]; conflicts: SyncConflict[] };
+
+async function readIssues(): Promise<Issues> {
+  const userId = userIdOf(await getUser());
+  const [operations, conflicts] = await Promise.all([listOperations(userId), listConflicts(userId)]);
+  const unresolved = conflicts.filter((conflict) => conflict.resolution_status === 'unresolved');
+  return { userId, operations, conflicts: unresolved };
+}
+
+const NONE: Issues = { userId: '', operations: [], conflicts: [] };
+
+export function useSyncIssues() {
+  const [issues, setIssues] = useState<Issues | null>(null);
+  const [busy, setBusy] = useState(false);
+
+  // Without a readable list there is nothing to settle: better an empty screen than an endless wait.
+  const load = useCallback(async () => {
+    const read = await readIssues().catch(() => null);
+    setIssues((shown) => read ?? shown ?? NONE);
+  }, []);
+
+  useFocusEffect(
+    useCallback(() => {
+      void load();
+    }, [load]),
+  );
+
+  async function whileBusy(work: () => Promise<unknown>) {
+    setBusy(true);
+    try {
+      await work();
+      await load();
+    } finally {
+      setBusy(false);
+    }
+  }
+
+  return {
+    issues,
+    busy,
+    /** Fails with the reason when the choice could not be carried out. */
+    resolve: (conflict: SyncConflict, resolution: ConflictResolution) =>
+      whileBusy(async () => {
+        await resolveConflict(issues?.userId ?? '', conflict.conflict_id, resolution);
+        await runSyncEngine();
+        await refreshAppData({ force: true });
+      }),
+    retry: () => whileBusy(retryFailedSync).catch(() => undefined),
+  };
+}

@@ -1,0 +1,2 @@
+// A browser's back button moves through its history and can't be captured.
+export const captureBackButton = (_handle: () => void) => () => undefined;

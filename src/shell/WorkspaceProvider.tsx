@@ -1,0 +1,76 @@
+import { usePathname } from 'expo-router';
+import { type ReactNode, useEffect, useSyncExternalStore } from 'react';
+import { api } from '@/data/api';
+import { userIdOf } from '@/data/identity';
+import { getToken, getUser } from '@/data/session';
+import {
+  appDataFilterOf,
+  filterInForce,
+  getWorkspaceState,
+  keepDataWarm,
+  refreshWorkspaces,
+  scopedWorkspaceId,
+  selectFilter,
+  selectWorkspace,
+  subscribeWorkspaces,
+} from '@/data/workspaces';
+import { connectLocaleSync, resetLocaleSync, syncLocaleToServer } from '@/i18n';
+import { userErrorMessage } from '@/ui/feedback';
+import { WorkspaceContext } from '@/ui/workspace';
+
+connectLocaleSync({
+  getToken,
+  getUserId: async () => userIdOf(await getUser()) || null,
+  updateMyPreferences: api.updateMyPreferences,
+});
+
+const SIGN_IN_PATHS = ['/', '/register'];
+
+const refresh = (onSignInScreen: boolean) =>
+  refreshWorkspaces({
+    onSignInScreen,
+    onSignedIn: () => void syncLocaleToServer(),
+    onSignedOut: resetLocaleSync,
+  });
+
+/** Holds the user's workspaces and the scope in which the current screen reads. */
+export function WorkspaceProvider({ children }: { children: ReactNode }) {
+  const path = usePathname();
+  const onSignInScreen = SIGN_IN_PATHS.includes(path);
+  const state = useSyncExternalStore(subscribeWorkspaces, getWorkspaceState, getWorkspaceState);
+  const { userId, workspaces, filters, chosen, loading, failure, initialized } = state;
+
+  const selectedFilter = filterInForce(path, chosen, filters);
+  const apiFilter = appDataFilterOf(selectedFilter);
+  const activeId = scopedWorkspaceId(selectedFilter);
+
+  useEffect(() => {
+    const timer = setTimeout(() => void refresh(onSignInScreen), 0);
+    return () => clearTimeout(timer);
+  }, [onSignInScreen]);
+
+  const isWarm = initialized && userId !== '' && !onSignInScreen;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another user starts it anew under the same entry.
+  useEffect(
+    () => (isWarm ? keepDataWarm(appDataFilterOf(selectedFilter)) : undefined),
+    [isWarm, userId, selectedFilter],
+  );
+
+  const context = {
+    workspaces,
+    workspaceFilters: filters,
+    selectedFilter,
+    apiFilter,
+    activeWorkspace:
+      workspaces.find((workspace) => activeId !== '' && String(workspace._id) === activeId) ?? null,
+    isAllWorkspaces: selectedFilter.type === 'all',
+    userId,
+    loading,
+    error: failure ? userErrorMessage(failure, 'Çalışma alanları yüklenemedi.') : '',
+    initialized,
+    refreshWorkspaces: () => refresh(onSignInScreen),
+    selectFilter,
+    selectWorkspace,
+  };
+  return <WorkspaceContext value={context}>{children}</WorkspaceContext>;
+}

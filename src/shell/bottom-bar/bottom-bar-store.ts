@@ -1,0 +1,37 @@
+import { keyValueStore } from '@/platform/key-value-store';
+import { createPreferenceStore } from '../user-preferences/preference-store';
+import {
+  BOTTOM_BAR_SCREENS,
+  type BottomBarPageKey,
+  type BottomBarScreen,
+  sanitizeBottomBarItems,
+} from './pages';
+
+/** Only the bars that the user has changed; a missing one shows its defaults. */
+export type BottomBarPreferences = Partial<Record<BottomBarScreen, BottomBarPageKey[]>>;
+
+const PREFIX = '@vemra/bottom-bar:v1:';
+
+export const bottomBarStore = createPreferenceStore<BottomBarPreferences>({
+  empty: {},
+  read: async (userKey) => {
+    const stored = JSON.parse((await keyValueStore.get(PREFIX + userKey)) ?? '{}');
+    const lists: BottomBarPreferences = {};
+    for (const screen of Object.values(BOTTOM_BAR_SCREENS)) {
+      const items = sanitizeBottomBarItems(screen, stored?.[screen]);
+      if (items) lists[screen] = items;
+    }
+    return lists;
+  },
+  write: (userKey, lists) => keyValueStore.set(PREFIX + userKey, JSON.stringify(lists)),
+});
+
+export const loadBottomBarPreferences = (): Promise<BottomBarPreferences> => bottomBarStore.load();
+
+export async function setBottomBarItems(screen: BottomBarScreen, items: BottomBarPageKey[]): Promise<void> {
+  const usable = sanitizeBottomBarItems(screen, items);
+  if (usable) await bottomBarStore.change((lists) => ({ ...lists, [screen]: usable }));
+}
+
+export const resetBottomBarItems = (screen: BottomBarScreen): Promise<void> =>
+  bottomBarStore.change(({ [screen]: _, ...others }) => others);

@@ -1,0 +1,75 @@
+import { type GestureResponderEvent, Pressable, StyleSheet, Text, View } from 'react-native';
+import { type IconName, Ionicons } from '@/ui/icons';
+import { fonts, useAppTheme } from '@/ui/theme';
+import type { BarLayout } from './layout';
+
+export type BarEntry = {
+  key: string;
+  icon: IconName;
+  activeIcon?: IconName;
+  active: boolean;
+  badgeCount?: number;
+  accessibilityLabel: string;
+  accessibilityHint?: string;
+  /** For buttons that open a menu. */
+  expanded?: boolean;
+  onPress: (touchX: number) => void;
+  onLongPress?: (touchX: number) => void;
+};
+
+const touchX = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.pageX;
+
+export function BarButton({ entry, layout }: { entry: BarEntry; layout: BarLayout }) {
+  const { colors } = useAppTheme();
+  const { key, icon, activeIcon, active, badgeCount, expanded, onPress, onLongPress } = entry;
+  const isCreate = key === '__create';
+  const color = active ? colors.primary : colors.muted;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={entry.accessibilityLabel}
+      accessibilityHint={entry.accessibilityHint}
+      accessibilityState={{ selected: active, expanded }}
+      delayLongPress={350}
+      onPress={(event) => onPress(touchX(event))}
+      onLongPress={onLongPress && ((event) => onLongPress(touchX(event)))}
+      style={({ pressed }) => [
+        styles.button,
+        layout.compact && styles.compactButton,
+        layout.scrolls ? styles.fixedButton : styles.sharingButton,
+        pressed && styles.pressed,
+      ]}
+    >
+      {isCreate ? (
+        <View style={[styles.create, { backgroundColor: colors.primary }]}>
+          <Ionicons name={icon} size={layout.compact ? 24 : 26} color={colors.fabIcon} />
+        </View>
+      ) : (
+        <View
+          style={[
+            styles.iconBox,
+            layout.compact && styles.compactIconBox,
+            active && { backgroundColor: colors.selected },
+          ]}
+        >
+          <Ionicons name={(active && activeIcon) || icon} size={layout.glyphSize} color={color} />
+          {badgeCount !== undefined && (
+            <Text style={[styles.badge, { color }]}>{badgeCount > 99 ? '99+' : badgeCount}</Text>
+          )}
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center' },
+  compactButton: { paddingHorizontal: 1 },
+  sharingButton: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
+  fixedButton: { width: 64 },
+  pressed: { opacity: 0.7 },
+  iconBox: { width: 46, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
+  compactIconBox: { width: 42, height: 42, borderRadius: 12 },
+  badge: { position: 'absolute', top: 2, right: 3, fontFamily: fonts.extrabold, fontSize: 9 },
+  create: { width: 44, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,115 @@
+import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type IconName, Ionicons } from '@/ui/icons';
+import { type ColorPalette, fonts, useAppTheme } from '@/ui/theme';
+
+export type MenuRow = { key: string; label: string; icon: IconName; selected: boolean; onPress: () => void };
+
+type Props = {
+  visible: boolean;
+  left: number;
+  width: number;
+  /** Above the safe area. */
+  bottom: number;
+  rows: MenuRow[];
+  rowWidth: number;
+  /** The selected row ends with a tick in place of the arrow. */
+  ticksSelected?: boolean;
+  closeLabel: string;
+  onClose: () => void;
+};
+
+/** A column of large rows just above the bar. The screen behind it isn't dimmed. */
+export function FloatingMenu({ visible, left, width, bottom, rows, closeLabel, onClose, ...look }: Props) {
+  const insets = useSafeAreaInsets();
+  return (
+    <Modal visible={visible} transparent animationType="fade" statusBarTranslucent onRequestClose={onClose}>
+      <View style={styles.layer}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={closeLabel}
+          onPress={onClose}
+          style={StyleSheet.absoluteFill}
+        />
+        <ScrollView
+          accessibilityRole="menu"
+          bounces={false}
+          showsVerticalScrollIndicator={false}
+          style={[styles.menu, { left, width, bottom: insets.bottom + bottom }]}
+          contentContainerStyle={styles.rows}
+        >
+          {rows.map((row, place) => (
+            <Row {...row} key={row.key} place={place} onClose={onClose} {...look} />
+          ))}
+        </ScrollView>
+      </View>
+    </Modal>
+  );
+}
+
+type RowProps = MenuRow & Pick<Props, 'rowWidth' | 'ticksSelected' | 'onClose'> & { place: number };
+
+function Row({ label, icon, selected, onPress, place, rowWidth, ticksSelected, onClose }: RowProps) {
+  const { colors } = useAppTheme();
+  const [background, boxBackground] = rowLook(place, colors);
+  const isTicked = selected && ticksSelected;
+  return (
+    <Pressable
+      accessibilityRole="menuitem"
+      accessibilityLabel={label}
+      accessibilityState={{ selected }}
+      onPress={() => {
+        onClose();
+        onPress();
+      }}
+      style={({ pressed }) => [
+        styles.row,
+        { width: rowWidth, backgroundColor: background, borderColor: colors.border },
+        selected && { borderWidth: 1.5, borderColor: colors.primary },
+        pressed && styles.pressed,
+      ]}
+    >
+      <View style={[styles.iconBox, { backgroundColor: boxBackground }]}>
+        <Ionicons name={icon} size={19} color={colors.primary} />
+      </View>
+      <Text numberOfLines={1} style={[styles.label, { color: colors.text }]}>
+        {label}
+      </Text>
+      <Ionicons
+        name={isTicked ? 'checkmark' : 'chevron-forward'}
+        size={20}
+        color={isTicked ? colors.primary : colors.muted}
+      />
+    </Pressable>
+  );
+}
+
+const rowLook = (place: number, colors: ColorPalette) =>
+  [
+    [colors.surface, colors.primarySurface],
+    [colors.surfaceSoft, colors.selected],
+    [colors.selectedSoft, colors.complementaryPastel],
+  ][place % 3]!;
+
+const styles = StyleSheet.create({
+  layer: { flex: 1 },
+  menu: { position: 'absolute', maxHeight: 360 },
+  rows: { gap: 8 },
+  row: {
+    height: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 6,
+    borderRadius: 14,
+    borderWidth: 1,
+    shadowColor: '#000',
+    shadowOffset: { width: 0, height: 3 },
+    shadowOpacity: 0.1,
+    shadowRadius: 6,
+    elevation: 3,
+  },
+  pressed: { opacity: 0.75 },
+  iconBox: { width: 32, height: 32, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
+  label: { flex: 1, fontFamily: fonts.bold, fontSize: 12 },
+});

@@ -1,0 +1,2 @@
+export type { BottomNavAction, BottomNavItem, ContentFilterOption } from './types';
+export { WorkspaceBottomNavigation } from './WorkspaceBottomNavigation';

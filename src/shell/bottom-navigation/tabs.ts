@@ -1,0 +1,53 @@
+import type { BarEntry } from './BarButton';
+import type { BottomNavItem } from './types';
+import type { WorkspaceEntry } from './useWorkspaceEntries';
+
+type OpenMenu = (touchX: number) => void;
+
+/** A tab of the screen's own. An active one does nothing but open its menu. */
+export function itemTab(
+  { opensContentMenu, onLongPress, ...item }: BottomNavItem,
+  activeKey: string | undefined,
+  onItemPress: ((key: string) => void) | undefined,
+  openContentMenu: OpenMenu | undefined,
+): BarEntry {
+  const active = String(item.key) === String(activeKey);
+  return {
+    ...item,
+    active,
+    accessibilityLabel: item.accessibilityLabel ?? item.label,
+    onPress: (touchX) => {
+      if (!active) onItemPress?.(item.key);
+      if (opensContentMenu) openContentMenu?.(touchX);
+    },
+    onLongPress,
+  };
+}
+
+type WorkspaceTab = {
+  active: boolean;
+  label: string;
+  select: () => void;
+  onContentFilterPress: ((key: string) => void) | undefined;
+  openContentMenu: OpenMenu | undefined;
+  /** The menu opens on a long press in place of a press. */
+  onLongPressOnly: boolean;
+};
+
+/** One workspace. The tab of all of them carries the content menu, where there is one. */
+export function workspaceTab({ key, icon, filter }: WorkspaceEntry, tab: WorkspaceTab): BarEntry {
+  const openMenu = filter.type === 'all' ? tab.openContentMenu : undefined;
+  return {
+    key,
+    icon,
+    active: tab.active,
+    accessibilityLabel: tab.label,
+    onPress: (touchX) => {
+      if (!tab.active) tab.select();
+      if (!openMenu) return;
+      tab.onContentFilterPress?.('all');
+      if (!tab.onLongPressOnly) openMenu(touchX);
+    },
+    onLongPress: tab.onLongPressOnly ? openMenu : undefined,
+  };
+}

@@ -1,0 +1,2 @@
+export { ResourceLocationRedirect } from './ResourceLocationRedirect';
+export { TaskDetailRedirect } from './TaskDetailRedirect';

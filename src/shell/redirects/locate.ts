@@ -1,0 +1,39 @@
+import { api } from '@/data/api';
+import { hydrateAppDataCache } from '@/data/app-data';
+import type { Reference } from '@/data/records';
+import type { AppRoute } from '../app-route';
+
+const idOf = (reference: Reference | undefined): string =>
+  String((typeof reference === 'object' ? (reference?._id ?? reference?.id) : reference) ?? '');
+
+/** The project screen with the task in focus; asks the server only when the phone doesn't know the task. */
+export async function locateTask(taskId: string): Promise<AppRoute> {
+  const id = (await storedProjectOf(taskId)) || idOf((await api.getTaskDetail(taskId)).task?.projectId);
+  if (!id) throw new Error('Görev bulunamadı');
+  return { pathname: '/tasks/[id]', params: { id, focus: taskId } };
+}
+
+async function storedProjectOf(taskId: string): Promise<string> {
+  const stored = await hydrateAppDataCache().catch(() => null);
+  const tasks = [...Object.values(stored?.tasksByProject ?? {}).flat(), ...(stored?.assignedTasks ?? [])];
+  return idOf(tasks.find(({ _id }) => String(_id) === taskId)?.projectId);
+}
+
+/** The project that shows the note or checklist, or its own screen, which then reports what fails. */
+export async function locateResource(type: string, id: string): Promise<AppRoute> {
+  const projectId = await openProjectOf(type, id).catch(() => '');
+  if (projectId) return { pathname: '/tasks/[id]', params: { id: projectId, resource: `${type}:${id}` } };
+  return `${type === 'note' ? '/blank-note' : '/checklist'}?id=${encodeURIComponent(id)}`;
+}
+
+async function openProjectOf(type: string, id: string): Promise<string> {
+  // Somebody may share the item alone: being refused here must not cost the user the stored copy.
+  const optional = true;
+  const item = await (type === 'note'
+    ? api.getNote(id, { optional })
+    : api.getChecklist(id, { fresh: true, optional }));
+  const wrapped = item as { projectId?: Reference; data?: { projectId?: Reference } } | null;
+  const projectId = idOf(wrapped?.projectId) || idOf(wrapped?.data?.projectId);
+  if (projectId) await api.getProject(projectId, { optional });
+  return projectId;
+}

@@ -1,0 +1,29 @@
+import { StyleSheet, Text } from 'react-native';
+import { fonts, useAppTheme } from '@/ui/theme';
+
+export const isCount = (count: number | undefined): count is number =>
+  count !== undefined && Number.isFinite(count) && count > 0;
+
+export const countText = (count: number): string => (count > 99 ? '99+' : String(count));
+
+export function CountBadge({ count }: { count: number | undefined }) {
+  const { colors } = useAppTheme();
+  if (!isCount(count)) return null;
+  return (
+    <Text style={[styles.badge, { color: colors.muted, borderLeftColor: colors.border }]}>
+      {countText(count)}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  badge: {
+    width: 30,
+    height: 14,
+    textAlign: 'center',
+    borderLeftWidth: StyleSheet.hairlineWidth,
+    fontFamily: fonts.semibold,
+    fontSize: 11,
+    lineHeight: 14,
+  },
+});

@@ -1,0 +1,62 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { type IconName, Ionicons } from '@/ui/icons';
+import { componentTokens, fonts, useAppTheme } from '@/ui/theme';
+import { countText, isCount } from './CountBadge';
+
+type Props = {
+  label: string;
+  icon: { normal: IconName; active: IconName };
+  active: boolean;
+  count?: number;
+  onPress: () => void;
+};
+
+export function FooterButton({ label, icon, active, count, onPress }: Props) {
+  const { colors } = useAppTheme();
+  const color = active ? colors.primary : colors.muted;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={isCount(count) ? `${label}, ${countText(count)}` : label}
+      accessibilityState={{ selected: active }}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && { backgroundColor: colors.surfaceSoft }]}
+    >
+      <Ionicons name={active ? icon.active : icon.normal} size={19} color={color} />
+      <Text numberOfLines={1} style={[styles.label, { color }, active && styles.activeLabel]}>
+        {label}
+      </Text>
+      {isCount(count) && (
+        <View style={[styles.bubble, { backgroundColor: colors.danger, borderColor: colors.card }]}>
+          <Text style={styles.count}>{countText(count)}</Text>
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    flex: 1,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    borderRadius: componentTokens.actionRadius,
+  },
+  label: { fontFamily: fonts.medium, fontSize: 8, lineHeight: 11 },
+  activeLabel: { fontFamily: fonts.bold },
+  bubble: {
+    position: 'absolute',
+    top: 4,
+    left: '52%',
+    minWidth: 17,
+    height: 17,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 4,
+    borderRadius: 9,
+    borderWidth: 1.5,
+  },
+  count: { color: '#FFFFFF', fontFamily: fonts.bold, fontSize: 10, lineHeight: 12 },
+});

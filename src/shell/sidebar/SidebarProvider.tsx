@@ -1,0 +1,48 @@
+import { usePathname } from 'expo-router';
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
+import { captureSwipeRowAtGestureStart, closeSwipeRowFromGesture } from '@/ui/open-swipe-row';
+import { SidebarContext } from '@/ui/sidebar';
+import { isSignInPath } from '../sign-in-paths';
+import { OPEN_SWIPE_DISTANCE } from './metrics';
+import { Sidebar } from './Sidebar';
+
+/** Owns the drawer and the swipe over the screens that opens it. */
+export function SidebarProvider({ children }: { children: ReactNode }) {
+  const path = usePathname();
+  const hasDrawer = !isSignInPath(path) && !path.startsWith('/chat/');
+  const [visible, setVisible] = useState(false);
+  const [swipeEnabled, setSidebarSwipeEnabled] = useState(true);
+  if (visible && !hasDrawer) setVisible(false);
+
+  const openSidebar = () => {
+    if (hasDrawer) setVisible(true);
+  };
+
+  const openingSwipe = usePanGesture({
+    // Turned off, not taken away: the screens beneath must not be built anew.
+    enabled: hasDrawer && swipeEnabled,
+    activeOffsetX: 12,
+    failOffsetX: -8,
+    failOffsetY: [-20, 20],
+    runOnJS: true,
+    onBegin: captureSwipeRowAtGestureStart,
+    onDeactivate: ({ translationX }) => {
+      if (!closeSwipeRowFromGesture() && translationX >= OPEN_SWIPE_DISTANCE) openSidebar();
+    },
+  });
+
+  return (
+    <SidebarContext value={{ openSidebar, setSidebarSwipeEnabled }}>
+      <GestureDetector gesture={openingSwipe} touchAction="pan-y" userSelect="auto">
+        <View style={styles.fill} collapsable={false}>
+          {children}
+        </View>
+      </GestureDetector>
+      {hasDrawer && <Sidebar visible={visible} onClose={() => setVisible(false)} />}
+    </SidebarContext>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

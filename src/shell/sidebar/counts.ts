@@ -1,0 +1,77 @@
+import { referenceId, userIdOf } from '@/data/identity';
+import type { AuthUser, Checklist, Note, Project, Task } from '@/data/records';
+import { isAssignedByAnotherUser, isInsideVisibleProject } from '@/data/tasks';
+
+/** The part of the app data that the drawer counts. */
+type Countable = {
+  projects?: Project[];
+  notes?: Note[];
+  checklists?: Checklist[];
+  archivedProjects?: Project[];
+  archivedNotes?: Note[];
+  archivedChecklists?: Checklist[];
+  assignedTasks?: Task[];
+  unreadConversations?: unknown[];
+  currentUser?: AuthUser | null;
+};
+
+type Item = Project | Note | Checklist;
+
+export type SidebarCounts = Partial<Record<'all' | 'assigned' | 'messages' | 'archive', number>>;
+
+export type Counts = {
+  pages: SidebarCounts;
+  /** By workspace id; what belongs to none counts under "personal". */
+  workspaces: Record<string, number>;
+};
+
+export function countForSidebar(data: Countable | null): Counts {
+  const user = data?.currentUser ?? {};
+  const items = looseItems(data ?? {});
+  const assigned = (data?.assignedTasks ?? []).filter((task) => isAssignedByAnotherUser(task, user.email));
+  const shared = items.filter((item) => isOwnedByAnother(item, user));
+  const archived = [data?.archivedProjects, data?.archivedNotes, data?.archivedChecklists]
+    .flatMap((list): Item[] => list ?? [])
+    .filter(isKept);
+
+  const workspaces: Record<string, number> = {};
+  for (const item of items) {
+    const id = referenceId(item.workspaceId) || 'personal';
+    workspaces[id] = (workspaces[id] ?? 0) + 1;
+  }
+  return {
+    pages: {
+      all: items.length + assigned.length,
+      assigned: shared.length + assigned.length,
+      messages: new Set(data?.unreadConversations).size,
+      archive: archived.length,
+    },
+    workspaces,
+  };
+}
+
+const isKept = (item: Item) => !item.isDeleted;
+
+/** Projects, and the notes and checklists that lie in none of them. */
+function looseItems({ projects = [], notes = [], checklists = [] }: Countable): Item[] {
+  const kept = projects.filter(isKept);
+  const projectIds = new Set(kept.map(({ _id }) => String(_id)));
+  const loose = [
+    ...notes.filter(({ status }) => status !== 'archived'),
+    ...checklists.filter(({ status }) => status !== 'completed'),
+  ].filter((item) => isKept(item) && !isInsideVisibleProject(item, projectIds));
+  return [...kept, ...loose];
+}
+
+/** An owner who can't be told apart from the user doesn't count as another one. */
+function isOwnedByAnother(item: Item & { ownerId?: Project['ownerUserId'] }, user: AuthUser): boolean {
+  const owner = item.ownerUserId || item.createdByUserId || item.ownerId;
+  const [ownerId, userId] = [referenceId(owner), userIdOf(user)];
+  if (ownerId && userId) return ownerId !== userId;
+  const embedded = typeof owner === 'object' && owner && 'email' in owner ? owner.email : '';
+  const ownerEmail = foldEmail(item.ownerEmail || item.createdByEmail || embedded);
+  const userEmail = foldEmail(user.email);
+  return ownerEmail !== '' && userEmail !== '' && ownerEmail !== userEmail;
+}
+
+const foldEmail = (email: unknown) => (typeof email === 'string' ? email.trim().toLowerCase() : '');

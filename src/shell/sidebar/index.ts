@@ -1,0 +1,2 @@
+export { SidebarButton } from './SidebarButton';
+export { SidebarProvider } from './SidebarProvider';

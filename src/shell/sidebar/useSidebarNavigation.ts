@@ -1,0 +1,49 @@
+import { usePathname, useRouter } from 'expo-router';
+import { ALL_FILTER } from '@/data/workspaces/filters';
+import { now } from '@/platform/clock';
+import { useWorkspace } from '@/ui/workspace';
+import type { AppRoute } from '../app-route';
+import { useSelectAllWorkspaces } from '../useSelectAllWorkspaces';
+
+/** Opened on top of the screen beneath the drawer; every other page takes that screen's place. */
+const PUSHED = ['/calendar', '/notifications'];
+
+export type SidebarNavigation = ReturnType<typeof useSidebarNavigation>;
+
+/** Each press hides the drawer, then waits for the workspace filter, then opens its screen. */
+export function useSidebarNavigation(onClose: () => void) {
+  const path = usePathname();
+  const router = useRouter();
+  const { workspaces, selectWorkspace } = useWorkspace();
+  const selectAllWorkspaces = useSelectAllWorkspaces();
+  const selectGlobalScope = () => selectAllWorkspaces(ALL_FILTER);
+
+  const replaceGlobally = async (route: AppRoute) => {
+    onClose();
+    await selectGlobalScope();
+    router.replace(route);
+  };
+  const at = () => String(now());
+
+  return {
+    navigate: async (href: string) => {
+      if (href === '/messages') {
+        return replaceGlobally({ pathname: '/messages', params: { workspaceId: '' } });
+      }
+      onClose();
+      await selectGlobalScope();
+      if (href === path) return;
+      if (PUSHED.includes(href)) router.push(href);
+      else router.replace(href);
+    },
+    openGeneralView: () => replaceGlobally({ pathname: '/projects', params: { view: 'all', at: at() } }),
+    openSearch: () => replaceGlobally({ pathname: '/projects', params: { search: '1', at: at() } }),
+    openWorkspace: async (id: string) => {
+      onClose();
+      const workspace = workspaces.find(({ _id }) => String(_id) === id);
+      // A choice that can't be kept on the device still holds: the screen opens all the same.
+      if (workspace) await selectWorkspace(workspace).catch(() => undefined);
+      router.replace({ pathname: '/workspaces/[id]', params: { id } });
+    },
+  };
+}

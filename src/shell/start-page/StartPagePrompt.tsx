@@ -1,0 +1,72 @@
+import { Modal, StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { AllNotesIcon } from '@/ui/brand';
+import { Ionicons } from '@/ui/icons';
+import { componentTokens, fonts, spacing, useAppTheme } from '@/ui/theme';
+import { StartPageOption } from './StartPageOption';
+import { START_PAGES, type StartPage } from './start-page-store';
+import { useOpenStartPage } from './useOpenStartPage';
+import { useStartPage } from './useStartPage';
+
+/** Asks a user who never chose one for the page that the app opens with. Lies over the home screen. */
+export function StartPagePrompt() {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { loaded, chosen, setStartPage } = useStartPage();
+  const openStartPage = useOpenStartPage();
+  const choose = async (page: StartPage) => {
+    await setStartPage(page);
+    if (page === START_PAGES.ALL_NOTES) await openStartPage(page);
+  };
+  return (
+    <Modal
+      visible={loaded && !chosen}
+      transparent
+      animationType="fade"
+      statusBarTranslucent
+      onRequestClose={() => void choose(START_PAGES.HOME)}
+    >
+      <View style={styles.backdrop}>
+        <View accessibilityViewIsModal style={[styles.card, { backgroundColor: colors.card }]}>
+          <Text accessibilityRole="header" style={[styles.title, { color: colors.text }]}>
+            {t('startPage.promptTitle')}
+          </Text>
+          <Text style={[styles.subtitle, { color: colors.muted }]}>{t('startPage.promptSubtitle')}</Text>
+          <StartPageOption
+            title={t('startPage.home')}
+            hint={t('startPage.homeHint')}
+            icon={<Ionicons name="home-outline" size={24} color={colors.primary} />}
+            onPress={() => void choose(START_PAGES.HOME)}
+          />
+          <StartPageOption
+            title={t('startPage.allNotes')}
+            hint={t('startPage.allNotesHint')}
+            icon={<AllNotesIcon size={24} color={colors.primary} />}
+            onPress={() => void choose(START_PAGES.ALL_NOTES)}
+          />
+          <Text style={[styles.footnote, { color: colors.muted }]}>{t('startPage.promptFootnote')}</Text>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: spacing.lg,
+    backgroundColor: 'rgba(0,0,0,0.45)',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 420,
+    gap: spacing.md,
+    padding: spacing.xl,
+    borderRadius: componentTokens.surfaceRadius,
+  },
+  title: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 24, textAlign: 'center' },
+  subtitle: { fontFamily: fonts.regular, fontSize: 14, lineHeight: 20, textAlign: 'center', marginBottom: 4 },
+  footnote: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 17, textAlign: 'center' },
+});

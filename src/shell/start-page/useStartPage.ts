@@ -1,0 +1,16 @@
+import { useEffect, useSyncExternalStore } from 'react';
+import { loadStartPage, START_PAGES, type StartPage, setStartPage, startPageStore } from './start-page-store';
+
+export type StartPageState = {
+  page: StartPage;
+  /** False while the user has never chosen one. */
+  chosen: boolean;
+  loaded: boolean;
+  setStartPage: (page: StartPage) => Promise<void>;
+};
+
+export function useStartPage(): StartPageState {
+  const { value, loaded } = useSyncExternalStore(startPageStore.subscribe, startPageStore.getRecord);
+  useEffect(() => void loadStartPage(), []);
+  return { page: value ?? START_PAGES.HOME, chosen: value !== null, loaded, setStartPage };
+}

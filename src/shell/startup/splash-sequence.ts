@@ -1,0 +1,39 @@
+import { wait } from '@/platform/clock';
+
+const IMAGE_WAIT = 3000;
+const ANIMATED_SPLASH_MINIMUM = 1500;
+const PREFETCH_WAIT = 5000;
+
+type Steps = {
+  preloadImages: () => Promise<unknown>;
+  hideNativeSplash: () => Promise<unknown>;
+  /** Settles when the user's first data is there. */
+  prefetch: Promise<unknown>;
+  /** The animated splash may begin. */
+  onReady: () => void;
+  /** The animated splash may end. */
+  onDone: () => void;
+};
+
+/** From the moment when the fonts are settled; nothing optional holds the user up for longer than its limit. */
+export function runSplashSequence(steps: Steps): () => void {
+  let stopped = false;
+  const run = async () => {
+    await Promise.race([settled(steps.preloadImages()), wait(IMAGE_WAIT)]);
+    if (stopped) return;
+    await steps.hideNativeSplash().catch((error) => console.warn('Splash kapatılamadı:', error));
+    if (stopped) return;
+    steps.onReady();
+    await Promise.all([
+      wait(ANIMATED_SPLASH_MINIMUM),
+      Promise.race([settled(steps.prefetch), wait(PREFETCH_WAIT)]),
+    ]);
+    if (!stopped) steps.onDone();
+  };
+  void run();
+  return () => {
+    stopped = true;
+  };
+}
+
+const settled = (work: Promise<unknown>) => work.catch(() => undefined);

@@ -1,0 +1,12 @@
+import { useFonts } from 'expo-font';
+import { useEffect } from 'react';
+import { fontFiles } from '@/ui/theme/font-files';
+
+/** True once the faces are there or have failed: the app then goes on with the phone's own. */
+export function useAppFonts(): boolean {
+  const [loaded, error] = useFonts(fontFiles);
+  useEffect(() => {
+    if (error) console.warn('Font yüklenemedi:', error);
+  }, [error]);
+  return loaded || error !== null;
+}

@@ -1,0 +1,61 @@
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { AlertDialog } from './AlertDialog';
+import { type AlertButton, type AlertRequest, prepareAlert } from './alert-rules';
+import { Toast } from './Toast';
+import { createToastControl, type ShownToast, type ToastOptions } from './toast-control';
+
+type ShowAlert = (title: string, message?: unknown, buttons?: AlertButton[]) => void;
+type ShowToast = (message: string, detail?: unknown, options?: ToastOptions) => void;
+
+const AlertContext = createContext<ShowAlert | null>(null);
+const ToastContext = createContext<ShowToast | null>(null);
+
+export function AppAlertProvider({ children }: { children: ReactNode }) {
+  // A closed alert is kept, so that the dialog still has its texts while it fades.
+  const [alert, setAlert] = useState<{ request: AlertRequest; open: boolean } | null>(null);
+  const [toast, setToast] = useState<ShownToast | null>(null);
+  // Made once: screens may hold both operations for good.
+  const [toasts] = useState(() => createToastControl(setToast));
+  const [showAlert] = useState((): ShowAlert => {
+    return (title, message, buttons) =>
+      setAlert({ request: prepareAlert(title, message, buttons), open: true });
+  });
+
+  useEffect(() => toasts.stop, [toasts]);
+
+  const close = () => setAlert((current) => current && { ...current, open: false });
+
+  const choose = async (button: AlertButton) => {
+    // A second tap on a fading dialog chooses nothing.
+    if (!alert?.open) return;
+    close();
+    await button.onPress?.();
+  };
+
+  const pressToast = () => {
+    toasts.hide();
+    toast?.onPress?.();
+  };
+
+  return (
+    <AlertContext value={showAlert}>
+      <ToastContext value={toasts.show}>
+        {children}
+        {alert && <AlertDialog request={alert.request} open={alert.open} onChoose={choose} onClose={close} />}
+        {toast && <Toast key={toast.id} toast={toast} onPress={pressToast} />}
+      </ToastContext>
+    </AlertContext>
+  );
+}
+
+export function useAppAlert(): ShowAlert {
+  const showAlert = useContext(AlertContext);
+  if (!showAlert) throw new Error('useAppAlert, AppAlertProvider içinde kullanılmalıdır.');
+  return showAlert;
+}
+
+export function useAppToast(): ShowToast {
+  const showToast = useContext(ToastContext);
+  if (!showToast) throw new Error('useAppToast, AppAlertProvider içinde kullanılmalıdır.');
+  return showToast;
+}

@@ -1,0 +1,32 @@
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { captureBackButton } from '@/platform/back-button';
+import AppLoader from './AppLoader';
+import { createBusyControl, type LoaderRequest, type RunBusy } from './busy-run';
+
+const LoaderContext = createContext<RunBusy | null>(null);
+
+export function AppLoaderProvider({ children }: { children: ReactNode }) {
+  const [request, setRequest] = useState<LoaderRequest | null>(null);
+  const [busy] = useState(() => createBusyControl(setRequest));
+  const isShown = request !== null;
+
+  useEffect(() => busy.stop, [busy]);
+
+  useEffect(() => {
+    if (isShown) return captureBackButton(() => undefined);
+  }, [isShown]);
+
+  return (
+    <LoaderContext value={busy.run}>
+      {children}
+      {request && <AppLoader {...request} overlay />}
+    </LoaderContext>
+  );
+}
+
+/** Gives `run`, which covers the app while a task that the user started is slow. */
+export function useAppLoader(): RunBusy {
+  const run = useContext(LoaderContext);
+  if (!run) throw new Error('useAppLoader, AppLoaderProvider içinde kullanılmalıdır.');
+  return run;
+}

@@ -1,0 +1,54 @@
+import { lowerTurkish } from '@/i18n';
+import { isTechnicalMessage } from './technical-message';
+import { userErrorMessage } from './user-error-message';
+
+export type AlertButton = {
+  text: string;
+  style?: 'cancel' | 'destructive' | 'default';
+  /** Runs after the dialog has closed. */
+  onPress?: () => unknown;
+};
+
+export type AlertRequest = { title: string; message: string; buttons: AlertButton[] };
+
+export type AlertKind = 'delete' | 'edit' | 'confirm' | 'info';
+
+const DEFAULT_BUTTON: AlertButton = { text: 'Tamam' };
+
+const EDIT_WORDS = /düzen|güncelle|değiştir|kaydet/;
+
+/** A text for the user: errors and technical texts get the user's wording. */
+export function wording(value: unknown): string {
+  const text = typeof value === 'string' ? value : userErrorMessage(value);
+  return isTechnicalMessage(text) ? userErrorMessage(text) : text;
+}
+
+export function prepareAlert(
+  title: string,
+  message: unknown = '',
+  buttons: AlertButton[] = [],
+): AlertRequest {
+  // A question's text is the caller's own; what is no text can't be drawn and gets wording always.
+  const isQuestion = buttons.length > 1;
+  return {
+    title,
+    message: isQuestion && typeof message === 'string' ? message : wording(message),
+    buttons: buttons.length > 0 ? buttons : [DEFAULT_BUTTON],
+  };
+}
+
+export function alertKind({ title, message, buttons }: AlertRequest): AlertKind {
+  if (buttons.some((button) => button.style === 'destructive')) return 'delete';
+  if (EDIT_WORDS.test(lowerTurkish(`${title} ${message}`))) return 'edit';
+  return buttons.length > 1 ? 'confirm' : 'info';
+}
+
+/** Of two buttons, the way out stands on the left. */
+export function orderButtons(buttons: AlertButton[]): AlertButton[] {
+  const [first, second] = buttons;
+  const swap = buttons.length === 2 && second?.style === 'cancel' && first?.style !== 'cancel';
+  return swap ? [...buttons].reverse() : buttons;
+}
+
+export const hasWayOut = (request: AlertRequest): boolean =>
+  request.buttons.some((button) => button.style === 'cancel');

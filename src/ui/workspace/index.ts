@@ -1,0 +1,2 @@
+export { useWorkspace, WorkspaceContext, type WorkspaceContextValue } from './context';
+export { useCardFooterLabel } from './useCardFooterLabel';
