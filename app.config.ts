@@ -28,7 +28,13 @@ const config: ExpoConfig = {
     'expo-web-browser',
   ],
   experiments: { reactCompiler: true, typedRoutes: false },
-  extra: { apiUrl },
+  extra: {
+    apiUrl,
+    googleAndroidClientId: process.env.GOOGLE_ANDROID_CLIENT_ID ?? '',
+    googleIosClientId: process.env.GOOGLE_IOS_CLIENT_ID ?? '',
+    googleWebClientId: process.env.GOOGLE_WEB_CLIENT_ID ?? '',
+    pushProjectId: process.env.PUSH_PROJECT_ID ?? '',
+  },
 };
 
 export default config;

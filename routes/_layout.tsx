@@ -2,6 +2,8 @@ import { ThemeProvider } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
+import { LegalConsentGate } from '@/features/auth';
+import { NotificationObserver, ReminderProvider } from '@/features/reminders';
 import { LanguageProvider } from '@/i18n';
 import { SidebarProvider } from '@/shell/sidebar';
 import { navigationTheme } from '@/shell/startup/navigation-theme';
@@ -39,11 +41,15 @@ function ThemedApp() {
         <AppAlertProvider>
           <AppLoaderProvider>
             <WorkspaceProvider>
-              <SidebarProvider>
-                <AnchoredPopoverProvider>
-                  <ScreenStack />
-                </AnchoredPopoverProvider>
-              </SidebarProvider>
+              <ReminderProvider>
+                <SidebarProvider>
+                  <AnchoredPopoverProvider>
+                    <ScreenStack />
+                  </AnchoredPopoverProvider>
+                  <NotificationObserver />
+                  <LegalConsentGate />
+                </SidebarProvider>
+              </ReminderProvider>
             </WorkspaceProvider>
           </AppLoaderProvider>
         </AppAlertProvider>

@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function LoginScreen() {
-  return <ComingScreen titleKey="auth.login.submit" />;
-}
+export { LoginScreen as default } from '@/features/auth';

@@ -4,15 +4,27 @@ import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
+import { activityCalls } from './calls/activity.ts';
 import { appDataCalls } from './calls/app-data.ts';
 import { checklistCalls } from './calls/checklists.ts';
+import { commentCalls } from './calls/comments.ts';
+import { conversationCalls } from './calls/conversations.ts';
+import { fileCalls } from './calls/files.ts';
+import { itemCalls } from './calls/items.ts';
 import { legalCalls } from './calls/legal.ts';
 import { meCalls } from './calls/me.ts';
 import { noteCalls } from './calls/notes.ts';
+import { notificationCalls } from './calls/notifications.ts';
+import { overviewCalls } from './calls/overviews.ts';
 import { peopleCalls } from './calls/people.ts';
+import { progressCalls } from './calls/progress.ts';
+import { projectLockCalls } from './calls/project-lock.ts';
+import { projectReviewCalls } from './calls/project-review.ts';
 import { projectCalls } from './calls/projects.ts';
 import { registrationCalls } from './calls/registration.ts';
+import { resourceCalls } from './calls/resources.ts';
 import { sessionCalls } from './calls/sessions.ts';
+import { taskReviewCalls } from './calls/task-review.ts';
 import { taskCalls } from './calls/tasks.ts';
 import { unbuiltCalls } from './calls/unbuilt.ts';
 import { workspaceCalls } from './calls/workspaces.ts';
@@ -56,6 +68,18 @@ const families = [
   taskCalls,
   noteCalls,
   checklistCalls,
+  taskReviewCalls,
+  projectReviewCalls,
+  progressCalls,
+  resourceCalls,
+  overviewCalls,
+  projectLockCalls,
+  commentCalls,
+  conversationCalls,
+  itemCalls,
+  activityCalls,
+  notificationCalls,
+  fileCalls,
   peopleCalls,
   unbuiltCalls,
 ];

@@ -25,6 +25,8 @@ type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 type Answer = object | null;
 export type Handler = (call: Call) => Answer;
 
+/** Being there is noted no more often than this. */
+const seenMinutes = 5;
 const maxBody = 20 * 1024 * 1024;
 
 /** Registers the calls. Each one runs as a single transaction, from the sign-in check to the answer. */
@@ -45,15 +47,27 @@ export class Api {
 
   on(method: Method, path: string, handle: Handler) {
     this.#register(method, path, (open, key) => {
-      const { env } = open;
-      const signIn = signInOf(env, open.authorization);
-      const user = env.data.users.get(signIn.userId) as User;
+      const call = this.#signedIn(open);
+      const { env, user } = call;
       const remembered = key && rememberedAnswer(env, user.id, key);
       if (remembered) return remembered;
-      const answer = JSON.stringify(handle({ ...open, signIn, user, viewer: new Viewer(env.data, user.id) }));
+      const answer = JSON.stringify(handle(call));
       if (key) rememberAnswer(env, user.id, key, answer);
       return answer;
     });
+  }
+
+  /** A call that is answered with a file. */
+  bytes(path: string, handle: (call: Call) => { type: string; bytes: Uint8Array<ArrayBuffer> }) {
+    this.#app.get(path, (c) =>
+      answerWith(c, this.#env, () => {
+        const { type, bytes } = handle(this.#signedIn(this.#read(c, '')));
+        // What somebody uploaded must never run as a page of this server.
+        c.header('X-Content-Type-Options', 'nosniff');
+        c.header('Content-Security-Policy', 'sandbox');
+        return c.body(bytes, 200, { 'Content-Type': type });
+      }),
+    );
   }
 
   /** A call that needs no sign-in. */
@@ -61,37 +75,48 @@ export class Api {
     this.#register(method, path, (call) => JSON.stringify(handle(call)));
   }
 
+  #signedIn(call: OpenCall): Call {
+    const { env, authorization } = call;
+    const signIn = signInOf(env, authorization);
+    let user = env.data.users.get(signIn.userId) as User;
+    const isNews = !user.lastSeenAt || env.now() - Date.parse(user.lastSeenAt) > seenMinutes * 60_000;
+    if (isNews) user = env.data.users.put({ ...user, lastSeenAt: new Date(env.now()).toISOString() });
+    return { ...call, signIn, user, viewer: new Viewer(env.data, user.id) };
+  }
+
+  #read(c: Context, text: string): OpenCall {
+    if (text.length > maxBody) throw new Refusal(413, 'VALIDATION_FAILED', 'This is too large to be sent.');
+    return {
+      env: this.#env,
+      body: readBody(text),
+      query: c.req.query(),
+      params: c.req.param() as Record<string, string>,
+      authorization: c.req.header('Authorization'),
+    };
+  }
+
   #register(method: Method, path: string, work: (call: OpenCall, key: string | undefined) => string) {
     this.#app.on(method, path, async (c) => {
       const text = method === 'GET' ? '' : await c.req.text();
+      const key = method === 'GET' ? undefined : c.req.header('Idempotency-Key');
       return answerWith(c, this.#env, () => {
-        if (text.length > maxBody)
-          throw new Refusal(413, 'VALIDATION_FAILED', 'This is too large to be sent.');
-        const call = {
-          env: this.#env,
-          body: readBody(text),
-          query: c.req.query(),
-          params: c.req.param() as Record<string, string>,
-          authorization: c.req.header('Authorization'),
-        };
-        return work(call, method === 'GET' ? undefined : c.req.header('Idempotency-Key'));
+        const answer = work(this.#read(c, text), key);
+        return c.body(answer, 200, { 'Content-Type': 'application/json; charset=utf-8' });
       });
     });
   }
 }
 
-function answerWith(c: Context, env: Env, work: () => string): Response {
+function answerWith(c: Context, env: Env, work: () => Response): Response {
   try {
-    const result = env.data.store.change(() => {
+    return env.data.store.change(() => {
       try {
         return work();
       } catch (error) {
-        if (error instanceof Refusal && error.keepsChanges) return error;
+        if (error instanceof Refusal && error.keepsChanges) return refusalAnswer(c, error);
         throw error;
       }
     });
-    if (result instanceof Refusal) return refusalAnswer(c, result);
-    return c.body(result, 200, { 'Content-Type': 'application/json; charset=utf-8' });
   } catch (error) {
     if (error instanceof Refusal) return refusalAnswer(c, error);
     throw error;

@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function ForgotPasswordScreen() {
-  return <ComingScreen titleKey="auth.forgotPassword.title" />;
-}
+export { ForgotPasswordScreen as default } from '@/features/auth';

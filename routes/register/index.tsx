@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function RegisterScreen() {
-  return <ComingScreen titleKey="auth.register.title" />;
-}
+export { RegisterScreen as default } from '@/features/auth';

@@ -5,6 +5,7 @@ import { showWorkspace } from '../records/workspace.ts';
 import { acquaintances } from '../rules/acquaintances.ts';
 import { recordsIn, type State, stateOf } from '../rules/scope.ts';
 import type { Content, ContentKind, Project } from '../store/types.ts';
+import { unreadCounts } from './notifications.ts';
 import { assignedTasks, tasksOf } from './tasks.ts';
 
 export function appDataCalls(api: Api) {
@@ -31,6 +32,7 @@ function appData(call: Call) {
   for (const lists of [projects, notes, checklists])
     sent.push(...lists.active, ...lists.archive, ...lists.trash);
 
+  const unread = unreadCounts(call);
   const showAll = (records: Content[]) => records.map((record) => show(viewer, record));
   return {
     projects: showAll(projects.active),
@@ -48,11 +50,14 @@ function appData(call: Call) {
     workspaces: viewer.workspaces().map((row) => showWorkspace(viewer, row)),
     currentUser: meOf(user),
     listOrders: user.listOrders,
-    unreadConversations: [],
-    unreadMessageCount: 0,
+    unreadConversations: Object.keys(unread),
+    unreadMessageCount: sum(unread),
     ...(query.includeReminders === 'true' ? { reminders: { items: [] } } : {}),
   };
 }
+
+const sum = (counts: Record<string, number>) =>
+  Object.values(counts).reduce((total, count) => total + count, 0);
 
 function byState(call: Call, kind: ContentKind): Record<State, Content[]> {
   const lists: Record<State, Content[]> = { active: [], archive: [], trash: [] };

@@ -1,13 +1,18 @@
 import type { Api, Call } from '../calls.ts';
 import { showChecklist } from '../records/checklist.ts';
-import { newChecklist } from '../rules/defaults.ts';
+import { againstRule, forbidden } from '../refusals.ts';
+import { newChecklist, newItem } from '../rules/defaults.ts';
 import { mergeItems } from '../rules/items.ts';
 import { readChangedPeople, readPeople } from '../rules/people.ts';
 import { placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
 import { create, find, needOne, revise, target } from '../rules/records.ts';
 import { recordsIn } from '../rules/scope.ts';
+import { seeOwnChange } from '../rules/sightings.ts';
 import type { Checklist } from '../store/types.ts';
 import { changeState, readArchived, readMove, removeRecord, stateAsked } from './linked-states.ts';
+import { staleMode } from './progress.ts';
+
+const modes = ['shared', 'individual'] as const;
 
 export function checklistCalls(api: Api) {
   api.get('/api/checklists', (call) => {
@@ -33,13 +38,13 @@ function holds(checklist: Checklist, words: string): boolean {
 function createChecklist(call: Call) {
   const { body, env, user } = call;
   const place = placeToCreateIn(call, {
-    workspaceId: body.reference('workspaceId') ?? undefined,
+    workspaceId: body.reference('workspaceId'),
     projectId: body.reference('projectId'),
     taskId: body.reference('taskId'),
   });
   const isArchived = body.choice('status', ['active', 'completed']) === 'completed';
   if (!isArchived) refuseTakenSlot(call, { id: '', kind: 'checklist', ...place });
-  const completionMode = body.choice('completionMode', ['shared', 'individual']) ?? 'shared';
+  const completionMode = body.choice('completionMode', modes) ?? 'shared';
   const checklist = create<Checklist>(call, {
     ...newChecklist,
     ...place,
@@ -56,6 +61,8 @@ function createChecklist(call: Call) {
 function changeChecklist(call: Call) {
   const { body, env, user } = call;
   const checklist = target(call, 'checklist', 'edit', 'assign');
+  const mode = body.choice('completionMode', modes);
+  if (mode && mode !== checklist.completionMode) return changeMode(call, checklist, mode);
   const fields = readFields(call);
   const items = body.list('items');
   if (items) fields.items = mergeItems(call, checklist, items);
@@ -70,7 +77,21 @@ function changeChecklist(call: Call) {
     changes.contentChangedBy = { ...checklist.contentChangedBy, [user.id]: env.stamp() };
   }
   const people = readChangedPeople(call, checklist, 'assignees');
-  return showChecklist(call.viewer, revise(call, checklist, people ? { ...changes, people } : changes));
+  const stored = revise(call, checklist, people ? { ...changes, people } : changes);
+  if (items) seeOwnChange(call, stored);
+  return showChecklist(call.viewer, stored);
+}
+
+/** Starts over with empty progress, so the owner has to confirm it. */
+function changeMode(call: Call, checklist: Checklist, completionMode: Checklist['completionMode']) {
+  const { body, user, viewer } = call;
+  if (checklist.ownerId !== user.id) throw forbidden('Only the owner can change how this is completed.');
+  if (body.number('completionRevision') !== checklist.completionRevision) throw staleMode();
+  if (!body.flag('confirmCompletionModeChange'))
+    throw againstRule('Please confirm that all ticks will be removed.');
+  const items = checklist.items.map((item) => ({ ...item, completions: {}, review: newItem.review }));
+  const completionRevision = checklist.completionRevision + 1;
+  return showChecklist(viewer, revise(call, checklist, { completionMode, completionRevision, items }));
 }
 
 function readFields({ body }: Call): Partial<Checklist> {

@@ -1,10 +1,16 @@
-import type { Api } from '../calls.ts';
+import type { Api, Call } from '../calls.ts';
 import { meOf } from '../records/people.ts';
+import { againstRule, unreadable } from '../refusals.ts';
+import { cleanEmail } from '../rules/accounts.ts';
+import { find } from '../rules/records.ts';
+import { see } from '../rules/sightings.ts';
 
 const locales = ['en', 'tr', 'pl'] as const;
+const effects = ['none', 'border', 'shadow', 'accent_left', 'accent_top'] as const;
 
 export function meCalls(api: Api) {
   for (const path of ['/api/me', '/api/users/me']) api.get(path, ({ user }) => meOf(user));
+  api.patch('/api/users', changeProfile);
 
   api.get('/api/me/preferences', ({ user }) => ({ locale: user.locale }));
 
@@ -13,4 +19,49 @@ export function meCalls(api: Api) {
     env.data.users.put({ ...user, locale });
     return { locale };
   });
+
+  api.get('/api/me/workspace-card-appearances', ({ user }) => ({
+    data: user.cardAppearances.filter((row) => row.effect !== 'none'),
+  }));
+
+  api.put('/api/me/workspace-card-appearances', ({ env, user, body }) => {
+    const workspaceId = body.reference('workspaceId');
+    const effect = body.choice('effect', effects);
+    if (!workspaceId || !effect) throw unreadable('Please choose a workspace and an effect.');
+    const colors = body.list('colors') ?? [];
+    const colorCount = body.number('colorCount') ?? undefined;
+    const appearance =
+      effect === 'none' ? { workspaceId, effect, colors } : { workspaceId, effect, colorCount, colors };
+    const others = user.cardAppearances.filter((row) => row.workspaceId !== workspaceId);
+    env.data.users.put({ ...user, cardAppearances: [...others, appearance] });
+    return appearance;
+  });
+
+  api.put('/api/me/list-order', ({ env, user, body }) => {
+    const listKey = body.needText('listKey');
+    const items = (body.list('items') ?? []).map((entry) => {
+      const { key, position } = (entry ?? {}) as Record<string, unknown>;
+      if (typeof key !== 'string' || typeof position !== 'number')
+        throw unreadable('The order could not be read.');
+      return { key, position };
+    });
+    env.data.users.put({ ...user, listOrders: { ...user.listOrders, [listKey]: items } });
+    return { ok: true };
+  });
+
+  api.post('/api/me/resource-views', (call) => {
+    const kind = call.body.choice('resourceType', ['note', 'checklist']);
+    if (!kind) throw unreadable('Please say what was looked at.');
+    return see(call, find(call, kind, call.body.reference('resourceId')));
+  });
+}
+
+function changeProfile({ env, user, body }: Call) {
+  const newEmail = body.text('newEmail');
+  if (newEmail && cleanEmail(newEmail) !== user.email)
+    throw againstRule('The address can not be changed here.');
+  const fullName = body.has('fullName') ? body.needText('fullName') : user.fullName;
+  const phone = body.text('phone') ?? user.phone;
+  const avatarUrl = body.text('avatarUrl') ?? user.avatarUrl;
+  return meOf(env.data.users.put({ ...user, fullName, phone, avatarUrl }));
 }

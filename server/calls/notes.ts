@@ -6,6 +6,7 @@ import { readChangedPeople, readPeople } from '../rules/people.ts';
 import { placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
 import { create, find, needOne, revise, target } from '../rules/records.ts';
 import { recordsIn } from '../rules/scope.ts';
+import { seeOwnChange } from '../rules/sightings.ts';
 import type { Note } from '../store/types.ts';
 import { changeState, readArchived, readMove, removeRecord, stateAsked } from './linked-states.ts';
 
@@ -20,7 +21,7 @@ export function noteCalls(api: Api) {
   api.post('/api/notes', (call) => {
     const { body, env, user } = call;
     const place = placeToCreateIn(call, {
-      workspaceId: body.reference('workspaceId') ?? undefined,
+      workspaceId: body.reference('workspaceId'),
       projectId: body.reference('projectId'),
       taskId: body.reference('taskId'),
     });
@@ -53,7 +54,9 @@ function changeNote(call: Call) {
     changes.contentChangedBy = { ...note.contentChangedBy, [user.id]: env.stamp() };
   }
   const people = readChangedPeople(call, note, 'sharedWith');
-  return showNote(call.viewer, revise(call, note, people ? { ...changes, people } : changes));
+  const stored = revise(call, note, people ? { ...changes, people } : changes);
+  if (fields.richContent !== undefined) seeOwnChange(call, stored);
+  return showNote(call.viewer, stored);
 }
 
 function readFields({ body }: Call): Partial<Note> {

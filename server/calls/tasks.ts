@@ -6,7 +6,9 @@ import { newTask } from '../rules/defaults.ts';
 import { readChangedPeople, readPeople } from '../rules/people.ts';
 import { create, find, findToChange, needOne, noAccess, revise, target, touch } from '../rules/records.ts';
 import { statusChange } from '../rules/review.ts';
+import { taskWork, tellReview } from '../rules/review-notices.ts';
 import { archive, deleteForever, unarchive } from '../rules/states.ts';
+import { moveTask } from '../rules/transfer.ts';
 import { inTreeOrder, refuseWrongParent } from '../rules/tree.ts';
 import type { Project, Task } from '../store/types.ts';
 
@@ -88,18 +90,21 @@ function createTask(call: Call) {
     assignedBy: people.length > 0 ? user.id : null,
     ...statusChange(call, project, newTask, status),
   });
+  tellReview(call, newTask.review, taskWork(call, project, task));
   return showTask(call.viewer, task);
 }
 
 function changeTask(call: Call) {
   const { body, env, user } = call;
-  const task = target(call, 'task', 'edit', 'assign');
+  let task = target(call, 'task', 'edit', 'assign');
+  const projectId = body.reference('projectId');
+  if (projectId && projectId !== task.projectId) {
+    task = moveTask(call, task, projectId, body.reference('parentId') ?? null);
+  }
   const changes: Partial<Task> = readFields(call);
   const status = body.choice('status', statuses);
-  if (status) {
-    const project = env.data.projects.get(task.projectId) as Project;
-    Object.assign(changes, statusChange(call, project, task, status));
-  }
+  const project = env.data.projects.get(task.projectId) as Project;
+  if (status) Object.assign(changes, statusChange(call, project, task, status));
   const parentId = body.reference('parentId');
   if (parentId !== undefined && parentId !== task.parentId) {
     refuseWrongParent(env.data, task.projectId, parentId, task);
@@ -108,7 +113,9 @@ function changeTask(call: Call) {
   if (Object.keys(changes).length > 0) needOne(call, task, ['edit']);
   const people = readChangedPeople(call, task, 'assignees');
   if (people) Object.assign(changes, { people, assignedBy: user.id });
-  return showTask(call.viewer, revise(call, task, changes));
+  const stored = revise(call, task, changes);
+  tellReview(call, task.review, taskWork(call, project, stored));
+  return showTask(call.viewer, stored);
 }
 
 function readFields({ body }: Call): Partial<Task> {

@@ -40,8 +40,6 @@ const reads: Record<string, object | ((call: Call) => object)> = {
   '/api/reminders': items,
   '/api/reminders/:reminderId/occurrences': items,
   '/api/reminders/:reminderId/progress': list,
-  '/api/comments': [],
-  '/api/direct-conversations': [],
   '/api/support/tickets': [],
 };
 
@@ -92,10 +90,6 @@ const changes = `
   DELETE /api/reminders/:reminderId
   POST /api/reminders/:reminderId/occurrences/:occurrenceId/complete
   POST /api/reminders/:reminderId/occurrences/:occurrenceId/snooze
-  POST /api/comments
-  PATCH /api/comments
-  DELETE /api/comments
-  POST /api/direct-conversations
   GET /api/support/tickets/:ticketId
   POST /api/support/tickets
   POST /api/support/tickets/:ticketId/messages

@@ -47,12 +47,33 @@ export function workspaceCalls(api: Api) {
     return showWorkspace(viewer, env.data.workspaces.put({ ...workspace, name, description, updatedAt }));
   });
 
-  api.get('/api/workspaces/:workspaceId/members', ({ env, viewer, params }) => {
-    const workspaceId = params.workspaceId ?? '';
-    if (!canSeeMembers(viewer.role(workspaceId))) return { data: [] };
-    const rows = env.data.members.by('workspace', workspaceId);
-    return { data: rows.map((row) => showMember(viewer.person(row.userId), row)) };
+  api.get('/api/workspaces/:workspaceId/overview', (call) => {
+    const { viewer } = call;
+    const { id, name, description, type } = findWorkspace(call);
+    const role = viewer.role(id);
+    const isManager = canManage(role);
+    const currentUserAccess = {
+      role,
+      canUpdateSettings: isManager,
+      canViewMembers: canSeeMembers(role),
+      canManageMembers: isManager,
+      canManageInvitations: isManager,
+    };
+    return {
+      detail: {
+        workspace: { name, description, type, pendingOwnershipTransfer: null },
+        currentUserAccess,
+        membership: { role },
+      },
+      settings: { workspace: { name, description }, currentUserAccess },
+      members: membersOf(call, id),
+      invitations: [],
+    };
   });
+
+  api.get('/api/workspaces/:workspaceId/members', (call) => ({
+    data: membersOf(call, call.params.workspaceId ?? ''),
+  }));
 
   api.patch('/api/workspaces/:workspaceId/members/:userId', (call) => {
     const member = findMember(call);
@@ -90,13 +111,16 @@ function findMember(call: Call): Membership {
   return member;
 }
 
-const showMember = (user: object, { id, userId, role }: Membership) => ({
-  _id: id,
-  userId,
-  user,
-  role,
-  status: 'active',
-});
+function membersOf({ env, viewer }: Call, workspaceId: string) {
+  if (!canSeeMembers(viewer.role(workspaceId))) return [];
+  return env.data.members.by('workspace', workspaceId).map(({ id, userId, role }) => ({
+    _id: id,
+    userId,
+    user: viewer.person(userId),
+    role,
+    status: 'active',
+  }));
+}
 
 function readName(name: string): string {
   if (name.length < 2 || name.length > 30) throw againstRule('A workspace name has 2 to 30 characters.');

@@ -12,6 +12,9 @@ export interface Place {
   taskId: string | null;
 }
 
+/** A wish for a place: what it leaves out follows from the rest. */
+export type Target = { [key in keyof Place]?: string | null };
+
 /** A workspace in which the caller may create something of their own; the personal one by default. */
 export function workspaceToCreateIn(call: Call, workspaceId: string | null | undefined): string {
   if (!workspaceId) return call.viewer.personalWorkspace().id;
@@ -21,7 +24,7 @@ export function workspaceToCreateIn(call: Call, workspaceId: string | null | und
 }
 
 /** A place where the caller may put a note or checklist. */
-export function placeToCreateIn(call: Call, target: Partial<Place>): Place {
+export function placeToCreateIn(call: Call, target: Target): Place {
   const owner = ownerToLinkTo(call, target.taskId, target.projectId);
   if (!owner)
     return { workspaceId: workspaceToCreateIn(call, target.workspaceId), projectId: null, taskId: null };

@@ -3,8 +3,10 @@ import type { Call } from '../calls.ts';
 import { show } from '../records/content.ts';
 import { forbidden, gone, Refusal } from '../refusals.ts';
 import { refuseStale } from '../repeats.ts';
-import type { Content, ContentBase, ContentKind } from '../store/types.ts';
+import type { Action, Content, ContentBase, ContentKind, Item } from '../store/types.ts';
+import { recordActivity } from './activity.ts';
 import { newContent } from './defaults.ts';
+import { tellNewPeople } from './notices.ts';
 import type { Viewer } from './viewer.ts';
 
 type OfKind<K extends ContentKind> = Extract<Content, { kind: K }>;
@@ -60,6 +62,8 @@ export const workspaceRevoked = () =>
 export function hasLostWorkspace(viewer: Viewer, workspaceId: string): boolean {
   const { data } = viewer;
   if (data.workspaces.get(workspaceId)?.type !== 'company' || viewer.role(workspaceId)) return false;
+  const isOwnItem = (item: Item) => item.assignees.some((row) => row.userId === viewer.userId);
+  if (data.checklists.by('workspace', workspaceId).some((row) => row.items.some(isOwnItem))) return false;
   const tables = [data.projects, data.tasks, data.notes, data.checklists];
   return !tables.some((table) => table.by('workspace', workspaceId).some((row) => viewer.can(row, 'view')));
 }
@@ -78,17 +82,35 @@ export function create<T extends Content>(call: Call, fields: New<T>): T {
     ownerId: call.user.id,
     ...fields,
   } as unknown as T;
-  return call.env.data.put(record);
+  call.env.data.put(record);
+  recordActivity(call, 'created', null, record);
+  tellNewPeople(call, null, record);
+  return record;
 }
 
 /** Stores a change of the record's own fields or state: it gets a new revision. */
-export function revise<T extends Content>(call: Call, record: T, changes: Partial<T>): T {
+export function revise<T extends Content>(
+  call: Call,
+  record: T,
+  changes: Partial<T>,
+  action?: Action | null,
+): T {
   const revision = record.revision + 1;
   const revisionBy = { ...record.revisionBy, [call.signIn.id]: revision };
-  return touch(call, record, { ...changes, revision, revisionBy });
+  return touch(call, record, { ...changes, revision, revisionBy }, action);
 }
 
 /** Stores a change beside the fields, such as an order or a tick: only the time moves on. */
-export function touch<T extends Content>(call: Call, record: T, changes: Partial<T>): T {
-  return call.env.data.put({ ...record, ...changes, updatedAt: call.env.stamp(record.updatedAt) });
+export function touch<T extends Content>(
+  call: Call,
+  record: T,
+  changes: Partial<T>,
+  /** How the activity list calls it; null for what follows from another change. */
+  action: Action | null = 'updated',
+): T {
+  const after = { ...record, ...changes, updatedAt: call.env.stamp(record.updatedAt) };
+  call.env.data.put(after);
+  if (action) recordActivity(call, action, record, after);
+  tellNewPeople(call, record, after);
+  return after;
 }

@@ -1,6 +1,8 @@
 import type { Call } from '../calls.ts';
 import { linkedTo } from '../records/linked.ts';
 import type { Content, LinkedContent, Project, Task } from '../store/types.ts';
+import { recordActivity } from './activity.ts';
+import { filesOf, removeFile } from './files.ts';
 import { refuseTakenSlot } from './places.ts';
 import { revise } from './records.ts';
 
@@ -10,37 +12,52 @@ export function archive<T extends Content>(call: Call, record: T): T {
   if (record.archivedAt) return record;
   const archivedAt = call.env.stamp();
   if (record.kind === 'task') archiveSubtasks(call, record, record.id, archivedAt);
-  return revise(call, record, { archivedAt } as Partial<T>);
+  return revise(call, record, { archivedAt } as Partial<T>, 'archived');
 }
 
 export function unarchive<T extends Content>(call: Call, record: T): T {
   if (!record.archivedAt) return record;
   if (record.kind === 'task') return unarchiveTask(call, record) as T;
   if (record.kind !== 'project') refuseTakenSlot(call, record);
-  return revise(call, record, { archivedAt: null } as Partial<T>);
+  return revise(call, record, { archivedAt: null } as Partial<T>, 'unarchived');
 }
 
 export function trash<T extends Content>(call: Call, record: T): T {
-  return record.deletedAt ? record : revise(call, record, { deletedAt: call.env.stamp() } as Partial<T>);
+  if (record.deletedAt) return record;
+  return revise(call, record, { deletedAt: call.env.stamp() } as Partial<T>, 'trashed');
 }
 
 /** What comes out of the trash is active again. */
 export function restore<T extends Content>(call: Call, record: T): T {
   if (!record.deletedAt) return record;
   if (record.kind === 'note' || record.kind === 'checklist') refuseTakenSlot(call, record);
-  return revise(call, record, { deletedAt: null, archivedAt: null } as Partial<T>);
+  return revise(call, record, { deletedAt: null, archivedAt: null } as Partial<T>, 'restored');
 }
 
 export function deleteForever(call: Call, record: Content) {
+  recordActivity(call, 'deleted', null, record);
   if (record.kind === 'project') deleteProject(call, record);
   else if (record.kind === 'task') deleteTask(call, record);
-  else call.env.data.remove(record);
+  else removeWithThread(call, record);
+}
+
+/** Takes the files and messages of a record along. */
+function removeWithThread(call: Call, record: Content) {
+  const { data } = call.env;
+  const threads = [`${record.kind}:${record.id}`];
+  if (record.kind === 'checklist') {
+    for (const item of record.items) threads.push(`checklistItem:${record.id}:${item.id}`);
+  }
+  for (const thread of threads)
+    for (const row of data.comments.by('thread', thread)) data.comments.delete(row.id);
+  for (const file of filesOf(call, record)) removeFile(call, file);
+  data.remove(record);
 }
 
 function archiveSubtasks(call: Call, parent: Task, archivedWith: string, archivedAt: string) {
   for (const task of call.env.data.tasks.by('parent', parent.id)) {
     if (task.archivedAt) continue;
-    revise(call, task, { archivedAt, archivedWith });
+    revise(call, task, { archivedAt, archivedWith }, null);
     archiveSubtasks(call, task, archivedWith, archivedAt);
   }
 }
@@ -51,10 +68,11 @@ function unarchiveTask(call: Call, task: Task): Task {
   const parent = tasks.get(task.parentId);
   const parentId = parent && !parent.archivedAt ? parent.id : null;
   for (const subtask of subtree(call, task)) {
-    if (subtask.archivedWith === task.id) revise(call, subtask, { archivedAt: null, archivedWith: null });
+    if (subtask.archivedWith === task.id)
+      revise(call, subtask, { archivedAt: null, archivedWith: null }, null);
   }
   const order = parentId === task.parentId ? task.order : null;
-  return revise(call, task, { archivedAt: null, archivedWith: null, parentId, order });
+  return revise(call, task, { archivedAt: null, archivedWith: null, parentId, order }, 'unarchived');
 }
 
 export function subtree(call: Call, task: Task): Task[] {
@@ -65,7 +83,7 @@ function deleteProject(call: Call, project: Project) {
   const { data } = call.env;
   for (const task of data.tasks.by('project', project.id)) {
     loosen(call, linkedTo(data, task));
-    data.remove(task);
+    removeWithThread(call, task);
   }
   loosen(call, linkedTo(data, project));
   data.remove(project);
@@ -75,7 +93,7 @@ function deleteTask(call: Call, task: Task) {
   const { data } = call.env;
   for (const row of [...subtree(call, task), task]) {
     loosen(call, linkedTo(data, row));
-    data.remove(row);
+    removeWithThread(call, row);
   }
 }
 
@@ -83,6 +101,6 @@ function deleteTask(call: Call, task: Task) {
 function loosen(call: Call, records: LinkedContent[]) {
   for (const record of records) {
     const deletedAt = record.deletedAt ?? call.env.stamp();
-    revise(call, record, { deletedAt, projectId: null, taskId: null, linkOrder: null });
+    revise(call, record, { deletedAt, projectId: null, taskId: null, linkOrder: null }, 'trashed');
   }
 }

@@ -103,7 +103,7 @@ export const demoPersonal = (day: Day) =>
         workspace,
         assignees: [marek, deniz],
         createdAt: day(-60),
-        updatedAt: day(0, 7),
+        updatedAt: day(-1, 7),
         items: [
           { text: 'Lights and music', doneBy: [deniz] },
           { text: 'First coffee, for the machine and for us', doneBy: [deniz] },

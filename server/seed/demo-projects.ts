@@ -63,6 +63,11 @@ const menu = (day: Day): ProjectSeed => ({
         },
         { title: 'Pear and almond tart', createdAt: day(-12), dueDate: day(2) },
       ],
+      messages: [
+        { from: olivia, text: 'How is the rye coming along?', at: day(-1, 10) },
+        { from: marek, text: 'Better every day. The third one had a proper crust.', at: day(-1, 11) },
+        { from: marek, text: 'Keep some room for the buns at lunch!', at: day(-1, 20), unreadBy: [olivia] },
+      ],
       notes: [
         {
           title: 'What we learned so far',
@@ -117,7 +122,7 @@ const kitchen = (day: Day): ProjectSeed => ({
   owner: olivia,
   workspace,
   createdAt: day(-30),
-  updatedAt: day(0, 8),
+  updatedAt: day(-1, 19),
   startDate: day(-30),
   dueDate: day(25),
   requireTaskApproval: true,

@@ -1,9 +1,12 @@
 import { legalVersions } from '../calls/legal.ts';
 import type { Env } from '../env.ts';
 import { addMember, cleanEmail, createUser, createWorkspace, userByEmail } from '../rules/accounts.ts';
+import { lookId, placesOf } from '../rules/activity.ts';
+import { nameOf } from '../rules/changes.ts';
 import { newChecklist, newContent, newItem, newNote, newProject, newTask } from '../rules/defaults.ts';
 import { submitted } from '../rules/review.ts';
 import type { Content, Item } from '../store/types.ts';
+import { plantMessage } from './plant-message.ts';
 import type {
   ChecklistSeed,
   ItemSeed,
@@ -39,6 +42,12 @@ export function plant(env: Env, seed: Seed): SeedIds {
     }
     const gardener = new Gardener(env, ids);
     for (const project of seed.projects ?? []) gardener.project(project);
+    // Nobody has to be told about what was there from the start.
+    for (const projectId of Object.values(ids.projects)) {
+      for (const user of env.data.users.all()) {
+        env.data.looks.put({ id: lookId(user.id, projectId), at: env.stamp() });
+      }
+    }
     for (const note of seed.notes ?? []) gardener.note(note, {});
     for (const checklist of seed.checklists ?? []) gardener.checklist(checklist, {});
   });
@@ -82,7 +91,7 @@ class Gardener {
   }
 
   task(seed: TaskSeed, spot: Spot, parentId: string | null) {
-    const { subtasks, notes, checklists, assignees, submittedBy, ...fields } = seed;
+    const { subtasks, notes, checklists, assignees, submittedBy, messages, ...fields } = seed;
     const base = this.#base(seed, spot);
     const people = this.#people(assignees);
     const task = {
@@ -97,7 +106,9 @@ class Gardener {
       blockedBy: seed.blockedNote ? (people[0] ?? base.ownerId) : null,
       ...(submittedBy ? { status: 'doing', review: this.#submission(submittedBy, base.updatedAt) } : {}),
     };
-    this.#ids.tasks[seed.title] = this.#put(task);
+    const id = this.#put(task);
+    this.#ids.tasks[seed.title] = id;
+    for (const message of messages ?? []) plantMessage(this.#env, id, message);
     this.#within({ tasks: subtasks, notes, checklists }, { ...spot, taskId: base.id }, base.id);
   }
 
@@ -192,7 +203,21 @@ class Gardener {
   }
 
   #put(record: object): string {
-    return this.#env.data.put(record as Content).id;
+    const { id, kind, ownerId: actorId, createdAt } = this.#env.data.put(record as Content);
+    const { data } = this.#env;
+    data.activities.put({
+      id: this.#env.id(),
+      action: 'created',
+      actorId,
+      kind,
+      resourceId: id,
+      subject: nameOf(record as Content),
+      changes: [],
+      places: placesOf(data, record as Content),
+      createdAt,
+      updatedAt: createdAt,
+    });
+    return id;
   }
 
   #people(emails: string[] = []): string[] {

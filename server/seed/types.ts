@@ -67,10 +67,19 @@ export interface TaskSeed extends ContentSeed {
   assignees?: string[];
   /** Submitted by this person and waiting for a reviewer. */
   submittedBy?: string;
+  messages?: MessageSeed[];
   blockedNote?: string;
   subtasks?: TaskSeed[];
   notes?: NoteSeed[];
   checklists?: ChecklistSeed[];
+}
+
+export interface MessageSeed {
+  from: string;
+  text: string;
+  at: string;
+  /** Who has not read it yet. */
+  unreadBy?: string[];
 }
 
 export interface NoteSeed extends LooseSeed {

@@ -200,6 +200,98 @@ export interface Checklist extends Linked {
 export type Content = Project | Task | Note | Checklist;
 export type LinkedContent = Note | Checklist;
 
+export type Action =
+  | 'created'
+  | 'updated'
+  | 'archived'
+  | 'unarchived'
+  | 'trashed'
+  | 'restored'
+  | 'deleted'
+  | 'shared'
+  | 'unshared'
+  | 'transferred'
+  | 'moved';
+
+export interface Change {
+  field: string;
+  before?: unknown;
+  after?: unknown;
+  at: string;
+}
+
+export interface Activity {
+  id: string;
+  action: Action;
+  actorId: string;
+  kind: ContentKind;
+  resourceId: string;
+  /** The name of the thing. */
+  subject: string;
+  changes: Change[];
+  /** The tasks and the project that the thing lay in. */
+  places: string[];
+  createdAt: string;
+  updatedAt: string;
+}
+
+/** When a person last opened the activity of something. */
+export interface Look {
+  id: string;
+  at: string;
+}
+
+export interface Notification {
+  id: string;
+  userId: string;
+  type: string;
+  title: string;
+  body: string;
+  resourceType: string | null;
+  resourceId: string | null;
+  data: Record<string, unknown>;
+  context: { workspace?: object; project?: object; task?: object };
+  createdAt: string;
+  readAt: string | null;
+}
+
+export interface StoredFile {
+  id: string;
+  /** What it belongs to; the app calls this "taskId" whatever it is. */
+  ownerKey: string;
+  name: string;
+  type: string;
+  size: number;
+  uploaderId: string;
+  createdAt: string;
+}
+
+export interface Comment {
+  id: string;
+  resourceType: string;
+  resourceId: string;
+  authorId: string;
+  text: string;
+  imageUrl: string | null;
+  fileId: string | null;
+  fileUrl: string | null;
+  fileName: string | null;
+  fileType: string | null;
+  fileSize: number | null;
+  reactions: { emoji: string; userId: string }[];
+  replyTo: object | null;
+  isEdited: boolean;
+  createdAt: string;
+}
+
+/** Messages between two people. */
+export interface DirectConversation {
+  id: string;
+  userIds: string[];
+  createdAt: string;
+  updatedAt: string;
+}
+
 /** What a person last saw of a note or checklist, to tell what is new to them. */
 export interface Sighting {
   id: string;

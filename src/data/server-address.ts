@@ -11,12 +11,16 @@ export const baseAddressOf = withoutFinalSlash;
 export const siteAddressOf = (apiUrl: string) => withoutFinalSlash(apiUrl.replace(/\/api\/?$/i, ''));
 
 const BASE_ADDRESS = baseAddressOf(API_URL);
-const SITE_ADDRESS = siteAddressOf(API_URL);
+export const SITE_URL = siteAddressOf(API_URL);
 
 /** `path` begins with "/api/". */
 export const serverUrl = (path: string) => BASE_ADDRESS + path;
 
-export const siteUrl = (path: string) => SITE_ADDRESS + path;
+/** A page of the public site, named with or without a leading "/". */
+export const siteUrl = (path: string) => `${SITE_URL}/${path.replace(/^\//, '')}`;
+
+export const PRIVACY_URL = siteUrl('privacy');
+export const TERMS_URL = siteUrl('terms');
 
 type QueryValue = string | number | boolean | null | undefined;
 

@@ -1,5 +1,8 @@
 import { usePathname } from 'expo-router';
 import { type ReactNode, useEffect, useSyncExternalStore } from 'react';
+import { api } from '@/data/api';
+import { userIdOf } from '@/data/identity';
+import { getToken, getUser } from '@/data/session';
 import {
   appDataFilterOf,
   filterInForce,
@@ -11,9 +14,15 @@ import {
   selectWorkspace,
   subscribeWorkspaces,
 } from '@/data/workspaces';
-import { resetLocaleSync, syncLocaleToServer } from '@/i18n';
+import { connectLocaleSync, resetLocaleSync, syncLocaleToServer } from '@/i18n';
 import { userErrorMessage } from '@/ui/feedback';
 import { WorkspaceContext } from '@/ui/workspace';
+
+connectLocaleSync({
+  getToken,
+  getUserId: async () => userIdOf(await getUser()) || null,
+  updateMyPreferences: api.updateMyPreferences,
+});
 
 const SIGN_IN_PATHS = ['/', '/register'];
 

@@ -14,6 +14,8 @@ import {
   FRESH,
   get,
   itemsOf,
+  type LookUp,
+  lookUp,
   ONLINE_ONLY,
   path,
   QUIET,
@@ -56,8 +58,11 @@ export type ChecklistItemAccess = {
   viaChecklist?: boolean;
 };
 
-export const getChecklistItem = (checklistId: Id, itemId: Id) =>
-  get<ChecklistItemAccess>(path`/api/checklists/${checklistId}/items/${itemId}`, UNMERGED);
+export const getChecklistItem = (checklistId: Id, itemId: Id, options?: LookUp) =>
+  get<ChecklistItemAccess>(path`/api/checklists/${checklistId}/items/${itemId}`, {
+    ...UNMERGED,
+    ...lookUp(options),
+  });
 
 type ItemAnswer = { item: ChecklistItem };
 

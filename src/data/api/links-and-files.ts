@@ -1,7 +1,18 @@
 import { type FileReference, type ShareLink, validShareLink } from '../file-references';
 import type { Id, IsoTime, ResourceType } from '../records';
 import { queryString } from '../server-address';
-import { dataOrBody, get, KEEP_CACHE, type Ok, ONLINE_ONLY, path, QUIET, send } from './call';
+import {
+  dataOrBody,
+  get,
+  KEEP_CACHE,
+  type LookUp,
+  lookUp,
+  type Ok,
+  ONLINE_ONLY,
+  path,
+  QUIET,
+  send,
+} from './call';
 
 type LinkedOrder = {
   projectId: Id;
@@ -52,7 +63,8 @@ type Upload = {
 };
 
 export const uploadFile = (fields: Upload) => send<StoredFile>('POST', FILES, fields, QUIET);
-export const getFiles = (taskId: string) => get<StoredFile[]>(path`/api/files?taskId=${taskId}`);
+export const getFiles = (taskId: string, options?: LookUp) =>
+  get<StoredFile[]>(path`/api/files?taskId=${taskId}`, lookUp(options));
 export const getChecklistFiles = (checklistId: Id) =>
   get<StoredFile[]>(path`/api/files?checklistId=${checklistId}`);
 export const deleteFile = (fileId: Id) => send<Ok>('DELETE', FILES, { id: fileId }, QUIET);

@@ -3,6 +3,7 @@ import { purgeUserCache } from '../database';
 import { userIdOf } from '../identity';
 import type { AuthUser } from '../records';
 import { clearReminderCache, clearResourceCaches } from '../resource-caches';
+import { endSession } from '../session';
 import { dropStartupPrefetch } from '../startup-prefetch';
 import { endWorkspaceSession } from './store';
 import { forgetStoredWorkspaces } from './stored-workspaces';
@@ -21,6 +22,8 @@ export function clearSessionMemory(): void {
 export async function clearWorkspaceSession(user: AuthUser | null | undefined): Promise<void> {
   endWorkspaceSession();
   dropStartupPrefetch();
+  // What is still under way joins its owner's queue, which reads the stored copy.
+  await endSession();
   clearSessionMemory();
   const userId = userIdOf(user);
   if (!userId) return;

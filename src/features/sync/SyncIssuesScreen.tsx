@@ -84,7 +84,7 @@ export function SyncIssuesScreen() {
         }
         ItemSeparatorComponent={Gap}
         stickySectionHeadersEnabled={false}
-        contentContainerStyle={{ padding: spacing.lg, paddingBottom: bottom + spacing.xl }}
+        contentContainerStyle={{ paddingHorizontal: spacing.lg, paddingBottom: bottom + spacing.xl }}
       />
     </View>
   );
@@ -109,7 +109,7 @@ const createStyles = (colors: ColorPalette) =>
     page: { flex: 1, backgroundColor: colors.bg },
     wait: { marginTop: spacing.xl * 2 },
     heading: {
-      marginTop: spacing.sm,
+      marginTop: spacing.xl,
       marginBottom: spacing.md,
       fontFamily: fonts.bold,
       fontSize: 15,

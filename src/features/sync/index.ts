@@ -1,1 +1,2 @@
+export { NewConflictsNotice } from './NewConflictsNotice';
 export { SyncIssuesScreen } from './SyncIssuesScreen';

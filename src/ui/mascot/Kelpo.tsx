@@ -91,12 +91,13 @@ export default function Kelpo({
           <KelpoNotification count={notificationCount} onPress={onNotificationPress} />
         )}
       </Animated.View>
-      {mood === 'worried' && <AlertMark />}
+      {mood === 'worried' && <AlertMark besideBell={notificationCount > 0} />}
     </Pressable>
   );
 }
 
-function AlertMark() {
+// The bell takes the mark's place at the upper right: the mark then stands at the left.
+function AlertMark({ besideBell }: { besideBell: boolean }) {
   const { width, height, shapes } = KELPO_ALERT;
   const scale = useSharedValue(1);
   useEffect(() => {
@@ -105,7 +106,7 @@ function AlertMark() {
   }, [scale]);
   const pulse = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   return (
-    <Animated.View style={[styles.alert, pulse]}>
+    <Animated.View style={[styles.alert, besideBell ? { left: -6 } : { right: -6 }, pulse]}>
       <Svg width={width} height={height} viewBox={`0 0 ${width} ${height}`}>
         <Shapes shapes={shapes} />
       </Svg>
@@ -115,5 +116,5 @@ function AlertMark() {
 
 const styles = StyleSheet.create({
   confetti: { position: 'absolute', left: '50%', top: '45%', pointerEvents: 'none' },
-  alert: { position: 'absolute', top: -4, right: -6, pointerEvents: 'none' },
+  alert: { position: 'absolute', top: -4, pointerEvents: 'none' },
 });

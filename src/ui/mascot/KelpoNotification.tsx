@@ -47,7 +47,8 @@ const styles = StyleSheet.create({
   bell: {
     width: BOX,
     height: BOX,
-    alignItems: 'center',
+    alignItems: 'flex-end',
+    paddingRight: 4,
     justifyContent: 'center',
     transformOrigin: [18, 5, 0],
   },

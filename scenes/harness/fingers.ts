@@ -1,0 +1,42 @@
+import type { Locator, Page } from 'playwright-core';
+
+interface Move {
+  by?: { x?: number; y?: number };
+  onto?: Locator;
+  /** Rests first, as when something is taken up. */
+  hold?: boolean;
+}
+
+const center = async (locator: Locator) => {
+  await locator.scrollIntoViewIfNeeded();
+  const box = await locator.boundingBox();
+  if (!box) throw new Error(`Nothing to touch: ${locator}`);
+  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+};
+
+// Longer than any press that the app takes for a long one.
+const HOLD_MS = 700;
+const STEPS = 12;
+
+/** One finger goes down, rests or moves, and goes up. Without a move it is a long press. */
+export async function touch(page: Page, on: Locator, move?: Move): Promise<void> {
+  const from = await center(on);
+  const to = move?.onto
+    ? await center(move.onto)
+    : { x: from.x + (move?.by?.x ?? 0), y: from.y + (move?.by?.y ?? 0) };
+  const session = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: { x: number; y: number }) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: at ? [at] : [] });
+
+  await send('touchStart', from);
+  if (!move || move.hold) await page.waitForTimeout(HOLD_MS);
+  if (move) {
+    for (let step = 1; step <= STEPS; step += 1) {
+      const part = step / STEPS;
+      await send('touchMove', { x: from.x + (to.x - from.x) * part, y: from.y + (to.y - from.y) * part });
+      await page.waitForTimeout(16);
+    }
+  }
+  await send('touchEnd');
+  await session.detach();
+}

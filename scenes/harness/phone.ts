@@ -1,0 +1,95 @@
+import type { Browser, BrowserContext, Locator, Page } from 'playwright-core';
+import { newPhoneContext, type PhoneLook } from './browser.ts';
+import { serveBuiltFiles } from './built-files.ts';
+import { touch } from './fingers.ts';
+import type { SceneServer } from './server.ts';
+import { storedSignIn } from './stored.ts';
+
+export interface PhoneOptions extends PhoneLook {
+  /** The address of somebody who signed in on this phone before. */
+  as?: string;
+  /** Where the app opens. */
+  route?: string;
+  /** The phone has no connection when the app starts. */
+  startOffline?: boolean;
+}
+
+export type Phone = Awaited<ReturnType<typeof startPhone>>;
+
+/** A phone with the app on it, and what a person does with it. Each step waits until it can be done. */
+export async function startPhone(browser: Browser, server: SceneServer, options: PhoneOptions = {}) {
+  const { as, lang, route = '/', startOffline = false } = options;
+  const stored = {
+    ...(lang && { '@vemra/language': lang }),
+    ...(as && (await storedSignIn(server, as))),
+  };
+  const context = await newPhoneContext(browser, options, server.origin, stored);
+  const complaints: string[] = [];
+  const connection = connectionOf(context);
+  let page = await open(route, startOffline);
+
+  async function open(path: string, offline: boolean): Promise<Page> {
+    await connection.prepare(offline);
+    const fresh = await context.newPage();
+    fresh.setDefaultTimeout(15_000);
+    fresh.on('pageerror', (error) => complaints.push(error.stack ?? String(error)));
+    fresh.on('console', (message) => {
+      if (message.type() === 'error' || message.type() === 'warning') complaints.push(message.text());
+    });
+    await fresh.goto(path);
+    return fresh;
+  }
+
+  const seen = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).last();
+  /** What lies on top comes last. */
+  const control = (name: string | RegExp): Locator =>
+    page
+      .getByRole('button', { name })
+      .or(page.getByLabel(name))
+      .or(page.getByText(name))
+      .filter({ visible: true })
+      .last();
+
+  return {
+    /** For what the steps below don't cover. */
+    get page() {
+      return page;
+    },
+    server,
+    complaints,
+    sees: (text: string | RegExp) => seen(text).waitFor(),
+    /** Waits until it has gone. */
+    missesText: (text: string | RegExp) => seen(text).waitFor({ state: 'hidden' }),
+    tap: (name: string | RegExp) => control(name).tap(),
+    type: (field: string | RegExp, text: string) =>
+      page.getByLabel(field).or(page.getByPlaceholder(field)).filter({ visible: true }).last().fill(text),
+    hold: (name: string | RegExp) => touch(page, control(name)),
+    /** Moves a finger over it by so many points. */
+    swipe: (name: string | RegExp, by: { x?: number; y?: number }) => touch(page, control(name), { by }),
+    /** Takes it up by holding it, and lets go over another. */
+    drag: (name: string | RegExp, onto: string | RegExp) =>
+      touch(page, control(name), { onto: control(onto), hold: true }),
+    go: (path: string) => page.goto(path),
+    goBack: () => page.goBack(),
+    goOffline: () => connection.prepare(false).then(() => context.setOffline(true)),
+    comeBack: () => connection.prepare(false),
+    /** Ends the app and starts it again; what it stored stays. */
+    async restart({ route: path = '/', offline = false } = {}) {
+      await page.close();
+      page = await open(path, offline);
+    },
+    close: () => context.close(),
+  };
+}
+
+/** Chromium loads no page while offline, so a start without a connection gets the built files handed in. */
+function connectionOf(context: BrowserContext) {
+  let stopServing: (() => Promise<void>) | undefined;
+  return {
+    async prepare(offline: boolean) {
+      await stopServing?.();
+      stopServing = offline ? await serveBuiltFiles(context) : undefined;
+      await context.setOffline(offline);
+    },
+  };
+}

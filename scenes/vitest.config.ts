@@ -1,0 +1,14 @@
+import { availableParallelism } from 'node:os';
+import { fileURLToPath } from 'node:url';
+import { defineConfig } from 'vitest/config';
+
+export default defineConfig({
+  root: fileURLToPath(new URL('..', import.meta.url)),
+  test: {
+    include: ['scenes/**/*.scene.ts'],
+    // Each worker has a browser of its own, which takes more than one core.
+    maxWorkers: Math.max(1, Math.floor(availableParallelism() * 0.75)),
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+  },
+});

@@ -1,0 +1,105 @@
+import type { Api, Call } from '../calls.ts';
+import { againstRule, forbidden, gone } from '../refusals.ts';
+import { notify } from '../rules/notices.ts';
+import { findThread, showComment, type Thread, threadKey } from '../rules/threads.ts';
+import type { Comment } from '../store/types.ts';
+
+export function commentCalls(api: Api) {
+  api.get('/api/comments', (call) => {
+    const thread = findThread(call, call.query.resourceType, call.query.resourceId);
+    return call.env.data.comments.by('thread', threadKey(thread)).map((row) => showComment(call, row));
+  });
+
+  api.post('/api/comments', write);
+
+  api.patch('/api/comments', (call) => {
+    const { env, user, body } = call;
+    const comment = findComment(call);
+    if (body.text('action') === 'reaction') return react(call, comment);
+    if (comment.authorId !== user.id) throw forbidden('You can only change your own messages.');
+    const text = body.needText('text');
+    return showComment(call, env.data.comments.put({ ...comment, text, isEdited: true }));
+  });
+
+  api.delete('/api/comments', (call) => {
+    const comment = findComment(call);
+    if (comment.authorId !== call.user.id) throw forbidden('You can only delete your own messages.');
+    call.env.data.comments.delete(comment.id);
+    return { ok: true };
+  });
+}
+
+function findComment(call: Call): Comment {
+  const comment = call.env.data.comments.get(call.body.reference('id'));
+  if (!comment) throw gone('message');
+  findThread(call, comment.resourceType, comment.resourceId);
+  return comment;
+}
+
+function write(call: Call) {
+  const { env, user, body } = call;
+  const thread = findThread(call, body.text('resourceType'), body.reference('resourceId'));
+  const messages = env.data.comments.by('thread', threadKey(thread));
+  const quoted = messages.find((row) => row.id === body.reference('replyToId'));
+  const optional = (name: string) => body.text(name) || null;
+  const comment: Comment = {
+    id: env.id(),
+    resourceType: thread.resourceType,
+    resourceId: thread.resourceId,
+    authorId: user.id,
+    text: body.text('text')?.trim() ?? '',
+    imageUrl: optional('imageUrl'),
+    fileId: optional('fileId'),
+    fileUrl: optional('fileUrl'),
+    fileName: optional('fileName'),
+    fileType: optional('fileType'),
+    fileSize: body.number('fileSize') ?? null,
+    reactions: [],
+    replyTo: quoted ? quoteOf(call, quoted) : null,
+    isEdited: false,
+    createdAt: env.stamp(),
+  };
+  if (!comment.text && !comment.imageUrl && !comment.fileUrl) throw againstRule('Please write something.');
+  env.data.comments.put(comment);
+  if (thread.conversation) {
+    env.data.conversations.put({ ...thread.conversation, updatedAt: comment.createdAt });
+  }
+  tell(call, thread, comment, quoted);
+  return showComment(call, comment);
+}
+
+function quoteOf(call: Call, quoted: Comment) {
+  const { _id, authorName, authorEmail, text, imageUrl, fileName } = showComment(call, quoted);
+  return { commentId: _id, authorName, authorEmail, text, imageUrl, fileName };
+}
+
+function tell(call: Call, thread: Thread, comment: Comment, quoted: Comment | undefined) {
+  const { resourceType, resourceId, about } = thread;
+  const place = { about, resourceType, resourceId, data: { resourceType, resourceId } };
+  const said = comment.text || comment.fileName || 'a picture';
+  if (thread.conversation) {
+    notify(call, thread.readers(), {
+      type: 'direct_message_created',
+      title: call.user.fullName,
+      body: said,
+      ...place,
+    });
+    return;
+  }
+  const texts = { title: thread.name, body: `${call.user.fullName}: ${said}` };
+  const readers = thread.readers();
+  const author = quoted && readers.includes(quoted.authorId) ? [quoted.authorId] : [];
+  notify(call, author, { type: 'reply_created', ...texts, ...place });
+  const others = readers.filter((id) => !author.includes(id));
+  notify(call, others, { type: 'comment_created', ...texts, ...place });
+}
+
+/** One reaction for each person: the same one again takes it back. */
+function react(call: Call, comment: Comment) {
+  const { env, user, body } = call;
+  const emoji = body.needText('emoji');
+  const own = comment.reactions.find((row) => row.userId === user.id);
+  const others = comment.reactions.filter((row) => row !== own);
+  const reactions = own?.emoji === emoji ? others : [...others, { emoji, userId: user.id }];
+  return showComment(call, env.data.comments.put({ ...comment, reactions }));
+}

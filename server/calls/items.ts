@@ -1,0 +1,165 @@
+import type { Api, Call } from '../calls.ts';
+import { showChecklist, showItem } from '../records/checklist.ts';
+import { againstRule, conflict, forbidden, gone, unreadable } from '../refusals.ts';
+import { refuseStale } from '../repeats.ts';
+import { findItem, itemActions } from '../rules/item-access.ts';
+import { notify } from '../rules/notices.ts';
+import { revise } from '../rules/records.ts';
+import { approved, sentBack, submitted } from '../rules/review.ts';
+import { itemWork, tellReview } from '../rules/review-notices.ts';
+import { canReviewItems, projectOf, replaceItem, setDone, storeItem, undoAll } from '../rules/ticks.ts';
+import type { Checklist, Item } from '../store/types.ts';
+
+const path = '/api/checklists/:checklistId/items/:itemId';
+
+export function itemCalls(api: Api) {
+  api.get(path, showOne);
+  api.patch(path, changeItem);
+  api.post(`${path}/review`, reviewItem);
+  api.post(`${path}/progress-review`, undoFor);
+}
+
+const asked = (call: Call) => findItem(call, call.params.checklistId, call.params.itemId);
+
+function showOne(call: Call) {
+  const { env, viewer } = call;
+  const { checklist, item, viaChecklist, actions } = asked(call);
+  const project = projectOf(call, checklist);
+  const task = env.data.tasks.get(checklist.taskId);
+  const { id, workspaceId, completionMode, fileName, completionRevision } = checklist;
+  return {
+    item: showItem(viewer, checklist, item),
+    checklist: { _id: id, workspaceId, completionMode, fileName },
+    ...(task
+      ? { task: { _id: task.id, title: task.title, startDate: task.startDate, dueDate: task.dueDate } }
+      : {}),
+    ...(project ? { project: { _id: project.id, name: project.name } } : {}),
+    review: {
+      requireApproval: project?.requireTaskApproval ?? false,
+      canReview: canReviewItems(call, checklist),
+    },
+    myActions: actions,
+    completionRevision,
+    viaChecklist,
+  };
+}
+
+function changeItem(call: Call) {
+  const { env, user, viewer, body } = call;
+  const { checklist, item, actions } = asked(call);
+  if (checklist.deletedAt) throw gone('checklist');
+  refuseStale(call, checklist, () => showChecklist(viewer, checklist));
+  const need = (...wanted: string[]) => {
+    if (!wanted.some((action) => actions.includes(action))) throw forbidden('You can not change this item.');
+  };
+  const changes: Partial<Item> = {};
+  if (body.has('text')) changes.text = body.text('text');
+  if (changes.text !== undefined) need('edit');
+  if (body.has('startDate')) changes.startDate = body.date('startDate');
+  if (body.has('dueDate')) changes.dueDate = body.date('dueDate');
+  if (body.has('priority')) changes.priority = readPriority(call);
+  if (body.has('archived')) changes.isArchived = body.flag('archived');
+  if (['startDate', 'dueDate', 'priority', 'archived'].some((name) => body.has(name))) need('manage');
+  const assignees = readAssignees(call);
+  if (assignees) {
+    need('manage', 'share', 'manage_permissions');
+    changes.assignees = assignees;
+  }
+  const after = { ...item, ...changes };
+  const contentChangedBy = { ...checklist.contentChangedBy, [user.id]: env.stamp() };
+  const stored = revise(call, checklist, {
+    items: replaceItem(checklist, after),
+    ...(changes.text === undefined ? {} : { contentChangedBy }),
+  });
+  const known = item.assignees.map((row) => row.userId);
+  tellAbout(
+    call,
+    stored,
+    after,
+    after.assignees.map((row) => row.userId).filter((id) => !known.includes(id)),
+    'checklist_item_assigned',
+    'New item for you',
+    `${user.fullName} assigned you to “${after.text}”.`,
+  );
+  return { item: showItem(viewer, stored, after) };
+}
+
+function readPriority({ body }: Call): string | null {
+  if (body.fields.priority === null) return null;
+  return body.choice('priority', ['urgent', 'high', 'medium', 'low']) ?? null;
+}
+
+function readAssignees({ env, body }: Call): Item['assignees'] | undefined {
+  return body.list('assignees')?.map((entry) => {
+    const { userId, actions } = (entry ?? {}) as { userId?: unknown; actions?: unknown };
+    if (typeof userId !== 'string' || !env.data.users.get(userId))
+      throw againstRule('This person has no account.');
+    const given = Array.isArray(actions) ? actions : [];
+    return { userId, actions: itemActions.filter((action) => given.includes(action)) };
+  });
+}
+
+function reviewItem(call: Call) {
+  const { env, user, viewer, body } = call;
+  const { checklist, item, actions } = asked(call);
+  const action = body.choice('action', ['submit', 'approve', 'request_changes']);
+  const note = body.text('note')?.trim() || undefined;
+  const step = { userId: user.id, at: env.stamp(), note };
+  if (!action) throw unreadable('Please say what should happen to the item.');
+  if (checklist.deletedAt) throw gone('checklist');
+  if (action === 'submit' ? !actions.includes('complete') : !canReviewItems(call, checklist))
+    throw forbidden();
+  if (action === 'request_changes' && !note) throw againstRule('Please write what should be changed.');
+
+  const submitter = item.review.submittedBy ?? user.id;
+  let after: Item;
+  if (action === 'submit')
+    after = { ...setDone(checklist, item, user.id, false, step.at), review: submitted(item.review, step) };
+  else if (action === 'approve')
+    after = { ...setDone(checklist, item, submitter, true, step.at), review: approved(item.review, step) };
+  else after = { ...undoAll(item), review: sentBack(item.review, step) };
+  const stored = storeItem(call, checklist, after);
+
+  tellReview(call, item.review, itemWork(call, stored, after));
+  return { item: showItem(viewer, stored, after) };
+}
+
+/** Takes back what one person ticked, and tells them. */
+function undoFor(call: Call) {
+  const { env, user, viewer, body } = call;
+  const { checklist, item } = asked(call);
+  if (!canReviewItems(call, checklist)) throw forbidden();
+  if (checklist.completionMode !== 'individual') {
+    throw conflict(
+      'COMPLETION_REVISION_CONFLICT',
+      'This checklist is completed together, not by each person.',
+    );
+  }
+  const userId = body.reference('userId') ?? '';
+  if (!item.completions[userId]?.done) throw gone('completion');
+  const after = setDone(checklist, item, userId, false, env.stamp());
+  const stored = storeItem(call, checklist, after);
+  const note = body.text('note')?.trim();
+  const text = `${user.fullName} sent “${item.text}” back${note ? `: ${note}` : '.'}`;
+  tellAbout(call, stored, after, [userId], 'task_changes_requested', 'Changes requested', text);
+  return { item: showItem(viewer, stored, after) };
+}
+
+function tellAbout(
+  call: Call,
+  about: Checklist,
+  item: Item,
+  people: string[],
+  type: string,
+  title: string,
+  body: string,
+) {
+  notify(call, people, {
+    type,
+    title,
+    body,
+    about,
+    resourceType: 'checklistItem',
+    resourceId: `${about.id}:${item.id}`,
+  });
+}

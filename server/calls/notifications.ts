@@ -1,0 +1,60 @@
+import type { Api, Call } from '../calls.ts';
+import { unreadable } from '../refusals.ts';
+import type { Notification } from '../store/types.ts';
+
+/** Those that belong to a thread and are cleared by reading it. */
+const messageTypes = ['comment_created', 'reply_created', 'direct_message_created'];
+
+export const chatKey = (row: Pick<Notification, 'resourceType' | 'resourceId'>) =>
+  `${row.resourceType}:${row.resourceId}`;
+
+export function notificationCalls(api: Api) {
+  api.get('/api/notifications', (call) => {
+    const limit = Math.max(1, Number(call.query.limit) || 50);
+    const items = own(call).reverse().slice(0, limit);
+    return {
+      items: items.map(({ id, userId: _userId, ...row }) => ({ _id: id, ...row })),
+      unreadCount: unread(call).length,
+    };
+  });
+
+  // The version only has to differ whenever something was added or read.
+  api.get('/api/notifications/state', (call) => {
+    const rows = own(call);
+    const unreadCount = unread(call).length;
+    return { version: `v${rows.length}-${unreadCount}-${rows.at(-1)?.id ?? 'none'}`, unreadCount };
+  });
+
+  api.patch('/api/notifications', (call) => {
+    const { env, body } = call;
+    const id = body.reference('id');
+    const thread = {
+      resourceType: body.text('resourceType') ?? null,
+      resourceId: body.reference('resourceId') ?? null,
+    };
+    if (!id && !body.flag('all') && !thread.resourceId) throw unreadable('Please say what was read.');
+    const isMeant = (row: Notification) => {
+      if (id) return row.id === id;
+      return body.flag('all') || (messageTypes.includes(row.type) && chatKey(row) === chatKey(thread));
+    };
+    const readAt = env.stamp();
+    for (const row of unread(call).filter(isMeant)) env.data.notifications.put({ ...row, readAt });
+    return { ok: true, unreadCount: unread(call).length };
+  });
+
+  // Nothing is pushed from here: the app only wants to know that its device was taken down.
+  api.post('/api/push-devices', () => ({ ok: true }));
+  api.delete('/api/push-devices', () => ({ ok: true }));
+}
+
+const own = ({ env, user }: Call) => env.data.notifications.by('user', user.id);
+const unread = (call: Call) => own(call).filter((row) => row.readAt === null);
+
+/** The unread messages of each thread. */
+export function unreadCounts(call: Call): Record<string, number> {
+  const counts: Record<string, number> = {};
+  for (const row of unread(call)) {
+    if (messageTypes.includes(row.type)) counts[chatKey(row)] = (counts[chatKey(row)] ?? 0) + 1;
+  }
+  return counts;
+}

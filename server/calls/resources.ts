@@ -1,0 +1,104 @@
+import { Body } from '../body.ts';
+import type { Api, Call } from '../calls.ts';
+import { show } from '../records/content.ts';
+import { againstRule, Refusal, unreadable } from '../refusals.ts';
+import { readChangedPeople } from '../rules/people.ts';
+import { find, findToChange, needOne, revise, touch } from '../rules/records.ts';
+import { archive, deleteForever, restore, trash, unarchive } from '../rules/states.ts';
+import { transfer } from '../rules/transfer.ts';
+import type { ContentKind } from '../store/types.ts';
+
+const kinds = ['project', 'task', 'note', 'checklist'] as const;
+
+export function resourceCalls(api: Api) {
+  api.post('/api/resources/bulk', bulk);
+
+  api.post('/api/resources/:resourceType/:resourceId/transfer', (call) => {
+    const { params, viewer } = call;
+    const kind = kinds.find((row) => row === params.resourceType);
+    if (!kind) throw unreadable('This can not be moved.');
+    return show(
+      viewer,
+      transfer(call, findToChange(call, kind, params.resourceId, 'view'), readTarget(call.body)),
+    );
+  });
+
+  api.post('/api/resources/link-order', (call) => {
+    const { env, body } = call;
+    const taskId = body.reference('taskId') ?? null;
+    const projectId = body.reference('projectId');
+    if (taskId) findToChange(call, 'task', taskId, 'edit');
+    else findToChange(call, 'project', projectId, 'edit');
+    let linkOrder = 0;
+    for (const entry of body.list('items') ?? []) {
+      const { type, id } = (entry ?? {}) as Record<string, unknown>;
+      const record = env.data[type === 'note' ? 'notes' : 'checklists'].get(String(id));
+      if (!record || record.taskId !== taskId || (!taskId && record.projectId !== projectId)) continue;
+      if (record.linkOrder !== linkOrder) touch(call, record, { linkOrder }, null);
+      linkOrder += 1;
+    }
+    return { ok: true };
+  });
+}
+
+const readTarget = (body: Body) => ({
+  workspaceId: body.reference('targetWorkspaceId'),
+  projectId: body.reference('targetProjectId'),
+  taskId: body.reference('targetTaskId'),
+});
+
+/** One after the other, each on its own: a refused one stops nothing. */
+function bulk(call: Call) {
+  const operations = call.body.list('operations');
+  if (!operations) throw unreadable('Please say what should be done.');
+  const results = operations.map((entry) => {
+    const body = new Body((entry ?? {}) as Record<string, unknown>);
+    const { resourceType, id } = body.fields;
+    try {
+      call.env.data.store.change(() => perform({ ...call, body }));
+      return { ok: true, resourceType, id };
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      return { ok: false, resourceType, id, code: error.code, message: error.message };
+    }
+  });
+  const failedCount = results.filter((result) => !result.ok).length;
+  return { ok: failedCount === 0, failedCount, results };
+}
+
+function perform(call: Call) {
+  const { body } = call;
+  const kind = body.choice('resourceType', kinds);
+  const id = body.reference('id');
+  if (!kind) throw unreadable('This can not be changed here.');
+  const changed = (...rights: Parameters<typeof needOne>[2]) => findToChange(call, kind, id, ...rights);
+  const inAnyState = (...rights: Parameters<typeof needOne>[2]) => {
+    const record = find(call, kind as ContentKind, id);
+    needOne(call, record, rights);
+    return record;
+  };
+  switch (body.text('action')) {
+    case 'archive':
+      return archive(call, changed('edit', 'delete'));
+    case 'unarchive':
+      return unarchive(call, changed('edit', 'delete'));
+    case 'restore':
+      return restore(call, inAnyState('edit', 'delete'));
+    case 'trash':
+      if (kind === 'task') throw againstRule('Tasks can only be deleted for good.');
+      return trash(call, inAnyState('delete'));
+    case 'deleteForever':
+    case 'delete':
+      return deleteForever(call, inAnyState('delete'));
+    case 'transfer':
+      return transfer(call, changed('view'), readTarget(body));
+    case 'assign': {
+      const record = changed('view');
+      const people = readChangedPeople(call, record, 'assignees');
+      if (!people) return record;
+      return revise(call, record, { people, ...(kind === 'task' ? { assignedBy: call.user.id } : {}) });
+    }
+    default:
+      throw unreadable('Please say what should be done.');
+  }
+}

@@ -1,0 +1,70 @@
+import type { Call } from '../calls.ts';
+import type { Data } from '../store/data.ts';
+import type { Action, Activity, Change, Content } from '../store/types.ts';
+import { differences, nameOf } from './changes.ts';
+import { containerOf } from './viewer.ts';
+
+/** Autosaves within this time become one entry. */
+const mergeMinutes = 5;
+
+export function recordActivity(
+  call: Call,
+  action: Action,
+  before: Content | null,
+  after: Content,
+  extra?: Change[],
+) {
+  const { env, user } = call;
+  const at = after.updatedAt;
+  const changes = before ? differences(env.data, before, after).map((change) => ({ ...change, at })) : [];
+  changes.push(...(extra ?? []));
+  if (action === 'updated') {
+    if (changes.length === 0) return;
+    const last = env.data.activities.by('resource', after.id).at(-1);
+    if (last && canMerge(last, user.id, at)) {
+      const all = merged(last.changes, changes);
+      if (all.length === 0) env.data.activities.delete(last.id);
+      else env.data.activities.put({ ...last, subject: nameOf(after), changes: all, updatedAt: at });
+      return;
+    }
+  }
+  env.data.activities.put({
+    id: env.id(),
+    action,
+    actorId: user.id,
+    kind: after.kind,
+    resourceId: after.id,
+    subject: nameOf(after),
+    changes,
+    places: placesOf(env.data, after),
+    createdAt: at,
+    updatedAt: at,
+  });
+}
+
+function canMerge(last: Activity, userId: string, at: string): boolean {
+  const age = Date.parse(at) - Date.parse(last.createdAt);
+  return last.action === 'updated' && last.actorId === userId && age < mergeMinutes * 60_000;
+}
+
+/** The first `before` stays; what was undone again disappears, apart from ticks. */
+function merged(old: Change[], fresh: Change[]): Change[] {
+  const changes = [...old];
+  for (const change of fresh) {
+    const index = changes.findIndex((row) => row.field === change.field && row.field !== 'added');
+    const first = changes[index];
+    if (first) changes[index] = { ...change, before: first.before };
+    else changes.push(change);
+  }
+  return changes.filter(
+    ({ before, after }) => before === undefined || JSON.stringify(before) !== JSON.stringify(after),
+  );
+}
+
+export const lookId = (userId: string, recordId: string) => `${userId}/${recordId}`;
+
+/** The tasks and the project above a record. */
+export function placesOf(data: Data, record: Content): string[] {
+  const container = containerOf(data, record);
+  return container ? [container.id, ...placesOf(data, container)] : [];
+}

@@ -1,0 +1,71 @@
+import type { Call } from '../calls.ts';
+import type { Content, Notification, Task } from '../store/types.ts';
+import { nameOf } from './changes.ts';
+
+type Notice = Pick<Notification, 'type' | 'title' | 'body'> & {
+  about?: Content;
+  resourceType?: string;
+  resourceId?: string;
+  data?: Record<string, unknown>;
+};
+
+/** Tells people something, but never the one who did it. */
+export function notify(call: Call, userIds: Iterable<string>, notice: Notice) {
+  const { env, user } = call;
+  const { about, data = {}, ...texts } = notice;
+  for (const userId of new Set(userIds)) {
+    if (userId === user.id || !env.data.users.get(userId)) continue;
+    env.data.notifications.put({
+      resourceType: about?.kind ?? null,
+      resourceId: about?.id ?? null,
+      ...texts,
+      id: env.id(),
+      userId,
+      data,
+      context: about ? contextOf(call, about) : {},
+      createdAt: env.stamp(),
+      readAt: null,
+    });
+  }
+}
+
+function contextOf({ env }: Call, record: Content): Notification['context'] {
+  const { workspaces, projects, tasks } = env.data;
+  const workspace = workspaces.get(record.workspaceId);
+  const project = record.kind === 'project' ? record : projects.get(record.projectId);
+  const task =
+    record.kind === 'task' ? record : record.kind === 'project' ? undefined : tasks.get(record.taskId);
+  return {
+    ...(workspace ? { workspace: { type: workspace.type, name: workspace.name } } : {}),
+    ...(project ? { project: { id: project.id, name: project.name } } : {}),
+    ...(task ? { task: { title: task.title } } : {}),
+  };
+}
+
+/** Those who were assigned to a record, or given a share in it. */
+export function tellNewPeople(call: Call, before: Content | null, after: Content) {
+  if (before && before.people === after.people && before.shares === after.shares) return;
+  const known = new Set(before ? peopleOf(before) : []);
+  const fresh = peopleOf(after).filter((id) => !known.has(id));
+  const name = nameOf(after);
+  const isTask = after.kind === 'task';
+  const assigned = isTask ? fresh.filter((id) => after.people.includes(id)) : [];
+  notify(call, assigned, {
+    type: 'task_assigned',
+    title: 'New task for you',
+    body: `${call.user.fullName} assigned you to “${name}”.`,
+    about: after,
+  });
+  if (isTask) return;
+  notify(call, fresh, {
+    type: 'resource_shared',
+    title: `A ${after.kind} was shared with you`,
+    body: `${call.user.fullName} shared “${name}” with you.`,
+    about: after,
+  });
+}
+
+const peopleOf = (record: Content) => [...record.people, ...record.shares.map((share) => share.userId)];
+
+export const assigneesOf = (task: Task, ...others: (string | null)[]) =>
+  [...task.people, ...others].filter((id): id is string => id !== null);

@@ -1,0 +1,40 @@
+import type { Call } from '../calls.ts';
+import { sightingId } from '../records/common.ts';
+import type { LinkedContent, Sighting } from '../store/types.ts';
+
+const entities: Record<string, string> = { nbsp: ' ', amp: '&', lt: '<', gt: '>', quot: '"', '#39': "'" };
+
+/** The text of a note, a line for each of its blocks. */
+export function linesOf(html: string): string[] {
+  const text = html
+    .replace(/<br\s*\/?>|<\/(p|li|h[1-6]|div|blockquote|pre|tr)>/gi, '\n')
+    .replace(/<[^>]*>/g, '')
+    .replace(/&(nbsp|amp|lt|gt|quot|#39);/g, (_, name: string) => entities[name] ?? '');
+  return text
+    .split('\n')
+    .map((line) => line.replace(/\s+/g, ' ').trim())
+    .filter(Boolean);
+}
+
+function snapshot(record: LinkedContent): Pick<Sighting, 'lines' | 'items'> {
+  if (record.kind === 'note') return { lines: linesOf(record.richContent), items: {} };
+  return { lines: [], items: Object.fromEntries(record.items.map((item) => [item.id, item.text])) };
+}
+
+/** Remembers that the caller has seen the record as it is now, and tells what is new to them. */
+export function see({ env, user }: Call, record: LinkedContent) {
+  const id = sightingId(user.id, record.id);
+  const before = env.data.sightings.get(id);
+  const now = snapshot(record);
+  env.data.sightings.put({ id, at: env.stamp(), ...now });
+  if (!before) return { changedLines: [], changedItemIds: [] };
+  return {
+    changedLines: now.lines.filter((line) => !before.lines.includes(line)),
+    changedItemIds: Object.keys(now.items).filter((itemId) => now.items[itemId] !== before.items[itemId]),
+  };
+}
+
+/** Whoever wrote something has seen it. */
+export function seeOwnChange(call: Call, record: LinkedContent) {
+  if (call.env.data.sightings.get(sightingId(call.user.id, record.id))) see(call, record);
+}

@@ -1,0 +1,106 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { device } from '@/platform/device.node';
+import { API_URL } from '@/platform/settings';
+import { startTestServer } from '../../../server/testing';
+
+const surroundings = { onSignInScreen: false, onSignedIn: () => {}, onSignedOut: () => {} };
+let server: Awaited<ReturnType<typeof startTestServer>>;
+
+beforeEach(async () => {
+  device.erase();
+  server = await startTestServer({
+    people: [{ email: 'ada@example.org' }, { email: 'bo@example.org' }],
+    workspaces: [{ name: 'Studio', members: { 'ada@example.org': 'owner', 'bo@example.org': 'member' } }],
+  });
+  connect();
+});
+
+const connect = () => {
+  device.fetch = async (url, init) => server.app.request(url.slice(API_URL.length), init);
+};
+const disconnect = () => {
+  device.fetch = () => Promise.reject(new TypeError('Network request failed'));
+};
+
+/** A start of the app on the same phone. */
+async function launch() {
+  device.restart();
+  vi.resetModules();
+  return { ...(await import('./index')), ...(await import('../session')) };
+}
+type App = Awaited<ReturnType<typeof launch>>;
+
+async function signIn(app: App, email: string) {
+  const { session } = await server.signIn(email);
+  await app.clearWorkspaceSession(session.user);
+  await app.saveAuth(session.token, session.user, session.refreshToken);
+}
+
+async function chooseStudio(app: App) {
+  const studio = app.getWorkspaceState().filters.find(({ type }) => type === 'company');
+  await app.selectFilter(studio);
+  return studio;
+}
+
+test('a choice lasts for the run, and each start opens on all workspaces', async () => {
+  const app = await launch();
+  await signIn(app, 'ada@example.org');
+  await app.refreshWorkspaces(surroundings);
+  expect(app.getWorkspaceState()).toMatchObject({
+    chosen: { type: 'all' },
+    initialized: true,
+    loading: false,
+  });
+  const studio = await chooseStudio(app);
+  await app.refreshWorkspaces(surroundings);
+  expect(app.getWorkspaceState().chosen).toEqual(studio);
+
+  const next = await launch();
+  await next.refreshWorkspaces(surroundings);
+  expect(next.getWorkspaceState().chosen.type).toBe('all');
+  expect([...device.keyValues].find(([key]) => key.startsWith('vemra:active-workspace'))?.[1]).toBe('all');
+});
+
+test('without a connection the lists of the last run stand', async () => {
+  const app = await launch();
+  await signIn(app, 'ada@example.org');
+  await app.refreshWorkspaces(surroundings);
+  const { workspaces } = app.getWorkspaceState();
+
+  const next = await launch();
+  disconnect();
+  await next.refreshWorkspaces(surroundings);
+  expect(next.getWorkspaceState()).toMatchObject({ workspaces, initialized: true, loading: false });
+  expect(next.getWorkspaceState().failure).toBeInstanceOf(Error);
+  expect(workspaces.map(({ name }) => name)).toContain('Studio');
+});
+
+test('a load that outlives its session shows nothing of it', async () => {
+  const app = await launch();
+  await signIn(app, 'ada@example.org');
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  const send = device.fetch;
+  device.fetch = async (url, init) => {
+    const answer = await send(url, init);
+    await held;
+    return answer;
+  };
+  const late = app.refreshWorkspaces(surroundings);
+  await vi.waitFor(() => expect(app.getWorkspaceState().loading).toBe(true));
+
+  const user = await app.getUser();
+  await app.clearWorkspaceSession(user);
+  await app.clearAuth();
+  await app.refreshWorkspaces(surroundings);
+  release();
+  await late;
+  expect(app.getWorkspaceState()).toMatchObject({
+    userId: '',
+    workspaces: [],
+    loading: false,
+    initialized: true,
+  });
+  expect([...device.keyValues.keys()]).toEqual([]);
+  expect(await app.getUser()).toBeNull();
+});

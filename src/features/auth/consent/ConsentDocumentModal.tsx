@@ -1,0 +1,83 @@
+import { Modal, Pressable, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { LegalDocument } from '@/data/api';
+import { useTranslation } from '@/i18n';
+import { Ionicons } from '@/ui/icons';
+import { useAppTheme } from '@/ui/theme';
+import { DocumentPage } from './DocumentPage';
+import { DocumentWait } from './DocumentWait';
+import { createViewerStyles } from './viewer-styles';
+
+type Props = {
+  document?: LegalDocument | null;
+  /** Given, the document can be accepted once its end has been reached; without it, it can only be read. */
+  onAccept?: () => void;
+  onClose: () => void;
+  /** For a document that has no title of its own. */
+  title?: string;
+  /** What there is to tell while there is no document. */
+  loading?: boolean;
+  error?: string;
+  onRetry?: () => void;
+  /** A card over the screen beneath, or a page that fills it. */
+  contained?: boolean;
+};
+
+/** Shows one legal document. */
+export function ConsentDocumentModal({
+  document,
+  onAccept,
+  onClose,
+  title,
+  loading = false,
+  error = '',
+  onRetry,
+  contained = true,
+}: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { top, bottom } = useSafeAreaInsets();
+  const styles = createViewerStyles(colors);
+  const version = document && t('legal.consent.version', { version: document.version });
+
+  return (
+    <Modal
+      transparent={contained}
+      animationType={contained ? 'fade' : 'slide'}
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onClose}
+    >
+      <View style={[contained ? styles.backdrop : styles.page, { paddingTop: top, paddingBottom: bottom }]}>
+        <View accessibilityViewIsModal style={contained ? styles.card : styles.fullCard}>
+          <View style={styles.header}>
+            <View style={styles.headerTexts}>
+              <Text accessibilityRole="header" style={styles.title}>
+                {document?.title || title || t('legal.title')}
+              </Text>
+              {version && (
+                <Text style={styles.subtitle}>
+                  {onAccept ? `${version} · ${t('legal.consent.scrollHint')}` : version}
+                </Text>
+              )}
+            </View>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={t('legal.consent.close')}
+              hitSlop={8}
+              onPress={onClose}
+              style={styles.close}
+            >
+              <Ionicons name="close" size={20} color={colors.text} />
+            </Pressable>
+          </View>
+          {document ? (
+            <DocumentPage document={document} onAccept={onAccept} onClose={onClose} />
+          ) : (
+            <DocumentWait isLoading={loading} error={error} onRetry={onRetry} />
+          )}
+        </View>
+      </View>
+    </Modal>
+  );
+}

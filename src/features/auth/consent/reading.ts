@@ -1,0 +1,6 @@
+/** How close to its end a document counts as read, in layout points. */
+const TOLERANCE = 48;
+
+/** Whether the end can be seen; unknown heights are 0. */
+export const reachesEnd = (visible: number, content: number, offset = 0): boolean =>
+  visible > 0 && content > 0 && visible + offset >= content - TOLERANCE;

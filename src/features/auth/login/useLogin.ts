@@ -1,0 +1,58 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { api } from '@/data/api';
+import { ApiError } from '@/data/http';
+import { clearRememberedUser, saveRememberedUser } from '@/data/session';
+import { enterSession } from '@/data/sign-in';
+import { useTranslation } from '@/i18n';
+import { openAfterAuth } from '@/shell/pending-route';
+import { getStartRoute } from '@/shell/start-page';
+import { userErrorMessage } from '@/ui/feedback';
+import { minutesAndSeconds, useCountdown } from './useCountdown';
+
+const isBlank = (text: string) => text.trim() === '';
+
+type Credentials = { email: string; password: string; remember: boolean };
+
+/** Signing in with an e-mail address and a password. */
+export function useLogin({ email, password, remember }: Credentials) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const [error, setError] = useState('');
+  const [isBusy, setIsBusy] = useState(false);
+  const [secondsLeft, startCountdown] = useCountdown();
+  const isCounting = secondsLeft > 0;
+
+  const fail = (failure: unknown) => {
+    const isTooOften = failure instanceof ApiError && failure.status === 429;
+    if (isTooOften && failure.retryAfterSeconds) startCountdown(failure.retryAfterSeconds);
+    else if (isTooOften) setError(userErrorMessage(failure, t('auth.login.errors.tooManyAttempts')));
+    else setError(t('auth.login.errors.invalidCredentials'));
+  };
+
+  const handleLogin = async () => {
+    if (isBusy || isCounting) return;
+    if (isBlank(email) || isBlank(password)) return setError(t('auth.login.errors.required'));
+    setError('');
+    setIsBusy(true);
+    try {
+      const answer = await api.login(email.trim().toLowerCase(), password);
+      await enterSession(answer);
+      await (remember ? saveRememberedUser(answer.user) : clearRememberedUser());
+      await openAfterAuth(router, getStartRoute);
+    } catch (failure) {
+      fail(failure);
+    }
+    setIsBusy(false);
+  };
+
+  const retryText = t('auth.login.errors.retryIn', { time: minutesAndSeconds(secondsLeft) });
+  return {
+    handleLogin,
+    isBusy,
+    isCounting,
+    isReady: !isCounting && !isBlank(email) && !isBlank(password),
+    message: isCounting ? retryText : error,
+    setError,
+  };
+}

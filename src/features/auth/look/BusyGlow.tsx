@@ -1,0 +1,39 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect } from 'react';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+import { AuthScreenStyles as styles, winterColors } from './styles';
+
+const COLORS = ['transparent', 'rgba(255,255,255,0.95)', winterColors.primary, 'transparent'] as const;
+const TURN = { duration: 1100, easing: Easing.linear };
+
+type Props = { ring: { width: number; height: number } };
+
+/** A light that runs around a button; the ring clips all but its edge. */
+export function BusyGlow({ ring: { width, height } }: Props) {
+  const angle = useSharedValue(0);
+  useEffect(() => {
+    angle.set(withRepeat(withTiming(360, TURN), -1));
+    return () => cancelAnimation(angle);
+  }, [angle]);
+  const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${angle.get()}deg` }] }));
+
+  const side = 1.3 * Math.hypot(width, height);
+  const place = { width: side, height: side, left: (width - side) / 2, top: (height - side) / 2 };
+  return (
+    <Animated.View style={[styles.glowRotator, place, turned]}>
+      <LinearGradient
+        colors={COLORS}
+        style={styles.glowGradient}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 1 }}
+      />
+    </Animated.View>
+  );
+}

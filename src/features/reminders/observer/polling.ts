@@ -1,0 +1,86 @@
+import { api, type Notification } from '@/data/api';
+import { refreshLocalUnreadCount, setServerUnreadCount } from '@/data/badges';
+import { currentAppState, watchAppState } from '@/platform/app-state';
+import { after } from '@/platform/clock';
+import { loadNotifications } from '@/platform/notifications';
+import { itemsSince } from './news';
+
+const SHORTEST_WAIT_MS = 8000;
+const LONGEST_WAIT_MS = 60_000;
+const LIST_LENGTH = 10;
+
+/** Called with what is new, newest first. */
+type OnNews = (items: Notification[]) => void;
+
+/** Asks the server for news, ever more seldom while there are none. */
+export function createNotificationPolling() {
+  let wait = SHORTEST_WAIT_MS;
+  let lastSeenId: string | null = null;
+  let lastVersion: string | null = null;
+
+  /** Whether there was news. */
+  async function poll(onNews: OnNews, isOver: () => boolean): Promise<boolean> {
+    const state = await api.getNotificationState().catch(() => null);
+    if (isOver() || (state?.version && state.version === lastVersion)) return false;
+    const { items, unreadCount } = await api.getNotifications(LIST_LENGTH);
+    if (isOver()) return false;
+    const fresh = itemsSince(items, lastSeenId);
+    if (fresh.length > 0) onNews(fresh);
+    // An empty list is a baseline too: what comes next is new.
+    lastSeenId = items[0]?._id ?? lastSeenId ?? '';
+    setServerUnreadCount(unreadCount);
+    void refreshLocalUnreadCount();
+    const notifications = await loadNotifications();
+    await notifications?.setBadgeCount(unreadCount ?? 0);
+    lastVersion = state?.version || null;
+    return fresh.length > 0;
+  }
+
+  const pollSafely = (onNews: OnNews, isOver: () => boolean) =>
+    poll(onNews, isOver).catch((error) => {
+      console.warn('Bildirimler yenilenemedi:', error?.message);
+      return false;
+    });
+
+  /** Runs until it is stopped; `hurry` asks at once. */
+  function start(onNews: OnNews): { stop: () => void; hurry: () => void } {
+    let hasStopped = false;
+    let cancelTimer = () => {};
+    const isOver = () => hasStopped;
+
+    const scheduleTick = () => {
+      cancelTimer();
+      if (!hasStopped && currentAppState() === 'active') cancelTimer = after(wait, tick);
+    };
+    const tick = async () => {
+      cancelTimer();
+      const hasNews = await pollSafely(onNews, isOver);
+      if (hasStopped) return;
+      wait = hasNews ? SHORTEST_WAIT_MS : Math.min(Math.round(wait * 1.5), LONGEST_WAIT_MS);
+      scheduleTick();
+    };
+    const hurry = () => {
+      wait = SHORTEST_WAIT_MS;
+      void tick();
+    };
+
+    void pollSafely(onNews, isOver).then(scheduleTick);
+    const unwatch = watchAppState((appState) => (appState === 'active' ? hurry() : cancelTimer()));
+    return {
+      hurry,
+      stop: () => {
+        hasStopped = true;
+        cancelTimer();
+        unwatch();
+      },
+    };
+  }
+
+  /** Whoever signs in next is told only of what comes from then on. */
+  function forget(): void {
+    lastSeenId = null;
+    lastVersion = null;
+  }
+
+  return { start, forget };
+}

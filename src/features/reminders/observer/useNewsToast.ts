@@ -1,0 +1,31 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { after } from '@/platform/clock';
+import { useAppToast } from '@/ui/feedback';
+import { notificationRoute } from '../routing';
+import type { News } from './news';
+
+const SHOWN_MS = 4200;
+const REMEMBERED_MS = 60_000;
+
+type ToastText = { title: string | undefined; body: string | undefined; suffix?: string };
+
+/** Tells of a notification once, though it may come both as a push and from the list. */
+export function useNewsToast(): (news: News, text: ToastText) => void {
+  const showToast = useAppToast();
+  const router = useRouter();
+  const [recent] = useState(() => new Set<string>());
+
+  return (news, { title, body = '', suffix = '' }) => {
+    const key = `${news.resourceId ?? ''}|${body}`;
+    if (recent.has(key)) return;
+    recent.add(key);
+    after(REMEMBERED_MS, () => recent.delete(key));
+    const route = notificationRoute(news);
+    showToast(title || 'Yeni bildirim', body + suffix, {
+      icon: 'notifications-outline',
+      duration: SHOWN_MS,
+      ...(route ? { onPress: () => router.push(route) } : {}),
+    });
+  };
+}

@@ -1,0 +1,26 @@
+import { registerPushToken } from '@/data/push-device';
+import { getToken } from '@/data/session';
+import { i18n } from '@/i18n';
+import type { NotificationChannel } from '@/platform/notification-service';
+import { loadNotifications } from '@/platform/notifications';
+import { PUSH_PROJECT_ID } from '@/platform/service-ids';
+
+/** Named in the language of the moment. */
+const channels = (): NotificationChannel[] => [
+  { id: 'messages', name: i18n.t('messagesPage.title'), isUrgent: true, vibration: [0, 250, 150, 250] },
+  { id: 'assignments', name: i18n.t('remindersPage.channels.assignments'), isUrgent: true },
+  { id: 'updates', name: i18n.t('remindersPage.channels.updates'), isUrgent: false },
+  { id: 'reminders', name: i18n.t('remindersPage.title'), isUrgent: true, vibration: [0, 300, 150, 300] },
+];
+
+/** Gives the device's push token, or null where the device, the user or nobody's being signed in forbids it. */
+export async function registerPushNotifications(): Promise<string | null> {
+  const notifications = await loadNotifications();
+  if (!notifications || !(await getToken())) return null;
+  await Promise.all(channels().map((channel) => notifications.setChannel(channel)));
+  if (!(await notifications.askPermission())) return null;
+  if (!PUSH_PROJECT_ID) throw new Error('Push proje kimliği bulunamadı.');
+  const token = await notifications.getPushToken(PUSH_PROJECT_ID);
+  await registerPushToken(token);
+  return token;
+}

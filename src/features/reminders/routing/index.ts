@@ -1,0 +1,3 @@
+export { type NotificationTarget, notificationNavigation } from './notification-navigation';
+export { notificationRoute } from './notification-route';
+export type { NotificationPayload } from './payload';

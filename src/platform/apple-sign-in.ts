@@ -1,0 +1,23 @@
+import type { ComponentType } from 'react';
+
+export type AppleName = {
+  givenName?: string | null;
+  middleName?: string | null;
+  familyName?: string | null;
+};
+
+type AppleAnswer = {
+  identityToken: string | null;
+  authorizationCode: string | null;
+  fullName: AppleName | null;
+};
+
+export interface AppleSignIn {
+  /** The system's own button, which sign-in rules ask for. */
+  Button: ComponentType<{ onPress: () => void }>;
+  /** Fails with a `code`; that of a user who gave up is "ERR_REQUEST_CANCELED". */
+  signIn: () => Promise<AppleAnswer>;
+}
+
+/** Neither Android nor a browser has it. */
+export const appleSignIn: AppleSignIn | null = null;

@@ -1,0 +1,12 @@
+import { useRouter } from 'expo-router';
+import { signOut } from '@/data/sign-out';
+import { openAlone } from './pending-route';
+
+/** Signs out and leads to the sign-in form. Fails, and stays, when the credentials can't be deleted. */
+export function useSignOut(): () => Promise<void> {
+  const router = useRouter();
+  return async () => {
+    await signOut();
+    openAlone(router, '/');
+  };
+}

@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Modal, Pressable, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { spacing } from '@/ui/theme';
+import type { PickerStyles } from './picker-styles';
+
+type Props = {
+  visible: boolean;
+  title: string;
+  styles: PickerStyles;
+  /** The header's buttons are as large as their texts. */
+  compactActions?: boolean;
+  onClose: () => void;
+  onDone: () => void;
+  children: ReactNode;
+};
+
+/** The sheet that slides up with Cancel, a title and Done above a picker. */
+export function PickerSheet({ visible, title, styles, compactActions, onClose, onDone, children }: Props) {
+  const { t } = useTranslation();
+  const insets = useSafeAreaInsets();
+  const action = compactActions ? undefined : styles.headerAction;
+
+  return (
+    <Modal visible={visible} transparent animationType="slide" statusBarTranslucent onRequestClose={onClose}>
+      <View style={styles.backdrop}>
+        <Pressable style={styles.outside} onPress={onClose} accessible={false} focusable={false} />
+        <View
+          style={[styles.sheet, { paddingBottom: Math.max(insets.bottom, spacing.lg) }]}
+          accessibilityViewIsModal
+        >
+          <View style={styles.header}>
+            <Pressable style={action} onPress={onClose} hitSlop={spacing.md} accessibilityRole="button">
+              <Text style={styles.cancel}>{t('common.cancel')}</Text>
+            </Pressable>
+            <Text style={styles.title} accessibilityRole="header">
+              {title}
+            </Text>
+            <Pressable
+              style={[action, !compactActions && styles.headerActionEnd]}
+              onPress={onDone}
+              hitSlop={spacing.md}
+              accessibilityRole="button"
+            >
+              <Text style={styles.done}>{t('dateTimePicker.done')}</Text>
+            </Pressable>
+          </View>
+          {children}
+        </View>
+      </View>
+    </Modal>
+  );
+}

@@ -1,0 +1,42 @@
+export const ROW_HEIGHT = 56;
+
+/** Where the list stands when `value` is in the middle row. */
+export const offsetOf = (value: number): number => value * ROW_HEIGHT;
+
+export const valueAt = (offset: number, size: number): number =>
+  Math.min(size - 1, Math.max(0, Math.round(offset / ROW_HEIGHT)));
+
+/** One step up or down, round from either end to the other. */
+export const stepped = (value: number, by: 1 | -1, size: number): number => (value + by + size) % size;
+
+/**
+ * Follows a wheel's scroll list.
+ * A list that was told to jump still reports where it was: until it has arrived, its reports don't count.
+ */
+export function createWheel(size: number, initial: number) {
+  let value = initial;
+  let reported = 0;
+  let target: number | null = null;
+
+  return {
+    /** The new value that a scroll report brings, or null. */
+    follow(offset: number): number | null {
+      reported = valueAt(offset, size);
+      if (target !== null && reported !== target) return null;
+      target = null;
+      if (reported === value) return null;
+      value = reported;
+      return value;
+    },
+    /** Called when the list is told to jump to `next`. */
+    jump(next: number) {
+      value = next;
+      target = next === reported ? null : next;
+    },
+    /** A finger on the list ends any jump. */
+    grab() {
+      target = null;
+    },
+    shows: (candidate: number) => candidate === value,
+  };
+}

@@ -1,0 +1,11 @@
+/** How long the texts may be that users type, in characters. */
+export const FIELD_LIMITS = {
+  workspaceName: 30,
+  taskTitle: 150,
+  projectName: 120,
+  noteTitle: 100,
+  noteContent: 50_000,
+  checklistName: 100,
+  checklistItem: 300,
+  chatMessage: 5000,
+} as const;
