@@ -19,7 +19,10 @@ const config: ExpoConfig = {
   plugins: [
     ['expo-router', { root: './routes' }],
     // The logo as the animated splash first shows it, so that one passes into the other unseen.
-    ['expo-splash-screen', { backgroundColor: '#12333B', image: './assets/logo-splash.png', imageWidth: 158 }],
+    [
+      'expo-splash-screen',
+      { backgroundColor: '#12333B', image: './assets/logo-splash.png', imageWidth: 158 },
+    ],
     'expo-sqlite',
     'expo-secure-store',
     'expo-localization',
