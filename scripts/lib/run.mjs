@@ -23,6 +23,7 @@ export const machineEnv = () => ({ ...process.env, PATH: pathWithout(ownBin).joi
 export const projectEnv = (extra = {}) => ({
   ...process.env,
   PATH: [ownBin, ...pathWithout(ownBin)].join(delimiter),
+  ...(!process.stdout.isTTY && { NO_COLOR: '1' }),
   ...extra,
 });
 
