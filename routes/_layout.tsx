@@ -4,6 +4,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { LegalConsentGate } from '@/features/auth';
 import { NotificationObserver, ReminderProvider } from '@/features/reminders';
+import { NewConflictsNotice } from '@/features/sync';
 import { LanguageProvider } from '@/i18n';
 import { SidebarProvider } from '@/shell/sidebar';
 import { beginStartup } from '@/shell/startup/begin';
@@ -11,7 +12,9 @@ import { navigationTheme } from '@/shell/startup/navigation-theme';
 import { ScreenStack } from '@/shell/startup/ScreenStack';
 import { SplashOverlay } from '@/shell/startup/SplashOverlay';
 import { SystemBars } from '@/shell/startup/SystemBars';
+import { SplashContext } from '@/shell/startup/splash-context';
 import { useAppFonts } from '@/shell/startup/useAppFonts';
+import { useBackgroundWork } from '@/shell/startup/useBackgroundWork';
 import { useSplash } from '@/shell/startup/useSplash';
 import { WorkspaceProvider } from '@/shell/WorkspaceProvider';
 import { closeMenuOnTouch } from '@/ui/action-menu';
@@ -41,27 +44,31 @@ export default function RootLayout() {
 /** Each provider may use those around it: their order is fixed. */
 function ThemedApp({ showSplash, splashReady }: { showSplash: boolean; splashReady: boolean }) {
   const { colors, isDark } = useAppTheme();
+  useBackgroundWork();
   return (
     <ThemeProvider value={navigationTheme(colors, isDark)}>
       <View style={[styles.fill, { backgroundColor: colors.bg }]} {...closeMenuOnTouch}>
         <SystemBars showSplash={showSplash} />
-        <AppAlertProvider>
-          <AppLoaderProvider>
-            <ImageCropProvider>
-              <WorkspaceProvider>
-                <ReminderProvider>
-                  <SidebarProvider>
-                    <AnchoredPopoverProvider>
-                      <ScreenStack />
-                    </AnchoredPopoverProvider>
-                    <NotificationObserver />
-                    <LegalConsentGate />
-                  </SidebarProvider>
-                </ReminderProvider>
-              </WorkspaceProvider>
-            </ImageCropProvider>
-          </AppLoaderProvider>
-        </AppAlertProvider>
+        <SplashContext value={showSplash}>
+          <AppAlertProvider>
+            <AppLoaderProvider>
+              <ImageCropProvider>
+                <WorkspaceProvider>
+                  <ReminderProvider>
+                    <SidebarProvider>
+                      <AnchoredPopoverProvider>
+                        <ScreenStack />
+                      </AnchoredPopoverProvider>
+                      <NotificationObserver />
+                      <NewConflictsNotice />
+                      <LegalConsentGate />
+                    </SidebarProvider>
+                  </ReminderProvider>
+                </WorkspaceProvider>
+              </ImageCropProvider>
+            </AppLoaderProvider>
+          </AppAlertProvider>
+        </SplashContext>
         {showSplash && <SplashOverlay ready={splashReady} />}
       </View>
     </ThemeProvider>
