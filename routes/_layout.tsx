@@ -5,6 +5,7 @@ import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { LegalConsentGate } from '@/features/auth';
 import { NotificationObserver, ReminderProvider } from '@/features/reminders';
 import { LanguageProvider } from '@/i18n';
+import { SignedOutGuard } from '@/shell/SignedOutGuard';
 import { SidebarProvider } from '@/shell/sidebar';
 import { navigationTheme } from '@/shell/startup/navigation-theme';
 import { ScreenStack } from '@/shell/startup/ScreenStack';
@@ -46,6 +47,7 @@ function ThemedApp() {
                   <AnchoredPopoverProvider>
                     <ScreenStack />
                   </AnchoredPopoverProvider>
+                  <SignedOutGuard />
                   <NotificationObserver />
                   <LegalConsentGate />
                 </SidebarProvider>
