@@ -38,10 +38,14 @@ scene('A sign-in that the server refuses leads to the form', { as: owner }, asyn
   await phone.sees('Welcome');
 });
 
-scene('A link opened while signed out waits for the sign-in', { route: '/reminders/r1?x=1' }, async ({ phone }) => {
-  await phone.sees('Welcome');
-  await signIn(phone, owner);
-  await phone.page.waitForURL('**/reminders/r1?x=1');
-  await phone.goBack();
-  await phone.page.waitForURL('**/home');
-});
+scene(
+  'A link opened while signed out waits for the sign-in',
+  { route: '/reminders/r1?x=1' },
+  async ({ phone }) => {
+    await phone.sees('Welcome');
+    await signIn(phone, owner);
+    await phone.page.waitForURL('**/reminders/r1?x=1');
+    await phone.goBack();
+    await phone.page.waitForURL('**/home');
+  },
+);

@@ -25,7 +25,7 @@ export function ConsentRow({ document, isLoading, isTicked, palette, onPress, on
     <Pressable
       accessibilityRole="checkbox"
       accessibilityLabel={runs.join('')}
-      accessibilityState={{ checked: isTicked, disabled: isLoading }}
+      aria-checked={isTicked}
       disabled={isLoading}
       onPress={onPress}
       style={styles.row}
