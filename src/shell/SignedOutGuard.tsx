@@ -1,6 +1,8 @@
 import { usePathname, useRouter, useUnstableGlobalHref } from 'expo-router';
 import { useEffect } from 'react';
+import { connectLoginRedirect } from '@/data/http';
 import { getToken } from '@/data/session';
+import { endRefusedSignIn } from '@/data/sign-out';
 import { openAlone, savePendingNotificationRoute } from './pending-route';
 import { isSignInPath } from './sign-in-paths';
 
@@ -23,6 +25,15 @@ export function SignedOutGuard() {
       hasMoved = true;
     };
   }, [isSigningIn, target, router]);
+
+  useEffect(
+    () =>
+      connectLoginRedirect(async (user) => {
+        await endRefusedSignIn(user);
+        openAlone(router, '/');
+      }),
+    [router],
+  );
 
   return null;
 }
