@@ -6,6 +6,7 @@ import { LegalConsentGate } from '@/features/auth';
 import { NotificationObserver, ReminderProvider } from '@/features/reminders';
 import { NewConflictsNotice } from '@/features/sync';
 import { LanguageProvider } from '@/i18n';
+import { SignedOutGuard } from '@/shell/SignedOutGuard';
 import { SidebarProvider } from '@/shell/sidebar';
 import { beginStartup } from '@/shell/startup/begin';
 import { navigationTheme } from '@/shell/startup/navigation-theme';
@@ -59,6 +60,7 @@ function ThemedApp({ showSplash, splashReady }: { showSplash: boolean; splashRea
                       <AnchoredPopoverProvider>
                         <ScreenStack />
                       </AnchoredPopoverProvider>
+                      <SignedOutGuard />
                       <NotificationObserver />
                       <NewConflictsNotice />
                       <LegalConsentGate />
