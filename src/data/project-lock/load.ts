@@ -23,14 +23,14 @@ async function readServer(lock: UserLock): Promise<void> {
 async function load(lock: UserLock, force: boolean): Promise<ProjectLockSnapshot> {
   try {
     await openedLock();
-    const { userId, loaded, failed } = lock.snapshot;
+    const { userId, loaded, failure } = lock.snapshot;
     if (!userId || (!force && loaded && wasJustRead(lock))) return lock.snapshot;
     void isBiometricAvailable().then((biometricAvailable) => publish(lock, { biometricAvailable }));
-    if (failed) publish(lock, { failed: false });
+    if (failure) publish(lock, { failure: null });
     await readServer(lock);
-  } catch {
+  } catch (failure) {
     // What the device knows stays in force; where it knows nothing, nothing opens.
-    if (!lock.snapshot.loaded) publish(lock, { failed: true });
+    if (!lock.snapshot.loaded) publish(lock, { failure });
   }
   return lock.snapshot;
 }

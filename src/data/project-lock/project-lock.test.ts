@@ -120,9 +120,9 @@ test('While nothing is known of the lock, a failed read does not say that all is
   await lockOnWeb();
   await server.control.trouble({ path: lockPath, status: 500, times: 2 });
   const app = await launch(ada);
-  expect(app.getProjectLock()).toMatchObject({ loaded: false, failed: true });
+  expect(app.getProjectLock()).toMatchObject({ loaded: false, failure: { status: 500 } });
   await app.loadProjectLock();
-  expect(app.getProjectLock()).toMatchObject({ loaded: true, failed: false });
+  expect(app.getProjectLock()).toMatchObject({ loaded: true, failure: null });
 
   goOffline();
   const next = await launch();

@@ -6,8 +6,8 @@ export type ProjectLockSnapshot = {
   userId: string;
   /** Known, from the device's copy or from the server. Until then nobody can say which project is locked. */
   loaded: boolean;
-  /** Not known, and the last attempt to find out has failed. */
-  failed: boolean;
+  /** Why the last attempt to find out has failed; null once the state is known. */
+  failure: unknown;
   hasPin: boolean;
   lockedIds: ReadonlySet<Id>;
   /** Locked projects that are open until the app is left or their last screen closes. */

@@ -26,7 +26,7 @@ export type UserLock = {
 const UNKNOWN: ProjectLockSnapshot = {
   userId: '',
   loaded: false,
-  failed: false,
+  failure: null,
   hasPin: false,
   lockedIds: new Set(),
   unlockedIds: new Set(),
@@ -89,7 +89,7 @@ export async function takeIn(lock: UserLock, number: number, state: ProjectLockS
   if (!hasPin) lock.secret = NO_SECRET;
   publish(lock, {
     loaded: true,
-    failed: false,
+    failure: null,
     hasPin,
     lockedIds: new Set(hasPin ? (state.lockedProjectIds ?? []).map(String) : []),
     hasRememberedPin: lock.secret.pin !== '',
