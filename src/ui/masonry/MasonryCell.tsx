@@ -66,7 +66,7 @@ export const MasonryCell = memo(function MasonryCell(props: Props) {
   }));
 
   return (
-    <GestureDetector gesture={gesture} touchAction="pan-y">
+    <GestureDetector gesture={gesture}>
       <Animated.View
         collapsable={false}
         style={[styles.cell, { width }, raised && styles.raised, active && styles.active, place]}
