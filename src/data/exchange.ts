@@ -17,6 +17,15 @@ export class NoAnswer extends Error {
   override name = 'NoAnswer';
 }
 
+const FAILED = 'Network request failed';
+const TIMED_OUT = 'The request timed out.';
+
+export const noConnection = (): NoAnswer => new NoAnswer(FAILED);
+
+/** Tells from a stored error text, or from none, that the last try had no answer. */
+export const wasUnanswered = (error: string | null): boolean =>
+  error === null || error === FAILED || error === TIMED_OUT;
+
 const BASE_LIMIT_MS = 30_000;
 const SLOWEST_BYTES_PER_MS = 50;
 
@@ -28,17 +37,16 @@ function abortError(): Error {
   return error;
 }
 
-/** Sends one request to our server and reads its whole answer, whatever the status. */
-export async function exchange(
-  path: string,
-  { signal, ...sending }: Sending,
-  limit: number = timeLimit(sending.body),
-): Promise<Answer> {
+/** The outcome of `work`, unless the caller aborts or the time is up. The work itself goes on. */
+export async function untilAborted<T>(
+  signal: AbortSignal | undefined,
+  work: Promise<T>,
+  limit?: number,
+): Promise<T> {
   if (signal?.aborted) throw abortError();
-  const connection = new AbortController();
   let stopWaiting = () => {};
   const givenUp = new Promise<never>((_, reject) => {
-    const stopTimer = after(limit, () => reject(new NoAnswer('The request timed out.')));
+    const stopTimer = limit ? after(limit, () => reject(new NoAnswer(TIMED_OUT))) : () => {};
     const stop = () => reject(abortError());
     signal?.addEventListener('abort', stop);
     stopWaiting = () => {
@@ -47,9 +55,23 @@ export async function exchange(
     };
   });
   try {
-    return await Promise.race([receive(path, { ...sending, signal: connection.signal }), givenUp]);
+    return await Promise.race([work, givenUp]);
   } finally {
     stopWaiting();
+  }
+}
+
+/** Sends one request to our server and reads its whole answer, whatever the status. */
+export async function exchange(
+  path: string,
+  { signal, ...sending }: Sending,
+  limit: number = timeLimit(sending.body),
+): Promise<Answer> {
+  if (signal?.aborted) throw abortError();
+  const connection = new AbortController();
+  try {
+    return await untilAborted(signal, receive(path, { ...sending, signal: connection.signal }), limit);
+  } finally {
     connection.abort();
   }
 }
@@ -61,7 +83,7 @@ async function receive(path: string, init: RequestInit): Promise<Answer> {
     const { status, ok, headers } = response;
     return { status, ok, text, retryAfter: headers.get('Retry-After') };
   } catch (cause) {
-    throw new NoAnswer('Network request failed', { cause });
+    throw new NoAnswer(FAILED, { cause });
   }
 }
 

@@ -1,17 +1,7 @@
-import * as SQLite from 'expo-sqlite';
-import { type Database, type SqlRow, type SqlValue, serialDatabase } from './serial-database';
+import type { Database } from './serial-database';
+import { openSqlite } from './sqlite';
 
 export type { Database, SqlConnection, SqlRow, SqlValue } from './serial-database';
 
-export async function openDatabase(name: string): Promise<Database> {
-  const database = await SQLite.openDatabaseAsync(name);
-  return serialDatabase({
-    exec: (sql) => database.execAsync(sql),
-    run: async (sql, params = []) => {
-      const result = await database.runAsync(sql, params as SqlValue[]);
-      return { changes: result.changes };
-    },
-    first: (sql, params = []) => database.getFirstAsync<SqlRow>(sql, params as SqlValue[]),
-    all: (sql, params = []) => database.getAllAsync<SqlRow>(sql, params as SqlValue[]),
-  });
-}
+/** Null where the device has no database. */
+export const openDatabase = (name: string): Promise<Database | null> => openSqlite(name);

@@ -1,11 +1,15 @@
+import { randomUUID } from 'node:crypto';
 import { DatabaseSync } from 'node:sqlite';
 
 type AppState = 'active' | 'background' | 'inactive';
 export type Network = { connected: boolean | null; reachable: boolean | null };
 
+/** One run of the app. What a killed run was waiting for never comes. */
+type Run = { isOver: boolean };
+
 /**
  * The phone of a test: what it stores, and the switches a test can turn.
- * Storage outlives the app; `restart` drops only what a killed app forgets.
+ * Storage outlives the app; `restart` kills it, and modules loaded afterwards are its next run.
  */
 function makeDevice() {
   const networkListeners = new Set<(network: Network) => void>();
@@ -18,6 +22,11 @@ function makeDevice() {
     appState: 'active' as AppState,
     locales: ['en-US'],
     timeZone: 'UTC',
+    run: { isOver: false } as Run,
+    randomUuid: (): string => randomUUID(),
+    random: (): number => Math.random(),
+    /** What the running app keeps for the whole process. */
+    processState: new Map<string, unknown>(),
     /** Answers the app's requests; a test usually points it at the local server. */
     fetch: (async () => {
       throw new TypeError('Network request failed');
@@ -38,8 +47,13 @@ function makeDevice() {
       for (const listener of appStateListeners) listener(state);
     },
     restart() {
+      this.run.isOver = true;
+      this.run = { isOver: false };
+      this.processState.clear();
       networkListeners.clear();
       appStateListeners.clear();
+      // As after a crash: what had not been committed is gone.
+      for (const database of this.databases.values()) if (database.isTransaction) database.exec('ROLLBACK');
     },
     erase() {
       this.restart();
@@ -59,3 +73,20 @@ type TestDevice = ReturnType<typeof makeDevice>;
 const holder = globalThis as typeof globalThis & { testDevice?: TestDevice };
 holder.testDevice ??= makeDevice();
 export const device: TestDevice = holder.testDevice;
+
+const { run } = device;
+
+/** Gives the outcome only while the run that asked for it goes on. */
+export async function whileRunning<T>(work: () => T | Promise<T>): Promise<T> {
+  const never = new Promise<never>(() => {});
+  if (run.isOver) return never;
+  try {
+    const result = await work();
+    return run.isOver ? await never : result;
+  } catch (error) {
+    if (run.isOver) await never;
+    throw error;
+  }
+}
+
+export const isRunning = (): boolean => !run.isOver;

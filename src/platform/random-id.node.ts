@@ -1,3 +1,5 @@
-import { randomUUID } from 'node:crypto';
+import { device } from './device.node.ts';
 
-export const randomUuid = (): string | null => randomUUID();
+export const randomUuid = (): string | null => device.randomUuid();
+
+export const random = (): number => device.random();

@@ -8,3 +8,6 @@ export function randomUuid(): string | null {
     return null;
   }
 }
+
+/** An ordinary random number from 0 up to 1, for delays and the like. */
+export const random = (): number => Math.random();

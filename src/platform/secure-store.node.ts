@@ -1,7 +1,7 @@
-import { device } from './device.node.ts';
+import { device, whileRunning } from './device.node.ts';
 
 export const secureStore = {
-  get: async (key: string): Promise<string | null> => device.secure.get(key) ?? null,
-  set: async (key: string, value: string): Promise<void> => void device.secure.set(key, value),
-  delete: async (key: string): Promise<void> => void device.secure.delete(key),
+  get: (key: string): Promise<string | null> => whileRunning(() => device.secure.get(key) ?? null),
+  set: (key: string, value: string): Promise<void> => whileRunning(() => void device.secure.set(key, value)),
+  delete: (key: string): Promise<void> => whileRunning(() => void device.secure.delete(key)),
 };

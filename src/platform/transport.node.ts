@@ -1,5 +1,5 @@
-import { device } from './device.node.ts';
+import { device, whileRunning } from './device.node.ts';
 
 export const transport = {
-  send: (url: string, init: RequestInit): Promise<Response> => device.fetch(url, init),
+  send: (url: string, init: RequestInit): Promise<Response> => whileRunning(() => device.fetch(url, init)),
 };

@@ -1,6 +1,14 @@
-export declare function purgeUserCache(userId: string): Promise<void>;
-export declare function readSnapshot<T>(
-  userId: string,
-  scopeKey: string,
-): Promise<{ data: T; fetchedAt: number } | null>;
-export declare function writeSnapshot(userId: string, scopeKey: string, data: object): Promise<void>;
+export { readChecklistProgress, type StoredProgress, writeChecklistProgress } from './checklist-progress';
+export { getDatabase, serializeDatabaseRead, serializeDatabaseWrite } from './connection';
+export { idOf, timestampOf } from './entity-rows';
+export { isDatabaseLocked } from './locked';
+export { DATABASE_VERSION } from './migrations';
+export {
+  CACHE_VERSION,
+  markSyncState,
+  purgeUserCache,
+  readSnapshot,
+  rewriteSnapshots,
+  writeLatestSnapshot,
+  writeSnapshot,
+} from './snapshots';

@@ -1,4 +1,5 @@
 import type { RequestOptions } from './options';
+import { allTurnsSettled } from './record-turns';
 import { request } from './request';
 
 const chains = new Map<string, Promise<unknown>>();
@@ -15,7 +16,8 @@ export function chainResourceWrite(key: string, path: string, options: RequestOp
   return write;
 }
 
-/** Settles once no chained write is left, those made while it waits included. */
+/** Settles once no change is on its way or held back, those made while it waits included. */
 export async function waitForPendingMutations(): Promise<void> {
   while (chains.size > 0) await Promise.allSettled(chains.values());
+  await allTurnsSettled();
 }

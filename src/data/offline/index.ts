@@ -1,7 +1,57 @@
-import type { Id } from '../records';
-
-/** The server's id of a record that was made offline; any other id, and one not known yet, as it is. */
-export declare function serverIdOf(id: Id): Id;
-/** Tells when local ids have got their server ids, so that an open screen can go on under the new one. */
-export declare function subscribeIds(listener: () => void): () => void;
-export declare function isLocalId(id: unknown): id is Id;
+export { acceptAnswer, recordIn, takeInAnswer } from './accept';
+export { classify, isForTheQueue, tickedItem } from './classify';
+export {
+  type ConflictResolution,
+  type ConflictType,
+  insertConflict,
+  settleConflict,
+} from './conflict-rows';
+export { belongsToScope, type LaidChange, layOver, listsOf } from './lay-over';
+export { isContentRead, isListRead, layOverAnswer } from './lay-over-answer';
+export {
+  changeLedger,
+  type Ledger,
+  ledgerOf,
+  openLedger,
+  originalIdOf,
+  parseFields,
+  serverIdOf,
+  subscribeOperationQueue,
+} from './ledger';
+export { localAnswer } from './local-answers';
+export { announceChange, subscribeLocalChanges } from './local-changes';
+export { isArchivedStatus } from './local-copy';
+export { isLocalId, newLocalId, newOperationId } from './local-ids';
+export { type Classification, type Fields, isWaiting, type OfflineOperation } from './operation';
+export {
+  getNextRetryAt,
+  getOperationSummary,
+  listOperations,
+  recoverInterruptedOperations,
+  retryFailedOperations,
+  updateOperation,
+} from './operations';
+export { askForPass, connectSyncPasses, passSettled } from './passes';
+export { queueChange, queueOfflineMutation } from './queue-change';
+export { closeReading, creationsAnswered, openReading, otherWritesSettled, whileSending } from './readings';
+export { isReferenceField, mapLocalIdsInPath } from './references';
+export { QueueRefusal } from './refusal';
+export { hasUnansweredCreation, resendCreations } from './resend';
+export { settleLedger, settleOperations } from './settle';
+export { updateStoredCopiesSoon } from './stored-copies';
+export { removeResource, writeStoredRecord } from './stored-records';
+export {
+  hasWaitingChanges,
+  isHeldBack,
+  missingIds,
+  namesUnknownRecord,
+  translate,
+  withServerIds,
+} from './translator';
+export {
+  applyPendingOperations,
+  bringUpToDate,
+  sentChange,
+  sentOperation,
+  waitingChanges,
+} from './up-to-date';

@@ -12,9 +12,13 @@ export class SessionEnded extends Error {
   }
 }
 
+let count = 0;
+
 /** The time between two changes of who uses the app. Every call belongs to the one it was made in. */
 export class Session {
   readonly signIn: SignIn;
+  /** Tells apart the sessions of one run of the app. */
+  readonly number: number = ++count;
   hasEnded = false;
   readonly #ending: Promise<never>;
   #end: () => void = () => {};

@@ -1,0 +1,89 @@
+import { belongsToScope, isArchivedStatus, listsOf, serverIdOf } from '../offline';
+import type { Id, Task } from '../records';
+import { getAppDataSnapshot, updateScopes } from './memory';
+import { scopeKeyOf } from './scope';
+import type { AppData, CachedEntity, CachedEntityType, Placement } from './types';
+
+// Screens may still know a record by the id that it had before the server gave it one.
+const isRecord = (id: Id) => {
+  const wanted = serverIdOf(String(id));
+  return (record: { _id?: unknown }) => serverIdOf(String(record._id)) === wanted;
+};
+
+const listed = (data: AppData, name: string) => data[name as 'projects'] as unknown as CachedEntity[];
+
+export function patchCachedTask(taskId: Id, patch: Partial<Task>): void {
+  if (!taskId) return;
+  const isThis = isRecord(taskId);
+  const patched = (tasks: Task[]) => tasks.map((task) => (isThis(task) ? { ...task, ...patch } : task));
+  updateScopes((data) => ({
+    ...data,
+    assignedTasks: patched(data.assignedTasks),
+    tasksByProject: Object.fromEntries(
+      Object.entries(data.tasksByProject).map(([project, tasks]) => [project, patched(tasks)]),
+    ),
+  }));
+}
+
+export function patchCachedProjectTasks(projectId: Id, tasks: Task[]): void {
+  const id = serverIdOf(projectId);
+  updateScopes((data, _, isCurrent) =>
+    isCurrent || data.tasksByProject[id]
+      ? { ...data, tasksByProject: { ...data.tasksByProject, [id]: tasks } }
+      : null,
+  );
+}
+
+export function patchCachedListOrder(listKey: string, order: Placement[]): void {
+  updateScopes((data) =>
+    data.listOrders ? { ...data, listOrders: { ...data.listOrders, [listKey]: order } } : null,
+  );
+}
+
+export function findCachedEntity<T extends CachedEntity = CachedEntity>(
+  type: CachedEntityType,
+  id: Id,
+  snapshot: AppData | null = getAppDataSnapshot(),
+): T | null {
+  if (!snapshot || !id) return null;
+  const isThis = isRecord(id);
+  for (const name of listsOf(type)) {
+    const found = listed(snapshot, name).find(isThis);
+    if (found) return found as T;
+  }
+  return null;
+}
+
+/** Lays a record over its cached copies; one that no copy holds is added to the current scope. */
+export function upsertCachedEntity<T extends Partial<CachedEntity>>(type: CachedEntityType, record: T): T {
+  if (!record._id) return record;
+  const isThis = isRecord(record._id);
+  const names = listsOf(type);
+  updateScopes((data, filter, isCurrent) => {
+    const places = names.filter((name) => listed(data, name).some(isThis));
+    if (places.length > 0) {
+      const changed = places.map((name) => [
+        name,
+        listed(data, name).map((known) => (isThis(known) ? { ...known, ...record } : known)),
+      ]);
+      return { ...data, ...Object.fromEntries(changed) };
+    }
+    const scopeKey = scopeKeyOf(filter);
+    if (!isCurrent || scopeKey === 'access:personal' || !belongsToScope(record, scopeKey)) return null;
+    const [active, archived, trash] = names;
+    const target = record.isDeleted ? trash : isArchivedStatus(record.status) ? archived : active;
+    return { ...data, [target]: [record, ...listed(data, target)] };
+  });
+  return record;
+}
+
+export function removeCachedEntity(type: CachedEntityType, id: Id): void {
+  if (!id) return;
+  const isThis = isRecord(id);
+  updateScopes((data) => {
+    const places = listsOf(type).filter((name) => listed(data, name).some(isThis));
+    if (places.length === 0) return null;
+    const rest = places.map((name) => [name, listed(data, name).filter((record) => !isThis(record))]);
+    return { ...data, ...Object.fromEntries(rest) };
+  });
+}

@@ -1,0 +1,60 @@
+import { idOf } from '../database';
+import type { CacheDataType } from '../freshness';
+import type { AuthUser } from '../records';
+import type { AppData, AppDataAnswer, AppDataFilter } from './types';
+
+const ALL_TYPES: CacheDataType[] = [
+  'app',
+  'projects',
+  'tasks',
+  'notes',
+  'noteDetail',
+  'checklists',
+  'checklistProgress',
+  'assigned',
+  'calendar',
+  'archive',
+  'trash',
+];
+
+export const stampsOf = (types: Iterable<CacheDataType>, at: number) =>
+  Object.fromEntries(
+    [...types].flatMap((type) => (type === 'app' ? ALL_TYPES : [type])).map((type) => [type, at]),
+  );
+
+/** Makes the server's answer the new copy of a scope. */
+export function copyFromAnswer(
+  answer: AppDataAnswer,
+  previous: AppData,
+  {
+    filter,
+    types,
+    at,
+    user,
+  }: { filter: AppDataFilter; types: Iterable<CacheDataType>; at: number; user: AuthUser | null },
+): AppData {
+  const isHere = (record: { workspaceId?: unknown }) =>
+    !filter.workspaceId || idOf(record.workspaceId) === String(filter.workspaceId);
+  return {
+    projects: answer.projects ?? [],
+    archivedProjects: answer.archivedProjects ?? [],
+    trashProjects: answer.trashProjects ?? [],
+    notes: answer.notes ?? [],
+    archivedNotes: answer.archivedNotes ?? [],
+    trashNotes: answer.trashNotes ?? [],
+    checklists: (answer.checklists ?? []).filter((checklist) => !checklist.isDeleted),
+    archivedChecklists: answer.archivedChecklists ?? [],
+    trashChecklists: answer.trashChecklists ?? [],
+    assignedTasks: (answer.assignedTasks ?? []).filter(isHere),
+    users: answer.users ?? [],
+    workspaces: previous.workspaces,
+    tasksByProject: answer.tasksByProject ?? {},
+    currentUser: answer.currentUser ?? user,
+    listOrders: answer.listOrders,
+    unreadMessageCount: answer.unreadMessageCount ?? 0,
+    unreadConversations: answer.unreadConversations ?? [],
+    updatedAt: at,
+    _syncedAt: at,
+    _validatedAt: { ...previous._validatedAt, ...stampsOf(types, at) },
+  };
+}

@@ -1,0 +1,58 @@
+import { isOffline } from '../connectivity';
+import { readSnapshot } from '../database';
+import { getLastDataMutationAt } from '../freshness';
+import { bringUpToDate, ledgerOf, openLedger } from '../offline';
+import { currentSession, type Session } from '../session';
+import { copyOf, setCopy, setCurrentScope } from './memory';
+import { emptyData, scopeKeyOf, userKeyOf } from './scope';
+import type { AppData, AppDataFilter } from './types';
+
+const reads = new Map<string, Promise<AppData | null>>();
+export const forgetReads = (): void => reads.clear();
+
+/** Online, a copy older than this device's last change isn't shown as the present state. */
+function servable(copy: AppData | null, allowStale: boolean): AppData | null {
+  const isStale = copy !== null && (copy._syncedAt ?? 0) < getLastDataMutationAt();
+  return isStale && !allowStale && !isOffline() ? null : copy;
+}
+
+/** Gives a scope's copy from memory or storage, and makes the scope the current one. */
+export async function hydrateAppDataCache(
+  filter: AppDataFilter = {},
+  { allowStale = false }: { allowStale?: boolean } = {},
+): Promise<AppData | null> {
+  const session = currentSession();
+  const userKey = await userKeyOf(session);
+  if (!userKey || session.hasEnded) return null;
+  setCurrentScope(userKey, filter);
+  const known = copyOf(userKey, filter);
+  if (known !== undefined) return servable(known, allowStale);
+  const key = `${userKey}:${scopeKeyOf(filter)}`;
+  const running = reads.get(key) ?? readCopy(session, userKey, filter);
+  reads.set(key, running);
+  const copy = await running;
+  if (reads.get(key) === running) reads.delete(key);
+  return servable(copy, allowStale);
+}
+
+async function readCopy(session: Session, userKey: string, filter: AppDataFilter): Promise<AppData | null> {
+  const scopeKey = scopeKeyOf(filter);
+  let copy: AppData | null = null;
+  try {
+    await openLedger(userKey);
+    const stored = await readSnapshot<AppData>(userKey, scopeKey);
+    const { user } = await session.signIn.credentials();
+    if (stored) {
+      const data = bringUpToDate(stored.data, scopeKey, ledgerOf(userKey));
+      copy = { ...emptyData(), ...data, currentUser: { ...data.currentUser, ...user }, _validatedAt: {} };
+    }
+  } catch (error) {
+    console.error("Uygulama verisi cache'den okunamadı:", error);
+  }
+  if (session.hasEnded) return null;
+  // What was put into memory meanwhile is newer.
+  const present = copyOf(userKey, filter);
+  if (present) return present;
+  setCopy(userKey, filter, copy);
+  return copy;
+}

@@ -1,0 +1,91 @@
+import { now } from '@/platform/clock';
+import { bringUpToDate, layOver, ledgerOf, subscribeLocalChanges } from '../offline';
+import { dropPendingWrites, persist, replacePending } from './persist';
+import { scopeKeyOf } from './scope';
+import type { AppData, AppDataFilter } from './types';
+
+type Listener = (data: AppData, filter: AppDataFilter) => void;
+type Entry = { userKey: string; filter: AppDataFilter; data: AppData | null };
+
+const entries = new Map<string, Entry>();
+const listeners = new Set<Listener>();
+let currentUserKey = '';
+let currentFilter: AppDataFilter = {};
+let resetAt = 0;
+
+export const getResetTime = (): number => resetAt;
+export const getCurrentFilter = (): AppDataFilter => currentFilter;
+export const getCurrentUserKey = (): string => currentUserKey;
+
+export function setCurrentScope(userKey: string, filter: AppDataFilter): void {
+  currentUserKey = userKey;
+  currentFilter = filter;
+}
+
+const keyOf = (userKey: string, filter: AppDataFilter) => `${userKey}:${scopeKeyOf(filter)}`;
+
+/** The copy of a scope; null when it is known that there is none, undefined when nobody has looked. */
+export const copyOf = (userKey: string, filter: AppDataFilter): AppData | null | undefined =>
+  entries.get(keyOf(userKey, filter))?.data;
+
+/** Puts a copy into memory without telling anybody, as after reading it from storage. */
+export function setCopy(userKey: string, filter: AppDataFilter, data: AppData | null): void {
+  entries.set(keyOf(userKey, filter), { userKey, filter, data });
+}
+
+function show(userKey: string, filter: AppDataFilter, data: AppData): void {
+  setCopy(userKey, filter, data);
+  for (const listener of [...listeners]) listener(data, filter);
+}
+
+/** Every change of a cached copy goes through here: into memory, to the screens, into storage. */
+export function commit(userKey: string, filter: AppDataFilter, data: AppData): void {
+  show(userKey, filter, data);
+  if (userKey) persist(userKey, scopeKeyOf(filter), data);
+}
+
+/** The copy of the scope that was read last. */
+export const getAppDataSnapshot = (): AppData | null => copyOf(currentUserKey, currentFilter) ?? null;
+
+/** Tells of every change of any scope; the answer ends it. */
+export function subscribeAppDataCache(listener: Listener): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+type Rule = (data: AppData, filter: AppDataFilter, isCurrent: boolean) => AppData | null;
+
+/** Changes every cached copy for which the rule gives a new one. */
+export function updateScopes(rule: Rule): void {
+  const currentKey = keyOf(currentUserKey, currentFilter);
+  for (const [key, { userKey, filter, data }] of [...entries]) {
+    const changed = data && rule(data, filter, key === currentKey);
+    if (changed && changed !== data) commit(userKey, filter, changed);
+  }
+}
+
+// A queued change also rewrites the stored copies by itself: here it only has to show.
+subscribeLocalChanges((userId, change) => {
+  for (const { userKey, filter, data } of [...entries.values()]) {
+    if (!data || userKey !== userId) continue;
+    const changed = layOver(data, change, scopeKeyOf(filter));
+    show(userKey, filter, changed);
+    replacePending(userKey, scopeKeyOf(filter), changed);
+  }
+});
+
+/** Takes over what the server and the person have decided since: new ids, records that were given up. */
+export function adoptDecisions(userId: string): void {
+  for (const { userKey, filter, data } of [...entries.values()]) {
+    if (!data || userKey !== userId) continue;
+    const changed = bringUpToDate(data, scopeKeyOf(filter), ledgerOf(userId));
+    if (changed !== data) commit(userKey, filter, changed);
+  }
+}
+
+export function forgetCopies(): void {
+  resetAt = now();
+  entries.clear();
+  dropPendingWrites();
+  currentFilter = {};
+}

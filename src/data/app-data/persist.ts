@@ -1,0 +1,40 @@
+import { processState } from '@/platform/process-state';
+import { isDatabaseLocked, writeLatestSnapshot } from '../database';
+import type { AppData } from './types';
+
+type PersistState = { pending: Map<string, AppData>; running: Map<string, Promise<void>> };
+
+const { pending, running } = processState<PersistState>('vemra.app-data.persist-state', () => ({
+  pending: new Map(),
+  running: new Map(),
+}));
+
+/** Stores the newest copy of a scope. Copies replaced before their turn are never written. */
+export function persist(userKey: string, scopeKey: string, data: AppData): Promise<void> {
+  const key = `${userKey}:${scopeKey}`;
+  pending.set(key, data);
+  const writer = running.get(key) ?? write(key, userKey, scopeKey);
+  running.set(key, writer);
+  return writer;
+}
+
+/** Lets a write that still waits take a newer copy along; starts none. */
+export function replacePending(userKey: string, scopeKey: string, data: AppData): void {
+  const key = `${userKey}:${scopeKey}`;
+  if (pending.has(key)) pending.set(key, data);
+}
+
+export const dropPendingWrites = (): void => pending.clear();
+
+async function write(key: string, userKey: string, scopeKey: string): Promise<void> {
+  while (pending.has(key)) {
+    await writeLatestSnapshot(userKey, scopeKey, () => {
+      const data = pending.get(key) ?? null;
+      pending.delete(key);
+      return data;
+    }).catch((error) => {
+      if (!isDatabaseLocked(error)) console.error("Uygulama verisi cache'e yazılamadı:", error);
+    });
+  }
+  running.delete(key);
+}

@@ -1,0 +1,134 @@
+import { now } from '@/platform/clock';
+import { api } from '../api';
+import { isOffline } from '../connectivity';
+import { isDatabaseLocked, markSyncState } from '../database';
+import { type CacheDataType, getLastDataMutationAt, isFresh, PAGE_REFRESH_DEBOUNCE_MS } from '../freshness';
+import { waitForPendingMutations } from '../http';
+import { bringUpToDate, ledgerOf, passSettled } from '../offline';
+import { debounceRequest } from '../request-coordinator';
+import { currentSession, type Session } from '../session';
+import { setSyncStatus } from '../sync-status';
+import { copyFromAnswer } from './from-answer';
+import { hydrateAppDataCache } from './hydrate';
+import { commit, copyOf, getCurrentFilter, getResetTime, setCurrentScope } from './memory';
+import { emptyData, scopeKeyOf, userKeyOf } from './scope';
+import type { AppData, AppDataFilter } from './types';
+
+export type RefreshOptions = {
+  force?: boolean;
+  filter?: AppDataFilter;
+  dataType?: CacheDataType;
+  priority?: 'normal' | 'high';
+};
+
+/** One reading of a scope. Until it begins, everyone who asks joins it. */
+type Run = { types: Set<CacheDataType>; result: Promise<AppData | null> };
+type Scope = { session: Session; userKey: string; filter: AppDataFilter };
+
+const waiting = new Map<string, Run>();
+const last = new Map<string, Promise<unknown>>();
+const asked = new Map<string, Promise<AppData | null>>();
+
+export function forgetRefreshes(): void {
+  waiting.clear();
+  last.clear();
+  asked.clear();
+}
+
+export const isCacheFresh = (validatedAt: number | undefined, dataType: CacheDataType = 'app'): boolean =>
+  Number(validatedAt) > getResetTime() &&
+  Number(validatedAt) > getLastDataMutationAt() &&
+  isFresh(validatedAt, dataType);
+
+/** Brings a scope's copy up to date with the server, unless it is fresh. */
+export async function refreshAppData({
+  force = false,
+  filter = getCurrentFilter(),
+  dataType = 'app',
+  priority = 'normal',
+}: RefreshOptions = {}): Promise<AppData | null> {
+  const session = currentSession();
+  const cached = await hydrateAppDataCache(filter);
+  const userKey = await userKeyOf(session);
+  if (!userKey || session.hasEnded) return null;
+  const scope = { session, userKey, filter };
+  const key = `${userKey}:${scopeKeyOf(filter)}:${dataType}`;
+  if (!force) {
+    if (isCacheFresh(cached?._validatedAt?.[dataType], dataType)) return cached;
+    const running = asked.get(key);
+    if (running) return running;
+  }
+  if (isOffline()) {
+    setSyncStatus('offline');
+    return cached;
+  }
+  const isUrgent = force || priority === 'high';
+  const refresh = isUrgent
+    ? joinRun(scope, dataType)
+    : debounceRequest(`app-data:${key}`, PAGE_REFRESH_DEBOUNCE_MS, () => joinRun(scope, dataType));
+  asked.set(key, refresh);
+  try {
+    return await refresh;
+  } finally {
+    if (asked.get(key) === refresh) asked.delete(key);
+  }
+}
+
+function joinRun(scope: Scope, dataType: CacheDataType): Promise<AppData | null> {
+  const key = `${scope.userKey}:${scopeKeyOf(scope.filter)}`;
+  const joined = waiting.get(key);
+  if (joined) {
+    joined.types.add(dataType);
+    return joined.result;
+  }
+  const types = new Set([dataType]);
+  const begin = async () => {
+    // What a pass changes is read once, at its end.
+    await passSettled();
+    await waitForPendingMutations();
+    if (waiting.get(key) === run) waiting.delete(key);
+    return read(scope, types);
+  };
+  const run: Run = { types, result: (last.get(key) ?? Promise.resolve()).then(begin, begin) };
+  waiting.set(key, run);
+  last.set(key, run.result);
+  return run.result;
+}
+
+async function read({ session, userKey, filter }: Scope, types: Set<CacheDataType>): Promise<AppData | null> {
+  const scopeKey = scopeKeyOf(filter);
+  try {
+    setSyncStatus('refreshing');
+    await markSyncState(userKey, scopeKey, 'refreshing').catch((error) => {
+      if (!isDatabaseLocked(error)) throw error;
+    });
+    const { user } = await session.signIn.credentials();
+    const at = now();
+    const answer = await api.getAppData(filter);
+    if (session.hasEnded) return null;
+    const previous = copyOf(userKey, filter) ?? emptyData();
+    const copy = copyFromAnswer(answer, previous, { filter, types, at, user });
+    const data = bringUpToDate(copy, scopeKey, ledgerOf(userKey));
+    setCurrentScope(userKey, getCurrentFilter());
+    commit(userKey, filter, data);
+    setSyncStatus('current');
+    return data;
+  } catch (error) {
+    if (session.hasEnded) return null;
+    setSyncStatus(isOffline() ? 'offline' : 'failed', error);
+    await markSyncState(userKey, scopeKey, 'failed', error).catch(() => {});
+    throw error;
+  }
+}
+
+/** Gives what is stored at once, and refreshes it behind the screen's back. */
+export async function warmAppDataCache(
+  filter: AppDataFilter = {},
+  dataType: CacheDataType = 'app',
+): Promise<AppData | null> {
+  const copy = await hydrateAppDataCache(filter);
+  refreshAppData({ filter, dataType }).catch((error) =>
+    console.error('Arka plan veri yenilemesi başarısız:', error),
+  );
+  return copy;
+}

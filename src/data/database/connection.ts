@@ -1,0 +1,50 @@
+import { type Database, openDatabase } from '@/platform/database';
+import { processState } from '@/platform/process-state';
+import { retryDatabaseLock } from './locked';
+import { migrateDatabase } from './migrations';
+
+type DatabaseState = { databasePromise: Promise<Database | null> | null; operationQueue: Promise<unknown> };
+
+const state = processState<DatabaseState>('vemra.sqlite.database-state', () => ({
+  databasePromise: null,
+  operationQueue: Promise.resolve(),
+}));
+
+async function open(): Promise<Database | null> {
+  const database = await openDatabase('vemra-cache.db');
+  if (!database) return null;
+  await database.exec('PRAGMA busy_timeout = 5000; PRAGMA foreign_keys = ON;');
+  await retryDatabaseLock(async () => {
+    await database.exec('PRAGMA journal_mode = WAL');
+    await migrateDatabase(database);
+  });
+  return database;
+}
+
+/** The one open database, or null where there is none, as in a browser's second tab. */
+export function getDatabase(): Promise<Database | null> {
+  state.databasePromise ??= open().catch((error) => {
+    state.databasePromise = null;
+    throw error;
+  });
+  return state.databasePromise;
+}
+
+/**
+ * Runs `work` when all earlier calls have settled, and gives null without a database.
+ * `work` is one statement or one exclusive transaction, since it may start anew.
+ */
+function serialize<T>(work: (database: Database) => Promise<T>): Promise<T | null> {
+  const run = () =>
+    retryDatabaseLock(async () => {
+      const database = await getDatabase();
+      return database ? work(database) : null;
+    });
+  const turn = state.operationQueue.then(run, run);
+  state.operationQueue = turn.catch(() => {});
+  return turn;
+}
+
+// Reads and writes share one queue: a read sees every write that was asked for before it.
+export const serializeDatabaseRead = serialize;
+export const serializeDatabaseWrite = serialize;

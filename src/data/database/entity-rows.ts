@@ -1,0 +1,112 @@
+import type { SqlConnection, SqlRow, SqlValue } from '@/platform/database';
+
+type StoredRecord = Record<string, unknown>;
+type EntityRow = {
+  resourceType: string;
+  resourceId: string;
+  status: string;
+  updatedAt: number;
+  record: StoredRecord;
+};
+
+/** Where each list of a snapshot belongs. Without a state, the record's own one counts. */
+const LISTS: [list: string, resourceType: string, status?: string][] = [
+  ['workspaces', 'workspace'],
+  ['projects', 'project', 'active'],
+  ['archivedProjects', 'project', 'archived'],
+  ['trashProjects', 'project', 'trash'],
+  ['notes', 'note', 'active'],
+  ['archivedNotes', 'note', 'archived'],
+  ['trashNotes', 'note', 'trash'],
+  ['checklists', 'checklist', 'active'],
+  ['archivedChecklists', 'checklist', 'archived'],
+  ['trashChecklists', 'checklist', 'trash'],
+  ['assignedTasks', 'task'],
+];
+
+/** The id of a record, or of a reference that may be the record itself. */
+export function idOf(value: unknown): string {
+  if (typeof value !== 'object' || value === null) return String(value ?? '');
+  const { _id, id } = value as StoredRecord;
+  return String(_id || id || '');
+}
+
+export function timestampOf(record: StoredRecord, otherwise: number): number {
+  const time = record.updatedAt ?? record.modifiedAt ?? record.createdAt;
+  return Date.parse(String(time)) || otherwise;
+}
+
+/** One row for each record of a snapshot; of several copies the newest, and the first of equal ones. */
+export function entityRowsOf(snapshot: object, at: number): EntityRow[] {
+  const rows = new Map<string, EntityRow>();
+  const add = (list: unknown, resourceType: string, status?: string) => {
+    if (!Array.isArray(list)) return;
+    for (const record of list as StoredRecord[]) {
+      const resourceId = idOf(record);
+      if (!resourceId) continue;
+      const key = `${resourceType}:${resourceId}`;
+      // A change made here always counts, and never outlives the server's next copy of the record.
+      const updatedAt = record.syncStatus ? Number.POSITIVE_INFINITY : timestampOf(record, at);
+      const known = rows.get(key);
+      if (known && known.updatedAt >= updatedAt) continue;
+      rows.set(key, {
+        resourceType,
+        resourceId,
+        status: status ?? String(record.status ?? ''),
+        updatedAt,
+        record,
+      });
+    }
+  };
+  const lists = snapshot as Record<string, unknown>;
+  for (const [list, resourceType, status] of LISTS) add(lists[list], resourceType, status);
+  for (const tasks of Object.values(lists.tasksByProject ?? {})) add(tasks, 'task');
+  return [...rows.values()];
+}
+
+const COLUMNS = 11;
+const ROWS_AT_ONCE = 500;
+
+const valuesOf = (userId: string, row: EntityRow, at: number): SqlValue[] => [
+  userId,
+  idOf(row.record.workspaceId),
+  row.resourceType,
+  row.resourceId,
+  idOf(row.record.projectId),
+  row.status,
+  row.status === 'trash' || row.record.isDeleted ? 1 : 0,
+  JSON.stringify(row.record),
+  Number.isFinite(row.updatedAt) ? row.updatedAt : 0,
+  at,
+  1,
+];
+
+/** Writes only what is newer than the stored row: most of a refreshed copy has not changed. */
+export async function storeEntityRows(
+  connection: SqlConnection,
+  userId: string,
+  rows: EntityRow[],
+  at: number,
+): Promise<void> {
+  if (rows.length === 0) return;
+  const stored = await connection.all(
+    'SELECT resource_type, resource_id, source_updated_at FROM resources WHERE user_id = ?',
+    [userId],
+  );
+  const times = new Map(
+    stored.map((row: SqlRow) => [row.resource_type + row.resource_id, row.source_updated_at]),
+  );
+  const newer = rows.filter(
+    (row) => row.updatedAt > (times.get(row.resourceType + row.resourceId) ?? Number.NEGATIVE_INFINITY),
+  );
+  const placeholders = `(${Array(COLUMNS).fill('?').join(', ')})`;
+  for (let start = 0; start < newer.length; start += ROWS_AT_ONCE) {
+    const some = newer.slice(start, start + ROWS_AT_ONCE);
+    await connection.run(
+      `INSERT OR REPLACE INTO resources (user_id, workspace_id, resource_type, resource_id, project_id,
+         status, is_deleted, payload_json, source_updated_at, fetched_at, cache_version)
+       VALUES ${some.map(() => placeholders).join(', ')}`,
+      some.flatMap((row) => valuesOf(userId, row, at)),
+    );
+  }
+}

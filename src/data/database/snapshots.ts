@@ -1,0 +1,135 @@
+import { now } from '@/platform/clock';
+import type { SqlConnection } from '@/platform/database';
+import { keyValueStore } from '@/platform/key-value-store';
+import { getDatabase, serializeDatabaseRead, serializeDatabaseWrite } from './connection';
+import { entityRowsOf, storeEntityRows } from './entity-rows';
+
+/** The version of the stored form; copies of another one are not read. */
+export const CACHE_VERSION = 3;
+
+export type StoredSnapshot<T> = { data: T; fetchedAt: number };
+export type SyncState = 'refreshing' | 'current' | 'failed';
+
+const fallbackKey = (userId: string, scopeKey: string) =>
+  `vemra:sqlite-fallback:v1:${encodeURIComponent(userId)}:${encodeURIComponent(scopeKey)}`;
+
+export async function readSnapshot<T>(userId: string, scopeKey: string): Promise<StoredSnapshot<T> | null> {
+  if (!(await getDatabase())) return readFallback(userId, scopeKey);
+  const row = await serializeDatabaseRead((database) =>
+    database.first(
+      `SELECT payload_json, fetched_at FROM cache_snapshots
+       WHERE user_id = ? AND scope_key = ? AND completed = 1 AND cache_version = ?`,
+      [userId, scopeKey, CACHE_VERSION],
+    ),
+  );
+  return row ? { data: JSON.parse(row.payload_json), fetchedAt: row.fetched_at } : null;
+}
+
+async function readFallback<T>(userId: string, scopeKey: string): Promise<StoredSnapshot<T> | null> {
+  const text = await keyValueStore.get(fallbackKey(userId, scopeKey));
+  const entry = text ? JSON.parse(text) : null;
+  return entry?.cacheVersion === CACHE_VERSION ? entry : null;
+}
+
+/**
+ * Stores the copy with a row for each of its records. `latest` is asked when the write's turn has
+ * come, so that no older copy is written over a newer one; null writes nothing.
+ */
+export async function writeLatestSnapshot(
+  userId: string,
+  scopeKey: string,
+  latest: () => object | null,
+): Promise<void> {
+  if (!(await getDatabase())) {
+    const data = latest();
+    if (!data) return;
+    const entry = { data, fetchedAt: now(), cacheVersion: CACHE_VERSION };
+    return keyValueStore.set(fallbackKey(userId, scopeKey), JSON.stringify(entry));
+  }
+  let data: object | null = null;
+  await serializeDatabaseWrite(async (database) => {
+    data = latest() ?? data;
+    const copy = data;
+    if (!copy) return;
+    const at = now();
+    await database.exclusive(async (transaction) => {
+      await storeSnapshotRow(transaction, userId, scopeKey, copy, at);
+      await storeEntityRows(transaction, userId, entityRowsOf(copy, at), at);
+      await transaction.run(
+        `INSERT INTO sync_metadata (user_id, scope_key, state, last_attempt_at, last_success_at, error)
+         VALUES (?, ?, 'current', ?, ?, NULL)
+         ON CONFLICT (user_id, scope_key) DO UPDATE SET state = excluded.state,
+           last_attempt_at = excluded.last_attempt_at, last_success_at = excluded.last_success_at, error = NULL`,
+        [userId, scopeKey, at, at],
+      );
+    });
+  });
+}
+
+export const writeSnapshot = (userId: string, scopeKey: string, data: object): Promise<void> =>
+  writeLatestSnapshot(userId, scopeKey, () => data);
+
+const storeSnapshotRow = (
+  connection: SqlConnection,
+  userId: string,
+  scopeKey: string,
+  data: object,
+  at: number,
+) =>
+  connection.run(
+    `INSERT INTO cache_snapshots (user_id, scope_key, payload_json, fetched_at, completed, cache_version)
+     VALUES (?, ?, ?, ?, 1, ?)
+     ON CONFLICT (user_id, scope_key) DO UPDATE SET payload_json = excluded.payload_json,
+       fetched_at = excluded.fetched_at, completed = 1, cache_version = excluded.cache_version`,
+    [userId, scopeKey, JSON.stringify(data), at, CACHE_VERSION],
+  );
+
+/** Rewrites every stored copy that may be served. `change` gives the same object for an unchanged one. */
+export async function rewriteSnapshots(
+  userId: string,
+  change: (data: object, scopeKey: string) => object,
+): Promise<void> {
+  await serializeDatabaseWrite((database) =>
+    database.exclusive(async (transaction) => {
+      const rows = await transaction.all(
+        `SELECT scope_key, payload_json FROM cache_snapshots
+         WHERE user_id = ? AND completed = 1 AND cache_version = ?`,
+        [userId, CACHE_VERSION],
+      );
+      for (const { scope_key, payload_json } of rows) {
+        const data = JSON.parse(payload_json);
+        const changed = change(data, scope_key);
+        if (changed !== data) await storeSnapshotRow(transaction, userId, scope_key, changed, now());
+      }
+    }),
+  );
+}
+
+export async function markSyncState(
+  userId: string,
+  scopeKey: string,
+  state: SyncState,
+  error?: unknown,
+): Promise<void> {
+  const text = error ? String((error as Error).message || error).slice(0, 500) : null;
+  await serializeDatabaseWrite((database) =>
+    database.run(
+      `INSERT INTO sync_metadata (user_id, scope_key, state, last_attempt_at, error) VALUES (?, ?, ?, ?, ?)
+       ON CONFLICT (user_id, scope_key) DO UPDATE SET state = excluded.state,
+         last_attempt_at = excluded.last_attempt_at, error = excluded.error`,
+      [userId, scopeKey, state, now(), text],
+    ),
+  );
+}
+
+/** The stored copy goes; what waits to be sent, id mappings and conflicts stay for their owner. */
+export async function purgeUserCache(userId: string): Promise<void> {
+  if (!userId) return;
+  await serializeDatabaseWrite((database) =>
+    database.exclusive(async (transaction) => {
+      for (const table of ['cache_snapshots', 'resources', 'sync_metadata', 'checklist_progress']) {
+        await transaction.run(`DELETE FROM ${table} WHERE user_id = ?`, [userId]);
+      }
+    }),
+  );
+}

@@ -1,0 +1,53 @@
+import { type Answer, exchange, type Sending } from '../exchange';
+import { clearAuth, ensureFreshToken, refreshSession, type Session } from '../session';
+import { redirectToLogin } from './login-redirect';
+
+export type AuthorizedAnswer = Answer & { hadToken: boolean };
+
+// These end or begin a sign-in: their refusals say nothing about the present one.
+export const isSessionPath = (path: string): boolean => path.startsWith('/api/mobile/');
+
+/** Sends with the session's token. A refused token is refreshed once, and the request repeated once. */
+export async function authorizedExchange(
+  session: Session,
+  path: string,
+  sending: Sending,
+  skipAuth = false,
+): Promise<AuthorizedAnswer> {
+  const send = async (token: string | null) => {
+    const headers: Record<string, string> = { 'Content-Type': 'application/json' };
+    if (token) headers.Authorization = `Bearer ${token}`;
+    const answer = await exchange(path, { ...sending, headers: { ...headers, ...sending.headers } });
+    return { ...answer, hadToken: token !== null };
+  };
+  if (skipAuth) return send(null);
+  if (isSessionPath(path)) return send((await session.signIn.credentials()).token);
+
+  const token = await session.untilEnd(ensureFreshToken(session.signIn));
+  const answer = await session.untilEnd(send(token));
+  if (answer.status !== 401) return answer;
+  return session.untilEnd(afterRefusedToken(session, token, answer, send));
+}
+
+async function afterRefusedToken(
+  { signIn }: Session,
+  token: string | null,
+  refusal: AuthorizedAnswer,
+  send: (token: string) => Promise<AuthorizedAnswer>,
+): Promise<AuthorizedAnswer> {
+  if (!token) {
+    const { user, refreshToken } = await signIn.credentials();
+    if (!signIn.isOver && (user || refreshToken)) await clearAuth();
+    return refusal;
+  }
+  const fresh = await refreshSession(signIn).catch(() => undefined);
+  if (fresh === undefined) return refusal;
+  const answer = fresh ? await send(fresh) : refusal;
+  if (answer.status === 401 && !signIn.isOver) {
+    const { user } = await signIn.credentials();
+    // Not awaited: it waits itself until this session's changes have found their place.
+    clearAuth().catch((error) => console.error('Sign-out failed:', error));
+    redirectToLogin(user);
+  }
+  return answer;
+}

@@ -1,0 +1,92 @@
+import { isOffline } from '../connectivity';
+import { noConnection } from '../exchange';
+import { touchesContent } from '../freshness';
+import {
+  askForPass,
+  classify,
+  type Fields,
+  hasWaitingChanges,
+  isForTheQueue,
+  ledgerOf,
+  namesUnknownRecord,
+  newOperationId,
+  openLedger,
+  QueueRefusal,
+  translate,
+} from '../offline';
+import type { Id } from '../records';
+import { type Session, SessionEnded } from '../session';
+import { isSessionPath } from './authorized-exchange';
+import { idsNamedBy, withoutUnknownEntries } from './named-ids';
+import type { RequestOptions } from './options';
+import { inRecordTurn } from './record-turns';
+import { queue, sendOrQueue } from './send-change';
+
+/** One change on its way. */
+export type Change = {
+  session: Session;
+  userId: string;
+  path: string;
+  method: string;
+  body: Fields;
+  /** The records that it names. */
+  ids: readonly Id[];
+  /** Names the change for good, online and in the queue. */
+  key: string;
+  canQueue: boolean;
+  options: RequestOptions;
+};
+
+/** Makes a change. Those that name the same record reach the server in the order of these calls. */
+export function change(session: Session, path: string, options: RequestOptions): Promise<unknown> {
+  const method = String(options.method).toUpperCase();
+  const body: Fields = options.body ? JSON.parse(options.body) : {};
+  const ids = touchesContent(path) ? idsNamedBy(path, method, body) : [];
+  const key = newOperationId();
+  const canQueue = options.queueWhenOffline !== false && isForTheQueue(classify(path, method, body));
+  const outcome = inRecordTurn(ids, async () => {
+    const userId = await session.userId();
+    await openLedger(userId);
+    return take({ session, userId, path, method, body, ids, key, canQueue, options });
+  });
+  return canQueue ? session.holdOpenFor(outcome) : outcome;
+}
+
+/** In its turn, a change is sent, or joins the queue. */
+async function take(given: Change): Promise<unknown> {
+  const { session, path, options, canQueue } = given;
+  if (canQueue && (session.hasEnded || isOffline())) return queue(given);
+  if (session.hasEnded) throw new SessionEnded();
+  const isOnlineOnly = options.queueWhenOffline === false || isSessionPath(path);
+  if (isOffline() && !isOnlineOnly) throw new QueueRefusal('OFFLINE_MUTATION_DISABLED');
+  if (canQueue && isBehindQueue(given)) {
+    try {
+      return await queue(given);
+    } catch (error) {
+      // What the queue doesn't take is sent after it.
+      if (!(error instanceof QueueRefusal)) throw error;
+    }
+  }
+  return sendOrQueue(await afterQueue(given));
+}
+
+function isBehindQueue({ userId, ids, path, body }: Change): boolean {
+  const ledger = ledgerOf(userId);
+  return (
+    hasWaitingChanges(
+      ledger,
+      ids.map((id) => translate(ledger, id)),
+    ) || namesUnknownRecord(ledger, path, body)
+  );
+}
+
+/** Lets the queued changes of its records go first; without them it fails like without a connection. */
+async function afterQueue(given: Change): Promise<Change> {
+  if (!isBehindQueue(given)) return given;
+  if (isOffline()) throw noConnection();
+  await given.session.untilEnd(askForPass());
+  const isUnknown = (entry: unknown) => namesUnknownRecord(ledgerOf(given.userId), '', { id: entry });
+  const rest = { ...given, body: withoutUnknownEntries(given.path, given.body, isUnknown) };
+  if (isBehindQueue(rest)) throw noConnection();
+  return rest;
+}

@@ -1,0 +1,12 @@
+import { now } from '@/platform/clock';
+import { markDataMutated } from '../freshness';
+
+let lastMutationAt = 0;
+
+/** When this device last sent or queued a change; 0 before the first. */
+export const getLastMutationAt = (): number => lastMutationAt;
+
+export function noteMutation(path: string): void {
+  lastMutationAt = now();
+  markDataMutated(path);
+}

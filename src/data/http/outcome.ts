@@ -1,0 +1,37 @@
+import { purgeUserCache } from '../database';
+import { jsonOf } from '../exchange';
+import type { Session } from '../session';
+import { type ApiError, apiErrorOf } from './api-error';
+import type { AuthorizedAnswer } from './authorized-exchange';
+import type { RequestOptions } from './options';
+
+// These refuse a step, not the access to what is stored.
+const HARMLESS_CODES = ['EMAIL_VERIFICATION_REQUIRED', 'INVITATION_NOT_FOUND'];
+
+/** The value of an answer, or the failure that it means for this caller. */
+export async function outcomeOf(
+  session: Session,
+  path: string,
+  answer: AuthorizedAnswer,
+  options: RequestOptions,
+): Promise<unknown> {
+  const start = answer.text.slice(0, 150);
+  if (answer.ok) {
+    const value = jsonOf(answer);
+    if (value !== undefined) return value;
+    console.error(`API JSON değil ${path}:`, start);
+    throw new Error(
+      answer.hadToken ? 'Sunucudan beklenmeyen yanıt alındı' : 'Oturum geçersiz, tekrar giriş yap',
+    );
+  }
+  if (answer.status === 404 && 'fallbackOn404' in options) return options.fallbackOn404;
+  const error = apiErrorOf(answer);
+  if (isAccessRefusal(error) && options.purgeCacheOnAccessError !== false) {
+    await purgeUserCache(await session.userId()).catch(() => {});
+  }
+  if (!options.suppressErrorLog) console.error(`API ${answer.status} ${path}:`, start);
+  throw error;
+}
+
+const isAccessRefusal = ({ status, code }: ApiError): boolean =>
+  status === 403 && !HARMLESS_CODES.includes(code ?? '');

@@ -1,0 +1,68 @@
+import { isOffline } from '../connectivity';
+import { jsonOf, NoAnswer, noConnection } from '../exchange';
+import {
+  askForPass,
+  classify,
+  type Fields,
+  ledgerOf,
+  mapLocalIdsInPath,
+  QueueRefusal,
+  queueChange,
+  sentChange,
+  takeInAnswer,
+  translate,
+  whileSending,
+  withServerIds,
+} from '../offline';
+import { SessionEnded } from '../session';
+import { authorizedExchange } from './authorized-exchange';
+import type { Change } from './change';
+import { noteMutation } from './last-mutation';
+import { outcomeOf } from './outcome';
+import { whileOnItsWay } from './record-turns';
+
+/** Keeps the change for later and gives the record that stands for the server's answer. */
+export async function queue(given: Change, wasSent = false): Promise<Fields> {
+  const { userId, path, method, body, key, session } = given;
+  const record = await queueChange(userId, { path, method, body, key, wasSent });
+  noteMutation(path);
+  if (!session.hasEnded && !isOffline()) askForPass().catch(() => {});
+  return record;
+}
+
+/** Only the server's answer is a failure: without one the change joins the queue, under the same key. */
+export async function sendOrQueue(given: Change): Promise<unknown> {
+  const ledger = ledgerOf(given.userId);
+  const path = mapLocalIdsInPath(given.path, (id) => translate(ledger, id));
+  const body = withServerIds(ledger, given.body);
+  const what = classify(path, given.method, body);
+
+  const attempt = async () => {
+    try {
+      const value = await send({ ...given, path, body });
+      if (what) takeInAnswer(given.userId, what, body, value).catch(logUnstored);
+      return value;
+    } catch (error) {
+      const hadNoAnswer = error instanceof NoAnswer || error instanceof SessionEnded;
+      if (!given.canQueue || !hadNoAnswer) throw error;
+      return queue(given, true).catch((refusal) => {
+        throw refusal instanceof QueueRefusal ? error : refusal;
+      });
+    }
+  };
+  return whileOnItsWay(given.ids, () => whileSending(what && sentChange(what, path, body), attempt));
+}
+
+const logUnstored = (error: unknown) => console.error("Uygulama verisi cache'e yazılamadı:", error);
+
+async function send({ session, path, method, body, key, canQueue, options }: Change): Promise<unknown> {
+  const { signal, cache, headers, skipAuth } = options;
+  const text = options.body === undefined ? undefined : JSON.stringify(body);
+  const sending = { method, body: text, signal, cache, headers: { 'Idempotency-Key': key, ...headers } };
+  const answer = await authorizedExchange(session, path, sending, skipAuth);
+  noteMutation(path);
+  if (canQueue && answer.ok && jsonOf(answer) === undefined) throw noConnection();
+  // The sign-in is over, not the change refused.
+  if (canQueue && answer.status === 401 && session.hasEnded) throw new SessionEnded();
+  return outcomeOf(session, path, answer, options);
+}

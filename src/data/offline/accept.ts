@@ -1,0 +1,132 @@
+import { now } from '@/platform/clock';
+import type { SqlConnection } from '@/platform/database';
+import { idOf } from '../database';
+import type { Id } from '../records';
+import { changeLedger, type Ledger } from './ledger';
+import { dependencyOf } from './merge';
+import type { Classification, Fields, OfflineOperation } from './operation';
+import { noteCreated } from './readings';
+import { localIdsIn } from './references';
+import { settleLedger } from './settle';
+import { readStoredRecord, removeResource, writeStoredRecord } from './stored-records';
+import { translate, withServerIds } from './translator';
+import { laidChangeOf } from './up-to-date';
+
+/** The record in an answer that may wrap it in `data`; null for an answer without one. */
+export function recordIn(answer: unknown): (Fields & { _id: Id }) | null {
+  const body = answer as { data?: Fields } & Fields;
+  for (const record of [body, body?.data]) {
+    const id = idOf(record ?? '');
+    if (id && typeof record === 'object') return { ...record, _id: id };
+  }
+  return null;
+}
+
+const noteRecord = (resourceType: Classification['resourceType'], record: Fields & { _id: Id }) =>
+  noteCreated({ resourceType, resourceId: record._id, operationType: 'create', fields: record });
+
+/** Takes in the server's answer to a queued change: the change is done, and others learn from it. */
+export const acceptAnswer = (userId: string, operationId: number, answer: unknown): Promise<void> =>
+  changeLedger(userId, async (transaction, before) => {
+    const sent = before.operations.find(({ id }) => id === operationId);
+    if (!sent) return before;
+    const record = recordIn(answer);
+    const isNew = sent.operation_type === 'create' && sent.resource_id.startsWith('local:');
+    if (isNew && !record) throw new Error('Sunucu yeni kaynak kimliği döndürmedi.');
+    if (isNew) noteRecord(sent.resource_type, record!);
+    const serverIds = isNew ? new Map(before.serverIds).set(sent.resource_id, record!._id) : before.serverIds;
+    const ledger = { ...before, serverIds };
+    const isSameRecord = ({ resource_id }: OfflineOperation) => resource_id === sent.resource_id;
+    const operations = before.operations.map((operation) => {
+      if (operation === sent) {
+        return { ...operation, status: 'completed' as const, last_error: null, updated_at: now() };
+      }
+      const known = isNew ? withServerId(ledger, sent.resource_id, operation) : operation;
+      return isSameRecord(operation) ? onRevision(known, record?.__v) : known;
+    });
+    const after = { ...ledger, operations };
+    if (isNew) await renameStoredRecords(transaction, userId, sent, before.operations, ledger);
+    if (record) await storeRecord(transaction, userId, sent.resource_type, record, after);
+    return settleIfNeeded(transaction, after);
+  });
+
+const settleIfNeeded = async (transaction: SqlConnection, ledger: Ledger): Promise<Ledger> =>
+  ledger.operations.some(({ status }) => status === 'conflict') ? settleLedger(transaction, ledger) : ledger;
+
+function withServerId(ledger: Ledger, localId: Id, operation: OfflineOperation): OfflineOperation {
+  if (operation.resource_id !== localId && !localIdsIn(operation.payload).includes(localId)) return operation;
+  const changed = {
+    ...operation,
+    resource_id: translate(ledger, operation.resource_id),
+    payload: withServerIds(ledger, operation.payload),
+  };
+  // A dependency stays on record under its server id: a later refusal may be explained by it.
+  const dependency = operation.depends_on_resource_id;
+  return {
+    ...changed,
+    depends_on_resource_id: dependencyOf(changed) ?? (dependency && translate(ledger, dependency)),
+  };
+}
+
+/** What waits is made against the state that this answer has left. */
+function onRevision(operation: OfflineOperation, revision: unknown): OfflineOperation {
+  if (
+    revision == null ||
+    operation.status === 'conflict' ||
+    operation.resource_type === 'checklist-progress'
+  ) {
+    return operation;
+  }
+  const payload = { ...operation.payload, baseRevision: revision };
+  return { ...operation, payload, base_revision: String(revision) };
+}
+
+async function renameStoredRecords(
+  transaction: SqlConnection,
+  userId: string,
+  created: OfflineOperation,
+  operations: readonly OfflineOperation[],
+  ledger: Ledger,
+): Promise<void> {
+  await removeResource(transaction, userId, created.resource_type, created.resource_id);
+  for (const { resource_type, resource_id, payload } of operations) {
+    if (resource_id === created.resource_id || !localIdsIn(payload).includes(created.resource_id)) continue;
+    const stored = await readStoredRecord(transaction, userId, resource_type, resource_id);
+    if (stored) await writeStoredRecord(transaction, userId, resource_type, withServerIds(ledger, stored));
+  }
+}
+
+/** Stores the server's copy of a record, with what still waits laid over it. */
+async function storeRecord(
+  transaction: SqlConnection,
+  userId: string,
+  type: OfflineOperation['resource_type'],
+  record: Fields & { _id: Id },
+  { operations }: Ledger,
+): Promise<void> {
+  if (type === 'checklist-progress') return;
+  const waiting = operations.filter(
+    ({ status, resource_type, resource_id }) =>
+      status !== 'completed' && status !== 'conflict' && resource_type === type && resource_id === record._id,
+  );
+  const fields = waiting.map((operation) => laidChangeOf(operation).fields);
+  await writeStoredRecord(transaction, userId, type, Object.assign({}, record, ...fields));
+}
+
+/** Takes in the answer to a change that was sent at once. */
+export async function takeInAnswer(
+  userId: string,
+  { resourceType, resourceId, operationType }: Classification,
+  body: Fields,
+  answer: unknown,
+): Promise<void> {
+  const record = recordIn(answer);
+  if (record && operationType === 'create') noteRecord(resourceType, record);
+  await changeLedger(userId, async (transaction, ledger) => {
+    if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
+    else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
+    const hasOlderChanges = ledger.operations.some(({ resource_id }) => resource_id === resourceId);
+    if (operationType !== 'update' || !hasOlderChanges) return ledger;
+    return settleLedger(transaction, ledger, { resourceId, fields: body });
+  });
+}

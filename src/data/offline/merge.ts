@@ -1,0 +1,58 @@
+import type { Fields, OfflineOperation } from './operation';
+import { localIdsIn } from './references';
+
+const STATE_CHANGES = ['archive', 'unarchive', 'restore', 'trash'];
+
+/** Adds a change to the queue, or to an earlier one that was never sent and can still take it in. */
+export function addOperation(
+  operations: readonly OfflineOperation[],
+  added: OfflineOperation,
+): OfflineOperation[] {
+  const earlier = operations.filter(
+    (operation) =>
+      operation.resource_type === added.resource_type && operation.resource_id === added.resource_id,
+  );
+  const host = hostOf(earlier, added);
+  if (!host) return [...operations, added];
+  const merged = mergeInto(host, added);
+  return operations.map((operation) => (operation === host ? merged : operation));
+}
+
+function hostOf(earlier: OfflineOperation[], added: OfflineOperation): OfflineOperation | undefined {
+  const isUpdate = added.operation_type === 'update';
+  if ((!isUpdate && added.operation_type !== 'progress') || added.attempt_count > 0) return undefined;
+  const host = earlier.findLast((operation) =>
+    isUpdate
+      ? ['create', 'update'].includes(operation.operation_type)
+      : operation.request_path === added.request_path,
+  );
+  if (host?.status !== 'pending' || host.attempt_count > 0) return undefined;
+  // What waits for another record's id must not hold back what has no need of it.
+  if (dependencyOf(added) || (isUpdate && host.operation_type === 'update' && dependencyOf(host))) {
+    return undefined;
+  }
+  const setsState = added.payload.status !== undefined;
+  const isOvertaking = earlier.some(
+    ({ id, operation_type }) => id > host.id && STATE_CHANGES.includes(operation_type),
+  );
+  return setsState && isOvertaking ? undefined : host;
+}
+
+/** The base stays the first change's: what others changed since then must still be noticed. */
+function mergeInto(host: OfflineOperation, added: OfflineOperation): OfflineOperation {
+  const { id, _id, baseRevision, clientOperationId, ...fields } = added.payload;
+  const payload: Fields = { ...host.payload, ...fields };
+  if (
+    host.operation_type !== 'create' &&
+    host.payload.baseRevision === undefined &&
+    baseRevision !== undefined
+  ) {
+    payload.baseRevision = baseRevision;
+  }
+  const merged = { ...host, payload, updated_at: added.updated_at };
+  return { ...merged, depends_on_resource_id: dependencyOf(merged) };
+}
+
+/** Another record made here that has to be known to the server first. */
+export const dependencyOf = ({ payload, resource_id }: OfflineOperation): string | null =>
+  localIdsIn(payload).find((id) => id !== resource_id) ?? null;

@@ -1,0 +1,131 @@
+import { now } from '@/platform/clock';
+import type { SqlConnection } from '@/platform/database';
+import { idOf } from '../database';
+import { userIdOf } from '../identity';
+import { getUser } from '../session';
+import { classify, isForTheQueue } from './classify';
+import type { LaidChange } from './lay-over';
+import { changeLedger, type Ledger, parseFields } from './ledger';
+import { announceChange } from './local-changes';
+import { newLocalId, newOperationId } from './local-ids';
+import { localRecordOf } from './local-records';
+import { addOperation, dependencyOf } from './merge';
+import type { Fields, OfflineOperation } from './operation';
+import { refuseWhatNeedsTheServer } from './permitted';
+import { mapLocalIdsInPath } from './references';
+import { QueueRefusal } from './refusal';
+import { settleOperations } from './settle';
+import { updateStoredCopiesSoon } from './stored-copies';
+import { readStoredRecord, writeStoredRecord } from './stored-records';
+import { writeTick } from './stored-ticks';
+import { isGivenUp, translate, unknownIdsIn, withServerIds } from './translator';
+import { laidChangeOf } from './up-to-date';
+
+export type QueuedChange = {
+  path: string;
+  method: string;
+  body: Fields;
+  /** The key under which the change was sent already, if it was. */
+  key?: string;
+  wasSent?: boolean;
+};
+
+/**
+ * Keeps a change until the server can be told, and shows it in the copies on this device.
+ * Gives the record that stands for the server's answer.
+ */
+export async function queueChange(userId: string, change: QueuedChange): Promise<Fields> {
+  if (!userId) throw new QueueRefusal('Offline işlem için oturum gerekli.');
+  let laid: LaidChange | undefined;
+  let needsOrder = false;
+  await changeLedger(
+    userId,
+    async (transaction, ledger) => {
+      const added = await operationFor(transaction, userId, ledger, change);
+      await showInStoredRecord(transaction, added);
+      laid = laidChangeOf(added);
+      needsOrder =
+        ledger.operations.some(({ status }) => status === 'conflict') || namesLostRecord(ledger, added);
+      return { ...ledger, operations: addOperation(ledger.operations, added) };
+    },
+    () => laid && announceChange(userId, laid),
+  );
+  if (needsOrder) await settleOperations(userId);
+  updateStoredCopiesSoon(userId);
+  return laid!.fields;
+}
+
+const namesLostRecord = (ledger: Ledger, { payload, resource_id }: OfflineOperation) =>
+  unknownIdsIn(ledger, payload).some((id) => id !== resource_id && isGivenUp(ledger, id));
+
+async function operationFor(
+  transaction: SqlConnection,
+  userId: string,
+  ledger: Ledger,
+  { key = newOperationId(), wasSent = false, ...given }: QueuedChange,
+): Promise<OfflineOperation> {
+  const body = withServerIds(ledger, given.body);
+  const path = mapLocalIdsInPath(given.path, (id) => translate(ledger, id));
+  const change = classify(path, given.method, body);
+  if (!isForTheQueue(change)) throw new QueueRefusal('OFFLINE_MUTATION_DISABLED');
+  const { resourceType, operationType } = change;
+  const isNew = operationType === 'create' && resourceType !== 'checklist-progress';
+  const resourceId = isNew ? newLocalId(resourceType) : change.resourceId;
+  if (!isNew && isGivenUp(ledger, resourceId)) throw new QueueRefusal('OFFLINE_MUTATION_DISABLED');
+
+  const stored = isNew
+    ? null
+    : ((await readStoredRecord(transaction, userId, resourceType, resourceId)) ??
+      localRecordOf(ledger, resourceId));
+  refuseWhatNeedsTheServer(change, body, stored);
+
+  const revision = body.baseRevision ?? body.revision ?? stored?.__v;
+  const at = now();
+  const operation: OfflineOperation = {
+    id: 0,
+    user_id: userId,
+    workspace_id: idOf(body.workspaceId) || idOf(stored?.workspaceId),
+    resource_type: resourceType,
+    resource_id: resourceId,
+    operation_type: operationType,
+    request_path: path,
+    request_method: given.method,
+    payload: { ...body, ...(revision == null ? {} : { baseRevision: revision }), clientOperationId: key },
+    base_revision: revision == null ? null : String(revision),
+    client_operation_id: key,
+    depends_on_resource_id: null,
+    status: 'pending',
+    attempt_count: wasSent ? 1 : 0,
+    next_retry_at: 0,
+    last_error: null,
+    created_at: at,
+    updated_at: at,
+    base_data_json: stored ? JSON.stringify(stored) : null,
+  };
+  return { ...operation, depends_on_resource_id: dependencyOf(operation) };
+}
+
+/** A later change made here is laid over this one, and compared with all that is known of the record. */
+async function showInStoredRecord(transaction: SqlConnection, operation: OfflineOperation): Promise<void> {
+  const { user_id, resource_type, resource_id, base_data_json } = operation;
+  const { fields } = laidChangeOf(operation);
+  if (resource_type === 'checklist-progress') {
+    await writeStoredRecord(transaction, user_id, resource_type, { ...fields, _id: resource_id });
+    await writeTick(transaction, operation);
+  } else {
+    await writeStoredRecord(transaction, user_id, resource_type, {
+      ...parseFields(base_data_json),
+      ...fields,
+    });
+  }
+}
+
+/** Queues a request of whoever is signed in, as the client was given it. */
+export async function queueOfflineMutation(
+  path: string,
+  request: { method?: string; body?: string },
+): Promise<Fields> {
+  const body = request.body ? JSON.parse(request.body) : {};
+  const method = (request.method ?? 'GET').toUpperCase();
+  return queueChange(userIdOf(await getUser()), { path, method, body });
+}

@@ -1,0 +1,82 @@
+import type { SqlConnection } from '@/platform/database';
+import { idOf } from '../database';
+import type { Id } from '../records';
+import { insertConflict, settleConflict } from './conflict-rows';
+import { changeLedger, type Ledger } from './ledger';
+import { dependencyOf } from './merge';
+import type { Fields, OfflineOperation } from './operation';
+import { isGivenUp, isHeldBack, translate } from './translator';
+
+/** An edit that the server took without the queue, and so after everything in it. */
+type SentEdit = { resourceId: Id; fields: Fields };
+
+/**
+ * Puts a queue in order after a decision or a refusal. A change that waits for the person loses the
+ * fields that a later one has set; what names a record that was given up is dropped, freed or refused.
+ */
+export async function settleLedger(
+  transaction: SqlConnection,
+  ledger: Ledger,
+  sentAtOnce?: SentEdit,
+): Promise<Ledger> {
+  const operations: OfflineOperation[] = [];
+  for (const operation of ledger.operations) {
+    const settled = withoutOvertakenFields(withoutLostRecords(operation, ledger), ledger, sentAtOnce);
+    operations.push(settled);
+    if (settled.status === operation.status) continue;
+    if (settled.status === 'conflict') {
+      await insertConflict(transaction, settled, { type: 'dependency_conflict' });
+    } else if (operation.status === 'conflict') {
+      await settleConflict(transaction, operation, 'server');
+    }
+  }
+  return { ...ledger, operations };
+}
+
+export const settleOperations = (userId: string): Promise<void> =>
+  changeLedger(userId, (transaction, ledger) => settleLedger(transaction, ledger));
+
+function withoutLostRecords(operation: OfflineOperation, ledger: Ledger): OfflineOperation {
+  if (operation.status === 'completed') return operation;
+  const isLost = (name: string) => /Id$/.test(name) && isGivenUp(ledger, idOf(operation.payload[name]));
+  if (operation.operation_type !== 'create') {
+    return isGivenUp(ledger, operation.resource_id)
+      ? { ...operation, status: 'completed' }
+      : keepFields(operation, (name) => !isLost(name));
+  }
+  if (operation.status === 'conflict' || !Object.keys(operation.payload).some(isLost)) return operation;
+  const last_error = 'Bu işlemin bağlı olduğu kaynak artık kullanılamıyor.';
+  return { ...operation, status: 'conflict', last_error };
+}
+
+function withoutOvertakenFields(
+  operation: OfflineOperation,
+  ledger: Ledger,
+  sentAtOnce?: SentEdit,
+): OfflineOperation {
+  if (operation.operation_type !== 'update' || operation.status === 'completed') return operation;
+  if (operation.status !== 'conflict' && !isHeldBack(ledger, operation)) return operation;
+  const record = translate(ledger, operation.resource_id);
+  const later = ledger.operations
+    .filter(({ id, operation_type }) => id > operation.id && operation_type === 'update')
+    .map(({ resource_id, payload }) => ({ resourceId: translate(ledger, resource_id), fields: payload }))
+    .concat(sentAtOnce ?? [])
+    .filter(({ resourceId }) => resourceId === record);
+  return keepFields(operation, (name) => !later.some(({ fields }) => name in fields));
+}
+
+const ADDRESS = ['id', '_id', 'baseRevision', 'clientOperationId'];
+
+/** A change that has nothing left to say is done. */
+function keepFields(operation: OfflineOperation, isKept: (name: string) => boolean): OfflineOperation {
+  const names = Object.keys(operation.payload).filter((name) => !ADDRESS.includes(name));
+  const kept = names.filter(isKept);
+  if (kept.length === names.length) return operation;
+  if (kept.length === 0) return { ...operation, status: 'completed' };
+  const payload: Fields = {};
+  for (const name of [...ADDRESS, ...kept]) {
+    if (name in operation.payload) payload[name] = operation.payload[name];
+  }
+  const changed = { ...operation, payload };
+  return { ...changed, depends_on_resource_id: dependencyOf(changed) };
+}

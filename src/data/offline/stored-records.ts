@@ -1,0 +1,60 @@
+import { now } from '@/platform/clock';
+import type { SqlConnection } from '@/platform/database';
+import { idOf, timestampOf } from '../database';
+import type { Id } from '../records';
+import { parseFields } from './ledger';
+import type { Fields, OperationResource } from './operation';
+
+/** The stored copy of one record, with the changes made here laid over it. */
+export async function readStoredRecord(
+  connection: SqlConnection,
+  userId: string,
+  type: OperationResource,
+  id: Id,
+): Promise<Fields | null> {
+  const row = await connection.first(
+    'SELECT payload_json FROM resources WHERE user_id = ? AND resource_type = ? AND resource_id = ?',
+    [userId, type === 'checklist-progress' ? 'checklist' : type, id],
+  );
+  return row ? parseFields(row.payload_json) : null;
+}
+
+/** A copy with changes made here gets no time of its own, so that the server's next copy replaces it. */
+export async function writeStoredRecord(
+  connection: SqlConnection,
+  userId: string,
+  type: OperationResource,
+  record: Fields,
+): Promise<void> {
+  const isDeleted = Boolean(record.isDeleted);
+  await connection.run(
+    `INSERT OR REPLACE INTO resources (user_id, workspace_id, resource_type, resource_id, project_id, status,
+       is_deleted, payload_json, source_updated_at, fetched_at, cache_version)
+     VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, 1)`,
+    [
+      userId,
+      idOf(record.workspaceId),
+      type,
+      idOf(record),
+      idOf(record.projectId),
+      isDeleted ? 'trash' : String(record.status ?? 'active'),
+      isDeleted ? 1 : 0,
+      JSON.stringify(record),
+      record.syncStatus ? 0 : timestampOf(record, 0),
+      now(),
+    ],
+  );
+}
+
+export async function removeResource(
+  connection: SqlConnection,
+  userId: string,
+  type: OperationResource,
+  id: Id,
+): Promise<void> {
+  await connection.run('DELETE FROM resources WHERE user_id = ? AND resource_type = ? AND resource_id = ?', [
+    userId,
+    type,
+    id,
+  ]);
+}

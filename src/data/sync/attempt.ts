@@ -1,0 +1,92 @@
+import { refreshAppData, resetAppDataCache } from '../app-data';
+import { NoAnswer } from '../exchange';
+import { markDataMutated } from '../freshness';
+import { nothingOnItsWay } from '../http';
+import {
+  acceptAnswer,
+  type OfflineOperation,
+  sentOperation,
+  updateOperation,
+  whileSending,
+} from '../offline';
+import { refreshSession, type Session, SessionEnded } from '../session';
+import { classifyConflict, recordConflict } from './conflicts';
+import { redactRevokedResource } from './redaction';
+import { dataTypeOf } from './refreshed-types';
+import { retryDecision } from './retry';
+import { SendFailure, send } from './send';
+import { fetchServerCopy } from './server-copy';
+
+/** What became of one send. `unanswered` says that the connection may be gone. */
+export type AttemptResult = 'accepted' | 'later' | 'unanswered' | 'refused' | 'signed-out';
+
+export async function attempt(
+  session: Session,
+  operation: OfflineOperation,
+  token: string,
+): Promise<AttemptResult> {
+  const { id, user_id: userId, resource_id, attempt_count } = operation;
+  await nothingOnItsWay(resource_id);
+  // Counted before it leaves: from now on the server may know the change.
+  await updateOperation(id, userId, { status: 'syncing', attempt_count: attempt_count + 1 });
+  try {
+    const answer = await session.untilEnd(
+      whileSending(sentOperation(operation), () => send(operation, token)),
+    );
+    await acceptAnswer(userId, id, answer);
+    markDataMutated();
+    return 'accepted';
+  } catch (error) {
+    // The next pass of this person finds it and sends it again under the same key.
+    if (error instanceof SessionEnded || session.hasEnded) return 'signed-out';
+    return afterFailure(session, operation, token, error as Error);
+  }
+}
+
+async function afterFailure(
+  { signIn }: Session,
+  operation: OfflineOperation,
+  token: string,
+  error: Error,
+): Promise<AttemptResult> {
+  const { id, user_id: userId, attempt_count } = operation;
+  const last_error = error.message.slice(0, 500);
+  if (error instanceof SendFailure && error.status === 401) {
+    const fresh = await refreshSession(signIn).catch(() => null);
+    await updateOperation(id, userId, {
+      status: 'pending',
+      attempt_count,
+      last_error: fresh ? null : last_error,
+    });
+    return fresh ? 'later' : 'signed-out';
+  }
+  if (error instanceof SendFailure && error.code === 'LINKED_RESOURCE_LIMIT') {
+    await redactRevokedResource(userId, operation);
+    resetAppDataCache();
+    refreshAppData({ dataType: dataTypeOf(operation) }).catch(() => {});
+  }
+  const decision = retryDecision(error, attempt_count);
+  if (decision.retry) {
+    await updateOperation(id, userId, { status: 'pending', next_retry_at: decision.nextRetryAt, last_error });
+    return error instanceof NoAnswer ? 'unanswered' : 'later';
+  }
+  await refuse(operation, token, error as SendFailure);
+  return 'refused';
+}
+
+async function refuse(operation: OfflineOperation, token: string, failure: SendFailure): Promise<void> {
+  const { id, user_id: userId } = operation;
+  const isStale = failure.status === 409 || failure.status === 412;
+  if (isStale && !failure.data.serverData) {
+    const copy = await fetchServerCopy(operation, token).catch(() => null);
+    if (copy) {
+      failure.data.serverData = copy;
+      failure.data.serverRevision ??= copy.__v ?? copy.itemRevision;
+    }
+  }
+  await recordConflict(userId, id, failure);
+  if (failure.status !== 403) return;
+  const type = classifyConflict(failure, operation);
+  await redactRevokedResource(userId, operation, type === 'workspace_access_revoked');
+  resetAppDataCache();
+}

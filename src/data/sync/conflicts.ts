@@ -1,0 +1,62 @@
+import { now } from '@/platform/clock';
+import {
+  type ConflictType,
+  changeLedger,
+  type Fields,
+  insertConflict,
+  type OfflineOperation,
+  parseFields,
+  settleLedger,
+} from '../offline';
+import type { SendFailure } from './send';
+import { analyzeThreeWay } from './three-way';
+
+type Failure = Pick<SendFailure, 'status' | 'code' | 'message'> & Partial<Pick<SendFailure, 'data'>>;
+
+export function classifyConflict(
+  { status, code, message }: Failure,
+  operation: Pick<OfflineOperation, 'resource_type' | 'depends_on_resource_id'>,
+): ConflictType {
+  if (code === 'LINKED_RESOURCE_LIMIT') return 'linked_resource_limit';
+  if (status === 403) {
+    return /workspace/i.test(code || message) ? 'workspace_access_revoked' : 'permission_revoked';
+  }
+  if (status === 404) return operation.depends_on_resource_id ? 'dependency_conflict' : 'deleted_on_server';
+  if (code === 'COMPLETION_REVISION_CONFLICT') return 'completion_mode_changed';
+  if (operation.resource_type === 'checklist-progress') return 'checklist_progress_conflict';
+  return status === 400 || status === 422 ? 'validation_conflict' : 'revision_conflict';
+}
+
+/** Keeps a change that the server refused for good until the person decides. */
+export const recordConflict = (userId: string, operationId: number, error: Failure): Promise<void> =>
+  changeLedger(userId, async (transaction, ledger) => {
+    const refused = ledger.operations.find(({ id }) => id === operationId);
+    if (!refused) return ledger;
+    const server = (error.data?.serverData ?? null) as Fields | null;
+    const base = refused.base_data_json === null ? null : parseFields(refused.base_data_json);
+    const { fieldConflicts, safeMerge } = analyzeThreeWay(
+      refused.resource_type,
+      base,
+      refused.payload,
+      server,
+    );
+    const canMerge = refused.operation_type === 'update' || refused.operation_type === 'progress';
+    await insertConflict(transaction, refused, {
+      type: fieldConflicts.length > 0 ? 'field_conflict' : classifyConflict(error, refused),
+      serverRevision: error.data?.serverRevision,
+      serverData: server,
+      fieldConflicts,
+      safeMerge: canMerge ? safeMerge : null,
+    });
+    const operations = ledger.operations.map((operation) =>
+      operation === refused
+        ? {
+            ...operation,
+            status: 'conflict' as const,
+            last_error: error.message.slice(0, 500),
+            updated_at: now(),
+          }
+        : operation,
+    );
+    return settleLedger(transaction, { ...ledger, operations });
+  });

@@ -1,0 +1,97 @@
+import type { SqlRow } from '@/platform/database';
+import { serializeDatabaseRead } from '../database';
+import {
+  type ConflictResolution,
+  type ConflictType,
+  type Fields,
+  type Ledger,
+  type OfflineOperation,
+  openLedger,
+  parseFields,
+} from '../offline';
+
+/** A refused change, with the three copies of its record. */
+export type SyncConflict = {
+  conflict_id: string;
+  operation_id: number;
+  user_id: string;
+  workspace_id: string;
+  resource_type: OfflineOperation['resource_type'];
+  resource_id: string;
+  conflict_type: ConflictType;
+  base_revision: string | null;
+  server_revision: string | null;
+  created_at: number;
+  resolved_at: number | null;
+  resolution_status: 'unresolved' | ConflictResolution;
+  baseData: Fields | null;
+  localData: Fields;
+  serverData: Fields | null;
+  fieldConflicts: string[];
+  safeMerge: Fields | null;
+};
+
+function parse<T>(text: string | null): T | null {
+  try {
+    return text === null ? null : JSON.parse(text);
+  } catch {
+    return null;
+  }
+}
+
+export function conflictOf(row: SqlRow, ledger: Ledger): SyncConflict {
+  const {
+    base_data_json,
+    local_data_json,
+    server_data_json,
+    field_conflicts_json,
+    safe_merge_json,
+    ...columns
+  } = row;
+  // While it is undecided, later changes may have taken fields out of it.
+  const refused = ledger.operations.find(({ id }) => id === row.operation_id);
+  const localData = refused?.payload ?? parseFields(local_data_json);
+  const fieldConflicts = parse<string[]>(field_conflicts_json) ?? [];
+  return {
+    ...(columns as Omit<
+      SyncConflict,
+      'baseData' | 'localData' | 'serverData' | 'fieldConflicts' | 'safeMerge'
+    >),
+    baseData: parse(base_data_json),
+    localData,
+    serverData: parse(server_data_json),
+    fieldConflicts: fieldConflicts.filter((name) => name in localData),
+    safeMerge: parse(safe_merge_json),
+  };
+}
+
+/** A person's conflicts: the undecided ones first, then the newest. */
+export async function listConflicts(userId: string): Promise<SyncConflict[]> {
+  if (!userId) return [];
+  const ledger = await openLedger(userId);
+  const rows = await serializeDatabaseRead((database) =>
+    database.all(
+      `SELECT * FROM sync_conflicts WHERE user_id = ?
+       ORDER BY resolution_status = 'unresolved' DESC, created_at DESC`,
+      [userId],
+    ),
+  );
+  return (rows ?? []).map((row) => conflictOf(row, ledger));
+}
+
+const LOST_ACCESS: ConflictType[] = ['permission_revoked', 'workspace_access_revoked', 'deleted_on_server'];
+
+/** What a person can choose, in the order in which it is offered. */
+export function resolutionsFor(conflict: SyncConflict): ConflictResolution[] {
+  const { conflict_type, resource_type, safeMerge, serverData } = conflict;
+  const canSendAgain =
+    !LOST_ACCESS.includes(conflict_type) &&
+    conflict_type !== 'dependency_conflict' &&
+    (serverData !== null || conflict_type === 'validation_conflict' || conflict_type === 'revision_conflict');
+  return [
+    ...(safeMerge ? (['merge'] as const) : []),
+    'server',
+    ...(canSendAgain ? (['local'] as const) : []),
+    ...(resource_type === 'note' ? (['copy'] as const) : []),
+  ];
+}

@@ -1,0 +1,19 @@
+import { isHeldBack, isWaiting, type Ledger, missingIds, type OfflineOperation } from '../offline';
+import type { Id } from '../records';
+
+/**
+ * The first change that may be sent now. The changes of one record keep their order; only what waits
+ * for the person's decision is passed over.
+ */
+export function nextOperation(ledger: Ledger, at: number): OfflineOperation | undefined {
+  const busy = new Set<Id>();
+  return ledger.operations.find((operation) => {
+    if (!isWaiting(operation)) return false;
+    const isReady =
+      operation.next_retry_at <= at &&
+      !busy.has(operation.resource_id) &&
+      missingIds(ledger, operation).length === 0;
+    if (!isReady && !isHeldBack(ledger, operation)) busy.add(operation.resource_id);
+    return isReady;
+  });
+}

@@ -1,0 +1,13 @@
+import type { CacheDataType } from '../freshness';
+import type { OfflineOperation } from '../offline';
+
+const TYPES: Record<OfflineOperation['resource_type'], CacheDataType> = {
+  project: 'projects',
+  task: 'tasks',
+  note: 'notes',
+  checklist: 'checklists',
+  'checklist-progress': 'checklists',
+};
+
+/** The kind of cached data that a change has made old. */
+export const dataTypeOf = ({ resource_type }: OfflineOperation): CacheDataType => TYPES[resource_type];

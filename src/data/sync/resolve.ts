@@ -1,0 +1,117 @@
+import { now } from '@/platform/clock';
+import { adoptDecisions } from '../app-data';
+import { inRecordTurn } from '../http';
+import {
+  announceChange,
+  type ConflictResolution,
+  changeLedger,
+  type Fields,
+  type LaidChange,
+  type Ledger,
+  type OfflineOperation,
+  originalIdOf,
+  settleConflict,
+  settleLedger,
+  updateStoredCopiesSoon,
+  writeStoredRecord,
+} from '../offline';
+import { withCopyOfNote } from './copy-note';
+import { conflictOf, listConflicts, type SyncConflict } from './list-conflicts';
+
+const GONE = 'Çakışma bulunamadı veya daha önce çözüldü.';
+
+/** Carries out what the person decided about a refused change. */
+export async function resolveConflict(
+  userId: string,
+  conflictId: string,
+  resolution: ConflictResolution,
+): Promise<void> {
+  const chosen = (await listConflicts(userId)).find(({ conflict_id }) => conflict_id === conflictId);
+  if (!chosen) throw new Error(GONE);
+  // A change of the same record that is on its way settles first.
+  await inRecordTurn([originalIdOf(chosen.resource_id)], () => decide(userId, conflictId, resolution));
+  adoptDecisions(userId);
+  updateStoredCopiesSoon(userId);
+}
+
+async function decide(userId: string, conflictId: string, resolution: ConflictResolution): Promise<void> {
+  let shown: LaidChange | null = null;
+  await changeLedger(
+    userId,
+    async (transaction, ledger) => {
+      const row = await transaction.first(
+        `SELECT * FROM sync_conflicts WHERE conflict_id = ? AND user_id = ? AND resolution_status = 'unresolved'`,
+        [conflictId, userId],
+      );
+      const refused = ledger.operations.find(({ id }) => id === row?.operation_id);
+      if (!row || !refused) throw new Error(GONE);
+      const conflict = conflictOf(row, ledger);
+      const after = carryOut(ledger, refused, conflict, resolution);
+      await settleConflict(transaction, refused, resolution);
+      shown = resolution === 'server' ? serverVersion(refused, conflict) : null;
+      if (shown) await writeStoredRecord(transaction, userId, refused.resource_type, shown.fields);
+      return settleLedger(transaction, after);
+    },
+    () => shown && announceChange(userId, shown),
+  );
+}
+
+function carryOut(
+  ledger: Ledger,
+  refused: OfflineOperation,
+  conflict: SyncConflict,
+  resolution: ConflictResolution,
+): Ledger {
+  const replace = (changed: OfflineOperation): Ledger => ({
+    ...ledger,
+    operations: ledger.operations.map((operation) => (operation === refused ? changed : operation)),
+  });
+  switch (resolution) {
+    case 'server':
+      return replace({ ...refused, status: 'completed', updated_at: now() });
+    case 'local':
+      return replace(sentAgain(refused, conflict, refused.payload));
+    case 'merge':
+      if (!conflict.safeMerge) {
+        throw new Error('Bu çakışma güvenli biçimde otomatik birleştirilemez.');
+      }
+      // What others changed stays as it is on the server, so only the local part has to be said.
+      return replace(sentAgain(refused, conflict, partOf(refused.payload, conflict.safeMerge)));
+    case 'copy':
+      if (refused.resource_type !== 'note') {
+        throw new Error('Yerel kopya yalnızca not çakışmalarında desteklenir.');
+      }
+      return withCopyOfNote(ledger, refused, conflict);
+  }
+}
+
+const partOf = (payload: Fields, merge: Fields): Fields =>
+  Object.fromEntries(
+    Object.entries(payload).filter(
+      ([name]) => name in merge || name === 'id' || name === 'clientOperationId',
+    ),
+  );
+
+/** The change keeps its place and its key: a refusal is not remembered, so it is handled afresh. */
+function sentAgain(refused: OfflineOperation, conflict: SyncConflict, fields: Fields): OfflineOperation {
+  const { server_revision, serverData } = conflict;
+  const revision = server_revision === null ? {} : { baseRevision: Number(server_revision) };
+  return {
+    ...refused,
+    payload: { ...fields, ...revision },
+    base_revision: server_revision ?? refused.base_revision,
+    base_data_json: serverData ? JSON.stringify(serverData) : refused.base_data_json,
+    status: 'pending',
+    attempt_count: 0,
+    next_retry_at: 0,
+    last_error: null,
+    updated_at: now(),
+  };
+}
+
+/** Shows the record as the server has it, as far as the refusal has told. */
+function serverVersion({ resource_type, resource_id }: OfflineOperation, { serverData }: SyncConflict) {
+  if (!serverData || resource_type === 'checklist-progress') return null;
+  const fields = { ...serverData, syncStatus: undefined };
+  return { resourceType: resource_type, resourceId: resource_id, operationType: 'update', fields };
+}

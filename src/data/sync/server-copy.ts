@@ -1,0 +1,28 @@
+import { exchange, jsonOf } from '../exchange';
+import { type Fields, type OfflineOperation, tickedItem } from '../offline';
+
+function pathOf({ resource_type, resource_id }: OfflineOperation): string {
+  const id = encodeURIComponent(resource_id);
+  switch (resource_type) {
+    case 'project':
+      return `/api/projects/${id}`;
+    case 'task':
+      return `/api/tasks/${id}`;
+    case 'note':
+      return `/api/notes?id=${id}`;
+    case 'checklist':
+      return `/api/checklists?id=${id}`;
+    case 'checklist-progress':
+      return `/api/checklists/${id}/progress`;
+  }
+}
+
+/** The record as the server has it, for a refusal that didn't bring it along; null when there is none. */
+export async function fetchServerCopy(operation: OfflineOperation, token: string): Promise<Fields | null> {
+  const answer = await exchange(pathOf(operation), { headers: { Authorization: `Bearer ${token}` } });
+  const value = answer.ok ? (jsonOf(answer) as Fields | undefined) : undefined;
+  if (!value || operation.resource_type !== 'checklist-progress') return value ?? null;
+  const itemId = tickedItem(operation.request_path);
+  const entry = (value.items as Fields[] | undefined)?.find((item) => String(item.itemId) === itemId);
+  return entry ? { ...entry, completionMode: value.mode, revision: value.revision } : null;
+}

@@ -1,0 +1,35 @@
+import type { Fields, OfflineOperation } from '../offline';
+
+export type ThreeWayAnalysis = { fieldConflicts: string[]; safeMerge: Fields | null };
+
+const COMPARED: Record<OfflineOperation['resource_type'], string[]> = {
+  project: ['name', 'description', 'status', 'isArchived'],
+  task: ['title', 'description', 'status', 'priority', 'startDate', 'dueDate', 'parentId'],
+  note: ['title', 'richContent', 'drawingData', 'images', 'status'],
+  checklist: ['fileName', 'color', 'status', 'items', 'images', 'completionMode', 'completionRevision'],
+  'checklist-progress': ['done', 'revision', 'itemRevision', 'completionMode'],
+};
+
+const differs = (one: unknown, other: unknown) => JSON.stringify(one) !== JSON.stringify(other);
+
+/** Which fields both sides changed, and the record that joins the two sides when there is none. */
+export function analyzeThreeWay(
+  resourceType: OfflineOperation['resource_type'],
+  base: Fields | null | undefined,
+  local: Fields | null | undefined,
+  server: Fields | null | undefined,
+): ThreeWayAnalysis {
+  if (!base || !local || !server) return { fieldConflicts: [], safeMerge: null };
+  const id = local.id ?? local._id;
+  const merged: Fields = id === undefined ? {} : { id };
+  const fieldConflicts: string[] = [];
+  for (const name of COMPARED[resourceType] ?? []) {
+    // A change names only what it changes.
+    const isChangedHere = name in local && differs(local[name], base[name]);
+    const isChangedThere = differs(server[name], base[name]);
+    if (isChangedHere && isChangedThere && differs(local[name], server[name])) fieldConflicts.push(name);
+    const value = isChangedHere ? local[name] : server[name];
+    if (value !== undefined) merged[name] = value;
+  }
+  return { fieldConflicts, safeMerge: fieldConflicts.length === 0 ? merged : null };
+}
