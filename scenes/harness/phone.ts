@@ -46,8 +46,10 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
   /** Found by its label or its text, whole; a pattern finds a part. */
   const control = (name: string | RegExp) =>
     on(page.getByLabel(name, { exact: true }).or(page.getByText(name, { exact: true })));
-  const field = (name: string | RegExp) =>
-    on(page.locator('input, textarea').and(page.getByLabel(name).or(page.getByPlaceholder(name))));
+  const field = (name: string | RegExp) => {
+    const named = page.getByLabel(name, { exact: true }).or(page.getByPlaceholder(name, { exact: true }));
+    return on(page.locator('input, textarea').and(named));
+  };
 
   return {
     /** For what the steps below don't cover. */
