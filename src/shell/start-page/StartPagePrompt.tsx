@@ -26,6 +26,7 @@ export function StartPagePrompt() {
       transparent
       animationType="fade"
       statusBarTranslucent
+      navigationBarTranslucent
       onRequestClose={() => void choose(START_PAGES.HOME)}
     >
       <View style={styles.backdrop}>
