@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, onPrimary, useAppTheme } from '@/ui/theme';
 
 type Props = {
   /** Both stand above the buttons, where they are seen without scrolling. */
@@ -14,9 +14,8 @@ type Props = {
 
 export function SaveActions({ notice, error, saving, canSave, onCancel, onSave }: Props) {
   const { t } = useTranslation();
-  const { colors, isDark } = useAppTheme();
+  const { colors } = useAppTheme();
   const disabled = saving || !canSave;
-  const saveColor = isDark ? colors.primarySurface : colors.fabIcon;
   return (
     <View style={[styles.footer, { borderColor: colors.borderSoft }]}>
       {notice !== '' && <Text style={[styles.note, { color: colors.muted }]}>{notice}</Text>}
@@ -46,7 +45,7 @@ export function SaveActions({ notice, error, saving, canSave, onCancel, onSave }
             disabled && styles.disabled,
           ]}
         >
-          <Text numberOfLines={1} style={[styles.label, { color: saveColor }]}>
+          <Text numberOfLines={1} style={[styles.label, { color: onPrimary(colors) }]}>
             {t(`projectCardAppearance.${saving ? 'saving' : 'save'}`)}
           </Text>
         </Pressable>

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, onPrimary, useAppTheme } from '@/ui/theme';
 import { UserAvatar } from '@/ui/widgets';
 import { faceColor } from '../frame/look';
 import { type AssigneeEntry, shownAssignees } from './people';
@@ -70,7 +70,7 @@ function AvatarStack({ people, hidden, inline, size }: StackProps) {
 
 function MoreMark({ hidden, inline }: { hidden: number; inline: boolean }) {
   const { colors, isDark } = useAppTheme();
-  const text = { color: isDark ? colors.primarySurface : '#FFFFFF' };
+  const text = { color: onPrimary(colors) };
   const ring = inline ? faceColor(isDark) : isDark ? '#263438' : colors.card;
   return (
     <View
