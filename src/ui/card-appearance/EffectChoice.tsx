@@ -16,7 +16,8 @@ const EFFECTS: { key: string; icon: IconName; sets: WorkspaceCardEffect }[] = [
 
 export function EffectChoice({ effect, onChange }: Props) {
   const { t } = useTranslation();
-  const { colors } = useAppTheme();
+  const { colors, isDark } = useAppTheme();
+  const raised = { backgroundColor: isDark ? colors.border : colors.surface };
   return (
     <View
       accessibilityRole="radiogroup"
@@ -32,7 +33,7 @@ export function EffectChoice({ effect, onChange }: Props) {
             accessibilityRole="radio"
             accessibilityState={{ checked }}
             onPress={() => onChange(sets)}
-            style={[styles.effect, checked && [styles.chosen, { backgroundColor: colors.surface }]]}
+            style={[styles.effect, checked && [styles.chosen, raised]]}
           >
             <Ionicons name={icon} size={17} color={color} />
             <Text numberOfLines={1} style={[styles.label, { color }]}>

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { WorkspaceCardAppearance } from '@/data/card-appearance';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { useAppTheme } from '@/ui/theme';
 import { AppearanceSheet } from './AppearanceSheet';
 import { CustomColors } from './CustomColors';
 import { AccentPosition, EffectChoice } from './EffectChoice';
@@ -65,7 +65,14 @@ export function ProjectCardAppearanceModal({ visible, value, pending = false, on
       busy={saving}
       onClose={onClose}
       actions={
-        <SaveActions saving={saving} canSave={!!appearance} onCancel={onClose} onSave={() => void save()} />
+        <SaveActions
+          notice={pending ? t('projectCardAppearance.pending') : ''}
+          error={error}
+          saving={saving}
+          canSave={!!appearance}
+          onCancel={onClose}
+          onSave={() => void save()}
+        />
       }
     >
       <View style={[styles.stage, { backgroundColor: colors.bg }]}>
@@ -91,19 +98,10 @@ export function ProjectCardAppearanceModal({ visible, value, pending = false, on
           />
         </>
       )}
-      {pending && (
-        <Text style={[styles.note, { color: colors.muted }]}>{t('projectCardAppearance.pending')}</Text>
-      )}
-      {error !== '' && (
-        <Text accessibilityRole="alert" style={[styles.note, { color: colors.danger }]}>
-          {error}
-        </Text>
-      )}
     </AppearanceSheet>
   );
 }
 
 const styles = StyleSheet.create({
   stage: { alignItems: 'center', paddingTop: 24, paddingBottom: 30, borderRadius: 20 },
-  note: { fontFamily: fonts.medium, fontSize: 13, lineHeight: 18 },
 });

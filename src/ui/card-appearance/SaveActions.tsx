@@ -1,43 +1,63 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, onPrimary, useAppTheme } from '@/ui/theme';
 
-type Props = { saving: boolean; canSave: boolean; onCancel: () => void; onSave: () => void };
+type Props = {
+  /** Both stand above the buttons, where they are seen without scrolling. */
+  notice: string;
+  error: string;
+  saving: boolean;
+  canSave: boolean;
+  onCancel: () => void;
+  onSave: () => void;
+};
 
-export function SaveActions({ saving, canSave, onCancel, onSave }: Props) {
+export function SaveActions({ notice, error, saving, canSave, onCancel, onSave }: Props) {
   const { t } = useTranslation();
-  const { colors, isDark } = useAppTheme();
+  const { colors } = useAppTheme();
   const disabled = saving || !canSave;
   return (
-    <View style={[styles.row, { borderColor: colors.borderSoft }]}>
-      <Pressable
-        accessibilityRole="button"
-        disabled={saving}
-        onPress={onCancel}
-        style={[styles.button, { backgroundColor: colors.selectedSoft }]}
-      >
-        <Text style={[styles.label, { color: colors.text }]}>{t('common.cancel')}</Text>
-      </Pressable>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityState={{ disabled, busy: saving }}
-        disabled={disabled}
-        onPress={onSave}
-        style={[styles.button, styles.save, { backgroundColor: colors.primary }, disabled && styles.disabled]}
-      >
-        <Text
-          numberOfLines={1}
-          style={[styles.label, { color: isDark ? colors.primarySurface : colors.fabIcon }]}
-        >
-          {t(`projectCardAppearance.${saving ? 'saving' : 'save'}`)}
+    <View style={[styles.footer, { borderColor: colors.borderSoft }]}>
+      {notice !== '' && <Text style={[styles.note, { color: colors.muted }]}>{notice}</Text>}
+      {error !== '' && (
+        <Text accessibilityRole="alert" style={[styles.note, { color: colors.danger }]}>
+          {error}
         </Text>
-      </Pressable>
+      )}
+      <View style={styles.row}>
+        <Pressable
+          accessibilityRole="button"
+          disabled={saving}
+          onPress={onCancel}
+          style={[styles.button, { backgroundColor: colors.selectedSoft }]}
+        >
+          <Text style={[styles.label, { color: colors.text }]}>{t('common.cancel')}</Text>
+        </Pressable>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityState={{ disabled, busy: saving }}
+          disabled={disabled}
+          onPress={onSave}
+          style={[
+            styles.button,
+            styles.save,
+            { backgroundColor: colors.primary },
+            disabled && styles.disabled,
+          ]}
+        >
+          <Text numberOfLines={1} style={[styles.label, { color: onPrimary(colors) }]}>
+            {t(`projectCardAppearance.${saving ? 'saving' : 'save'}`)}
+          </Text>
+        </Pressable>
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 10, paddingHorizontal: 20, paddingTop: 12, borderTopWidth: 1 },
+  footer: { gap: 10, paddingHorizontal: 20, paddingTop: 12, borderTopWidth: 1 },
+  note: { fontFamily: fonts.medium, fontSize: 13, lineHeight: 18 },
+  row: { flexDirection: 'row', gap: 10 },
   button: {
     flex: 1,
     minHeight: 48,

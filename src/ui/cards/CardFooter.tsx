@@ -41,6 +41,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 5,
+    // The avatars' count reaches out of their row, and the menu button stands next to it.
+    paddingRight: 6,
     pointerEvents: 'none',
   },
   label: { flexShrink: 1, fontFamily: fonts.bold, fontSize: 9, lineHeight: 12 },

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, onPrimary, useAppTheme } from '@/ui/theme';
 import { UserAvatar } from '@/ui/widgets';
 import { faceColor } from '../frame/look';
 import { type AssigneeEntry, shownAssignees } from './people';
@@ -70,6 +70,7 @@ function AvatarStack({ people, hidden, inline, size }: StackProps) {
 
 function MoreMark({ hidden, inline }: { hidden: number; inline: boolean }) {
   const { colors, isDark } = useAppTheme();
+  const text = { color: onPrimary(colors) };
   const ring = inline ? faceColor(isDark) : isDark ? '#263438' : colors.card;
   return (
     <View
@@ -79,7 +80,7 @@ function MoreMark({ hidden, inline }: { hidden: number; inline: boolean }) {
         { backgroundColor: colors.primary, borderColor: ring },
       ]}
     >
-      <Text allowFontScaling={false} style={inline ? styles.moreCount : styles.morePlus}>
+      <Text allowFontScaling={false} style={[inline ? styles.moreCount : styles.morePlus, text]}>
         {inline ? `+${hidden}` : '+'}
       </Text>
     </View>
@@ -111,6 +112,6 @@ const styles = StyleSheet.create({
   },
   morePill: { top: -5, right: -6, paddingHorizontal: 2 },
   moreDot: { top: -4, right: -7 },
-  moreCount: { color: '#FFFFFF', fontFamily: fonts.extrabold, fontSize: 7, lineHeight: 8 },
-  morePlus: { color: '#FFFFFF', fontFamily: fonts.extrabold, fontSize: 8, lineHeight: 9 },
+  moreCount: { fontFamily: fonts.extrabold, fontSize: 7, lineHeight: 8 },
+  morePlus: { fontFamily: fonts.extrabold, fontSize: 8, lineHeight: 9 },
 });

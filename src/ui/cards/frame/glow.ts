@@ -10,7 +10,7 @@ export const glowRadius = (radius: number, height: number): number =>
 
 /** Two shadows under the card's bottom edge: a wide soft one and a tight one that grounds it. */
 const LAYERS = [
-  { inset: 4, offset: 4, blur: 7, opacity: 0.3, steps: 10 },
+  { inset: 4, offset: 4, blur: 7, opacity: 0.3, steps: 18 },
   { inset: 1.5, offset: 1.5, blur: 1, opacity: 0.3, steps: 4 },
 ] as const;
 

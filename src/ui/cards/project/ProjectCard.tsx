@@ -100,7 +100,7 @@ export function ProjectCard(props: ProjectCardProps) {
     >
       <ProjectCardBody
         project={project}
-        view={shownView(view, !!lock.isLocked)}
+        view={shownView(view, lock.isLocked)}
         tasks={previewTasks}
         linked={linkedPreviews}
         grows={grows}

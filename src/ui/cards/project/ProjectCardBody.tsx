@@ -32,7 +32,7 @@ export function ProjectCardBody({ project, view, tasks, linked, grows }: Props) 
       <Text numberOfLines={isAlone ? 5 : 3} adjustsFontSizeToFit minimumFontScale={0.7} style={title}>
         {project.name}
       </Text>
-      {view === 'preview' && <PreviewList tasks={tasks} linked={linked} />}
+      {view === 'preview' && <PreviewList tasks={tasks} linked={linked} grows={grows} />}
       {view === 'summary' && (
         <Summary
           project={project}

@@ -4,6 +4,7 @@ import type { Project } from '@/data/records';
 import type { LinkedPreview, TaskPreview } from '@/data/tasks';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
+import { fitLine } from './fit-line';
 import { lastUpdatedText, summaryRows } from './rules';
 
 type Props = {
@@ -33,12 +34,7 @@ export function Summary({ project, tasks, linked, grows, language }: Props) {
         </View>
       ))}
       {lastUpdated !== '' && (
-        <Text
-          numberOfLines={1}
-          adjustsFontSizeToFit
-          minimumFontScale={0.8}
-          style={[styles.date, { color: colors.subtleText }]}
-        >
+        <Text {...fitLine} style={[styles.date, { color: colors.subtleText }]}>
           {t('projectCard.lastUpdated', { date: lastUpdated })}
         </Text>
       )}

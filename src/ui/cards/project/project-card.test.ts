@@ -78,7 +78,11 @@ test('The summary names only what there is', () => {
     ['subtasks', 2],
     ['checklists', 1],
   ]);
-  expect([shownView('summary', true), shownView('title', true)]).toEqual(['locked', 'title']);
+});
+
+test('A project that is locked, or may be, shows its name alone', () => {
+  const shown = [true, null, false].map((isLocked) => shownView('summary', isLocked));
+  expect(shown).toEqual(['locked', 'locked', 'summary']);
 });
 
 test('The last change is told in the reader’s language', () => {

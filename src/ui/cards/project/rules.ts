@@ -33,9 +33,9 @@ export function summaryRows(tasks: readonly TaskPreview[], linked: readonly Link
   return rows.filter(({ count }) => count > 0);
 }
 
-/** A locked project tells nothing but its name. */
-export const shownView = (view: ProjectCardView, isLocked: boolean): ProjectCardView | 'locked' =>
-  isLocked && view !== 'title' ? 'locked' : view;
+/** A locked project tells nothing but its name, and neither does one that may be. */
+export const shownView = (view: ProjectCardView, isLocked: boolean | null): ProjectCardView | 'locked' =>
+  isLocked !== false && view !== 'title' ? 'locked' : view;
 
 export function lastUpdatedText({ updatedAt, createdAt }: Project, language: string): string {
   const date = new Date(updatedAt || createdAt || Number.NaN);

@@ -36,12 +36,13 @@ export type ProjectResourceCardProps = {
 };
 
 export function ProjectResourceCard(props: ProjectResourceCardProps) {
-  const { item, type = item.resourceType, token, isPinned = false, onTogglePin, actions = [] } = props;
+  const { item, token, isPinned = false, onTogglePin, actions = [] } = props;
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const grows = !!useSortableCell();
   const footerLabel = useCardFooterLabel(item, props.assignedByLabel, props.workspaceLabel);
   const styles = createStyles(colors);
+  const type = props.type ?? item.resourceType;
   const isNote = type === 'note';
   const people = isNote ? (item as Note).sharedWith : (item as Checklist).assignees;
 

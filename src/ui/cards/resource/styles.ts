@@ -8,7 +8,15 @@ export const createStyles = (colors: ColorPalette) =>
     fixedBody: { flex: 1, overflow: 'hidden', marginBottom: 22 },
     heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
     dot: { marginRight: 0 },
-    title: { flexShrink: 1, fontFamily: fonts.bold, fontSize: 15, lineHeight: 20, color: colors.text },
+    title: {
+      flexShrink: 1,
+      // Room for the last letter where it leans.
+      paddingRight: 3,
+      fontFamily: fonts.bold,
+      fontSize: 15,
+      lineHeight: 20,
+      color: colors.text,
+    },
     checklistHeading: { gap: 6, marginBottom: 4 },
     text: { marginTop: 7, fontFamily: fonts.regular, color: colors.muted },
     fixedText: { fontSize: 10, lineHeight: 15 },
