@@ -43,7 +43,15 @@ export async function startPhone(seed: Seed) {
     /** The connection is back, and all that this sets off has come to its end. */
     async goOnline() {
       device.setNetwork(online);
-      await app.runSyncEngine();
+      await vi.waitFor(async () => {
+        await app.runSyncEngine();
+        if (await this.hasDue()) throw new Error('Changes still wait.');
+      });
+    },
+    async hasDue() {
+      return (await this.queue()).some(
+        ({ status, next_retry_at }) => status === 'pending' && next_retry_at === 0,
+      );
     },
     /** The changes that the server was sent since the last call. */
     changes: changesSeenBy(server),
@@ -83,5 +91,6 @@ async function loadApp() {
   const { clearWorkspaceSession } = await import('../workspaces');
   const { connectLoginRedirect } = await import('../http');
   const { serverIdOf } = await import('../offline');
+  sync.startSyncEngine();
   return { ...session, ...sync, ...appData, api, clearWorkspaceSession, connectLoginRedirect, serverIdOf };
 }
