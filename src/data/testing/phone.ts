@@ -11,6 +11,7 @@ const offline = { connected: false, reachable: false };
 
 /** A phone with the real data core, on a real server in this process. */
 export async function startPhone(seed: Seed) {
+  device.restart();
   device.erase();
   const server: Server = await startTestServer(seed);
   device.fetch = (url, init) => {
