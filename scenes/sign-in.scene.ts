@@ -1,15 +1,8 @@
 import { expect } from 'vitest';
-import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
-import { password } from './harness/server.ts';
+import { signIn } from './steps/sign-in.ts';
 
 const owner = 'owner@example.com';
-
-async function signIn(phone: Phone, email: string) {
-  await phone.type('Email', email);
-  await phone.type(/^Password$/, password);
-  await phone.tap('Sign in');
-}
 
 scene('Too many attempts: the form counts down, then lets the person in', {}, async ({ phone, server }) => {
   await server.control.trouble({ path: '/api/mobile/login', status: 429, retryAfter: 90, times: 1 });
@@ -47,5 +40,33 @@ scene(
     await phone.page.waitForURL('**/reminders/r1?x=1');
     await phone.goBack();
     await phone.page.waitForURL('**/home');
+  },
+);
+
+scene(
+  'New legal documents hold a person until they are accepted',
+  { as: owner },
+  async ({ phone, server }) => {
+    await phone.page.waitForURL('**/home');
+    await server.control.publishLegal({ privacy: 'p-2', terms: 't-2' });
+    await phone.restart();
+    await phone.sees('Confirm the terms');
+    await phone.tap('Sign out');
+    await phone.sees('Welcome');
+    expect(await phone.page.evaluate(() => localStorage.getItem('secure:auth_token'))).toBeNull();
+    await phone.goBack();
+    await phone.missesText('Confirm the terms');
+  },
+);
+
+scene(
+  'A sign-in that ends elsewhere leads to the form in the middle of the work',
+  { as: owner },
+  async ({ phone, server }) => {
+    await phone.page.waitForURL('**/home');
+    await server.control.endSignIns(owner);
+    await phone.page.clock.install();
+    await phone.page.clock.fastForward(130_000);
+    await phone.sees('Welcome');
   },
 );

@@ -1,6 +1,8 @@
+import { useEffect } from 'react';
 import { Modal, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
+import { setHeldByConsent } from '@/shell/consent-gate';
 import { useIsSplashShown } from '@/shell/startup/splash-context';
 import { useSignOut } from '@/shell/useSignOut';
 import { Ionicons } from '@/ui/icons';
@@ -25,6 +27,11 @@ function Gate({ onPassed }: { onPassed: () => void }) {
   const signOut = useSignOut();
   const { consent, setConsent, generation, isSaving, error, confirm } = useConfirmConsent(onPassed);
   const styles = createGateStyles(colors);
+
+  useEffect(() => {
+    setHeldByConsent(true);
+    return () => setHeldByConsent(false);
+  }, []);
 
   return (
     <Modal
