@@ -1,9 +1,11 @@
 import { availableParallelism } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
+import { resolve } from '../vitest.config.ts';
 
 export default defineConfig({
   root: fileURLToPath(new URL('..', import.meta.url)),
+  resolve,
   test: {
     include: ['scenes/**/*.scene.ts'],
     // Each worker has a browser of its own, which takes more than one core.

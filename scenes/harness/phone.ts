@@ -29,7 +29,7 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
   let page = await open(route, startOffline);
 
   async function open(path: string, offline: boolean): Promise<Page> {
-    await connection.prepare(offline);
+    await connection.cut(offline);
     const fresh = await context.newPage();
     fresh.setDefaultTimeout(15_000);
     fresh.on('pageerror', (error) => complaints.push(error.stack ?? String(error)));
@@ -71,8 +71,8 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
       touch(page, control(name), { onto: control(onto), hold: true }),
     go: (path: string) => page.goto(path),
     goBack: () => page.goBack(),
-    goOffline: () => connection.prepare(false).then(() => context.setOffline(true)),
-    comeBack: () => connection.prepare(false),
+    goOffline: () => connection.cut(true),
+    comeBack: () => connection.cut(false),
     /** Ends the app and starts it again; what it stored stays. */
     async restart({ route: path = '/', offline = false } = {}) {
       await page.close();
@@ -82,11 +82,11 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
   };
 }
 
-/** Chromium loads no page while offline, so a start without a connection gets the built files handed in. */
+/** On a phone the app's own files are always at hand; a browser without a connection gets them handed in. */
 function connectionOf(context: BrowserContext) {
   let stopServing: (() => Promise<void>) | undefined;
   return {
-    async prepare(offline: boolean) {
+    async cut(offline: boolean) {
       await stopServing?.();
       stopServing = offline ? await serveBuiltFiles(context) : undefined;
       await context.setOffline(offline);

@@ -41,7 +41,7 @@ export function BarButton({ entry, layout }: { entry: BarEntry; layout: BarLayou
       ]}
     >
       {isCreate ? (
-        <View style={[styles.create, { backgroundColor: colors.primary }]}>
+        <View style={[styles.create, { backgroundColor: colors.fab ?? colors.primary }]}>
           <Ionicons name={icon} size={layout.compact ? 24 : 26} color={colors.fabIcon} />
         </View>
       ) : (

@@ -1,0 +1,11 @@
+import { useEffect } from 'react';
+import { warmAppDataCache } from '@/data/app-data';
+import { startSyncEngine } from '@/data/sync';
+
+/** What the whole app needs done from its start on, whatever screen it opens with. */
+export function useBackgroundWork(): void {
+  useEffect(() => {
+    warmAppDataCache().catch((error) => console.error(error));
+    return startSyncEngine();
+  }, []);
+}
