@@ -29,6 +29,7 @@ export {
   listOperations,
   recoverInterruptedOperations,
   retryFailedOperations,
+  retryUnanswered,
   updateOperation,
 } from './operations';
 export { askForPass, connectSyncPasses, passSettled } from './passes';

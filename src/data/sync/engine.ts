@@ -1,7 +1,13 @@
 import { currentAppState, watchAppState } from '@/platform/app-state';
 import { after, now } from '@/platform/clock';
 import { getConnectivity, subscribeConnectivity } from '../connectivity';
-import { connectSyncPasses, getNextRetryAt, getOperationSummary, retryFailedOperations } from '../offline';
+import {
+  connectSyncPasses,
+  getNextRetryAt,
+  getOperationSummary,
+  retryFailedOperations,
+  retryUnanswered,
+} from '../offline';
 import { currentSession, subscribeSignIns } from '../session';
 import { setSyncStatus } from '../sync-status';
 import { runPass } from './pass';
@@ -51,8 +57,16 @@ async function schedulePendingRetry(userId: string): Promise<void> {
   if (at !== null) stopRetryTimer = after(Math.max(250, at - now()), runInBackground);
 }
 
+const showFailure = (error: unknown) => setSyncStatus('sync-failed', error);
+
 function runInBackground(): void {
-  runSyncEngine().catch((error) => setSyncStatus('sync-failed', error));
+  runSyncEngine().catch(showFailure);
+}
+
+async function runAfterReconnection(): Promise<void> {
+  const userId = await currentSession().userId();
+  if (userId) await retryUnanswered(userId);
+  await runSyncEngine();
 }
 
 /** Puts what had been given up back into the queue, and sends it. */
@@ -75,7 +89,7 @@ export function startSyncEngine(): () => void {
   const stopConnectivity = subscribeConnectivity(({ status }) => {
     const isNews = status === 'online' && !wasOnline;
     if (status !== 'unknown') wasOnline = status === 'online';
-    if (isNews) runInBackground();
+    if (isNews) runAfterReconnection().catch(showFailure);
   });
   const stopSignIns = subscribeSignIns(runInBackground);
   const stopAppState = watchAppState((state) => {

@@ -16,8 +16,8 @@ export function StartPagePrompt() {
   const { colors } = useAppTheme();
   const { loaded, chosen, setStartPage } = useStartPage();
   const openStartPage = useOpenStartPage();
-  const isHeld = useIsHeldByConsent();
   const isSplashShown = useIsSplashShown();
+  const isHeld = useIsHeldByConsent();
   const choose = async (page: StartPage) => {
     await setStartPage(page);
     if (page === START_PAGES.ALL_NOTES) await openStartPage(page);
@@ -28,6 +28,7 @@ export function StartPagePrompt() {
       transparent
       animationType="fade"
       statusBarTranslucent
+      navigationBarTranslucent
       onRequestClose={() => void choose(START_PAGES.HOME)}
     >
       <View style={styles.backdrop}>
