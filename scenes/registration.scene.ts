@@ -7,7 +7,7 @@ const email = 'newcomer@example.com';
 async function fillIn(phone: Phone, password = 'long enough') {
   await phone.type('Full name', 'New Comer');
   await phone.type('Email', email);
-  await phone.type(/^Password$/, password);
+  await phone.type('Password', password);
   await phone.type('Repeat password', password);
 }
 

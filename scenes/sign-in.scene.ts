@@ -1,15 +1,8 @@
 import { expect } from 'vitest';
-import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
-import { password } from './harness/server.ts';
+import { signIn } from './steps/sign-in.ts';
 
 const owner = 'owner@example.com';
-
-async function signIn(phone: Phone, email: string) {
-  await phone.type('Email', email);
-  await phone.type(/^Password$/, password);
-  await phone.tap('Sign in');
-}
 
 scene('Too many attempts: the form counts down, then lets the person in', {}, async ({ phone, server }) => {
   await server.control.trouble({ path: '/api/mobile/login', status: 429, retryAfter: 90, times: 1 });

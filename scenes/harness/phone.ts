@@ -40,15 +40,16 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     return fresh;
   }
 
-  const seen = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).last();
-  /** What lies on top comes last. */
-  const control = (name: string | RegExp): Locator =>
-    page
-      .getByRole('button', { name })
-      .or(page.getByLabel(name))
-      .or(page.getByText(name))
-      .filter({ visible: true })
-      .last();
+  // What lies on top comes last.
+  const on = (locator: Locator) => locator.filter({ visible: true }).last();
+  const seen = (text: string | RegExp) => on(page.getByText(text));
+  /** Found by its label or its text, whole; a pattern finds a part. */
+  const control = (name: string | RegExp) =>
+    on(page.getByLabel(name, { exact: true }).or(page.getByText(name, { exact: true })));
+  const field = (name: string | RegExp) => {
+    const named = page.getByLabel(name, { exact: true }).or(page.getByPlaceholder(name, { exact: true }));
+    return on(page.locator('input, textarea').and(named));
+  };
 
   return {
     /** For what the steps below don't cover. */
@@ -61,8 +62,7 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     /** Waits until it has gone. */
     missesText: (text: string | RegExp) => seen(text).waitFor({ state: 'hidden' }),
     tap: (name: string | RegExp) => control(name).tap(),
-    type: (field: string | RegExp, text: string) =>
-      page.getByLabel(field).or(page.getByPlaceholder(field)).filter({ visible: true }).last().fill(text),
+    type: (name: string | RegExp, text: string) => field(name).fill(text),
     hold: (name: string | RegExp) => touch(page, control(name)),
     /** Moves a finger over it by so many points. */
     swipe: (name: string | RegExp, by: { x?: number; y?: number }) => touch(page, control(name), { by }),
@@ -78,8 +78,20 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
       await page.close();
       page = await open(path, offline);
     },
+    /** Turns to another app; this one stays as it is. */
+    leaveApp: () => page.evaluate(showApp, false),
+    returnToApp: () => page.evaluate(showApp, true),
     close: () => context.close(),
   };
+}
+
+/** Runs in the page, which learns in this way whether it can be seen. */
+function showApp(isVisible: boolean): void {
+  Object.defineProperty(document, 'visibilityState', {
+    configurable: true,
+    value: isVisible ? 'visible' : 'hidden',
+  });
+  document.dispatchEvent(new Event('visibilitychange'));
 }
 
 /** On a phone the app's own files are always at hand; a browser without a connection gets them handed in. */

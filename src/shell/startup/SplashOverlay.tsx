@@ -5,7 +5,7 @@ import { AppSplash } from '@/ui/splash';
 /** Covers the app while it gets ready. */
 export function SplashOverlay({ ready }: { ready: boolean }) {
   return (
-    <Animated.View exiting={FadeOut.duration(280)} style={styles.overlay}>
+    <Animated.View testID="splash" exiting={FadeOut.duration(280)} style={styles.overlay}>
       <AppSplash ready={ready} />
     </Animated.View>
   );
