@@ -66,9 +66,9 @@ test.each([
 ])('%s', async (_, hasChanged, times) => {
   const app = await launch({ signedIn: true });
   await app.startStartupPrefetch();
-  const { api } = await import('./api');
+  const { markDataMutated } = await import('./freshness');
   const { refreshAppData } = await import('./app-data');
-  if (hasChanged) await api.updateMyPreferences({ locale: 'tr' });
+  if (hasChanged) markDataMutated('/api/projects');
   const data = await refreshAppData({ filter: app.STARTUP_APP_DATA_FILTER });
   expect(data?.currentUser?.email).toBe(EMAIL);
   expect(reads.filter((path) => path.startsWith('/api/me/app-data'))).toHaveLength(times);
