@@ -9,7 +9,7 @@ type ListContext = {
   take: (key: string) => void;
   /** Moves with the finger. */
   lifted: AnimatedStyle<ViewStyle>;
-  storeHeight: (index: number, height: number) => void;
+  storeHeight: (key: string, height: number) => void;
 };
 
 export const DragListContext = createContext<ListContext | null>(null);
@@ -42,7 +42,7 @@ export function DragCell({ item: _, index, cellKey, style, onLayout, children, .
     <Animated.View
       {...rest}
       onLayout={(event) => {
-        storeHeight(index, event.nativeEvent.layout.height);
+        storeHeight(cellKey, event.nativeEvent.layout.height);
         onLayout?.(event);
       }}
       style={[

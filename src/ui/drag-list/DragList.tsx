@@ -53,7 +53,7 @@ export function DragList<T>(props: Props<T>) {
   const [held, setHeld] = useState<readonly T[] | null>(null);
   const shown = held ?? data;
   const [now] = useState(() => ({
-    heights: new Map<number, number>(),
+    heights: new Map<string, number>(),
     scroll: 0,
     startScroll: 0,
     way: 0,
@@ -62,7 +62,7 @@ export function DragList<T>(props: Props<T>) {
     stopScrolling: () => {},
   }));
 
-  const heightAt = (index: number) => now.heights.get(index) ?? GUESSED_HEIGHT;
+  const heightAt = (index: number) => now.heights.get(keyOf(shown[index]!)) ?? GUESSED_HEIGHT;
   const hover = () => now.way + now.scroll - now.startScroll;
   const followFinger = () => {
     const spacer = drag.move(hover(), shown.length, heightAt);
@@ -86,7 +86,7 @@ export function DragList<T>(props: Props<T>) {
     },
   });
 
-  const take = (key: string) => {
+  const takeRow = (key: string) => {
     const from = data.findIndex((item) => keyOf(item) === key);
     if (from < 0 || drag.get()) return;
     Object.assign(now, { way: 0, finger: 0, startScroll: now.scroll });
@@ -103,6 +103,18 @@ export function DragList<T>(props: Props<T>) {
     onDragBegin(from);
   };
   useEffect(() => () => now.stopScrolling(), [now]);
+
+  // Made once: rows that have not changed must not be drawn for its sake.
+  const latest = useRef(takeRow);
+  useEffect(() => {
+    latest.current = takeRow;
+  });
+  const [context] = useState(() => ({
+    drag,
+    lifted,
+    take: (key: string) => latest.current(key),
+    storeHeight: (key: string, height: number) => void now.heights.set(key, height),
+  }));
   useKeepTouches(box, () => drag.get() !== null);
 
   useImperativeHandle(ref, () => ({
@@ -116,9 +128,7 @@ export function DragList<T>(props: Props<T>) {
   return (
     <GestureDetector gesture={gesture} touchAction="pan-y" userSelect="auto">
       <View ref={box} collapsable={false} style={{ flex: 1 }}>
-        <DragListContext
-          value={{ drag, take, lifted, storeHeight: (index, height) => now.heights.set(index, height) }}
-        >
+        <DragListContext value={context}>
           <FlatList
             {...rest}
             ref={list}

@@ -27,7 +27,7 @@ const isAdmin = (user: PersonEntry) => typeof user === 'object' && user.role ===
 const previewOf = ({ description }: Task): string =>
   description
     ? decodeDescription(description)
-        .filter(({ type, text }) => type !== 'image' && text)
+        .blocks.filter(({ type, text }) => type !== 'image' && text)
         .map(({ text }) => text)
         .join(' ')
     : '';
