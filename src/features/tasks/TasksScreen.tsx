@@ -4,8 +4,8 @@ import { closeOpenSwipeRow } from '@/ui/swipe-row';
 import { TaskSheets } from './changes/TaskSheets';
 import { CreateMenu } from './create/CreateMenu';
 import { FloatingButtons } from './FloatingButtons';
-import { LoadFailure } from './LoadFailure';
 import { TasksHeader } from './header/TasksHeader';
+import { LoadFailure } from './LoadFailure';
 import { TaskSearch } from './search/TaskSearch';
 import { SheetsSlot } from './slots';
 import { createTreeRows } from './store/rows';
@@ -34,7 +34,14 @@ export type TasksScreenProps = {
 function createStores({ projectId, isTrash, createsTask }: TasksScreenProps) {
   const screen = createScreenState(projectId, isTrash, createsTask ? { rootCreateOpen: { text: '' } } : {});
   const data = createTaskStore(projectId, { isTrash, onNewIds: (ids) => renameTasks(screen, ids) });
-  return { projectId, isTrash, screen, data, rows: createTreeRows(data, screen, isTrash), list: { current: null } };
+  return {
+    projectId,
+    isTrash,
+    screen,
+    data,
+    rows: createTreeRows(data, screen, isTrash),
+    list: { current: null },
+  };
 }
 
 /** One project with its tasks. Make it anew for each project. */
