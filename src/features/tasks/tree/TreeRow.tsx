@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { useDragRow } from '@/ui/drag-list';
+import { useListRow } from '@/ui/row-list';
 import type { LinkedRow, TaskTreeRow } from '../rules/tree-rows';
 import { LinkedRowSlot } from '../slots';
 import { Branch } from './Branch';
@@ -23,7 +23,7 @@ export const TreeRow = memo(function TreeRow({ row }: { row: TaskTreeRow }) {
 });
 
 function LinkedRowView({ row }: { row: LinkedRow }) {
-  const { drag, isActive } = useDragRow(row.key);
+  const { drag, isActive } = useListRow(row.key);
   return (
     <Branch row={row} isDragging={isActive}>
       <LinkedRowSlot row={row} drag={drag} isActive={isActive} />
