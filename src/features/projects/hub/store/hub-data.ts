@@ -1,7 +1,12 @@
-import { type AppData, hydrateAppDataCache, refreshAppData, subscribeAppDataCache } from '@/data/app-data';
+import {
+  type AppData,
+  hydrateAppDataCache,
+  isCacheFresh,
+  refreshAppData,
+  subscribeAppDataCache,
+} from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
 import { NoAnswer, noConnection } from '@/data/exchange';
-import { getLastDataMutationAt } from '@/data/freshness';
 import { serverIdOf } from '@/data/offline';
 import type { Note } from '@/data/records';
 import {
@@ -42,8 +47,9 @@ export function createHubData(workspaceId: string) {
     };
   }
 
-  /** Everything is always asked for anew; a workspace's page takes what is fresh. */
-  const mustAsk = (stored: AppData | null) => !workspaceId && !wasJustRead(stored);
+  /** A workspace's page is content with a fresh copy; the page of everything only with one of this moment. */
+  const mustAsk = (stored: AppData | null) =>
+    !workspaceId && isCacheFresh(stored?._validatedAt?.app) && !wasJustRead(stored);
 
   /** Fails when the user has to hear of it: with cards on show, a missing connection is no news. */
   async function load({ isForced = true } = {}): Promise<void> {
@@ -78,10 +84,7 @@ export function createHubData(workspaceId: string) {
   };
 }
 
-const wasJustRead = (data: AppData | null): boolean => {
-  const readAt = data?._syncedAt ?? 0;
-  return readAt > getLastDataMutationAt() && now() - readAt < JUST_READ_MS;
-};
+const wasJustRead = (data: AppData | null): boolean => now() - (data?._syncedAt ?? 0) < JUST_READ_MS;
 
 /** A note made offline may be remembered under the id that it had at first. */
 function withNewNotes(notes: Note[], workspaceId: string): Note[] {
