@@ -107,6 +107,8 @@ scene(
     const { phone, server } = stage;
     await settledOrder(phone).toBe('ABCD');
     await phone.hold('Apples');
+    // Just after a card was let go, presses don't count.
+    await phone.page.waitForTimeout(500);
     await phone.tap('Cherries');
     await phone.sees(/^2$/);
     await server.control.trouble({ path: '/api/resources/bulk', status: 503, times: 1 });

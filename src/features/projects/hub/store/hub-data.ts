@@ -6,6 +6,7 @@ import {
   subscribeAppDataCache,
 } from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
+import { isOffline } from '@/data/connectivity';
 import { NoAnswer, noConnection } from '@/data/exchange';
 import { serverIdOf } from '@/data/offline';
 import type { Note } from '@/data/records';
@@ -59,7 +60,9 @@ export function createHubData(workspaceId: string) {
     try {
       const stored = await hydrateAppDataCache(filter, { allowStale: true });
       if (stored && !state.get().data) show(stored);
-      const data = await refreshAppData({ filter, force: isForced || mustAsk(stored), priority: 'high' });
+      const ask = () => refreshAppData({ filter, force: isForced || mustAsk(stored), priority: 'high' });
+      // Just after the start of the app a reading may be called off, in favour of a later one.
+      const data = (await ask()) ?? (isOffline() ? null : await ask());
       if (data) shareRecords(data);
       if (data && !state.get().data) show(data);
       if (!state.get().data) throw noConnection();
