@@ -6,6 +6,7 @@ import { LegalConsentGate } from '@/features/auth';
 import { NotificationObserver, ReminderProvider } from '@/features/reminders';
 import { NewConflictsNotice } from '@/features/sync';
 import { LanguageProvider } from '@/i18n';
+import { BackToStartPage } from '@/shell/BackToStartPage';
 import { SignedOutGuard } from '@/shell/SignedOutGuard';
 import { SidebarProvider } from '@/shell/sidebar';
 import { beginStartup } from '@/shell/startup/begin';
@@ -57,6 +58,7 @@ function ThemedApp({ showSplash, splashReady }: { showSplash: boolean; splashRea
                 <WorkspaceProvider>
                   <ReminderProvider>
                     <SidebarProvider>
+                      <BackToStartPage />
                       <AnchoredPopoverProvider>
                         <ScreenStack />
                       </AnchoredPopoverProvider>

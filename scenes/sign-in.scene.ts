@@ -42,3 +42,31 @@ scene(
     await phone.page.waitForURL('**/home');
   },
 );
+
+scene(
+  'New legal documents hold a person until they are accepted',
+  { as: owner },
+  async ({ phone, server }) => {
+    await phone.page.waitForURL('**/home');
+    await server.control.publishLegal({ privacy: 'p-2', terms: 't-2' });
+    await phone.restart();
+    await phone.sees('Confirm the terms');
+    await phone.tap('Sign out');
+    await phone.sees('Welcome');
+    expect(await phone.page.evaluate(() => localStorage.getItem('secure:auth_token'))).toBeNull();
+    await phone.goBack();
+    await phone.missesText('Confirm the terms');
+  },
+);
+
+scene(
+  'A sign-in that ends elsewhere leads to the form in the middle of the work',
+  { as: owner },
+  async ({ phone, server }) => {
+    await phone.page.waitForURL('**/home');
+    await server.control.endSignIns(owner);
+    await phone.page.clock.install();
+    await phone.page.clock.fastForward(130_000);
+    await phone.sees('Welcome');
+  },
+);

@@ -78,8 +78,20 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
       await page.close();
       page = await open(path, offline);
     },
+    /** Turns to another app; this one stays as it is. */
+    leaveApp: () => page.evaluate(showApp, false),
+    returnToApp: () => page.evaluate(showApp, true),
     close: () => context.close(),
   };
+}
+
+/** Runs in the page, which learns in this way whether it can be seen. */
+function showApp(isVisible: boolean): void {
+  Object.defineProperty(document, 'visibilityState', {
+    configurable: true,
+    value: isVisible ? 'visible' : 'hidden',
+  });
+  document.dispatchEvent(new Event('visibilitychange'));
 }
 
 /** On a phone the app's own files are always at hand; a browser without a connection gets them handed in. */

@@ -55,12 +55,16 @@ function makeDevice() {
       // As after a crash: what had not been committed is gone.
       for (const database of this.databases.values()) if (database.isTransaction) database.exec('ROLLBACK');
     },
+    /** Empties the phone under the running app. */
     erase() {
-      this.restart();
+      networkListeners.clear();
+      appStateListeners.clear();
       this.secure.clear();
       this.keyValues.clear();
-      for (const database of this.databases.values()) database.close();
-      this.databases.clear();
+      for (const database of this.databases.values()) {
+        const tables = database.prepare("SELECT name FROM sqlite_master WHERE type = 'table'").all();
+        for (const { name } of tables) database.exec(`DELETE FROM ${name}`);
+      }
       this.network = { connected: true, reachable: true };
       this.appState = 'active';
     },

@@ -1,4 +1,5 @@
 import { now } from '@/platform/clock';
+import { wasUnanswered } from '../exchange';
 import type { OperationSummary } from '../sync-status';
 import { changeLedger, openLedger, summaryOf } from './ledger';
 import type { OfflineOperation } from './operation';
@@ -29,6 +30,12 @@ export const updateOperation = (id: number, userId: string, values: Progress): P
 export const retryFailedOperations = (userId: string): Promise<void> =>
   changeOperations(userId, ({ status }) =>
     status === 'failed' ? { status: 'pending', next_retry_at: 0, last_error: null } : null,
+  );
+
+/** With the connection back, changes that only lacked an answer need not wait for their time. */
+export const retryUnanswered = (userId: string): Promise<void> =>
+  changeOperations(userId, ({ status, next_retry_at, last_error }) =>
+    status === 'pending' && next_retry_at > 0 && wasUnanswered(last_error) ? { next_retry_at: 0 } : null,
   );
 
 /** A send that was cut off, as by closing the app, is made again under the same key. */

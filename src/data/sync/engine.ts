@@ -1,7 +1,7 @@
 import { currentAppState, watchAppState } from '@/platform/app-state';
 import { after, now } from '@/platform/clock';
 import { getConnectivity, subscribeConnectivity } from '../connectivity';
-import { connectSyncPasses, getNextRetryAt, getOperationSummary, retryFailedOperations } from '../offline';
+import { connectSyncPasses, getNextRetryAt, retryFailedOperations, retryUnanswered } from '../offline';
 import { currentSession, subscribeSignIns } from '../session';
 import { setSyncStatus } from '../sync-status';
 import { runPass } from './pass';
@@ -10,7 +10,6 @@ let running: Promise<void> | null = null;
 let isWanted = false;
 let isInForeground = currentAppState() === 'active';
 let stopRetryTimer = () => {};
-const conflictListeners = new Set<(count: number) => void>();
 
 /** Sends what waits. A call during a pass has another one follow, and both settle together. */
 export function runSyncEngine(): Promise<void> {
@@ -32,16 +31,10 @@ async function runWhileWanted(): Promise<void> {
 
 async function runOnce(): Promise<void> {
   const session = currentSession();
-  const userId = await session.userId();
-  const before = await getOperationSummary(userId);
   const result = await runPass(session);
   if (!result) return;
   isWanted ||= result.isUnfinished;
-  const { conflict } = await getOperationSummary(userId);
-  if (conflict > before.conflict && !session.hasEnded) {
-    for (const listener of [...conflictListeners]) listener(conflict);
-  }
-  await schedulePendingRetry(userId);
+  await schedulePendingRetry(result.userId);
 }
 
 async function schedulePendingRetry(userId: string): Promise<void> {
@@ -51,8 +44,16 @@ async function schedulePendingRetry(userId: string): Promise<void> {
   if (at !== null) stopRetryTimer = after(Math.max(250, at - now()), runInBackground);
 }
 
+const showFailure = (error: unknown) => setSyncStatus('sync-failed', error);
+
 function runInBackground(): void {
-  runSyncEngine().catch((error) => setSyncStatus('sync-failed', error));
+  runSyncEngine().catch(showFailure);
+}
+
+async function runAfterReconnection(): Promise<void> {
+  const userId = await currentSession().userId();
+  if (userId) await retryUnanswered(userId);
+  await runSyncEngine();
 }
 
 /** Puts what had been given up back into the queue, and sends it. */
@@ -63,19 +64,13 @@ export async function retryFailedSync(): Promise<void> {
   await runSyncEngine();
 }
 
-/** Tells of new conflicts at the end of a pass, with the number of all that await a decision. */
-export function subscribeNewConflicts(listener: (count: number) => void): () => void {
-  conflictListeners.add(listener);
-  return () => void conflictListeners.delete(listener);
-}
-
 /** Sends what waits now, when the connection or the app comes back, and after every sign-in. */
 export function startSyncEngine(): () => void {
   let wasOnline = false;
   const stopConnectivity = subscribeConnectivity(({ status }) => {
     const isNews = status === 'online' && !wasOnline;
     if (status !== 'unknown') wasOnline = status === 'online';
-    if (isNews) runInBackground();
+    if (isNews) runAfterReconnection().catch(showFailure);
   });
   const stopSignIns = subscribeSignIns(runInBackground);
   const stopAppState = watchAppState((state) => {

@@ -11,6 +11,7 @@ const offline = { connected: false, reachable: false };
 
 /** A phone with the real data core, on a real server in this process. */
 export async function startPhone(seed: Seed) {
+  device.restart();
   device.erase();
   const server: Server = await startTestServer(seed);
   device.fetch = (url, init) => {
@@ -43,7 +44,15 @@ export async function startPhone(seed: Seed) {
     /** The connection is back, and all that this sets off has come to its end. */
     async goOnline() {
       device.setNetwork(online);
-      await app.runSyncEngine();
+      await vi.waitFor(async () => {
+        await app.runSyncEngine();
+        if (await this.hasDue()) throw new Error('Changes still wait.');
+      });
+    },
+    async hasDue() {
+      return (await this.queue()).some(
+        ({ status, next_retry_at }) => status === 'pending' && next_retry_at === 0,
+      );
     },
     /** The changes that the server was sent since the last call. */
     changes: changesSeenBy(server),
@@ -83,5 +92,6 @@ async function loadApp() {
   const { clearWorkspaceSession } = await import('../workspaces');
   const { connectLoginRedirect } = await import('../http');
   const { serverIdOf } = await import('../offline');
+  sync.startSyncEngine();
   return { ...session, ...sync, ...appData, api, clearWorkspaceSession, connectLoginRedirect, serverIdOf };
 }

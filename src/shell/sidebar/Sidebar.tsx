@@ -22,7 +22,14 @@ export function Sidebar({ visible, onClose }: Props) {
   if (!visible && themePickerOpen) setThemePickerOpen(false);
 
   return (
-    <Modal visible={visible} transparent animationType="fade" statusBarTranslucent onRequestClose={onClose}>
+    <Modal
+      visible={visible}
+      transparent
+      animationType="fade"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onClose}
+    >
       <Drawer onClose={onClose}>
         <SidebarHeader />
         <SidebarList counts={counts} navigation={navigation} height={listHeight} onHeight={setListHeight} />

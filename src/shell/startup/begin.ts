@@ -1,14 +1,10 @@
-import { router } from 'expo-router';
 import { configureReanimatedLogger, ReanimatedLogLevel } from 'react-native-reanimated';
-import { connectLoginRedirect } from '@/data/http';
 import { startStartupPrefetch } from '@/data/startup-prefetch';
-import { openAlone } from '../pending-route';
 import { holdNativeSplash } from './useSplash';
 
 /** What can't wait for the first drawing. The answer settles when the user's first data is there. */
 export function beginStartup(): Promise<unknown> {
   configureReanimatedLogger({ level: ReanimatedLogLevel.warn, strict: false });
   holdNativeSplash();
-  connectLoginRedirect(() => openAlone(router, '/'));
   return startStartupPrefetch();
 }

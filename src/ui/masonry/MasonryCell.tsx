@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useEffect, useState } from 'react';
+import { memo, type ReactElement, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -10,7 +10,13 @@ const MOVE_MS = 180;
 const LIFT_SCALE = 0.04;
 const LIFT_FADE = 0.08;
 
-type Props = {
+type Card<T> = {
+  item: T;
+  index: number;
+  renderItem: (info: { item: T; index: number }) => ReactElement | null;
+};
+
+type Props<T> = Card<T> & {
   itemKey: string;
   left: number;
   top: number;
@@ -25,13 +31,12 @@ type Props = {
   onHeight: (key: string, height: number) => void;
   onDragStart: (key: string) => void;
   onDragEnd: (travel: number) => void;
-  children: ReactNode;
 };
 
 /** One card's place in the grid. Kept as it is while the others move. */
-export const MasonryCell = memo(function MasonryCell(props: Props) {
+function Cell<T>(props: Props<T>) {
   const { itemKey, left, top, width, hidden, active, animate, dragEnabled, drag, pressBlocked } = props;
-  const { onHeight, onDragStart, onDragEnd, children } = props;
+  const { onHeight, onDragStart, onDragEnd } = props;
   const [raised, raise] = useState(false);
   const x = useSharedValue(left);
   const y = useSharedValue(top);
@@ -66,7 +71,7 @@ export const MasonryCell = memo(function MasonryCell(props: Props) {
   }));
 
   return (
-    <GestureDetector gesture={gesture} touchAction="pan-y">
+    <GestureDetector gesture={gesture}>
       <Animated.View
         collapsable={false}
         style={[styles.cell, { width }, raised && styles.raised, active && styles.active, place]}
@@ -77,12 +82,20 @@ export const MasonryCell = memo(function MasonryCell(props: Props) {
         }}
       >
         <SortableCellContext value={{ pressBlocked, masonry: true, managesHold: dragEnabled, raise }}>
-          {children}
+          <Content item={props.item} index={props.index} renderItem={props.renderItem} />
         </SortableCellContext>
       </Animated.View>
     </GestureDetector>
   );
-});
+}
+
+// `memo` forgets that a component is generic.
+export const MasonryCell = memo(Cell) as typeof Cell;
+
+/** Drawn anew only when the item changes, not when its place does. */
+const Content = memo(function Content<T>({ item, index, renderItem }: Card<T>) {
+  return renderItem({ item, index });
+}) as <T>(card: Card<T>) => ReactElement | null;
 
 const styles = StyleSheet.create({
   cell: { position: 'absolute', left: 0, top: 0 },

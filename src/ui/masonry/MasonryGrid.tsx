@@ -36,8 +36,6 @@ export function MasonryGrid<T>(props: MasonryGridProps<T>) {
   const columnWidth = Math.max(0, (width - MASONRY_GAP) / 2);
   const measures = { heights, columnWidth, gap: MASONRY_GAP, defaultHeight: DEFAULT_CELL_HEIGHT };
   const keys = data.map((item, index) => String(keyExtractor(item, index)));
-  // Drawn here, so that cards stay as they are while only places change.
-  const cards = data.map((item, index) => renderItem({ item, index }));
   const layout = placeMasonry(shown.order ? reconcileOrder(shown.order, keys) : keys, measures);
 
   const allMeasured = width > 0 && keys.every((key) => heights.has(key));
@@ -76,6 +74,9 @@ export function MasonryGrid<T>(props: MasonryGridProps<T>) {
           <MasonryCell
             key={key}
             itemKey={key}
+            item={data[index]!}
+            index={index}
+            renderItem={renderItem}
             left={layout.positions.get(key)?.left ?? 0}
             top={layout.positions.get(key)?.top ?? 0}
             width={columnWidth}
@@ -88,9 +89,7 @@ export function MasonryGrid<T>(props: MasonryGridProps<T>) {
             onHeight={storeHeight}
             onDragStart={drag.start}
             onDragEnd={drag.drop}
-          >
-            {cards[index]}
-          </MasonryCell>
+          />
         ))}
       {!ready && <CardGridSkeleton style={styles.skeleton} />}
     </View>

@@ -30,6 +30,10 @@ export function useCellDrag(
   };
 
   const gesture = usePanGesture({
+    // Lets a browser scroll with fingers that only swipe over a card. The detector's prop of this name is lost
+    // with the gesture's first update.
+    // @ts-expect-error: the gesture takes it, its type doesn't.
+    touchAction: 'pan-y',
     enabled,
     activateAfterLongPress: LONG_PRESS_MS,
     onActivate: ({ absoluteY }) => {

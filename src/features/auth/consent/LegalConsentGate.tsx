@@ -1,6 +1,8 @@
+import { useEffect } from 'react';
 import { Modal, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
+import { setHeldByConsent } from '@/shell/consent-gate';
 import { useIsSplashShown } from '@/shell/startup/splash-context';
 import { useSignOut } from '@/shell/useSignOut';
 import { Ionicons } from '@/ui/icons';
@@ -15,6 +17,10 @@ import { useConsentGate } from './useConsentGate';
 export function LegalConsentGate() {
   const { isOpen, close } = useConsentGate();
   const isSplashShown = useIsSplashShown();
+  useEffect(() => {
+    setHeldByConsent(isOpen);
+    return () => setHeldByConsent(false);
+  }, [isOpen]);
   return isOpen && !isSplashShown ? <Gate onPassed={close} /> : null;
 }
 

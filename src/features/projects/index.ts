@@ -1,0 +1,1 @@
+export { ProjectLockGate } from './lock';

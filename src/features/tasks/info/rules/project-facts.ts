@@ -1,0 +1,33 @@
+import type { Project, Task } from '@/data/records';
+import { turkishLowerCase } from '@/data/turkish';
+import { parentIdOf } from '../../rules/task-index';
+
+const times = (tasks: readonly Task[], field: 'startDate' | 'dueDate') =>
+  tasks.map((task) => Date.parse(task[field] ?? '')).filter((time) => !Number.isNaN(time));
+
+/** What the information sheet tells of a project's tasks; the dates in milliseconds. */
+export function taskFacts(tasks: readonly Task[]) {
+  const top = tasks.filter((task) => !parentIdOf(task)).length;
+  const starts = times(tasks, 'startDate');
+  const ends = times(tasks, 'dueDate');
+  return {
+    all: tasks.length,
+    top,
+    below: tasks.length - top,
+    done: tasks.filter(({ status }) => status === 'done').length,
+    firstStart: starts.length > 0 ? Math.min(...starts) : null,
+    lastDue: ends.length > 0 ? Math.max(...ends) : null,
+  };
+}
+
+type DirectoryEntry = { email?: string; fullName?: string; name?: string };
+
+const folded = (email: string | undefined) => turkishLowerCase((email ?? '').trim());
+
+/** The project's creator by name, else by address. */
+export function creatorOf(project: Project | null, directory: readonly DirectoryEntry[]): string | undefined {
+  if (project?.createdBy?.fullName) return project.createdBy.fullName;
+  const email = project?.createdBy?.email || project?.createdByEmail || project?.ownerEmail;
+  const person = email ? directory.find((entry) => folded(entry.email) === folded(email)) : undefined;
+  return person?.fullName || email;
+}
