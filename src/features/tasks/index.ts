@@ -1,0 +1,1 @@
+export { TasksRoute } from './TasksRoute';
