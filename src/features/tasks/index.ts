@@ -1,0 +1,2 @@
+export { ActivityModal, ChecklistActivityModal } from './activity';
+export { AssignedScreen } from './assigned/AssignedScreen';
