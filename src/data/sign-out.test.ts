@@ -40,7 +40,10 @@ test('signing out leaves nothing of the user but what waits to be sent', async (
     expect.arrayContaining(['DELETE /api/push-devices 200', 'POST /api/mobile/logout 200']),
   );
   await phone.signIn('ada@example.com');
-  expect((await phone.changes()).filter(({ call }) => call === 'POST /api/notes')).toHaveLength(1);
+  // It may have been on its way when the session ended: then it comes again, under the same key.
+  const creations = (await phone.changes()).filter(({ call }) => call === 'POST /api/notes');
+  expect(new Set(creations.map(({ key }) => key)).size).toBe(1);
+  expect(await phone.app.api.getNotes()).toHaveLength(1);
 });
 
 test('signing out works without a connection', async () => {

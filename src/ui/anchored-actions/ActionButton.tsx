@@ -27,8 +27,10 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
   const ground = isReversed
     ? { backgroundColor: colors.selected, borderColor: colors.primarySurface }
     : { backgroundColor: colors.selectedSoft, borderColor: colors.selectedSoft };
+  // In the dark theme the icons are light too.
+  const paper = isDark ? colors.primarySurface : colors.fabIcon;
   const box = isReversed
-    ? { backgroundColor: colors.fabIcon, borderWidth: StyleSheet.hairlineWidth }
+    ? { backgroundColor: paper, borderWidth: StyleSheet.hairlineWidth }
     : { backgroundColor: colors.selected, borderWidth: 1 };
 
   return (

@@ -1,4 +1,5 @@
 export { FolderCardAssignees } from './assignees/FolderCardAssignees';
+export type { AssigneeEntry } from './assignees/people';
 export { FolderCard, SoftPin } from './frame';
 export { ProjectCard, type ProjectCardProps } from './project/ProjectCard';
 export type { ProjectCardMode } from './project/rules';

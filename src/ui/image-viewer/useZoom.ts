@@ -6,6 +6,7 @@ import {
   useTapGesture,
 } from 'react-native-gesture-handler';
 import { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
 import { keepInside, type Zoom, zoomAt } from './zoom';
 
 const WHOLE: Zoom = { scale: 1, x: 0, y: 0 };
@@ -20,8 +21,14 @@ export function useZoom(onTap: () => void) {
     start.set(zoom.get());
   };
 
+  // To the tap, two fingers that part evenly are one that rests.
+  const wasPinched = useSharedValue(false);
   const pinch = usePinchGesture({
     onBegin: remember,
+    onActivate: () => {
+      'worklet';
+      wasPinched.set(true);
+    },
     onUpdate: ({ scale, focalX, focalY }) => {
       'worklet';
       const { width, height } = size.get();
@@ -39,7 +46,17 @@ export function useZoom(onTap: () => void) {
       zoom.set(keepInside({ scale, x: x + translationX, y: y + translationY }, size.get()));
     },
   });
-  const tap = useTapGesture({ maxDistance: 10, runOnJS: true, onActivate: () => onTap() });
+  const tap = useTapGesture({
+    maxDistance: 10,
+    onBegin: () => {
+      'worklet';
+      wasPinched.set(false);
+    },
+    onActivate: () => {
+      'worklet';
+      if (!wasPinched.get()) scheduleOnRN(onTap);
+    },
+  });
 
   const style = useAnimatedStyle(() => {
     const { scale, x, y } = zoom.get();

@@ -50,6 +50,6 @@ export function PinDots({ count, error }: { count: number; error: string }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 18, paddingVertical: 4 },
+  row: { flexDirection: 'row', gap: 18, marginTop: 16 },
   dot: { width: 14, height: 14, borderRadius: 7, borderWidth: 1.5 },
 });

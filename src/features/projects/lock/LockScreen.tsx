@@ -61,7 +61,6 @@ const styles = StyleSheet.create({
   title: { marginTop: spacing.md, fontFamily: fonts.bold, fontSize: 19, textAlign: 'center' },
   hint: {
     marginTop: 6,
-    marginBottom: spacing.lg,
     fontFamily: fonts.regular,
     fontSize: 14,
     textAlign: 'center',

@@ -44,7 +44,11 @@ export default function WorkspaceCreateTarget({ visible, resourceType, onClose, 
           style={StyleSheet.absoluteFill}
         />
         <Animated.View entering={FadeInUp.duration(180)} style={styles.column}>
-          <ScrollView contentContainerStyle={styles.cards} showsVerticalScrollIndicator={false}>
+          <ScrollView
+            style={styles.list}
+            contentContainerStyle={styles.cards}
+            showsVerticalScrollIndicator={false}
+          >
             {(loading || notice !== '') && <StatusCard notice={loading ? '' : notice} />}
             {targets.map((target, index) => (
               <TargetCard key={target.id} target={target} index={index} onPress={() => select(target)} />
@@ -69,10 +73,14 @@ function StatusCard({ notice }: { notice: string }) {
   );
 }
 
+const SHADOW = 16;
+
 const styles = StyleSheet.create({
   layer: { flex: 1, alignItems: 'flex-end', justifyContent: 'flex-end', paddingRight: 12 },
   column: { width: 230, flexShrink: 1 },
-  cards: { gap: 8 },
+  // Wider than the cards, whose shadows it would cut off.
+  list: { margin: -SHADOW },
+  cards: { gap: 8, padding: SHADOW },
   notice: { flex: 1, fontFamily: fonts.medium, fontSize: 13, lineHeight: 18 },
   spinner: { flex: 1 },
 });

@@ -14,7 +14,7 @@ import { useProjectCardView } from '../useProjectCardView';
 import { type ProjectCardHandlers, projectCardActions } from './actions';
 import { ProjectCardBody } from './ProjectCardBody';
 import { ProjectCardFooter } from './ProjectCardFooter';
-import { type ProjectCardMode, pendingReviews, shownView } from './rules';
+import { type ProjectCardMode, pendingReviews, showsContent } from './rules';
 import { useProjectLockAction } from './useProjectLockAction';
 
 export type ProjectCardProps = ProjectCardHandlers & {
@@ -100,7 +100,8 @@ export function ProjectCard(props: ProjectCardProps) {
     >
       <ProjectCardBody
         project={project}
-        view={shownView(view, lock.isLocked)}
+        view={view}
+        showsContent={showsContent(lock.isLocked)}
         tasks={previewTasks}
         linked={linkedPreviews}
         grows={grows}

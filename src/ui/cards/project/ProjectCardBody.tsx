@@ -9,7 +9,9 @@ import { Summary } from './Summary';
 
 type Props = {
   project: Project;
-  view: ProjectCardView | 'locked';
+  view: ProjectCardView;
+  /** Off: the name alone. */
+  showsContent: boolean;
   tasks: readonly TaskPreview[];
   linked: readonly LinkedPreview[];
   /** The card grows with its content, and has room for larger texts. */
@@ -17,7 +19,7 @@ type Props = {
 };
 
 /** The project's name, and below it what the user wants to see of every project. */
-export function ProjectCardBody({ project, view, tasks, linked, grows }: Props) {
+export function ProjectCardBody({ project, view, showsContent, tasks, linked, grows }: Props) {
   const { colors } = useAppTheme();
   const { i18n } = useTranslation();
   const isAlone = view === 'title';
@@ -32,8 +34,8 @@ export function ProjectCardBody({ project, view, tasks, linked, grows }: Props) 
       <Text numberOfLines={isAlone ? 5 : 3} adjustsFontSizeToFit minimumFontScale={0.7} style={title}>
         {project.name}
       </Text>
-      {view === 'preview' && <PreviewList tasks={tasks} linked={linked} grows={grows} />}
-      {view === 'summary' && (
+      {showsContent && view === 'preview' && <PreviewList tasks={tasks} linked={linked} grows={grows} />}
+      {showsContent && view === 'summary' && (
         <Summary
           project={project}
           tasks={tasks}

@@ -3,7 +3,7 @@ import type { Project } from '@/data/records';
 import type { LinkedPreview, TaskPreview } from '@/data/tasks';
 import { lightColors } from '@/ui/theme/palettes';
 import { projectCardActions } from './actions';
-import { lastUpdatedText, type ProjectCardMode, pendingReviews, shownView, summaryRows } from './rules';
+import { lastUpdatedText, type ProjectCardMode, pendingReviews, summaryRows } from './rules';
 
 const project = (fields: Partial<Project> = {}): Project => ({ _id: 'p1', name: 'Menu', ...fields });
 const handlers = () => ({
@@ -78,11 +78,6 @@ test('The summary names only what there is', () => {
     ['subtasks', 2],
     ['checklists', 1],
   ]);
-});
-
-test('A project that is locked, or may be, shows its name alone', () => {
-  const shown = [true, null, false].map((isLocked) => shownView('summary', isLocked));
-  expect(shown).toEqual(['locked', 'locked', 'summary']);
 });
 
 test('The last change is told in the reader’s language', () => {

@@ -1,4 +1,3 @@
-import type { ProjectCardView } from '@/data/project-card-view';
 import type { Project } from '@/data/records';
 import type { LinkedPreview, TaskPreview } from '@/data/tasks';
 import type { IconName } from '@/ui/icons';
@@ -34,8 +33,7 @@ export function summaryRows(tasks: readonly TaskPreview[], linked: readonly Link
 }
 
 /** A locked project tells nothing but its name, and neither does one that may be. */
-export const shownView = (view: ProjectCardView, isLocked: boolean | null): ProjectCardView | 'locked' =>
-  isLocked !== false && view !== 'title' ? 'locked' : view;
+export const showsContent = (isLocked: boolean | null): boolean => isLocked === false;
 
 export function lastUpdatedText({ updatedAt, createdAt }: Project, language: string): string {
   const date = new Date(updatedAt || createdAt || Number.NaN);

@@ -1,0 +1,1 @@
+export { ProjectCreateCard } from './ProjectCreateCard';

@@ -1,0 +1,8 @@
+import { useState, useSyncExternalStore } from 'react';
+import { createSelection, type Selection } from './selection';
+
+/** Made once for the screen; its handlers may hold it for good. */
+export const useSelection = (): Selection => useState(createSelection)[0];
+
+export const useSelectedKeys = ({ subscribe, getKeys }: Selection): ReadonlySet<string> =>
+  useSyncExternalStore(subscribe, getKeys, getKeys);
