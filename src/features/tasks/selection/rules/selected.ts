@@ -1,0 +1,27 @@
+import type { Id, Task } from '@/data/records';
+import { ancestorIds, type TaskIndex } from '../../rules/task-index';
+
+export const selectedTasks = ({ tasks }: TaskIndex, ids: ReadonlySet<Id>): Task[] =>
+  tasks.filter(({ _id }) => ids.has(String(_id)));
+
+/** The selected tasks that don't lie below another one: what happens to that happens to them. */
+export function topSelected(index: TaskIndex, ids: ReadonlySet<Id>): Task[] {
+  const selected = selectedTasks(index, ids);
+  // Ids of tasks that have gone meanwhile don't count.
+  const present = new Set(selected.map(({ _id }) => String(_id)));
+  return selected.filter(({ _id }) => !ancestorIds(index, _id).some((id) => present.has(id)));
+}
+
+/** How many notes and checklists hang on these tasks and on everything below them. */
+export function linkedCounts(index: TaskIndex, ids: readonly Id[]) {
+  const counts = { notes: 0, checklists: 0 };
+  const branch = new Set(ids.map(String));
+  // A set hands out what is added while it is walked.
+  for (const id of branch) {
+    const task = index.get(id);
+    counts.notes += task?.linkedNotes?.length ?? 0;
+    counts.checklists += task?.linkedChecklists?.length ?? 0;
+    for (const child of index.childrenOf(id)) branch.add(String(child._id));
+  }
+  return counts;
+}
