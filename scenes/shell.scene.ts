@@ -1,18 +1,17 @@
 import { expect } from 'vitest';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
+import { signIn } from './steps/sign-in.ts';
 
 const as = 'owner@example.com';
 const menu = 'Open menu';
 const drawer = 'Shared';
 
-/** Past the splash and the question for the start page. */
-async function begin(phone: Phone) {
-  await phone.tap(/^Home$/);
-  await phone.missesText('Which page should the app open with?');
-}
+/** Past the splash. */
+const begin = (phone: Phone) => phone.sees('This page is on its way');
 
-scene('The page that the app opens with is asked for once', { as }, async ({ phone }) => {
+scene('The page that the app opens with is asked for once', {}, async ({ phone }) => {
+  await signIn(phone, as);
   await phone.sees('Which page should the app open with?');
   await phone.tap(/^All$/);
   await phone.page.waitForURL('**/projects?view=all**');
@@ -22,7 +21,7 @@ scene('The page that the app opens with is asked for once', { as }, async ({ pho
 
 scene('The drawer opens by a long swipe to the right and leads to the pages', { as }, async ({ phone }) => {
   await begin(phone);
-  const hint = 'This page is on its way';
+  const hint = /This page is on its way/;
   await phone.swipe(hint, { x: 50 });
   await phone.swipe(hint, { x: 70, y: 300 });
   await phone.missesText(drawer);
