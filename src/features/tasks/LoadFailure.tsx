@@ -18,7 +18,11 @@ export function LoadFailure() {
       <Pressable
         accessibilityRole="button"
         onPress={() => void data.load()}
-        style={({ pressed }) => [styles.button, { backgroundColor: colors.primary }, pressed && styles.pressed]}
+        style={({ pressed }) => [
+          styles.button,
+          { backgroundColor: colors.primary },
+          pressed && styles.pressed,
+        ]}
       >
         <Text style={[styles.label, { color: onPrimary(colors) }]}>{t('activity.retry')}</Text>
       </Pressable>

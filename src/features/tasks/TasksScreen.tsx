@@ -4,10 +4,10 @@ import { closeOpenSwipeRow } from '@/ui/swipe-row';
 import { TaskSheets } from './changes/TaskSheets';
 import { CreateMenu } from './create/CreateMenu';
 import { FloatingButtons } from './FloatingButtons';
-import { LoadFailure } from './LoadFailure';
 import { TasksHeader } from './header/TasksHeader';
+import { LoadFailure } from './LoadFailure';
 import { TaskSearch } from './search/TaskSearch';
-import { SheetsSlot } from './slots';
+import { ScreenSheets } from './sheets/ScreenSheets';
 import { createTreeRows } from './store/rows';
 import { createScreenState, renameTasks } from './store/screen-state';
 import { createTaskStore } from './store/task-store';
@@ -34,7 +34,14 @@ export type TasksScreenProps = {
 function createStores({ projectId, isTrash, createsTask }: TasksScreenProps) {
   const screen = createScreenState(projectId, isTrash, createsTask ? { rootCreateOpen: { text: '' } } : {});
   const data = createTaskStore(projectId, { isTrash, onNewIds: (ids) => renameTasks(screen, ids) });
-  return { projectId, isTrash, screen, data, rows: createTreeRows(data, screen, isTrash), list: { current: null } };
+  return {
+    projectId,
+    isTrash,
+    screen,
+    data,
+    rows: createTreeRows(data, screen, isTrash),
+    list: { current: null },
+  };
 }
 
 /** One project with its tasks. Make it anew for each project. */
@@ -78,7 +85,7 @@ function Body({ name, focus, resource, keyboardHeight }: TasksScreenProps & { ke
       <TaskSearch projectTitle={title} />
       <TaskSheets />
       <CreateMenu />
-      <SheetsSlot />
+      <ScreenSheets />
     </View>
   );
 }

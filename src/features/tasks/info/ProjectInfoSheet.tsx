@@ -1,9 +1,7 @@
-import { useState } from 'react';
-import { getAppDataSnapshot } from '@/data/app-data';
 import { canDeleteResource } from '@/data/permissions';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
-import { useProject, useTaskScreen } from '../TaskScreenContext';
+import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { ResourceInfoModal } from './ResourceInfoModal';
 import { creatorOf, taskFacts } from './rules/project-facts';
 import { useProjectRemoval } from './useProjectRemoval';
@@ -21,7 +19,7 @@ export function ProjectInfoSheet({ onClose }: { onClose: () => void }) {
   const { projectId, isTrash, screen } = useTaskScreen();
   const project = useProject((view) => view.project);
   const { tasks } = useProject((view) => view.index);
-  const [people] = useState(() => getAppDataSnapshot()?.users ?? []);
+  const people = useScreen(({ directoryUsers }) => directoryUsers);
   const title = project?.name || t('tasksPage.title');
   const { askToArchive, askToDelete } = useProjectRemoval(title, onClose);
   const facts = taskFacts(tasks);

@@ -1,19 +1,27 @@
+import { canEditTaskContent } from '@/data/permissions';
 import { SwipeActionsRow } from '@/ui/swipe-row';
-import type { LinkedRowProps } from '../slots';
-import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { mayEditProject } from '../rules/rights';
+import type { LinkedRow as Row } from '../rules/tree-rows';
+import { useIsSelecting, useProject, useTaskScreen } from '../TaskScreenContext';
 import { LinkedResourceRow } from './rows/LinkedResourceRow';
 import { TaskLinkedResourceRow } from './rows/TaskLinkedResourceRow';
-import { mayManageLinked } from './rules/rights';
 import { TaskChecklistRow } from './TaskChecklistRow';
 import { useLinkedActions } from './useLinkedActions';
 
+type Props = {
+  row: Row;
+  /** Takes the row up. */
+  drag: () => void;
+  isActive: boolean;
+};
+
 /** A note or checklist of the project or of a task, with what this user may do to it now. */
-export function LinkedRow({ row, drag, isActive }: LinkedRowProps) {
+export function LinkedRow({ row, drag, isActive }: Props) {
   const { owner, entry, task } = row;
   const { type, item } = entry;
   const { isTrash } = useTaskScreen();
-  const isSelecting = useScreen(({ selectedTaskIds }) => selectedTaskIds.size > 0);
-  const mayManage = useProject(({ project }) => mayManageLinked(project, task));
+  const isSelecting = useIsSelecting();
+  const mayManage = useProject(({ project }) => (task ? canEditTaskContent(task) : mayEditProject(project)));
   const { menuActions, swipeActions, rename } = useLinkedActions(owner, entry, mayManage);
 
   const isBusy = !!item._draft || !!item._creating;

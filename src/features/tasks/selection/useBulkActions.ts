@@ -3,10 +3,10 @@ import { resetAppDataCache } from '@/data/app-data';
 import type { Task } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
-import { mayDeleteTask } from '../rules/task-rights';
+import { countLinked } from '../rules/linked-counts';
+import { mayDeleteTask } from '../rules/rights';
 import { useTaskScreen } from '../TaskScreenContext';
-import { linkedCounts, selectedTasks, topSelected } from './rules/selected';
-import { useDeleteWarning } from './useDeleteWarning';
+import { selectedTasks, topSelected } from './rules/selected';
 
 const operations = (tasks: readonly Task[], action: BulkOperation['action']): BulkOperation[] =>
   tasks.map(({ _id }) => ({ resourceType: 'task', id: _id, action }));
@@ -18,7 +18,6 @@ export function useBulkActions() {
   const showAlert = useAppAlert();
   const showToast = useAppToast();
   const runBusy = useAppLoader();
-  const warnOfLinked = useDeleteWarning();
 
   const clear = () => screen.set({ selectedTaskIds: new Set() });
 
@@ -76,17 +75,18 @@ export function useBulkActions() {
       const chosen = selection();
       if (!chosen) return;
       const { index, count, top } = chosen;
-      const linked = linkedCounts(
+      const linked = countLinked(
         index,
         top.map(({ _id }) => _id),
       );
-      const question = t('tasksPage.bulkDelete.message', { count });
-      showAlert(t('tasksPage.bulkDelete.title'), warnOfLinked(question, linked), [
+      const hasLinked = linked.notes + linked.checklists > 0;
+      const warning = hasLinked ? `\n\n${t('taskLinks.deleteWarning', linked)}` : '';
+      showAlert(t('tasksPage.bulkDelete.title'), t('tasksPage.bulkDelete.message', { count }) + warning, [
         cancel,
         {
           text: t('tasksPage.actions.delete'),
           style: 'destructive',
-          onPress: () => remove(top, linked.notes + linked.checklists > 0),
+          onPress: () => remove(top, hasLinked),
         },
       ]);
     },

@@ -1,13 +1,11 @@
 import { ActivityModal, ChecklistActivityModal } from '../activity';
 import { useScreen, useTaskScreen } from '../TaskScreenContext';
-import { BlockerSheet } from './BlockerSheet';
 
 /** The sheets that open over the task screen. Each is made when it opens and dropped when it closes. */
 export function ScreenSheets() {
   const { screen } = useTaskScreen();
   const activity = useScreen((state) => state.activitySheetTarget);
   const checklistId = useScreen((state) => state.checklistActivityId);
-  const blocked = useScreen((state) => state.blockerSheetTask);
   return (
     <>
       {activity && (
@@ -24,7 +22,6 @@ export function ScreenSheets() {
         checklistId={checklistId}
         onClose={() => screen.set({ checklistActivityId: null })}
       />
-      {blocked && <BlockerSheet opened={blocked} />}
     </>
   );
 }

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import type { Task } from '@/data/records';
+import { countLinked } from '../../rules/linked-counts';
 import { indexTasks } from '../../rules/task-index';
-import { linkedCounts, topSelected } from './selected';
+import { topSelected } from './selected';
 
 const index = indexTasks([
   { _id: 'bake', linkedNotes: [{}] },
@@ -16,6 +17,6 @@ test('only the uppermost of the selected tasks are acted on', () => {
 });
 
 test('a warning counts what hangs on the whole branch, once', () => {
-  expect(linkedCounts(index, ['bake', 'buns'])).toEqual({ notes: 2, checklists: 2 });
-  expect(linkedCounts(index, ['glaze', 'gone'])).toEqual({ notes: 1, checklists: 0 });
+  expect(countLinked(index, ['bake', 'buns'])).toEqual({ notes: 2, checklists: 2 });
+  expect(countLinked(index, ['glaze', 'gone'])).toEqual({ notes: 1, checklists: 0 });
 });

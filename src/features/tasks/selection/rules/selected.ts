@@ -11,17 +11,3 @@ export function topSelected(index: TaskIndex, ids: ReadonlySet<Id>): Task[] {
   const present = new Set(selected.map(({ _id }) => String(_id)));
   return selected.filter(({ _id }) => !ancestorIds(index, _id).some((id) => present.has(id)));
 }
-
-/** How many notes and checklists hang on these tasks and on everything below them. */
-export function linkedCounts(index: TaskIndex, ids: readonly Id[]) {
-  const counts = { notes: 0, checklists: 0 };
-  const branch = new Set(ids.map(String));
-  // A set hands out what is added while it is walked.
-  for (const id of branch) {
-    const task = index.get(id);
-    counts.notes += task?.linkedNotes?.length ?? 0;
-    counts.checklists += task?.linkedChecklists?.length ?? 0;
-    for (const child of index.childrenOf(id)) branch.add(String(child._id));
-  }
-  return counts;
-}
