@@ -1,1 +1,2 @@
+export { ProjectsScreen } from './hub';
 export { ProjectLockGate } from './lock';
