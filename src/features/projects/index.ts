@@ -1,1 +1,2 @@
 export { ProjectLockGate } from './lock';
+export { ArchiveScreen, TrashScreen } from './storage';
