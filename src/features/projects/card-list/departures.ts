@@ -26,14 +26,14 @@ export function createDepartures() {
     getKeys: () => state.get().keys,
     subscribe: state.subscribe,
     confirm,
-    /** Takes the cards out at once. Only they come back when the change fails. */
+    /** Takes the cards out at once. Only they come back when the change fails, and not those confirmed by then. */
     async during(keys: readonly string[], change: () => Promise<unknown>): Promise<void> {
       hide(keys);
       try {
         await change();
         confirm(keys);
       } catch (error) {
-        drop(keys);
+        drop(keys.filter((key) => !confirmed.has(key)));
         throw error;
       }
     },

@@ -10,14 +10,15 @@ export async function sendBulk(
   items: readonly Item[],
   action: BulkOperation['action'],
   departures: Departures,
+  keyOf: (item: Item) => string = resourceKey,
 ): Promise<void> {
   try {
     await api.bulkResources(bulkOperations(items, action));
-    departures.confirm(items.map(resourceKey));
+    departures.confirm(items.map(keyOf));
   } catch (error) {
     const { results = [] } = error as { results?: BulkResult[] };
     const done = results.filter(({ ok, id }) => ok && id);
-    departures.confirm(done.map(({ id = '', resourceType }) => resourceKey({ _id: id, resourceType })));
+    departures.confirm(done.map(({ id = '', resourceType }) => keyOf({ _id: id, resourceType })));
     throw error;
   }
 }

@@ -6,7 +6,7 @@ type Options = ListSource & {
   /** The list is read whenever this changes. */
   readFor: string;
   /** The screen comes into view, or turns to something else. */
-  onArrive: () => void;
+  onArrive?: () => void;
   /** There is nothing to show, and this is why. */
   onFailure: (error: unknown) => void;
 };
@@ -22,7 +22,7 @@ export function useListData({ filter, read, readFor, onArrive, onFailure }: Opti
   useEffect(() => list.watch(), [list]);
 
   const arrive = useEffectEvent(() => {
-    onArrive();
+    onArrive?.();
     list.open({ filter, read }).catch(onFailure);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: `readFor` stands for what is read
