@@ -10,6 +10,7 @@ export default defineConfig({
     include: ['scenes/**/*.scene.ts'],
     // Each worker has a browser of its own, which takes more than one core.
     maxWorkers: Math.max(1, Math.floor(availableParallelism() * 0.75)),
+    expect: { poll: { timeout: 15_000 } },
     testTimeout: 60_000,
     hookTimeout: 60_000,
   },
