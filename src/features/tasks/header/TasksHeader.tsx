@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { SidebarButton } from '@/shell/sidebar';
 import { mayEditProject } from '../rules/rights';
-import { SelectionBarSlot } from '../slots';
+import { SelectionBar } from '../selection/SelectionBar';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { AdminButton } from './AdminButton';
@@ -39,7 +39,7 @@ export function TasksHeader({ title }: { title: string }) {
           </Text>
         </Pressable>
       )}
-      {!isEditing && selected > 0 && <SelectionBarSlot />}
+      {!isEditing && selected > 0 && <SelectionBar />}
       {!isEditing && selected === 0 && canReview && !isTrash && <AdminButton />}
     </View>
   );

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { useDragRow } from '@/ui/drag-list';
-import type { LinkedRow, TaskTreeRow } from '../rules/tree-rows';
-import { LinkedRowSlot } from '../slots';
+import { LinkedRow } from '../linked/LinkedRow';
+import type { LinkedRow as LinkedTreeRow, TaskTreeRow } from '../rules/tree-rows';
 import { Branch } from './Branch';
 import { CreateRowView } from './CreateRowView';
 import { Reveal } from './Reveal';
@@ -22,11 +22,11 @@ export const TreeRow = memo(function TreeRow({ row }: { row: TaskTreeRow }) {
   );
 });
 
-function LinkedRowView({ row }: { row: LinkedRow }) {
+function LinkedRowView({ row }: { row: LinkedTreeRow }) {
   const { drag, isActive } = useDragRow(row.key);
   return (
     <Branch row={row} isDragging={isActive}>
-      <LinkedRowSlot row={row} drag={drag} isActive={isActive} />
+      <LinkedRow row={row} drag={drag} isActive={isActive} />
     </Branch>
   );
 }
