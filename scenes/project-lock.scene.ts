@@ -4,7 +4,7 @@ import { scene } from './harness/scene.ts';
 import { password, type SceneServer } from './harness/server.ts';
 
 const owner = 'owner@example.com';
-const inside = 'This page is on its way.';
+const inside = 'Sell the old oven';
 const lockPath = '/api/me/project-lock';
 
 /** Locks a project with 1234, as on another device, and gives its route. */

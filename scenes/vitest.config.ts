@@ -1,7 +1,11 @@
+import { rmSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 import { resolve } from '../vitest.config.ts';
+
+// What failed last time would only mislead.
+rmSync(fileURLToPath(new URL('.out', import.meta.url)), { recursive: true, force: true });
 
 export default defineConfig({
   root: fileURLToPath(new URL('..', import.meta.url)),
