@@ -48,7 +48,8 @@ scene(
     await phone.leaveApp();
     await phone.returnToApp();
     await phone.sees('Enter your PIN to open');
-    expect(await phone.page.evaluate(isAllBehind, 'Enter your PIN to open')).toBe(true);
+    const isCovered = () => phone.page.evaluate(isAllBehind, 'Enter your PIN to open');
+    await expect.poll(isCovered).toBe(true);
     await typePin(phone, '1234');
     await phone.missesText('Enter your PIN to open');
     await phone.sees('Notifications');
