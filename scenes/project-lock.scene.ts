@@ -1,10 +1,10 @@
 import { expect } from 'vitest';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
-import type { SceneServer } from './harness/server.ts';
+import { password, type SceneServer } from './harness/server.ts';
 
 const owner = 'owner@example.com';
-const inside = 'This page is on its way.';
+const inside = 'Sell the old oven';
 const lockPath = '/api/me/project-lock';
 
 /** Locks a project with 1234, as on another device, and gives its route. */
@@ -48,7 +48,8 @@ scene(
     await phone.leaveApp();
     await phone.returnToApp();
     await phone.sees('Enter your PIN to open');
-    expect(await phone.page.evaluate(isAllBehind, 'Enter your PIN to open')).toBe(true);
+    const isCovered = () => phone.page.evaluate(isAllBehind, 'Enter your PIN to open');
+    await expect.poll(isCovered).toBe(true);
     await typePin(phone, '1234');
     await phone.missesText('Enter your PIN to open');
     await phone.sees('Notifications');
@@ -87,6 +88,31 @@ scene(
     await phone.restart({ route, offline: true });
     await typePin(phone, '1234');
     await phone.sees('Too many wrong attempts. Try again in 5 min.');
+  },
+);
+
+scene(
+  'A forgotten PIN is set anew with the password of the account',
+  { as: owner },
+  async ({ phone, server }) => {
+    await phone.go(await lockedProject(server));
+    await phone.tap('I forgot my PIN');
+    await phone.type('Account password', 'not mine');
+    await phone.tap('Continue');
+    await typePin(phone, '5678');
+    await phone.sees('Enter the PIN again');
+    await typePin(phone, '5679');
+    await phone.sees("PINs didn't match, set it again");
+    await typePin(phone, '56785678');
+    await phone.sees('Wrong password');
+    await phone.type('Account password', password);
+    await phone.tap('Continue');
+    await typePin(phone, '56785678');
+    await phone.sees(inside);
+    await phone.leaveApp();
+    await phone.returnToApp();
+    await typePin(phone, '5678');
+    await phone.missesText('Enter your PIN to open');
   },
 );
 

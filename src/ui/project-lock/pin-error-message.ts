@@ -1,4 +1,4 @@
-import { userErrorMessage } from '../feedback';
+import { userErrorMessage } from '../feedback/user-error-message';
 
 type Lookup = (key: string, values?: Record<string, unknown>) => string;
 type Failure = { code?: unknown; status?: unknown; retryAfterSeconds?: unknown };

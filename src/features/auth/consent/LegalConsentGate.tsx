@@ -17,6 +17,10 @@ import { useConsentGate } from './useConsentGate';
 export function LegalConsentGate() {
   const { isOpen, close } = useConsentGate();
   const isSplashShown = useIsSplashShown();
+  useEffect(() => {
+    setHeldByConsent(isOpen);
+    return () => setHeldByConsent(false);
+  }, [isOpen]);
   return isOpen && !isSplashShown ? <Gate onPassed={close} /> : null;
 }
 
@@ -27,11 +31,6 @@ function Gate({ onPassed }: { onPassed: () => void }) {
   const signOut = useSignOut();
   const { consent, setConsent, generation, isSaving, error, confirm } = useConfirmConsent(onPassed);
   const styles = createGateStyles(colors);
-
-  useEffect(() => {
-    setHeldByConsent(true);
-    return () => setHeldByConsent(false);
-  }, []);
 
   return (
     <Modal

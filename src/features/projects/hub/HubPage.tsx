@@ -5,12 +5,12 @@ import { WorkspacePageContext } from '@/ui/card-appearance';
 import type { SortableCardListHandle } from '@/ui/masonry';
 import { useAppTheme } from '@/ui/theme';
 import { CardGridSkeleton } from '@/ui/widgets';
+import { useCreateProject } from '../create-card';
 import { OwnershipNotice, useNotice } from '../ownership';
 import { type ResourceItem, useIsSelecting } from '../selection';
 import { useImageToken } from '../useImageToken';
 import { useBulkActions } from './actions/useBulkActions';
 import { useCardActions } from './actions/useCardActions';
-import { useCreateProject } from './actions/useCreateProject';
 import { CreateMenu } from './CreateMenu';
 import { HubGrid } from './grid/HubGrid';
 import { HubContext, useHubScreen } from './HubContext';
@@ -50,7 +50,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
     togglePin,
     reload: load,
   });
-  const createProject = useCreateProject(screen);
+  const createProject = useCreateProject(() => screen.tidy());
   const view = useHubScreen(screen, (state) => state.view);
   const isNaming = useHubScreen(screen, (state) => state.newProjectIn !== null);
   const isSelecting = useIsSelecting(screen.selection);
@@ -102,7 +102,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
               isRefreshing={isRefreshing}
               onRefresh={() => void refresh()}
               onMove={move}
-              onCreate={createProject}
+              onCreate={(name) => createProject(name, screen.get().newProjectIn ?? '')}
             />
           )}
           <OwnershipNotice text={notice} above={isWide ? 112 : 74} />

@@ -96,3 +96,25 @@ test('a failed first load is no empty project', async () => {
   const store = await reopen();
   expect(store.getView().state).toBe('failed');
 });
+
+test('offline, "completed" from somebody who may not review awaits approval like online', async () => {
+  await openStore(MEMBER);
+  phone.goOffline();
+  await phone.restart();
+  let store = await reopen();
+  const id = find(store, 'Soup')._id;
+  const answer = await phone.app.api.updateTask({ id, status: 'done' });
+  const shown = { status: 'doing', reviewState: 'pending' };
+  expect(answer).toMatchObject(shown);
+  await phone.restart();
+  store = await reopen();
+  expect(find(store, 'Soup')).toMatchObject(shown);
+
+  await phone.changes();
+  await phone.goOnline();
+  const [change] = await phone.changes();
+  expect(change?.body).toMatchObject({ id, status: 'done' });
+  expect(Object.keys(change?.body)).not.toContain('needsApproval');
+  await store.load();
+  expect(find(store, 'Soup')).toMatchObject(shown);
+});

@@ -6,7 +6,7 @@ import { createStyles } from '@/shell/list-page-styles';
 import { SortableCardList, type SortableCardListHandle } from '@/ui/masonry';
 import { useAppTheme } from '@/ui/theme';
 import { EmptyState } from '@/ui/widgets';
-import { ProjectCreateCard } from '../../create-card';
+import { type CREATE_CELL, ProjectCreateCard, withCreateCell } from '../../create-card';
 import {
   ClosingCell,
   ClosingFooter,
@@ -19,7 +19,6 @@ import { useHub, useHubScreen } from '../HubContext';
 import { cardKey } from '../rules/views';
 import { HubCard } from './HubCard';
 
-const CREATE_CELL = { _id: '__project_create__', resourceType: 'project-create' } as const;
 type Cell = ReturnType<typeof withClosingCell<ResourceItem | typeof CREATE_CELL>>[number];
 
 const keyOf = (cell: Cell): string =>
@@ -47,8 +46,7 @@ export function HubGrid({ ref, cards, isRefreshing, onRefresh, onMove, onCreate 
   const isSelecting = useIsSelecting(screen.selection);
   const styles = createStyles(colors);
 
-  const named = isNaming ? [...cards.slice(0, 1), CREATE_CELL, ...cards.slice(1)] : cards;
-  const cells: readonly Cell[] = withClosingCell(named, isSelecting);
+  const cells: readonly Cell[] = withClosingCell(withCreateCell(cards, isNaming), isSelecting);
   const closing = { label: CLOSE_SELECTION, onPress: screen.selection.clear };
   const renderCell = ({ item }: { item: Cell }) => {
     if (item.resourceType === 'selection-dismiss') return <ClosingCell {...closing} />;
