@@ -63,7 +63,7 @@ export function StoredGrid({ ref, ...card }: Props) {
           tintColor={colors.primary}
         />
       }
-      ListEmptyComponent={<EmptyState text={card.texts.empty} />}
+      ListEmptyComponent={<EmptyState text={list.data ? card.texts.empty : card.texts.loadFailure.title} />}
       ListFooterComponent={isSelecting ? <ClosingFooter {...closing} /> : undefined}
       ListFooterComponentStyle={{ flexGrow: 1 }}
     />
