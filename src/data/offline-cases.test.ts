@@ -103,7 +103,6 @@ test('a title changed here and a date changed there are joined by the safe merge
   await tablet.put('/api/tasks', { id: task._id, dueDate: '2030-05-01T00:00:00.000Z' });
   await phone.goOnline();
   const [conflict] = await phone.conflicts();
-  expect(phone.app.resolutionsFor(conflict!)).toEqual(['merge', 'server', 'local']);
   await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, 'merge');
   await phone.app.runSyncEngine();
   expect(await api.getTask(task._id)).toMatchObject({

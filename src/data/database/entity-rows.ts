@@ -43,10 +43,10 @@ export function entityRowsOf(snapshot: object, at: number): EntityRow[] {
     if (!Array.isArray(list)) return;
     for (const record of list as StoredRecord[]) {
       const resourceId = idOf(record);
-      if (!resourceId) continue;
+      // The queue itself keeps the rows of records with changes made here.
+      if (!resourceId || record.syncStatus) continue;
       const key = `${resourceType}:${resourceId}`;
-      // A change made here always counts, and never outlives the server's next copy of the record.
-      const updatedAt = record.syncStatus ? Number.POSITIVE_INFINITY : timestampOf(record, at);
+      const updatedAt = timestampOf(record, at);
       const known = rows.get(key);
       if (known && known.updatedAt >= updatedAt) continue;
       rows.set(key, {
@@ -76,7 +76,7 @@ const valuesOf = (userId: string, row: EntityRow, at: number): SqlValue[] => [
   row.status,
   row.status === 'trash' || row.record.isDeleted ? 1 : 0,
   JSON.stringify(row.record),
-  Number.isFinite(row.updatedAt) ? row.updatedAt : 0,
+  row.updatedAt,
   at,
   1,
 ];

@@ -40,7 +40,7 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
   const attempt = async () => {
     try {
       const value = await send({ ...given, path, body });
-      if (what) takeInAnswer(given.userId, what, body, value).catch(logUnstored);
+      if (what) await takeInAnswer(given.userId, what, body, value).catch(logUnstored);
       return value;
     } catch (error) {
       const hadNoAnswer = error instanceof NoAnswer || error instanceof SessionEnded;

@@ -144,6 +144,7 @@ async function storeOperation(
     columns.push('payload_json');
     values.push(JSON.stringify(operation.payload));
   }
+  if (columns.length === 0) return operation;
   if (operation.id) {
     const changes = columns.map((column) => `${column} = ?`).join(', ');
     await transaction.run(`UPDATE offline_operations SET ${changes} WHERE id = ?`, [...values, operation.id]);

@@ -4,6 +4,7 @@ import { markDataMutated } from '../freshness';
 import { nothingOnItsWay } from '../http';
 import {
   acceptAnswer,
+  ledgerOf,
   type OfflineOperation,
   sentOperation,
   updateOperation,
@@ -22,16 +23,19 @@ export type AttemptResult = 'accepted' | 'later' | 'unanswered' | 'refused' | 's
 
 export async function attempt(
   session: Session,
-  operation: OfflineOperation,
+  chosen: OfflineOperation,
   token: string,
 ): Promise<AttemptResult> {
-  const { id, user_id: userId, resource_id, attempt_count } = operation;
+  const { id, user_id: userId, resource_id, attempt_count } = chosen;
   await nothingOnItsWay(resource_id);
   // Counted before it leaves: from now on the server may know the change.
   await updateOperation(id, userId, { status: 'syncing', attempt_count: attempt_count + 1 });
+  // Until then it may have taken in a later edit.
+  const operation = ledgerOf(userId).operations.find((present) => present.id === id);
+  if (!operation) return 'later';
   try {
-    const answer = await session.untilEnd(
-      whileSending(sentOperation(operation), () => send(operation, token)),
+    const answer = await whileSending(sentOperation(operation), () =>
+      session.untilEnd(send(operation, token)),
     );
     await acceptAnswer(userId, id, answer);
     markDataMutated();
@@ -39,7 +43,7 @@ export async function attempt(
   } catch (error) {
     // The next pass of this person finds it and sends it again under the same key.
     if (error instanceof SessionEnded || session.hasEnded) return 'signed-out';
-    return afterFailure(session, operation, token, error as Error);
+    return afterFailure(session, { ...operation, attempt_count }, token, error as Error);
   }
 }
 

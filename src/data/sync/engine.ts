@@ -1,13 +1,7 @@
 import { currentAppState, watchAppState } from '@/platform/app-state';
 import { after, now } from '@/platform/clock';
 import { getConnectivity, subscribeConnectivity } from '../connectivity';
-import {
-  connectSyncPasses,
-  getNextRetryAt,
-  getOperationSummary,
-  retryFailedOperations,
-  retryUnanswered,
-} from '../offline';
+import { connectSyncPasses, getNextRetryAt, retryFailedOperations, retryUnanswered } from '../offline';
 import { currentSession, subscribeSignIns } from '../session';
 import { setSyncStatus } from '../sync-status';
 import { runPass } from './pass';
@@ -16,7 +10,6 @@ let running: Promise<void> | null = null;
 let isWanted = false;
 let isInForeground = currentAppState() === 'active';
 let stopRetryTimer = () => {};
-const conflictListeners = new Set<(count: number) => void>();
 
 /** Sends what waits. A call during a pass has another one follow, and both settle together. */
 export function runSyncEngine(): Promise<void> {
@@ -38,16 +31,10 @@ async function runWhileWanted(): Promise<void> {
 
 async function runOnce(): Promise<void> {
   const session = currentSession();
-  const userId = await session.userId();
-  const before = await getOperationSummary(userId);
   const result = await runPass(session);
   if (!result) return;
   isWanted ||= result.isUnfinished;
-  const { conflict } = await getOperationSummary(userId);
-  if (conflict > before.conflict && !session.hasEnded) {
-    for (const listener of [...conflictListeners]) listener(conflict);
-  }
-  await schedulePendingRetry(userId);
+  await schedulePendingRetry(result.userId);
 }
 
 async function schedulePendingRetry(userId: string): Promise<void> {
@@ -75,12 +62,6 @@ export async function retryFailedSync(): Promise<void> {
   if (!userId) return;
   await retryFailedOperations(userId);
   await runSyncEngine();
-}
-
-/** Tells of new conflicts at the end of a pass, with the number of all that await a decision. */
-export function subscribeNewConflicts(listener: (count: number) => void): () => void {
-  conflictListeners.add(listener);
-  return () => void conflictListeners.delete(listener);
 }
 
 /** Sends what waits now, when the connection or the app comes back, and after every sign-in. */

@@ -78,20 +78,3 @@ export async function listConflicts(userId: string): Promise<SyncConflict[]> {
   );
   return (rows ?? []).map((row) => conflictOf(row, ledger));
 }
-
-const LOST_ACCESS: ConflictType[] = ['permission_revoked', 'workspace_access_revoked', 'deleted_on_server'];
-
-/** What a person can choose, in the order in which it is offered. */
-export function resolutionsFor(conflict: SyncConflict): ConflictResolution[] {
-  const { conflict_type, resource_type, safeMerge, serverData } = conflict;
-  const canSendAgain =
-    !LOST_ACCESS.includes(conflict_type) &&
-    conflict_type !== 'dependency_conflict' &&
-    (serverData !== null || conflict_type === 'validation_conflict' || conflict_type === 'revision_conflict');
-  return [
-    ...(safeMerge ? (['merge'] as const) : []),
-    'server',
-    ...(canSendAgain ? (['local'] as const) : []),
-    ...(resource_type === 'note' ? (['copy'] as const) : []),
-  ];
-}

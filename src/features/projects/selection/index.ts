@@ -1,4 +1,4 @@
-export { bulkAssignments, peopleOnAny } from './bulk-people';
+export { bulkAssignments, peopleOnAny } from '@/data/bulk-people';
 export { CLOSING_CELL, ClosingCell, ClosingFooter, withClosingCell } from './ClosingArea';
 export { bulkOperations, RESOURCE_CALLS } from './resource-calls';
 export {

@@ -35,11 +35,10 @@ export const isTaskRow = (row: TaskTreeRow | undefined): row is TaskRow => row?.
 export const linkedRowKey = (owner: LinkedOwner, entry: LinkedResourceEntry): string =>
   `linked:${linkedKey(owner, entry)}`;
 
+/** How long a task counts as just opened. */
 export const TASK_REVEAL_WINDOW_MS = 350;
 export const TASK_REVEAL_STEP_MS = 30;
 export const TASK_REVEAL_MAX_MS = 240;
-
-export type RecentExpand = { key: Id; at: number };
 
 export type TreeState = {
   index: TaskIndex;
@@ -52,8 +51,8 @@ export type TreeState = {
   showsCreateRoot: boolean;
   /** The task under which a new one is being named. */
   createUnder?: Id;
-  recentExpand?: RecentExpand | null;
-  now: number;
+  /** The task that was opened a moment ago. */
+  recentExpand?: Id | null;
   /** A task's key, if it had another id when it was first shown. */
   keyOf?: (id: Id) => string;
 };
@@ -86,7 +85,7 @@ export function buildTreeRows(state: TreeState): TaskTreeRow[] {
     }
     if (createUnder === id) rows.push({ key: `create:${id}`, type: 'create', ...place });
     if (isExpanded) for (const child of index.childrenOf(id)) walk(child, depth + 1, root);
-    if (isJustOpened(state, id)) revealFrom(rows, start);
+    if (state.recentExpand === id) revealFrom(rows, start);
   }
 
   for (const task of state.rootTasks) {
@@ -96,9 +95,6 @@ export function buildTreeRows(state: TreeState): TaskTreeRow[] {
   }
   return rows;
 }
-
-const isJustOpened = ({ recentExpand, now }: TreeState, id: Id): boolean =>
-  recentExpand?.key === id && now - recentExpand.at < TASK_REVEAL_WINDOW_MS;
 
 function revealFrom(rows: TaskTreeRow[], start: number): void {
   for (let at = start; at < rows.length; at += 1) {

@@ -22,7 +22,6 @@ const treeOf = (tasks: Task[], state: Partial<TreeState> = {}): TreeState => {
     isSelecting: false,
     linkedEntriesOf: (owner) => (owner === 'project' ? [] : entriesOfOwner(index.get(owner))),
     showsCreateRoot: false,
-    now: 0,
     ...state,
   };
 };
@@ -52,8 +51,7 @@ test('rows under a task just opened fade in one after another, and know their pl
   const tasks = tasksOf(`a b ${Array.from({ length: 12 }, (_, at) => `s${at}<a`).join(' ')}`);
   const state = treeOf(tasks, {
     expandedTaskIds: new Set(['a']),
-    recentExpand: { key: 'a', at: 0 },
-    now: 349,
+    recentExpand: 'a',
   });
   const delays = (rows = buildTreeRows(state)) => rows.map(({ revealDelay }) => revealDelay);
   expect(delays()).toEqual([
@@ -61,7 +59,7 @@ test('rows under a task just opened fade in one after another, and know their pl
     ...[0, 30, 60, 90, 120, 150, 180, 210, 240, 240, 240, 240],
     undefined,
   ]);
-  const later = buildTreeRows({ ...state, now: 350 });
+  const later = buildTreeRows({ ...state, recentExpand: null });
   expect(delays(later).every((delay) => delay === undefined)).toBe(true);
   expect(later.slice(11, 14).map(({ branchIndex, branchCount }) => [branchIndex, branchCount])).toEqual([
     [10, 12],
