@@ -12,13 +12,17 @@ const config: ExpoConfig = {
   icon: './assets/icon.png',
   android: {
     package: 'com.tenvolis.app',
-    adaptiveIcon: { foregroundImage: './assets/icon.png', backgroundColor: '#243F46' },
+    adaptiveIcon: { foregroundImage: './assets/icon.png', backgroundColor: '#12333B' },
     permissions: ['android.permission.USE_BIOMETRIC', 'android.permission.VIBRATE'],
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
   plugins: [
     ['expo-router', { root: './routes' }],
-    ['expo-splash-screen', { backgroundColor: '#243F46', image: './assets/icon.png', imageWidth: 160 }],
+    // The logo as the animated splash first shows it, so that one passes into the other unseen.
+    [
+      'expo-splash-screen',
+      { backgroundColor: '#12333B', image: './assets/logo-splash.png', imageWidth: 158 },
+    ],
     'expo-sqlite',
     'expo-secure-store',
     'expo-localization',

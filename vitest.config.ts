@@ -1,12 +1,14 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 
+export const resolve = {
+  alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) },
+  // A test gets the Node form of a device module where there is one.
+  extensions: ['.node.ts', '.ts', '.tsx', '.mjs', '.js', '.json'],
+};
+
 export default defineConfig({
-  resolve: {
-    alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) },
-    // A test gets the Node form of a device module where there is one.
-    extensions: ['.node.ts', '.ts', '.tsx', '.mjs', '.js', '.json'],
-  },
+  resolve,
   test: {
     include: ['{src,server,scripts}/**/*.test.{ts,tsx}'],
     testTimeout: 20_000,

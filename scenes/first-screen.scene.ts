@@ -1,13 +1,18 @@
 import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
+import { signIn } from './steps/sign-in.ts';
 
 scene('The first screen shows, with and without a connection', {}, async ({ phone }) => {
-  await phone.sees('TenvoLis');
+  await phone.sees('Welcome');
   await phone.restart({ offline: true });
-  await phone.sees('TenvoLis');
+  await phone.sees('Welcome');
 });
 
-scene('A person signs in and reads the demo data', {}, async ({ server }) => {
+scene('A person signs in and chooses where the app opens', {}, async ({ phone, server }) => {
+  await signIn(phone, 'owner@example.com');
+  await phone.tap('Home');
+  await expect.poll(() => new URL(phone.page.url()).pathname).toBe('/home');
+
   const { get } = await server.signIn('owner@example.com');
   const { body } = await get('/api/me/app-data?access=all');
   expect(body.projects.map(({ name }: { name: string }) => name)).toContain('Winter menu');

@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process';
 import { ensureBuilt } from './lib/build.mjs';
 import { ensureInstalled } from './lib/install.mjs';
-import { inRoot, projectEnv, projectNode, root, stopOnFailure } from './lib/run.mjs';
+import { endings, inRoot, projectEnv, projectNode, root, stopOnFailure } from './lib/run.mjs';
 
 async function start() {
   await ensureInstalled();
@@ -12,7 +12,7 @@ async function start() {
     stdio: 'inherit',
   });
   // The server closes its data itself; this process only waits for it.
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => server.kill(signal));
+  for (const signal of endings) process.on(signal, () => server.kill(signal));
   server.on('exit', (code, signal) => process.exit(code ?? (signal ? 0 : 1)));
 }
 

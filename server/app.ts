@@ -89,7 +89,11 @@ export function createApp(options: ServerOptions = {}) {
   const app = new Hono();
   app.use(
     '/api/*',
-    cors({ origin: '*', allowHeaders: ['Authorization', 'Content-Type', 'Idempotency-Key'] }),
+    cors({
+      origin: '*',
+      allowHeaders: ['Authorization', 'Content-Type', 'Idempotency-Key'],
+      exposeHeaders: ['Retry-After'],
+    }),
   );
 
   if (env.isTest) addControls(app, env);

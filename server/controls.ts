@@ -1,6 +1,6 @@
 import type { Context, Hono, Next } from 'hono';
 import { legalVersions } from './calls/legal.ts';
-import type { Env } from './env.ts';
+import { createStamp, type Env, secondsIn } from './env.ts';
 import { largeSeed } from './large.ts';
 import { cleanEmail, userByEmail } from './rules/accounts.ts';
 import { demoSeed } from './seed/demo.ts';
@@ -52,7 +52,8 @@ export function addControls(app: Hono, env: Env) {
       requests.length = 0;
       troubles = [];
       isUnreachable = false;
-      Object.assign(env, { clockShift: 0, refusesRefresh: false, accessTokenSeconds: 3600 });
+      Object.assign(env, { clockShift: 0, refusesRefresh: false, accessTokenSeconds: secondsIn.hour });
+      env.stamp = createStamp(env.now);
       if (seed === 'demo') return plant(env, demoSeed(env.now(), password));
       if (seed === 'large') return plant(env, largeSeed(env.now(), password));
       return plant(env, seed ?? {});

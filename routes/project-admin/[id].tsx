@@ -1,5 +1,13 @@
+import { useLocalSearchParams } from 'expo-router';
 import { ComingScreen } from '@/features/coming';
+import { ProjectLockGate } from '@/features/projects';
+import { textOf } from '@/shell/route-params';
 
 export default function ProjectAdminRoute() {
-  return <ComingScreen titleKey="projectAdmin.title" />;
+  const { id, name } = useLocalSearchParams<{ id: string; name?: string }>();
+  return (
+    <ProjectLockGate projectId={textOf(id)} title={textOf(name)}>
+      <ComingScreen titleKey="projectAdmin.title" />
+    </ProjectLockGate>
+  );
 }

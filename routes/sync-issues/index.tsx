@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function SyncIssuesScreen() {
-  return <ComingScreen titleKey="appLoader.sync.title" />;
-}
+export { SyncIssuesScreen as default } from '@/features/sync';

@@ -29,7 +29,7 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
   let page = await open(route, startOffline);
 
   async function open(path: string, offline: boolean): Promise<Page> {
-    await connection.prepare(offline);
+    await connection.cut(offline);
     const fresh = await context.newPage();
     fresh.setDefaultTimeout(15_000);
     fresh.on('pageerror', (error) => complaints.push(error.stack ?? String(error)));
@@ -40,15 +40,16 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     return fresh;
   }
 
-  const seen = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).last();
-  /** What lies on top comes last. */
-  const control = (name: string | RegExp): Locator =>
-    page
-      .getByRole('button', { name })
-      .or(page.getByLabel(name))
-      .or(page.getByText(name))
-      .filter({ visible: true })
-      .last();
+  // What lies on top comes last.
+  const on = (locator: Locator) => locator.filter({ visible: true }).last();
+  const seen = (text: string | RegExp) => on(page.getByText(text));
+  /** Found by its label or its text, whole; a pattern finds a part. */
+  const control = (name: string | RegExp) =>
+    on(page.getByLabel(name, { exact: true }).or(page.getByText(name, { exact: true })));
+  const field = (name: string | RegExp) => {
+    const named = page.getByLabel(name, { exact: true }).or(page.getByPlaceholder(name, { exact: true }));
+    return on(page.locator('input, textarea').and(named));
+  };
 
   return {
     /** For what the steps below don't cover. */
@@ -61,8 +62,7 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     /** Waits until it has gone. */
     missesText: (text: string | RegExp) => seen(text).waitFor({ state: 'hidden' }),
     tap: (name: string | RegExp) => control(name).tap(),
-    type: (field: string | RegExp, text: string) =>
-      page.getByLabel(field).or(page.getByPlaceholder(field)).filter({ visible: true }).last().fill(text),
+    type: (name: string | RegExp, text: string) => field(name).fill(text),
     hold: (name: string | RegExp) => touch(page, control(name)),
     /** Moves a finger over it by so many points. */
     swipe: (name: string | RegExp, by: { x?: number; y?: number }) => touch(page, control(name), { by }),
@@ -71,22 +71,34 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
       touch(page, control(name), { onto: control(onto), hold: true }),
     go: (path: string) => page.goto(path),
     goBack: () => page.goBack(),
-    goOffline: () => connection.prepare(false).then(() => context.setOffline(true)),
-    comeBack: () => connection.prepare(false),
+    goOffline: () => connection.cut(true),
+    comeBack: () => connection.cut(false),
     /** Ends the app and starts it again; what it stored stays. */
     async restart({ route: path = '/', offline = false } = {}) {
       await page.close();
       page = await open(path, offline);
     },
+    /** Turns to another app; this one stays as it is. */
+    leaveApp: () => page.evaluate(showApp, false),
+    returnToApp: () => page.evaluate(showApp, true),
     close: () => context.close(),
   };
 }
 
-/** Chromium loads no page while offline, so a start without a connection gets the built files handed in. */
+/** Runs in the page, which learns in this way whether it can be seen. */
+function showApp(isVisible: boolean): void {
+  Object.defineProperty(document, 'visibilityState', {
+    configurable: true,
+    value: isVisible ? 'visible' : 'hidden',
+  });
+  document.dispatchEvent(new Event('visibilitychange'));
+}
+
+/** On a phone the app's own files are always at hand; a browser without a connection gets them handed in. */
 function connectionOf(context: BrowserContext) {
   let stopServing: (() => Promise<void>) | undefined;
   return {
-    async prepare(offline: boolean) {
+    async cut(offline: boolean) {
       await stopServing?.();
       stopServing = offline ? await serveBuiltFiles(context) : undefined;
       await context.setOffline(offline);

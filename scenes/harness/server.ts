@@ -27,10 +27,11 @@ export async function startServer(seed: Seed = demoSeed(Date.now(), password)) {
     ids,
     /** Another device of somebody, to make changes elsewhere: `(await signIn(email)).post(path, body)`. */
     signIn,
-    /** Every request so far with its answer. */
+    /** Every call so far with its answer, without the app's own files. */
     async log() {
       const { requests } = await control.requests();
       return requests
+        .filter(({ path }) => !/^\/(_expo|assets)\//.test(path))
         .map(({ at, method, path, status, body }) =>
           `${at} ${status ?? '—'} ${method} ${path} ${body}`.trimEnd(),
         )

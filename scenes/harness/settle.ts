@@ -1,8 +1,10 @@
 import type { Page } from 'playwright-core';
 
-/** Waits until the screen has stopped changing, or for `limit` milliseconds where something always moves. */
-export const settle = (page: Page, limit = 6000): Promise<void> =>
-  page.evaluate(async (most) => {
+/** Waits until the splash has gone and the screen stands still, or for `limit` milliseconds where something always moves. */
+export async function settle(page: Page, limit = 6000): Promise<void> {
+  await page.locator('#root > *').first().waitFor({ state: 'attached' });
+  await page.getByTestId('splash').waitFor({ state: 'detached' });
+  await page.evaluate(async (most) => {
     await document.fonts.ready;
     await new Promise<void>((resolve) => {
       const quiet = () => window.setTimeout(finish, 400);
@@ -21,3 +23,4 @@ export const settle = (page: Page, limit = 6000): Promise<void> =>
       }
     });
   }, limit);
+}

@@ -27,12 +27,13 @@ export function readOptions(args: string[]) {
       wait: { type: 'string' },
       do: { type: 'string' },
       offline: { type: 'boolean', default: false },
+      help: { type: 'boolean', default: false },
     },
   });
   const outs = positionals.filter((word) => word.endsWith('.png'));
   const routes = positionals.filter((word) => !word.endsWith('.png'));
   if (routes.length === 0) routes.push('/');
-  if (outs.length !== 1 && outs.length !== routes.length) throw new Error(usage);
+  if (values.help || (outs.length !== 1 && outs.length !== routes.length)) throw new Error(usage);
   return {
     ...values,
     outs,

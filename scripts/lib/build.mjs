@@ -46,7 +46,10 @@ export async function ensureBuilt() {
   // Built aside and moved into place, so that a server at work never serves half a build.
   const fresh = `${webBuild}.${process.pid}`;
   try {
-    const { code, output } = await runTool('expo/bin/cli', ['export', '-p', 'web', '--output-dir', fresh]);
+    // Few files change between two builds: starting many workers for them takes longer than it saves.
+    const workers = existsSync(digestFile) ? ['--max-workers', '2'] : [];
+    const args = ['export', '-p', 'web', '--output-dir', fresh, ...workers];
+    const { code, output } = await runTool('expo/bin/cli', args);
     if (code !== 0) throw new Stop(`${output}\nThe browser app could not be built: see above.`);
     writeFileSync(join(fresh, '.digest'), digest);
     mkdirSync(inRoot('dist'), { recursive: true });

@@ -34,8 +34,10 @@ export async function ensureChromium() {
   }
   console.log('Installing Chromium…');
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
+  // A machine that has just started may still be installing things of its own.
+  const patient = ['-o', 'DPkg::Lock::Timeout=300', '-y', '--no-install-recommends'];
   await run('apt-get', ['update'], { env });
-  const { output } = await run('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], { env });
+  const { output } = await run('apt-get', [...patient, 'install', 'chromium'], { env });
   const installed = find();
   if (!installed) throw new Stop(`${output}\nChromium could not be installed. ${advice}`);
   return installed;

@@ -23,8 +23,11 @@ export const machineEnv = () => ({ ...process.env, PATH: pathWithout(ownBin).joi
 export const projectEnv = (extra = {}) => ({
   ...process.env,
   PATH: [ownBin, ...pathWithout(ownBin)].join(delimiter),
+  ...(!process.stdout.isTTY && { NO_COLOR: '1' }),
   ...extra,
 });
+
+export const endings = ['SIGINT', 'SIGTERM', 'SIGHUP'];
 
 /** A failure whose message is all that the reader needs. */
 export class Stop extends Error {}
@@ -35,7 +38,21 @@ export function stopOnFailure(error) {
   process.exit(1);
 }
 
-const endings = ['SIGINT', 'SIGTERM', 'SIGHUP'];
+const running = new Set();
+process.on('exit', () => {
+  for (const child of running) child.kill();
+});
+const giveUp = () => process.exit(1);
+
+function track(child) {
+  if (running.size === 0) for (const signal of endings) process.on(signal, giveUp);
+  running.add(child);
+}
+
+function forget(child) {
+  running.delete(child);
+  if (running.size === 0) for (const signal of endings) process.off(signal, giveUp);
+}
 
 /** Runs a command to its end and gives its exit code with everything that it printed. */
 export function run(command, args, { env = projectEnv(), cwd = root, show = false, timeout } = {}) {
@@ -48,11 +65,7 @@ export function run(command, args, { env = projectEnv(), cwd = root, show = fals
       // npm is a script on Windows.
       shell: process.platform === 'win32' && command === 'npm',
     });
-    const stop = (signal) => {
-      child.kill(signal);
-      process.exit(1);
-    };
-    for (const signal of endings) process.once(signal, stop);
+    track(child);
     let output = '';
     const keep = (chunk) => {
       output += chunk;
@@ -60,7 +73,7 @@ export function run(command, args, { env = projectEnv(), cwd = root, show = fals
     child.stdout?.setEncoding('utf8').on('data', keep);
     child.stderr?.setEncoding('utf8').on('data', keep);
     const end = (code, text) => {
-      for (const signal of endings) process.off(signal, stop);
+      forget(child);
       resolve({ code, output: text });
     };
     child.on('error', (error) => end(1, `${output}${error.message}\n`));

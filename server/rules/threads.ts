@@ -4,7 +4,7 @@ import type { Comment, Content, DirectConversation } from '../store/types.ts';
 import { peopleWith } from './audience.ts';
 import { nameOf } from './changes.ts';
 import { findItem } from './item-access.ts';
-import { findToChange } from './records.ts';
+import { find, findToChange } from './records.ts';
 
 /** A place where people write to each other. */
 export interface Thread {
@@ -20,8 +20,13 @@ export interface Thread {
 export const threadKey = ({ resourceType, resourceId }: Pick<Thread, 'resourceType' | 'resourceId'>) =>
   `${resourceType}:${resourceId}`;
 
-/** A thread that the caller may read and write. */
-export function findThread(call: Call, type: string | undefined, id: string | null | undefined): Thread {
+/** A thread that the caller may take part in. What lies in the trash can still be read. */
+export function findThread(
+  call: Call,
+  type: string | undefined,
+  id: string | null | undefined,
+  forReading = false,
+): Thread {
   const { env, user } = call;
   const thread = { resourceType: type ?? '', resourceId: id ?? '' };
   if (type === 'direct') {
@@ -39,7 +44,7 @@ export function findThread(call: Call, type: string | undefined, id: string | nu
     return { ...thread, name: item.text, about: checklist, readers };
   }
   if (type !== 'task' && type !== 'note' && type !== 'checklist') throw unreadable('Nobody can write here.');
-  const about = findToChange(call, type, id, 'view');
+  const about = forReading ? find(call, type, id) : findToChange(call, type, id, 'view');
   return { ...thread, name: nameOf(about), about, readers: () => peopleWith(env.data, about, 'view') };
 }
 

@@ -222,6 +222,10 @@ const stall = (day: Day): ProjectSeed => ({
       assignees: [olivia],
       createdAt: day(-6),
       dueDate: day(4),
+      messages: [
+        { from: marek, text: 'The office is closed on Mondays.', at: day(-2, 9) },
+        { from: olivia, text: 'Then I go on Tuesday and bring buns.', at: day(-1, 21), unreadBy: [marek] },
+      ],
     },
     { title: 'Find a lighter table', priority: 'low', createdAt: day(-6) },
   ],

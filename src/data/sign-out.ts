@@ -7,7 +7,10 @@ import { clearAuth, endSession, getUser } from './session';
 import { clearWorkspaceSession } from './workspaces';
 
 // Signing out must not hang on a slow connection.
-const SERVER_WAIT_MS = 4000;
+const LONGEST_WAIT_MS = 4000;
+
+const attempt = (work: Promise<unknown>): Promise<unknown> =>
+  Promise.race([work.catch(() => undefined), wait(LONGEST_WAIT_MS)]);
 
 async function tellServer(): Promise<void> {
   await unregisterPushNotifications().catch(() => undefined);
@@ -20,20 +23,22 @@ async function cancelAlerts(): Promise<void> {
 }
 
 /** All that the device holds for the user, but what waits to be sent: that stays for its owner. */
-const forget = (user: AuthUser | null) =>
-  Promise.allSettled([forgetPushDevice(), cancelAlerts(), clearWorkspaceSession(user)]);
+async function forget(user: AuthUser | null): Promise<void> {
+  await Promise.all([attempt(forgetPushDevice()), attempt(cancelAlerts())]);
+  await clearWorkspaceSession(user).catch(() => undefined);
+}
 
 /** The one way out, whoever asks for it. Fails only when the credentials can't be deleted. */
 export async function signOut(): Promise<void> {
   const user = await getUser().catch(() => null);
   await endSession();
-  await Promise.race([tellServer().catch(() => undefined), wait(SERVER_WAIT_MS)]);
+  await attempt(tellServer());
   await forget(user);
   await clearAuth();
 }
 
-/** The same after the server has refused the sign-in: there is nobody left to tell. */
+/** The same for a sign-in that the server has refused: there it has ended already. */
 export async function endRefusedSignIn(user: AuthUser | null): Promise<void> {
-  await forget(user);
   await clearAuth();
+  await forget(user);
 }

@@ -59,3 +59,17 @@ test('a session that the server has ended gives no answers', async () => {
   expect(await app.startStartupPrefetch()).toEqual({ authenticated: false });
   expect(app.takeStartupPrefetch('appData')).toBeNull();
 });
+
+test.each([
+  ['what the launch has read is not read again', false, 1],
+  ['after a change it is', true, 2],
+])('%s', async (_, hasChanged, times) => {
+  const app = await launch({ signedIn: true });
+  await app.startStartupPrefetch();
+  const { markDataMutated } = await import('./freshness');
+  const { refreshAppData } = await import('./app-data');
+  if (hasChanged) markDataMutated('/api/projects');
+  const data = await refreshAppData({ filter: app.STARTUP_APP_DATA_FILTER });
+  expect(data?.currentUser?.email).toBe(EMAIL);
+  expect(reads.filter((path) => path.startsWith('/api/me/app-data'))).toHaveLength(times);
+});

@@ -1,5 +1,6 @@
 import { now } from '@/platform/clock';
 import { type AppDataAnswer, type AppDataFilter, api } from './api';
+import { getDataMutationCount } from './freshness';
 import type { Workspace } from './records';
 import { getToken, saveAuthUser } from './session';
 
@@ -10,7 +11,7 @@ const TAKING_WINDOW_MS = 30_000;
 
 type Entries = { appData?: Promise<AppDataAnswer>; workspaces?: Promise<Workspace[]> };
 type Outcome = { authenticated: boolean };
-type Prefetch = { startedAt: number; entries: Entries; ready: Promise<Outcome> };
+type Prefetch = { startedAt: number; mutations: number; entries: Entries; ready: Promise<Outcome> };
 
 let prefetch: Prefetch | null = null;
 
@@ -37,7 +38,8 @@ async function run(entries: Entries): Promise<Outcome> {
 export function startStartupPrefetch(): Promise<Outcome> {
   if (!prefetch) {
     const entries: Entries = {};
-    prefetch = { startedAt: now(), entries, ready: Promise.resolve({ authenticated: false }) };
+    const ready = Promise.resolve({ authenticated: false });
+    prefetch = { startedAt: now(), mutations: getDataMutationCount(), entries, ready };
     prefetch.ready = run(entries);
   }
   return prefetch.ready;
@@ -51,6 +53,17 @@ export function takeStartupPrefetch<Name extends keyof Entries>(
   const entry = prefetch.entries[name];
   delete prefetch.entries[name];
   return entry ?? null;
+}
+
+/** The app data from the launch and when it was asked for; none once anything has been changed since. */
+export async function takeStartupAppData({
+  workspaceId,
+  access = 'all',
+}: AppDataFilter): Promise<{ answer: AppDataAnswer; at: number } | null> {
+  const launch = prefetch;
+  if (!launch || workspaceId || access !== 'all') return null;
+  const answer = await takeStartupPrefetch('appData')?.catch(() => null);
+  return answer && launch.mutations === getDataMutationCount() ? { answer, at: launch.startedAt } : null;
 }
 
 /** At the end of a session: whoever signs in next must not be given its answers. */

@@ -1,6 +1,7 @@
 import { usePathname } from 'expo-router';
 import { type ReactNode, useEffect, useSyncExternalStore } from 'react';
 import { api } from '@/data/api';
+import { watchComingBack } from '@/data/coming-back';
 import { userIdOf } from '@/data/identity';
 import { getToken, getUser } from '@/data/session';
 import {
@@ -17,14 +18,13 @@ import {
 import { connectLocaleSync, resetLocaleSync, syncLocaleToServer } from '@/i18n';
 import { userErrorMessage } from '@/ui/feedback';
 import { WorkspaceContext } from '@/ui/workspace';
+import { isSignInPath } from './sign-in-paths';
 
 connectLocaleSync({
   getToken,
   getUserId: async () => userIdOf(await getUser()) || null,
   updateMyPreferences: api.updateMyPreferences,
 });
-
-const SIGN_IN_PATHS = ['/', '/register'];
 
 const refresh = (onSignInScreen: boolean) =>
   refreshWorkspaces({
@@ -36,7 +36,7 @@ const refresh = (onSignInScreen: boolean) =>
 /** Holds the user's workspaces and the scope in which the current screen reads. */
 export function WorkspaceProvider({ children }: { children: ReactNode }) {
   const path = usePathname();
-  const onSignInScreen = SIGN_IN_PATHS.includes(path);
+  const onSignInScreen = isSignInPath(path);
   const state = useSyncExternalStore(subscribeWorkspaces, getWorkspaceState, getWorkspaceState);
   const { userId, workspaces, filters, chosen, loading, failure, initialized } = state;
 
@@ -48,6 +48,10 @@ export function WorkspaceProvider({ children }: { children: ReactNode }) {
     const timer = setTimeout(() => void refresh(onSignInScreen), 0);
     return () => clearTimeout(timer);
   }, [onSignInScreen]);
+
+  // Opened from the stored lists: the user and the lists are confirmed once the server can be reached.
+  const isUnconfirmed = Boolean(failure) && !onSignInScreen;
+  useEffect(() => (isUnconfirmed ? watchComingBack(() => void refresh(false)) : undefined), [isUnconfirmed]);
 
   const isWarm = initialized && userId !== '' && !onSignInScreen;
   // biome-ignore lint/correctness/useExhaustiveDependencies: another user starts it anew under the same entry.

@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function TasksRoute() {
-  return <ComingScreen titleKey="tasksPage.title" />;
-}
+export { TasksRoute as default } from '@/features/tasks';

@@ -7,7 +7,6 @@ let sent: string[];
 let answer: () => Response;
 
 beforeEach(() => {
-  device.erase();
   sent = [];
   answer = () => Response.json({});
   device.fetch = async (url, { method = 'GET', body = '' }) => {

@@ -7,6 +7,7 @@ import { waitForPendingMutations } from '../http';
 import { bringUpToDate, ledgerOf, passSettled } from '../offline';
 import { debounceRequest } from '../request-coordinator';
 import { currentSession, type Session } from '../session';
+import { takeStartupAppData } from '../startup-prefetch';
 import { setSyncStatus } from '../sync-status';
 import { copyFromAnswer } from './from-answer';
 import { hydrateAppDataCache } from './hydrate';
@@ -103,8 +104,7 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
       if (!isDatabaseLocked(error)) throw error;
     });
     const { user } = await session.signIn.credentials();
-    const at = now();
-    const answer = await api.getAppData(filter);
+    const { answer, at } = (await takeStartupAppData(filter)) ?? (await ask(filter));
     if (session.hasEnded) return null;
     const previous = copyOf(userKey, filter) ?? emptyData();
     const copy = copyFromAnswer(answer, previous, { filter, types, at, user });
@@ -119,6 +119,11 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
     await markSyncState(userKey, scopeKey, 'failed', error).catch(() => {});
     throw error;
   }
+}
+
+async function ask(filter: AppDataFilter) {
+  const at = now();
+  return { answer: await api.getAppData(filter), at };
 }
 
 /** Gives what is stored at once, and refreshes it behind the screen's back. */

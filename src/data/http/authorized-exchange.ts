@@ -44,9 +44,10 @@ async function afterRefusedToken(
   if (fresh === undefined) return refusal;
   const answer = fresh ? await send(fresh) : refusal;
   if (answer.status === 401 && !signIn.isOver) {
+    const { user } = await signIn.credentials();
     // Not awaited: it waits itself until this session's changes have found their place.
     clearAuth().catch((error) => console.error('Sign-out failed:', error));
-    redirectToLogin();
+    redirectToLogin(user);
   }
   return answer;
 }

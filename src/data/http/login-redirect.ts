@@ -1,21 +1,25 @@
 import { after } from '@/platform/clock';
+import type { AuthUser } from '../records';
 
 const LATCH_MS = 2000;
 
-let openLogin: () => void | Promise<void> = () => {};
+/** Told whose sign-in was refused. */
+type OpenLogin = (user: AuthUser | null) => void | Promise<void>;
+
+let openLogin: OpenLogin = () => {};
 let isLatched = false;
 
 /** Start-up passes in how the navigator leads to the sign-in form. */
-export function connectLoginRedirect(open: () => void | Promise<void>): void {
+export function connectLoginRedirect(open: OpenLogin): void {
   openLogin = open;
 }
 
 /** Many requests that fail together lead there once. */
-export async function redirectToLogin(): Promise<void> {
+export async function redirectToLogin(user: AuthUser | null): Promise<void> {
   if (isLatched) return;
   isLatched = true;
   try {
-    await openLogin();
+    await openLogin(user);
   } catch {
     // The form also opens by itself at the next start.
   }

@@ -1,4 +1,5 @@
 export { acceptAnswer, recordIn, takeInAnswer } from './accept';
+export { NEEDS_APPROVAL } from './approval-mark';
 export { classify, isForTheQueue, tickedItem } from './classify';
 export {
   type ConflictResolution,

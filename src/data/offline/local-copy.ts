@@ -1,4 +1,5 @@
 import type { Id, ResourceAction, ResourceType } from '../records';
+import { NEEDS_APPROVAL, underApproval } from './approval-mark';
 import type { Fields } from './operation';
 
 const CONTENT: ResourceAction[] = ['view', 'edit', 'delete', 'share', 'assign', 'manage_permissions'];
@@ -12,10 +13,13 @@ const CREATOR_RIGHTS: Record<ResourceType, ResourceAction[]> = {
 };
 
 // Said to the server about a change, not part of the record.
-const BOOKKEEPING = ['action', 'baseRevision', 'clientOperationId'];
+const BOOKKEEPING = ['action', 'baseRevision', 'clientOperationId', NEEDS_APPROVAL];
 
 const ownFields = (body: Fields): Fields =>
-  Object.fromEntries(Object.entries(body).filter(([name]) => !BOOKKEEPING.includes(name)));
+  underApproval(
+    body,
+    Object.fromEntries(Object.entries(body).filter(([name]) => !BOOKKEEPING.includes(name))),
+  );
 
 /** A record that only this device knows, with all that its creator needs to go on working on it. */
 export function createdCopy(type: ResourceType, id: Id, body: Fields, at: number): Fields {

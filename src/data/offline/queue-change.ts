@@ -3,6 +3,7 @@ import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
 import { userIdOf } from '../identity';
 import { getUser } from '../session';
+import { markForApproval } from './approval';
 import { classify, isForTheQueue } from './classify';
 import type { LaidChange } from './lay-over';
 import { changeLedger, type Ledger, parseFields } from './ledger';
@@ -79,6 +80,7 @@ async function operationFor(
       localRecordOf(ledger, resourceId));
   refuseWhatNeedsTheServer(change, body, stored);
 
+  const mark = await markForApproval(transaction, userId, ledger, change, body, stored);
   const revision = body.baseRevision ?? body.revision ?? stored?.__v;
   const at = now();
   const operation: OfflineOperation = {
@@ -90,7 +92,12 @@ async function operationFor(
     operation_type: operationType,
     request_path: path,
     request_method: given.method,
-    payload: { ...body, ...(revision == null ? {} : { baseRevision: revision }), clientOperationId: key },
+    payload: {
+      ...body,
+      ...mark,
+      ...(revision == null ? {} : { baseRevision: revision }),
+      clientOperationId: key,
+    },
     base_revision: revision == null ? null : String(revision),
     client_operation_id: key,
     depends_on_resource_id: null,

@@ -1,3 +1,4 @@
+import { asRuled } from './approval-mark';
 import type { LaidChange } from './lay-over';
 
 /** The changes that an answer may lack, since they reached the server while it was read. */
@@ -30,7 +31,9 @@ export async function whileSending<T>(change: LaidChange | null, send: () => Pro
   underWay.add(change);
   add(change);
   try {
-    return await send();
+    const answer = await send();
+    change.fields = asRuled(change, answer);
+    return answer;
   } catch (error) {
     for (const { changes } of readings) changes.delete(change);
     throw error;

@@ -1,6 +1,7 @@
 import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
+import { NEEDS_APPROVAL } from './approval-mark';
 import { insertConflict, settleConflict } from './conflict-rows';
 import { changeLedger, type Ledger } from './ledger';
 import { dependencyOf } from './merge';
@@ -65,7 +66,7 @@ function withoutOvertakenFields(
   return keepFields(operation, (name) => !later.some(({ fields }) => name in fields));
 }
 
-const ADDRESS = ['id', '_id', 'baseRevision', 'clientOperationId'];
+const ADDRESS = ['id', '_id', 'baseRevision', 'clientOperationId', NEEDS_APPROVAL];
 
 /** A change that has nothing left to say is done. */
 function keepFields(operation: OfflineOperation, isKept: (name: string) => boolean): OfflineOperation {

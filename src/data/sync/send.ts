@@ -1,5 +1,5 @@
 import { exchange, jsonOf, noConnection } from '../exchange';
-import { ledgerOf, type OfflineOperation, withServerIds } from '../offline';
+import { ledgerOf, NEEDS_APPROVAL, type OfflineOperation, withServerIds } from '../offline';
 
 type FailureBody = {
   message?: string;
@@ -28,6 +28,7 @@ export class SendFailure extends Error {
 
 /** Sends a queued change under its key. A page that isn't JSON is no answer, whatever its status. */
 export async function send(operation: OfflineOperation, token: string): Promise<unknown> {
+  const { [NEEDS_APPROVAL]: _, ...payload } = operation.payload;
   const answer = await exchange(operation.request_path, {
     method: operation.request_method,
     headers: {
@@ -35,7 +36,7 @@ export async function send(operation: OfflineOperation, token: string): Promise<
       Authorization: `Bearer ${token}`,
       'Idempotency-Key': operation.client_operation_id,
     },
-    body: JSON.stringify(withServerIds(ledgerOf(operation.user_id), operation.payload)),
+    body: JSON.stringify(withServerIds(ledgerOf(operation.user_id), payload)),
   });
   const value = jsonOf(answer);
   if (!answer.ok) throw new SendFailure(answer.status, (value ?? {}) as FailureBody);

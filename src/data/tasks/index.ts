@@ -8,4 +8,4 @@ export {
 } from './ownership';
 export { isInsideVisibleProject, resourceScopeLabel } from './place';
 export { orderedTaskPreviews, type TaskPreview } from './task-previews';
-export { countSubtasks, sortTasks, topLevelTasks } from './task-tree';
+export { childrenByParent, countSubtasks, sortTasks, topLevelTasks } from './task-tree';

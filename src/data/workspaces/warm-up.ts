@@ -1,7 +1,6 @@
-import { currentAppState, watchAppState } from '@/platform/app-state';
 import { type AppDataFilter, api } from '../api';
 import { warmAppDataCache } from '../app-data';
-import { subscribeConnectivity } from '../connectivity';
+import { watchComingBack } from '../coming-back';
 import { warmReminderCache } from '../resource-caches';
 
 /**
@@ -14,24 +13,5 @@ export function keepDataWarm(filter: AppDataFilter): () => void {
   );
   void warmReminderCache(() => api.getReminders({ limit: 100 }, { optional: true }));
 
-  const warmAgain = () => void warmAppDataCache(filter).catch(() => {});
-
-  let wasOffline = false;
-  const stopConnectivity = subscribeConnectivity(({ status }) => {
-    const isBack = status === 'online' && wasOffline;
-    if (status !== 'unknown') wasOffline = status === 'offline';
-    if (isBack) warmAgain();
-  });
-
-  let appState = currentAppState();
-  const stopAppState = watchAppState((next) => {
-    const isBack = next === 'active' && appState !== 'active';
-    appState = next;
-    if (isBack) warmAgain();
-  });
-
-  return () => {
-    stopConnectivity();
-    stopAppState();
-  };
+  return watchComingBack(() => void warmAppDataCache(filter).catch(() => {}));
 }

@@ -1,5 +1,6 @@
+import { createPreferenceStore } from '@/data/preference-store';
 import { keyValueStore } from '@/platform/key-value-store';
-import { createPreferenceStore } from '../user-preferences/preference-store';
+import { userKeyOf } from '../user-preferences/user-key';
 import {
   BOTTOM_BAR_SCREENS,
   type BottomBarPageKey,
@@ -13,6 +14,7 @@ export type BottomBarPreferences = Partial<Record<BottomBarScreen, BottomBarPage
 const PREFIX = '@vemra/bottom-bar:v1:';
 
 export const bottomBarStore = createPreferenceStore<BottomBarPreferences>({
+  userKeyOf,
   empty: {},
   read: async (userKey) => {
     const stored = JSON.parse((await keyValueStore.get(PREFIX + userKey)) ?? '{}');

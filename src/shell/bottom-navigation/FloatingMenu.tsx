@@ -23,7 +23,14 @@ type Props = {
 export function FloatingMenu({ visible, left, width, bottom, rows, closeLabel, onClose, ...look }: Props) {
   const insets = useSafeAreaInsets();
   return (
-    <Modal visible={visible} transparent animationType="fade" statusBarTranslucent onRequestClose={onClose}>
+    <Modal
+      visible={visible}
+      transparent
+      animationType="fade"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onClose}
+    >
       <View style={styles.layer}>
         <Pressable
           accessibilityRole="button"

@@ -44,7 +44,8 @@ const styles = StyleSheet.create({
     gap: 2,
     borderRadius: componentTokens.actionRadius,
   },
-  label: { fontFamily: fonts.medium, fontSize: 8, lineHeight: 11 },
+  // A long word may reach beyond its button: the words beside it are short.
+  label: { marginHorizontal: -8, maxWidth: '140%', fontFamily: fonts.medium, fontSize: 8, lineHeight: 11 },
   activeLabel: { fontFamily: fonts.bold },
   bubble: {
     position: 'absolute',

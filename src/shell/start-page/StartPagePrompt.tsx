@@ -3,6 +3,8 @@ import { useTranslation } from '@/i18n';
 import { AllNotesIcon } from '@/ui/brand';
 import { Ionicons } from '@/ui/icons';
 import { componentTokens, fonts, spacing, useAppTheme } from '@/ui/theme';
+import { useIsHeldByConsent } from '../consent-gate';
+import { useIsSplashShown } from '../startup/splash-context';
 import { StartPageOption } from './StartPageOption';
 import { START_PAGES, type StartPage } from './start-page-store';
 import { useOpenStartPage } from './useOpenStartPage';
@@ -14,16 +16,19 @@ export function StartPagePrompt() {
   const { colors } = useAppTheme();
   const { loaded, chosen, setStartPage } = useStartPage();
   const openStartPage = useOpenStartPage();
+  const isSplashShown = useIsSplashShown();
+  const isHeld = useIsHeldByConsent();
   const choose = async (page: StartPage) => {
     await setStartPage(page);
     if (page === START_PAGES.ALL_NOTES) await openStartPage(page);
   };
   return (
     <Modal
-      visible={loaded && !chosen}
+      visible={loaded && !chosen && !isSplashShown && !isHeld}
       transparent
       animationType="fade"
       statusBarTranslucent
+      navigationBarTranslucent
       onRequestClose={() => void choose(START_PAGES.HOME)}
     >
       <View style={styles.backdrop}>

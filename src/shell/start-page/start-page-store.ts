@@ -1,6 +1,7 @@
 import { userIdOf } from '@/data/identity';
+import { createPreferenceStore } from '@/data/preference-store';
 import { keyValueStore } from '@/platform/key-value-store';
-import { createPreferenceStore } from '../user-preferences/preference-store';
+import { userKeyOf } from '../user-preferences/user-key';
 
 export const START_PAGES = { HOME: 'home', ALL_NOTES: 'allNotes' } as const;
 export type StartPage = (typeof START_PAGES)[keyof typeof START_PAGES];
@@ -18,6 +19,7 @@ async function readPage(key: string): Promise<StartPage | null> {
 const writePage = (key: string, page: StartPage) => keyValueStore.set(PREFIX + key, page);
 
 export const startPageStore = createPreferenceStore<StartPage | null>({
+  userKeyOf,
   empty: null,
   read: async (userKey, user) => {
     const page = await readPage(userKey);

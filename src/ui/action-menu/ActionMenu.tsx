@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   type HostInstance,
-  Modal,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -11,6 +10,7 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type AnchorRect, measureAnchor } from '../anchor';
+import { Modal } from '../modal';
 import { closeActionOf, type MenuActions, visibleActions } from './actions';
 import { openActionMenu } from './active-menu';
 import { MenuBody } from './MenuBody';

@@ -1,5 +1,6 @@
-import { Modal, Pressable, ScrollView, Text, View } from 'react-native';
+import { Pressable, ScrollView, Text, View } from 'react-native';
 import { type IconName, Ionicons } from '@/ui/icons';
+import { Modal } from '@/ui/modal';
 import { type ColorPalette, fonts, useAppTheme } from '@/ui/theme';
 import {
   type AlertButton,

@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, useContext, useRef, useState } from 'react';
-import { Modal } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import type { PickedImage, PickOptions } from '@/platform/image-picker';
+import { Modal } from '../modal';
 import { CropScreen } from './CropScreen';
 import { type CropImage, pickImages } from './pick-images';
 

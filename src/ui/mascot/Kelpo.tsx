@@ -66,33 +66,40 @@ export default function Kelpo({
     transform: [{ translateY: lift.get() }, { rotate: `${sway.get()}deg` }],
   }));
 
+  const area = { width: size, height: kelpoHeight(size) };
+
+  // The bell moves with the figure but isn't part of its button.
   return (
-    <Pressable
-      style={{ width: size, height: kelpoHeight(size) }}
-      hitSlop={6}
-      accessible={Boolean(onPress)}
-      focusable={Boolean(onPress)}
-      accessibilityRole={onPress && 'button'}
-      accessibilityLabel={accessibilityLabel}
-      onPress={() => {
-        lift.set(hop());
-        onPress?.();
-      }}
-    >
-      <View style={styles.confetti}>
-        {PAPERS.map((color, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the papers never change places
-          <Paper key={index} index={index} burst={celebrateKey} color={color} />
-        ))}
-      </View>
-      <Animated.View style={bodyStyle}>
-        <KelpoFigure size={size} mood={mood} moment={moment} blinkProps={blinkProps} />
-        {notificationCount > 0 && (
+    <View style={area}>
+      <Pressable
+        style={area}
+        hitSlop={6}
+        accessible={Boolean(onPress)}
+        focusable={Boolean(onPress)}
+        accessibilityRole={onPress && 'button'}
+        accessibilityLabel={accessibilityLabel}
+        onPress={() => {
+          lift.set(hop());
+          onPress?.();
+        }}
+      >
+        <View style={styles.confetti}>
+          {PAPERS.map((color, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: the papers never change places
+            <Paper key={index} index={index} burst={celebrateKey} color={color} />
+          ))}
+        </View>
+        <Animated.View style={bodyStyle}>
+          <KelpoFigure size={size} mood={mood} moment={moment} blinkProps={blinkProps} />
+        </Animated.View>
+      </Pressable>
+      {notificationCount > 0 && (
+        <Animated.View style={[styles.bell, bodyStyle]}>
           <KelpoNotification count={notificationCount} onPress={onNotificationPress} />
-        )}
-      </Animated.View>
+        </Animated.View>
+      )}
       {mood === 'worried' && <AlertMark besideBell={notificationCount > 0} />}
-    </Pressable>
+    </View>
   );
 }
 
@@ -116,5 +123,6 @@ function AlertMark({ besideBell }: { besideBell: boolean }) {
 
 const styles = StyleSheet.create({
   confetti: { position: 'absolute', left: '50%', top: '45%', pointerEvents: 'none' },
+  bell: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   alert: { position: 'absolute', top: -4, pointerEvents: 'none' },
 });

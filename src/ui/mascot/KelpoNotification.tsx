@@ -24,10 +24,7 @@ export function KelpoNotification({ count, onPress }: { count: number; onPress?:
       hitSlop={5}
       accessibilityRole="button"
       accessibilityLabel={`Bildirimler, ${count}`}
-      onPress={(event) => {
-        event.stopPropagation();
-        onPress?.();
-      }}
+      onPress={onPress}
     >
       <Animated.View style={[styles.bell, ringing]}>
         <KelpoBellIcon />

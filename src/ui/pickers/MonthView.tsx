@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { Calendar } from 'react-native-calendars';
 import { Ionicons } from '@/ui/icons';
-import { type ColorPalette, fonts, useAppTheme } from '@/ui/theme';
+import { type ColorPalette, fonts, onPrimary, useAppTheme } from '@/ui/theme';
 import { languageCode } from './calendar-names';
 
 type Props = {
@@ -16,7 +16,7 @@ const MONDAY = 1;
 
 export function MonthView({ month, selectedDay, onDayPress, onMonthChange }: Props) {
   const { i18n } = useTranslation();
-  const { colors, colorScheme, isDark } = useAppTheme();
+  const { colors, colorScheme } = useAppTheme();
   const language = languageCode(i18n.language);
 
   return (
@@ -29,7 +29,7 @@ export function MonthView({ month, selectedDay, onDayPress, onMonthChange }: Pro
         [selectedDay]: {
           selected: true,
           selectedColor: colors.primary,
-          selectedTextColor: onPrimary(colors, isDark),
+          selectedTextColor: onPrimary(colors),
           // Read out after the date, in place of the view's English words.
           accessibilityLabel: '✓',
         },
@@ -43,16 +43,13 @@ export function MonthView({ month, selectedDay, onDayPress, onMonthChange }: Pro
           color={colors.primary}
         />
       )}
-      theme={calendarTheme(colors, isDark)}
+      theme={calendarTheme(colors)}
     />
   );
 }
 
-// The dark theme's primary colour is a light one, on which `fabIcon` can't be read.
-const onPrimary = (colors: ColorPalette, isDark: boolean) => (isDark ? colors.bg : colors.fabIcon);
-
 /** The look of every month view of the app. */
-export const calendarTheme = (colors: ColorPalette, isDark: boolean) =>
+export const calendarTheme = (colors: ColorPalette) =>
   ({
     calendarBackground: colors.surface,
     monthTextColor: colors.text,
@@ -60,7 +57,7 @@ export const calendarTheme = (colors: ColorPalette, isDark: boolean) =>
     textSectionTitleColor: colors.muted,
     todayTextColor: colors.primary,
     selectedDayBackgroundColor: colors.primary,
-    selectedDayTextColor: onPrimary(colors, isDark),
+    selectedDayTextColor: onPrimary(colors),
     textDisabledColor: colors.subtleText,
     arrowColor: colors.primary,
     textDayFontFamily: fonts.medium,

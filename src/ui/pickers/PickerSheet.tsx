@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Modal, Pressable, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Modal } from '@/ui/modal';
 import { spacing } from '@/ui/theme';
 import type { PickerStyles } from './picker-styles';
 
@@ -11,13 +12,17 @@ type Props = {
   styles: PickerStyles;
   /** The header's buttons are as large as their texts. */
   compactActions?: boolean;
+  /** What a screen reader says for the buttons, in place of their texts. */
+  cancelLabel?: string;
+  doneLabel?: string;
   onClose: () => void;
   onDone: () => void;
   children: ReactNode;
 };
 
 /** The sheet that slides up with Cancel, a title and Done above a picker. */
-export function PickerSheet({ visible, title, styles, compactActions, onClose, onDone, children }: Props) {
+export function PickerSheet(props: Props) {
+  const { visible, title, styles, compactActions, cancelLabel, doneLabel, onClose, onDone, children } = props;
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
   const action = compactActions ? undefined : styles.headerAction;
@@ -31,7 +36,13 @@ export function PickerSheet({ visible, title, styles, compactActions, onClose, o
           accessibilityViewIsModal
         >
           <View style={styles.header}>
-            <Pressable style={action} onPress={onClose} hitSlop={spacing.md} accessibilityRole="button">
+            <Pressable
+              style={action}
+              onPress={onClose}
+              hitSlop={spacing.md}
+              accessibilityRole="button"
+              accessibilityLabel={cancelLabel}
+            >
               <Text style={styles.cancel}>{t('common.cancel')}</Text>
             </Pressable>
             <Text style={styles.title} accessibilityRole="header">
@@ -42,6 +53,7 @@ export function PickerSheet({ visible, title, styles, compactActions, onClose, o
               onPress={onDone}
               hitSlop={spacing.md}
               accessibilityRole="button"
+              accessibilityLabel={doneLabel}
             >
               <Text style={styles.done}>{t('dateTimePicker.done')}</Text>
             </Pressable>

@@ -98,3 +98,7 @@ export const darkColors: ColorPalette = {
 
 /** For static styles that stay light in both themes. */
 export const colors = lightColors;
+
+/** For texts and icons on `primary`, which is a light colour in the dark theme. */
+export const onPrimary = (palette: ColorPalette): string =>
+  palette === darkColors ? palette.bg : palette.fabIcon;

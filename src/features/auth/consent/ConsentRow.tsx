@@ -25,7 +25,7 @@ export function ConsentRow({ document, isLoading, isTicked, palette, onPress, on
     <Pressable
       accessibilityRole="checkbox"
       accessibilityLabel={runs.join('')}
-      accessibilityState={{ checked: isTicked, disabled: isLoading }}
+      aria-checked={isTicked}
       disabled={isLoading}
       onPress={onPress}
       style={styles.row}
@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 6,
-    borderWidth: 1.5,
+    borderWidth: 2,
   },
   label: { flex: 1, fontFamily: fonts.regular, fontSize: 13, lineHeight: 20 },
   document: { fontFamily: fonts.bold, textDecorationLine: 'underline' },

@@ -81,7 +81,6 @@ export function DocumentPage({ document, onAccept, onClose }: Props) {
         )}
         <Pressable
           accessibilityRole="button"
-          accessibilityState={{ disabled: isLocked }}
           disabled={isLocked}
           onPress={onAccept ?? onClose}
           style={({ pressed }) => [styles.button, (isLocked || pressed) && styles.dimmed]}

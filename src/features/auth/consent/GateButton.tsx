@@ -17,7 +17,7 @@ export function GateButton({ label, isMain = false, isBusy = false, isDisabled =
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ disabled: isDisabled, busy: isBusy }}
+      aria-busy={isBusy}
       disabled={isDisabled || isBusy}
       onPress={onPress}
       style={({ pressed }) => [

@@ -1,6 +1,9 @@
+import { useEffect } from 'react';
 import { Modal, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
+import { setHeldByConsent } from '@/shell/consent-gate';
+import { useIsSplashShown } from '@/shell/startup/splash-context';
 import { useSignOut } from '@/shell/useSignOut';
 import { Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
@@ -13,7 +16,12 @@ import { useConsentGate } from './useConsentGate';
 /** Holds a signed-in user until the current legal documents are accepted. */
 export function LegalConsentGate() {
   const { isOpen, close } = useConsentGate();
-  return isOpen ? <Gate onPassed={close} /> : null;
+  const isSplashShown = useIsSplashShown();
+  useEffect(() => {
+    setHeldByConsent(isOpen);
+    return () => setHeldByConsent(false);
+  }, [isOpen]);
+  return isOpen && !isSplashShown ? <Gate onPassed={close} /> : null;
 }
 
 function Gate({ onPassed }: { onPassed: () => void }) {

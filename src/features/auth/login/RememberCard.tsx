@@ -22,7 +22,7 @@ export function RememberCard({ isTicked, onPress }: Props) {
     <Animated.View style={scaled}>
       <Pressable
         accessibilityRole="checkbox"
-        accessibilityState={{ checked: isTicked }}
+        aria-checked={isTicked}
         accessibilityLabel={t('auth.login.rememberMe')}
         accessibilityHint={t('auth.login.rememberDescription')}
         onPress={handleRemember}

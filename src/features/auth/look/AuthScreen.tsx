@@ -46,6 +46,15 @@ export function AuthScreen({
             { paddingTop: top + spaceAbove, paddingBottom: bottom + spaceBelow },
           ]}
         >
+          {!hidesBrand && (
+            <Animated.View
+              entering={FadeInDown.delay(delay).duration(duration)}
+              exiting={FadeOut.duration(150)}
+              style={[styles.authBrandBar, { top: top + 8 }]}
+            >
+              <Brand />
+            </Animated.View>
+          )}
           <View style={styles.glass}>
             <Animated.View entering={FadeInDown.delay(160).duration(450)} style={styles.welcomeSection}>
               <Text accessibilityRole="header" style={styles.title}>
@@ -56,15 +65,6 @@ export function AuthScreen({
           </View>
         </KeyboardAwareScrollView>
       </LinearGradient>
-      {!hidesBrand && (
-        <Animated.View
-          entering={FadeInDown.delay(delay).duration(duration)}
-          exiting={FadeOut.duration(150)}
-          style={[styles.authBrandBar, { top: top + 8 }]}
-        >
-          <Brand />
-        </Animated.View>
-      )}
     </View>
   );
 }

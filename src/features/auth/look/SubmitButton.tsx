@@ -44,7 +44,7 @@ export function SubmitButton({
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={label}
-          accessibilityState={{ disabled: isBusy || isDisabled, busy: isBusy }}
+          aria-busy={isBusy}
           disabled={isBusy || isDisabled}
           onPress={onPress}
           onPressIn={() => !isCalm && scale.set(withSpring(0.975, { damping: 16 }))}

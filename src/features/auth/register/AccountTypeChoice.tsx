@@ -24,7 +24,7 @@ export function AccountTypeChoice({ selected, onSelect }: Props) {
             <Pressable
               key={type}
               accessibilityRole="radio"
-              accessibilityState={{ checked: isSelected, selected: isSelected }}
+              aria-checked={isSelected}
               onPress={() => onSelect(type)}
               style={[styles.choice, isSelected && styles.selected]}
             >

@@ -21,7 +21,6 @@ export function GoogleButton({ isBusy, onPress }: Props) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ disabled: isDisabled }}
       disabled={isDisabled}
       onPress={() => onPress(ask)}
       style={({ pressed }) => [styles.button, isBusy && styles.busy, pressed && styles.pressed]}

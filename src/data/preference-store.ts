@@ -1,8 +1,9 @@
-import type { AuthUser } from '@/data/records';
-import { getUser } from '@/data/session';
-import { userKeyOf } from './user-key';
+import type { AuthUser } from './records';
+import { getUser } from './session';
 
 type Storage<T> = {
+  /** What a user's choice is kept under, or "" for nobody. */
+  userKeyOf: (user: AuthUser | null) => string;
   /** What counts as nothing chosen. */
   empty: T;
   read: (userKey: string, user: AuthUser | null) => Promise<T>;
@@ -12,7 +13,7 @@ type Storage<T> = {
 export type PreferenceRecord<T> = { userKey: string; value: T; loaded: boolean };
 
 /** One choice of each user, kept on the device and shared by every screen that shows it. */
-export function createPreferenceStore<T>({ empty, read, write }: Storage<T>) {
+export function createPreferenceStore<T>({ userKeyOf, empty, read, write }: Storage<T>) {
   let record: PreferenceRecord<T> = { userKey: '', value: empty, loaded: false };
   const listeners = new Set<() => void>();
   let turn: Promise<unknown> = Promise.resolve();

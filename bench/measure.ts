@@ -1,0 +1,38 @@
+import { test } from 'vitest';
+
+type Work = () => unknown;
+
+interface Pair {
+  /** What is measured. */
+  work: Work;
+  /** Something plain to hold it against: figures of different machines and days can't be compared. */
+  baseline: Work;
+  baselineName: string;
+  rounds?: number;
+}
+
+const median = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] as number;
+
+async function timeOf(work: Work) {
+  const start = performance.now();
+  await work();
+  return performance.now() - start;
+}
+
+/** Prints the middle time of the work beside its baseline's, both taken in turns. */
+export function measure(name: string, { work, baseline, baselineName, rounds = 15 }: Pair) {
+  test(name, async () => {
+    const times = { work: [] as number[], baseline: [] as number[] };
+    // The first rounds only warm up.
+    for (let round = -3; round < rounds; round += 1) {
+      const [its, other] = [await timeOf(work), await timeOf(baseline)];
+      if (round < 0) continue;
+      times.work.push(its);
+      times.baseline.push(other);
+    }
+    const [its, other] = [median(times.work), median(times.baseline)];
+    console.log(
+      `${name}: ${its.toFixed(1)} ms; ${baselineName}: ${other.toFixed(1)} ms; ${(its / other).toFixed(1)} times`,
+    );
+  });
+}

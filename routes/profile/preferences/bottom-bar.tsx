@@ -1,0 +1,1 @@
+export { BottomBarSettingsScreen as default } from '@/shell/bottom-bar/BottomBarSettingsScreen';

@@ -1,0 +1,132 @@
+import { expect } from 'vitest';
+import type { Phone } from './harness/phone.ts';
+import { scene } from './harness/scene.ts';
+import { password, type SceneServer } from './harness/server.ts';
+
+const owner = 'owner@example.com';
+const inside = 'Sell the old oven';
+const lockPath = '/api/me/project-lock';
+
+/** Locks a project with 1234, as on another device, and gives its route. */
+async function lockedProject(server: SceneServer): Promise<string> {
+  const web = await server.signIn(owner);
+  const id = server.ids.projects['New oven'];
+  await web.put(`${lockPath}/pin`, { pin: '1234' });
+  await web.put(`${lockPath}/projects/${id}`, { locked: true });
+  return `/tasks/${id}?name=New%20oven`;
+}
+
+/** Runs in the page: whatever is touched belongs to the window with this text. */
+function isAllBehind(text: string): boolean {
+  const parts = [0.05, 0.25, 0.5, 0.75, 0.95];
+  const places = parts.flatMap((x) => parts.map((y) => [x * innerWidth, y * innerHeight] as const));
+  return places.every(([x, y]) =>
+    document.elementFromPoint(x, y)?.closest('[role=dialog]')?.textContent?.includes(text),
+  );
+}
+
+async function typePin(phone: Phone, pin: string) {
+  for (const digit of pin) await phone.page.getByRole('button', { name: digit, exact: true }).last().tap();
+}
+
+scene(
+  'A locked project opens with its PIN, and is covered when the app was left',
+  { as: owner },
+  async (stage) => {
+    const { phone, server } = stage;
+    await phone.go(await lockedProject(server));
+    await phone.sees('Enter your PIN to open');
+    await phone.missesText(inside);
+    await typePin(phone, '4321');
+    await phone.sees('Wrong PIN');
+    await typePin(phone, '1234');
+    await phone.sees(inside);
+
+    // The menu that is open over the project is covered too, and is still open afterwards.
+    await phone.tap('Open menu');
+    await phone.sees('Notifications');
+    await phone.leaveApp();
+    await phone.returnToApp();
+    await phone.sees('Enter your PIN to open');
+    const isCovered = () => phone.page.evaluate(isAllBehind, 'Enter your PIN to open');
+    await expect.poll(isCovered).toBe(true);
+    await typePin(phone, '1234');
+    await phone.missesText('Enter your PIN to open');
+    await phone.sees('Notifications');
+  },
+);
+
+scene('A PIN confirmed after the app was left opens nothing', { as: owner }, async ({ phone, server }) => {
+  await phone.go(await lockedProject(server));
+  await phone.sees('Enter your PIN to open');
+  await server.control.trouble({ path: `${lockPath}/verify`, delay: 800, times: 1 });
+  const answer = phone.page.waitForResponse(`**${lockPath}/verify`);
+  await typePin(phone, '1234');
+  await phone.leaveApp();
+  await phone.returnToApp();
+  await answer;
+  await phone.page.waitForTimeout(300);
+  await phone.sees('Enter your PIN to open');
+  await phone.missesText(inside);
+});
+
+scene(
+  'Five wrong PINs without a connection cost five minutes, over a restart',
+  { as: owner },
+  async (stage) => {
+    const { phone, server } = stage;
+    const route = await lockedProject(server);
+    await phone.go(route);
+    await typePin(phone, '1234');
+    await phone.sees(inside);
+
+    await phone.restart({ route, offline: true });
+    for (let tries = 0; tries < 5; tries += 1) {
+      await typePin(phone, '0000');
+      await phone.sees(tries < 4 ? 'Wrong PIN' : 'Too many wrong attempts. Try again in 5 min.');
+    }
+    await phone.restart({ route, offline: true });
+    await typePin(phone, '1234');
+    await phone.sees('Too many wrong attempts. Try again in 5 min.');
+  },
+);
+
+scene(
+  'A forgotten PIN is set anew with the password of the account',
+  { as: owner },
+  async ({ phone, server }) => {
+    await phone.go(await lockedProject(server));
+    await phone.tap('I forgot my PIN');
+    await phone.type('Account password', 'not mine');
+    await phone.tap('Continue');
+    await typePin(phone, '5678');
+    await phone.sees('Enter the PIN again');
+    await typePin(phone, '5679');
+    await phone.sees("PINs didn't match, set it again");
+    await typePin(phone, '56785678');
+    await phone.sees('Wrong password');
+    await phone.type('Account password', password);
+    await phone.tap('Continue');
+    await typePin(phone, '56785678');
+    await phone.sees(inside);
+    await phone.leaveApp();
+    await phone.returnToApp();
+    await typePin(phone, '5678');
+    await phone.missesText('Enter your PIN to open');
+  },
+);
+
+scene(
+  'While nobody knows whether a project is locked, it stays shut',
+  {},
+  async ({ server, anotherPhone }) => {
+    const route = await lockedProject(server);
+    const { id } = await server.control.trouble({ path: lockPath, status: 503 });
+    const phone = await anotherPhone({ as: owner, route });
+    await phone.tap('Try again');
+    await phone.missesText(inside);
+    await server.control.calm(id);
+    await phone.tap('Try again');
+    await phone.sees('Enter your PIN to open');
+  },
+);

@@ -1,0 +1,74 @@
+import { expect } from 'vitest';
+import { touch } from './harness/fingers.ts';
+import { scene } from './harness/scene.ts';
+import { settle } from './harness/settle.ts';
+import { signIn } from './steps/sign-in.ts';
+
+const as = 'owner@example.com';
+const menu = 'Open menu';
+const drawer = 'Shared';
+
+scene('The page that the app opens with is asked for once', {}, async ({ phone }) => {
+  await signIn(phone, as);
+  await phone.sees('Which page should the app open with?');
+  await phone.tap(/^All$/);
+  await phone.page.waitForURL('**/projects?view=all**');
+  await phone.restart();
+  await phone.page.waitForURL('**/projects?view=all**');
+});
+
+scene('The drawer opens by a long swipe to the right and leads to the pages', { as }, async ({ phone }) => {
+  await phone.page.waitForURL('**/home');
+  await settle(phone.page);
+  const swipe = (by: { x: number; y?: number }) => touch(phone.page, phone.page.locator('#root'), { by });
+  await swipe({ x: 50 });
+  await swipe({ x: 70, y: 300 });
+  await phone.missesText(drawer);
+  await swipe({ x: 80 });
+  await phone.sees('Harbour Bakery');
+
+  await phone.swipe(drawer, { x: 80 });
+  await phone.missesText(drawer);
+
+  await phone.tap(menu);
+  await phone.tap('Notifications');
+  await phone.page.waitForURL('**/notifications');
+  await phone.goBack();
+  await phone.page.waitForURL('**/home');
+
+  await phone.tap(menu);
+  await phone.tap(/^Trash/);
+  await phone.page.waitForURL('**/trash');
+  await phone.missesText(drawer);
+});
+
+scene('Without a connection the drawer counts what is stored', { as }, async ({ phone }) => {
+  const count = async () => {
+    await phone.tap(menu);
+    const row = phone.page.getByRole('button', { name: /^Shared, \d+$/ });
+    return row.getAttribute('aria-label');
+  };
+  const online = await count();
+  await phone.restart({ offline: true });
+  expect(await count()).toBe(online);
+});
+
+scene('A task known by its id opens in its project', { as }, async ({ phone, server }) => {
+  const task = server.ids.tasks['Test bakes'];
+  await phone.go(`/task-detail/${task}`);
+  await phone.page.waitForURL(`**/tasks/*?focus=${task}`);
+
+  await phone.go('/task-detail/gone');
+  await phone.sees('Görev açılamadı');
+  await phone.page.waitForURL('**/home');
+});
+
+scene('A note or checklist opens in its project, or by itself', { as }, async ({ phone, server }) => {
+  const { notes, checklists } = server.ids;
+  const inProject = checklists['Shopping for the test bakes'];
+  await phone.go(`/resource-location/checklist/${inProject}`);
+  await phone.page.waitForURL(`**/tasks/*?resource=checklist%3A${inProject}`);
+  const loose = notes['Sourdough, the long way'];
+  await phone.go(`/resource-location/note/${loose}`);
+  await phone.page.waitForURL(`**/blank-note?id=${loose}`);
+});

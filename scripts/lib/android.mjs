@@ -1,0 +1,43 @@
+import { cpSync, existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
+import { inRoot, projectEnv, runTool, Stop } from './run.mjs';
+
+export function requireServerAddress(command) {
+  if (process.env.API_URL) return;
+  throw new Stop(`An Android build needs the address of its server: API_URL=https://… ${command}`);
+}
+
+/** The app's code as the phone's script engine reads it. */
+export const bundleForAndroid = (apiUrl) =>
+  runTool('expo/bin/cli', ['export', '-p', 'android', '--output-dir', 'dist/android'], {
+    env: projectEnv({ API_URL: apiUrl }),
+  });
+
+const project = 'dist/android-project';
+const shaping = ['package.json', 'app.config.ts', 'assets', 'plugins'];
+
+/** What the manifest can't go without. */
+const wanted = [
+  'android:scheme="tenvolis"',
+  'android.permission.INTERNET',
+  'android.permission.USE_BIOMETRIC',
+];
+
+/** Generates the Android project aside, so that nobody's own android/ folder is touched, and reads its manifest. */
+export async function checkManifest(apiUrl) {
+  const folder = inRoot(project);
+  rmSync(folder, { recursive: true, force: true });
+  mkdirSync(folder, { recursive: true });
+  for (const name of shaping.filter((each) => existsSync(inRoot(each)))) {
+    cpSync(inRoot(name), `${folder}/${name}`, { recursive: true });
+  }
+  const result = await runTool('expo/bin/cli', ['prebuild', project, '-p', 'android', '--no-install'], {
+    env: projectEnv({ API_URL: apiUrl }),
+  });
+  if (result.code !== 0) return result;
+  const manifest = readFileSync(`${folder}/android/app/src/main/AndroidManifest.xml`, 'utf8');
+  rmSync(folder, { recursive: true, force: true });
+  const missing = wanted.filter((text) => !manifest.includes(text));
+  return missing.length === 0
+    ? result
+    : { code: 1, output: `The Android manifest lacks ${missing.join(', ')}:\n${manifest}\n` };
+}

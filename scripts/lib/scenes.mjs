@@ -1,0 +1,14 @@
+import { ensureBuilt } from './build.mjs';
+import { ensureChromium } from './chromium.mjs';
+import { ensureInstalled } from './install.mjs';
+import { projectEnv } from './run.mjs';
+
+/** Makes ready what a scene needs, and gives the environment that it runs in. */
+export async function prepareScenes() {
+  // The app under test talks to the server that it came from.
+  delete process.env.API_URL;
+  await ensureInstalled();
+  const CHROMIUM_PATH = await ensureChromium();
+  await ensureBuilt();
+  return projectEnv({ CHROMIUM_PATH });
+}

@@ -1,0 +1,24 @@
+import { currentAppState, watchAppState } from '@/platform/app-state';
+import { subscribeConnectivity } from './connectivity';
+
+/** Calls the listener whenever the connection or the user comes back; the answer ends it. */
+export function watchComingBack(listener: () => void): () => void {
+  let wasOffline = false;
+  const stopConnectivity = subscribeConnectivity(({ status }) => {
+    const isBack = status === 'online' && wasOffline;
+    if (status !== 'unknown') wasOffline = status === 'offline';
+    if (isBack) listener();
+  });
+
+  let appState = currentAppState();
+  const stopAppState = watchAppState((next) => {
+    const isBack = next === 'active' && appState !== 'active';
+    appState = next;
+    if (isBack) listener();
+  });
+
+  return () => {
+    stopConnectivity();
+    stopAppState();
+  };
+}

@@ -1,0 +1,2 @@
+export { createListOrder, type ListOrder } from './list-order';
+export { applyListOrder, moveInListOrder, withListOrder } from './placements';

@@ -1,0 +1,59 @@
+import { api, type Placement } from '../api';
+import { type AppData, patchCachedListOrder } from '../app-data';
+import { moveInListOrder } from './placements';
+
+/** The hand-made order of one list, as one screen shows it. */
+export type ListOrder = {
+  getPlacements: () => readonly Placement[];
+  subscribe: (listener: () => void) => () => void;
+  /** Takes the order from a copy of the app's data, unless a drag is still being saved. */
+  sync: (appData: Pick<AppData, 'listOrders'> | null | undefined) => void;
+  /** Shows a drag at once and saves it. Fails when the server doesn't take it. */
+  move: (orderedKeys: readonly string[], movedKey: string, targetKey: string) => Promise<void>;
+};
+
+export function createListOrder(listKey: string): ListOrder {
+  let placements: Placement[] = [];
+  /** What the server is known to hold. */
+  let saved = placements;
+  let underWay = 0;
+  const listeners = new Set<() => void>();
+
+  function show(next: Placement[]): void {
+    placements = next;
+    for (const listener of listeners) listener();
+  }
+
+  function showEverywhere(next: Placement[]): void {
+    show(next);
+    patchCachedListOrder(listKey, next);
+  }
+
+  return {
+    getPlacements: () => placements,
+    subscribe: (listener) => {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    },
+    sync: (appData) => {
+      if (!appData?.listOrders || underWay > 0) return;
+      saved = appData.listOrders[listKey] ?? [];
+      show(saved);
+    },
+    move: async (orderedKeys, movedKey, targetKey) => {
+      const next = moveInListOrder(orderedKeys, placements, movedKey, targetKey);
+      underWay += 1;
+      showEverywhere(next);
+      try {
+        await api.saveListOrder(listKey, next);
+        saved = next;
+      } catch (error) {
+        // A later drag carries this one too: only the last decides what stays.
+        if (underWay === 1) showEverywhere(saved);
+        throw error;
+      } finally {
+        underWay -= 1;
+      }
+    },
+  };
+}

@@ -1,0 +1,73 @@
+import { api, type ProjectLockState } from '../api';
+import { SessionEnded } from '../session';
+import { codeOf, wasAnswered } from './errors';
+import { loadProjectLock } from './load';
+import { openedLock } from './open';
+import { forgetPin, rememberPin } from './pin-check';
+import { type ProjectLike, projectIdOf } from './project-id';
+import type { ProjectLockSnapshot } from './types';
+import { currentLock, takeIn, type UserLock } from './user-lock';
+import { lockAgain, lockProjectAgain } from './visit';
+
+type Change = {
+  send: () => Promise<ProjectLockState>;
+  onSuccess?: (lock: UserLock) => unknown;
+  /** The PIN that was sent: one that the server no longer takes isn't remembered any longer. */
+  pin?: string;
+};
+
+let turn: Promise<unknown> = Promise.resolve();
+
+/** One change at a time: each answer holds the whole state, and the last one to come must be the newest. */
+function change(what: Change): Promise<ProjectLockSnapshot> {
+  const lock = currentLock();
+  const result = turn.then(async () => {
+    await openedLock(lock);
+    // Somebody else may have signed in while this waited.
+    if (lock !== currentLock()) throw new SessionEnded();
+    return make(lock, what);
+  });
+  turn = result.catch(() => undefined);
+  return result;
+}
+
+async function make(lock: UserLock, { send, onSuccess, pin }: Change): Promise<ProjectLockSnapshot> {
+  try {
+    const state = await send();
+    await onSuccess?.(lock);
+    lock.sent += 1;
+    await takeIn(lock, lock.sent, state);
+    return lock.snapshot;
+  } catch (error) {
+    if (codeOf(error) === 'PIN_INVALID' && pin && pin === lock.secret.pin) await forgetPin(lock);
+    // Without an answer, the server may have made the change all the same.
+    if (!wasAnswered(error)) void loadProjectLock({ force: true });
+    throw error;
+  }
+}
+
+type NewPin = { pin: string; currentPin?: string; password?: string };
+
+/** Sets the PIN; changing one takes the current PIN, resetting it the account's password. */
+export const setPin = ({ pin, currentPin, password }: NewPin): Promise<ProjectLockSnapshot> =>
+  change({
+    send: () => api.setProjectLockPin({ pin, currentPin, password }),
+    onSuccess: (lock) => rememberPin(lock, pin),
+  });
+
+/** Removes the PIN and with it every lock. */
+export const removePin = ({ pin, password }: Omit<NewPin, 'pin' | 'currentPin'> & { pin?: string }) =>
+  change({ send: () => api.removeProjectLockPin({ pin, password }), onSuccess: lockAgain, pin });
+
+export function lockProject(project: ProjectLike): Promise<ProjectLockSnapshot> {
+  const id = projectIdOf(project);
+  return change({
+    send: () => api.setProjectLocked(id, { locked: true }),
+    onSuccess: (lock) => lockProjectAgain(lock, id),
+  });
+}
+
+export function unlockProjectPermanently(project: ProjectLike, pin: string): Promise<ProjectLockSnapshot> {
+  const id = projectIdOf(project);
+  return change({ send: () => api.setProjectLocked(id, { locked: false, pin }), pin });
+}

@@ -1,0 +1,42 @@
+import { secureStore } from '@/platform/secure-store';
+import type { Id } from '../records';
+import { isValidPin, type Secret } from './types';
+
+/** The device's copy of one user's lock. */
+export type DeviceRecord = {
+  hasPin: boolean;
+  lockedProjectIds: Id[];
+  biometricEnabled: boolean;
+} & Secret;
+
+const keyOf = (userId: string) => `projectLock.v1.${userId}`;
+const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+const countOf = (value: unknown) => Number(value) || 0;
+
+/** Gives null where there is no copy, or none that can be read. */
+export async function readDeviceRecord(userId: string): Promise<DeviceRecord | null> {
+  const stored = await secureStore
+    .get(keyOf(userId))
+    .then((text) => JSON.parse(text ?? 'null'))
+    .catch(() => null);
+  if (!stored || typeof stored !== 'object') return null;
+  return {
+    hasPin: Boolean(stored.hasPin),
+    lockedProjectIds: Array.isArray(stored.lockedProjectIds) ? stored.lockedProjectIds.map(String) : [],
+    biometricEnabled: stored.biometricEnabled !== false,
+    pinDigest: textOf(stored.pinDigest),
+    salt: textOf(stored.salt),
+    pin: isValidPin(stored.pin) ? stored.pin : '',
+    failedAttempts: countOf(stored.failedAttempts),
+    blockedUntil: countOf(stored.blockedUntil),
+  };
+}
+
+/** Never fails. A copy that can't be replaced is removed: it must not speak for a newer lock. */
+export async function writeDeviceRecord(userId: string, record: DeviceRecord): Promise<void> {
+  const key = keyOf(userId);
+  await secureStore
+    .set(key, JSON.stringify(record))
+    .catch(() => secureStore.delete(key))
+    .catch(() => undefined);
+}

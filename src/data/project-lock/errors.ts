@@ -1,0 +1,20 @@
+/** A failure that the device itself found, with the code by which it is put into words. */
+export class ProjectLockError extends Error {
+  override name = 'ProjectLockError';
+  readonly code: string;
+  readonly retryAfterSeconds?: number;
+
+  constructor(message: string, code: string = message, retryAfterSeconds?: number) {
+    super(message);
+    this.code = code;
+    if (retryAfterSeconds) this.retryAfterSeconds = retryAfterSeconds;
+  }
+}
+
+export const wrongPin = () => new ProjectLockError('PIN_INVALID');
+
+const fieldsOf = (error: unknown) => (error ?? {}) as { status?: unknown; code?: unknown };
+
+/** Without a status nobody knows what the server thinks. */
+export const wasAnswered = (error: unknown): boolean => Boolean(fieldsOf(error).status);
+export const codeOf = (error: unknown): unknown => fieldsOf(error).code;

@@ -1,0 +1,47 @@
+import { now } from '@/platform/clock';
+import { api } from '../api';
+import { isBiometricAvailable } from './biometrics';
+import { openedLock } from './open';
+import type { ProjectLockSnapshot } from './types';
+import { currentLock, publish, takeIn, type UserLock } from './user-lock';
+
+const FRESH_MS = 30_000;
+
+function wasJustRead({ readAt }: UserLock): boolean {
+  const age = now() - readAt;
+  return age >= 0 && age < FRESH_MS;
+}
+
+async function readServer(lock: UserLock): Promise<void> {
+  lock.sent += 1;
+  const number = lock.sent;
+  const state = await api.getProjectLock();
+  lock.readAt = now();
+  await takeIn(lock, number, state);
+}
+
+async function load(lock: UserLock, force: boolean): Promise<ProjectLockSnapshot> {
+  try {
+    await openedLock();
+    const { userId, loaded, failure } = lock.snapshot;
+    if (!userId || (!force && loaded && wasJustRead(lock))) return lock.snapshot;
+    void isBiometricAvailable().then((biometricAvailable) => publish(lock, { biometricAvailable }));
+    if (failure) publish(lock, { failure: null });
+    await readServer(lock);
+  } catch (failure) {
+    // What the device knows stays in force; where it knows nothing, nothing opens.
+    if (!lock.snapshot.loaded) publish(lock, { failure });
+  }
+  return lock.snapshot;
+}
+
+/** Never fails. Joins a load under way unless `force` asks for the server's newest state. */
+export function loadProjectLock({ force = false } = {}): Promise<ProjectLockSnapshot> {
+  const lock = currentLock();
+  if (lock.loading && !force) return lock.loading;
+  const loading = load(lock, force).finally(() => {
+    if (lock.loading === loading) lock.loading = null;
+  });
+  lock.loading = loading;
+  return loading;
+}

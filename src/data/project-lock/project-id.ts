@@ -1,0 +1,19 @@
+import { serverIdOf } from '../offline';
+import type { Id } from '../records';
+import type { ProjectLockSnapshot } from './types';
+
+/** A project's record, or only its id. */
+export type ProjectLike = { _id?: Id; id?: Id } | Id | null | undefined;
+
+/** The id by which the server knows the project, also for one that was made on this device. */
+export function projectIdOf(project: ProjectLike): Id {
+  const id = typeof project === 'object' ? project?._id || project?.id : project;
+  return serverIdOf(String(id ?? '').trim());
+}
+
+export const isProjectLocked = ({ hasPin, lockedIds }: ProjectLockSnapshot, project: ProjectLike): boolean =>
+  hasPin && lockedIds.has(projectIdOf(project));
+
+/** Locked, and not open for this visit: nothing of it may be read. */
+export const isProjectShut = (snapshot: ProjectLockSnapshot, project: ProjectLike): boolean =>
+  isProjectLocked(snapshot, project) && !snapshot.unlockedIds.has(projectIdOf(project));

@@ -1,0 +1,21 @@
+import { watchAppState } from '@/platform/app-state';
+import { watchComingBack } from '../coming-back';
+import { subscribeSignIns } from '../session';
+import { loadProjectLock } from './load';
+import { endVisit } from './visit';
+
+/** Keeps the lock's state known from each sign-in on, and locks everything when the app is left. */
+export function watchProjectLock(): () => void {
+  const readAgain = () => void loadProjectLock({ force: true });
+  const stops = [
+    subscribeSignIns(readAgain),
+    watchAppState((state) => {
+      if (state === 'background') endVisit();
+    }),
+    watchComingBack(readAgain),
+  ];
+  readAgain();
+  return () => {
+    for (const stop of stops) stop();
+  };
+}

@@ -1,0 +1,3 @@
+export { itemDueMeta } from './item-facts/due';
+export { priorityColor } from './item-facts/priority';
+export { checklistItemRoute } from './item-facts/routes';

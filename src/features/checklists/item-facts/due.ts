@@ -1,0 +1,36 @@
+import { now } from '@/platform/clock';
+import type { ColorPalette } from '@/ui/theme';
+
+type Time = string | null | undefined;
+
+const TWO_DAYS = 172_800_000;
+
+function dateOf(time: Time): Date | null {
+  const date = time ? new Date(time) : null;
+  return date && !Number.isNaN(date.getTime()) ? date : null;
+}
+
+/** What an item says about its dates, coloured by how near the end is; null without any. */
+export function itemDueMeta(
+  dueDate: Time,
+  done: boolean | undefined,
+  locale: string,
+  colors: ColorPalette,
+  startDate: Time = null,
+): { label: string; color: string } | null {
+  const [start, due] = [dateOf(startDate), dateOf(dueDate)];
+  const shown = due ?? start;
+  if (!shown) return null;
+  const text = (date: Date) => date.toLocaleDateString(locale || 'tr', { day: 'numeric', month: 'short' });
+  const isRange = start && due && start.toDateString() !== due.toDateString();
+  return {
+    label: isRange ? `${text(start)} – ${text(due)}` : text(shown),
+    color: done ? colors.muted : colors[urgency(shown)],
+  };
+}
+
+function urgency(date: Date): 'danger' | 'warning' | 'muted' {
+  const away = date.getTime() - new Date(now()).setHours(0, 0, 0, 0);
+  if (away < 0) return 'danger';
+  return away < TWO_DAYS ? 'warning' : 'muted';
+}

@@ -1,0 +1,81 @@
+import { useEffect, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, TextInput, type TextStyle } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { after } from '@/platform/clock';
+import { fonts, useAppTheme } from '@/ui/theme';
+import { FIELD_LIMITS } from '@/ui/widgets';
+import { createDraft, type DraftOutcome } from './draft';
+import { useDraftFocus } from './useDraftFocus';
+
+type Props = DraftOutcome & {
+  style?: StyleProp<TextStyle>;
+  initialText?: string;
+  /** Changed to make the draft finish now. */
+  finishRequest?: number;
+  /** For who keeps the text in case the field goes before it is finished. */
+  onChangeText?: (text: string) => void;
+  onFocus?: () => void;
+};
+
+/** The field has lost the focus for good once it stays away for so long. */
+const BLUR_MS = 150;
+
+/** The field in which a note is written before it exists. */
+export function NoteInlineDraft({
+  style,
+  initialText = '',
+  finishRequest = 0,
+  onChangeText,
+  onFocus,
+  onCommit,
+  onCancel,
+}: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { field, isSettling } = useDraftFocus();
+  const [draft] = useState(() => createDraft(initialText));
+  const requestAtFirst = useRef(finishRequest);
+
+  useEffect(() => draft.handTo({ onCommit, onCancel }), [draft, onCommit, onCancel]);
+  useEffect(() => {
+    if (finishRequest && finishRequest !== requestAtFirst.current) draft.finish();
+  }, [draft, finishRequest]);
+
+  return (
+    <TextInput
+      ref={field}
+      multiline
+      scrollEnabled={false}
+      textAlignVertical="top"
+      maxLength={FIELD_LIMITS.noteContent}
+      defaultValue={initialText}
+      placeholder={t('taskLinks.notePlaceholder')}
+      placeholderTextColor={colors.subtleText}
+      accessibilityLabel={t('taskLinks.addNote')}
+      onChangeText={(text) => {
+        draft.change(text);
+        onChangeText?.(text);
+      }}
+      onFocus={onFocus}
+      onBlur={() => {
+        if (!isSettling()) after(BLUR_MS, draft.finish);
+      }}
+      // The row around the field would take the touch for a press of its own.
+      onTouchStart={(event) => event.stopPropagation()}
+      style={[styles.field, style, { color: colors.text }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  field: {
+    minHeight: 38,
+    margin: 0,
+    paddingHorizontal: 0,
+    paddingVertical: 8.5,
+    outlineWidth: 0,
+    fontFamily: fonts.regular,
+    fontSize: 15,
+    lineHeight: 21,
+  },
+});

@@ -1,0 +1,34 @@
+export type DraftOutcome = {
+  /** Called with the text when anything was written, else `onCancel`; only one of them, and once. */
+  onCommit?: (text: string) => void;
+  onCancel?: () => void;
+};
+
+/** Holds what is typed until it is handed back, which happens once. */
+export function createDraft(initialText: string) {
+  let text = initialText;
+  let isFinished = false;
+  let outcome: DraftOutcome = {};
+  return {
+    change(next: string) {
+      text = next;
+    },
+    /** Whoever was named last gets the text. */
+    handTo(next: DraftOutcome) {
+      outcome = next;
+    },
+    finish() {
+      if (isFinished) return;
+      isFinished = true;
+      const written = withoutLastLines(text);
+      if (written.trim()) outcome.onCommit?.(written);
+      else outcome.onCancel?.();
+    },
+  };
+}
+
+/** Leaves out the empty lines at the end. Blanks behind the last words stay. */
+function withoutLastLines(text: string): string {
+  const lineEnd = text.indexOf('\n', text.trimEnd().length);
+  return lineEnd === -1 ? text : text.slice(0, lineEnd);
+}

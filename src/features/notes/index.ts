@@ -1,0 +1,1 @@
+export { NoteInlineDraft } from './draft/NoteInlineDraft';

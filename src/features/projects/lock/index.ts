@@ -1,0 +1,3 @@
+export { GateLoading } from './GateLoading';
+export { LockScreen } from './LockScreen';
+export { ProjectLockGate } from './ProjectLockGate';

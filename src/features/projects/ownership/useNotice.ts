@@ -1,0 +1,16 @@
+import { useEffect, useRef, useState } from 'react';
+
+const SHOWN_MS = 3500;
+
+/** A text that goes by itself. A new one stays its full time. */
+export function useNotice(): [text: string, show: (text: string) => void] {
+  const [text, setText] = useState('');
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  const show = (next: string) => {
+    clearTimeout(timer.current);
+    setText(next);
+    timer.current = setTimeout(() => setText(''), SHOWN_MS);
+  };
+  return [text, show];
+}

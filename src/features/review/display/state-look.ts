@@ -1,0 +1,32 @@
+import type { ReviewState } from '@/data/records';
+import type { IconName } from '@/ui/icons';
+import type { ColorPalette } from '@/ui/theme';
+
+type MaybeState = ReviewState | string | null | undefined;
+
+const LOOKS: Record<ReviewState, { icon: IconName; color: 'warning' | 'danger' | 'success' }> = {
+  pending: { icon: 'hourglass-outline', color: 'warning' },
+  changes_requested: { icon: 'arrow-undo', color: 'danger' },
+  approved: { icon: 'shield-checkmark-outline', color: 'success' },
+};
+
+/** How a review state is drawn; null for work that was never handed in. */
+export function reviewStateMeta(
+  state: MaybeState,
+  colors: ColorPalette,
+): { icon: IconName; color: string } | null {
+  if (!state || !Object.hasOwn(LOOKS, state)) return null;
+  const { icon, color } = LOOKS[state as ReviewState];
+  return { icon, color: colors[color] };
+}
+
+type Reviewed = { status?: string; done?: boolean; reviewState?: MaybeState };
+type CheckboxLook = { checked: boolean; color?: string; icon: IconName };
+
+/** How a tick box shows that its work waits for a reviewer or was sent back. */
+export function reviewCheckbox(record: Reviewed, colors: ColorPalette): CheckboxLook {
+  const isDone = record.status === 'done' || record.done === true;
+  const meta =
+    isDone || record.reviewState === 'approved' ? null : reviewStateMeta(record.reviewState, colors);
+  return meta ? { checked: true, ...meta } : { checked: isDone, icon: 'checkmark' };
+}

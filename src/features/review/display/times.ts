@@ -1,0 +1,25 @@
+import type { TFunction } from 'i18next';
+import { now } from '@/platform/clock';
+
+type Time = string | number | Date | null | undefined;
+
+const timeOf = (value: Time): number => (value ? new Date(value).getTime() : Number.NaN);
+
+/** The age of an event in a few letters, "" without a readable time. */
+export function reviewTimeAgo(time: Time, t: TFunction): string {
+  const at = timeOf(time);
+  if (Number.isNaN(at)) return '';
+  const minutes = Math.max(0, Math.round((now() - at) / 60_000));
+  if (minutes < 1) return t('projectAdmin.ago.justNow');
+  if (minutes < 60) return t('projectAdmin.ago.minutes', { count: minutes });
+  const hours = Math.round(minutes / 60);
+  if (hours < 24) return t('projectAdmin.ago.hours', { count: hours });
+  return t('projectAdmin.ago.days', { count: Math.round(hours / 24) });
+}
+
+/** For example "05 Jan". */
+export function reviewDate(time: Time, locale = 'tr'): string {
+  const at = timeOf(time);
+  if (Number.isNaN(at)) return '';
+  return new Date(at).toLocaleDateString(locale, { day: '2-digit', month: 'short' });
+}

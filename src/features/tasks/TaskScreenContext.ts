@@ -1,0 +1,43 @@
+import { createContext, useContext, useSyncExternalStore } from 'react';
+import type { Id } from '@/data/records';
+import type { DragListHandle } from '@/ui/drag-list';
+import type { TreeRows } from './store/rows';
+import type { ScreenState, ScreenStore } from './store/screen-state';
+import type { ProjectView, TaskStore } from './store/task-store';
+
+/** What every part of one open task screen works on. */
+export type TaskScreenValue = {
+  projectId: Id;
+  /** Everything can be looked at and nothing changed. */
+  isTrash: boolean;
+  /** The project's records: see the top of its module. */
+  data: TaskStore;
+  /** What the screen shows: open branches, the selection, open sheets. */
+  screen: ScreenStore;
+  rows: TreeRows;
+  list: { current: DragListHandle | null };
+  /** Scrolls the field with the focus above the keyboard, after `delay` milliseconds. */
+  keepFocusedInputVisible: (delay?: number) => void;
+};
+
+export const TaskScreenContext = createContext<TaskScreenValue | null>(null);
+
+export function useTaskScreen(): TaskScreenValue {
+  const value = useContext(TaskScreenContext);
+  if (!value) throw new Error('useTaskScreen must be used inside the task screen');
+  return value;
+}
+
+/** Reads the project; draws anew only when what `select` gives is another value. */
+export function useProject<T>(select: (view: ProjectView) => T): T {
+  const { data } = useTaskScreen();
+  return useSyncExternalStore(data.subscribe, () => select(data.getView()));
+}
+
+/** Reads the screen's state in the same way. */
+export function useScreen<T>(select: (state: ScreenState) => T): T {
+  const { screen } = useTaskScreen();
+  return useSyncExternalStore(screen.subscribe, () => select(screen.get()));
+}
+
+export const useIsSelecting = (): boolean => useScreen(({ selectedTaskIds }) => selectedTaskIds.size > 0);

@@ -1,0 +1,53 @@
+import type { ReactElement, ReactNode } from 'react';
+import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
+
+type Props<T> = {
+  items: readonly T[];
+  keyExtractor: (item: T, index: number) => string;
+  renderItem: (item: T) => ReactElement;
+  footer?: ReactElement;
+};
+
+/** The rows inside the card; only what is seen is drawn. */
+export function ActivityList<T>({ items, keyExtractor, renderItem, footer }: Props<T>) {
+  return (
+    <FlatList
+      nestedScrollEnabled
+      data={items}
+      keyExtractor={keyExtractor}
+      renderItem={({ item }) => renderItem(item)}
+      ListFooterComponent={footer}
+      style={styles.list}
+      contentContainerStyle={styles.rows}
+    />
+  );
+}
+
+export function ActivityWait() {
+  const { colors } = useAppTheme();
+  return <ActivityIndicator color={colors.primary} style={styles.message} />;
+}
+
+/** Stands in the place of the rows, with what can be done about it below. */
+export function ActivityMessage({ text, children }: { text: string; children?: ReactNode }) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={styles.message}>
+      <Text style={[styles.text, { color: colors.muted }]}>{text}</Text>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flexGrow: 0, flexShrink: 1 },
+  rows: { paddingHorizontal: spacing.lg, paddingBottom: spacing.xs },
+  message: {
+    marginVertical: spacing.xl,
+    paddingHorizontal: spacing.lg,
+    alignItems: 'center',
+    gap: spacing.md,
+  },
+  text: { textAlign: 'center', fontFamily: fonts.regular, fontSize: 13, lineHeight: 19 },
+});

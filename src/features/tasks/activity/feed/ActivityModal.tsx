@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import type { Id, ResourceType } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { ActivityButton } from '../ActivityButton';
+import { ActivityFrame } from '../ActivityFrame';
+import { ActivityList, ActivityMessage, ActivityWait } from '../ActivityList';
+import { ChecklistActivityModal } from '../checklist/ChecklistActivityModal';
+import { ActivityEntryRow } from './ActivityEntryRow';
+import { type ActivityTab, ActivityTabs } from './ActivityTabs';
+import { PeopleChips } from './PeopleChips';
+import { useActivityFeed } from './useActivityFeed';
+
+type Props = {
+  visible: boolean;
+  resourceType: ResourceType;
+  resourceId: Id;
+  /** The checklist linked to a task gets a tab of its own. */
+  checklistId?: Id | null;
+  onClose: () => void;
+};
+
+/** Who changed what. It reads as soon as it exists: make it to open it, and drop it when it closes. */
+export function ActivityModal({ visible, resourceType, resourceId, checklistId, onClose }: Props) {
+  const { t } = useTranslation();
+  const activity = useActivityFeed(resourceType, resourceId);
+  const [tab, setTab] = useState<ActivityTab>('task');
+  const { people, actor } = activity.feed;
+  const checklist = resourceType === 'task' ? checklistId : null;
+  return (
+    <ActivityFrame
+      visible={visible}
+      title={t('activity.title')}
+      closeLabel={t('activity.close')}
+      onClose={onClose}
+    >
+      {checklist && <ActivityTabs shown={tab} onChoose={setTab} />}
+      {checklist && tab === 'checklist' ? (
+        <ChecklistActivityModal visible embedded checklistId={checklist} onClose={onClose} />
+      ) : (
+        <>
+          {people.length > 1 && <PeopleChips people={people} chosen={actor} onChoose={activity.choose} />}
+          <Feed activity={activity} shownFor={resourceType} />
+        </>
+      )}
+    </ActivityFrame>
+  );
+}
+
+type FeedProps = { activity: ReturnType<typeof useActivityFeed>; shownFor: ResourceType };
+
+function Feed({ activity, shownFor }: FeedProps) {
+  const { t } = useTranslation();
+  const { entries, cursor, loading, loadingMore, failed } = activity.feed;
+  if (entries.length > 0) {
+    return (
+      <ActivityList
+        items={entries}
+        keyExtractor={({ id }) => id}
+        renderItem={(entry) => <ActivityEntryRow entry={entry} shownFor={shownFor} />}
+        footer={
+          cursor ? (
+            <ActivityButton label={t('activity.loadMore')} isBusy={loadingMore} onPress={activity.loadMore} />
+          ) : undefined
+        }
+      />
+    );
+  }
+  if (loading) return <ActivityWait />;
+  if (!failed) return <ActivityMessage text={t('activity.empty')} />;
+  return (
+    <ActivityMessage text={t('activity.loadFailed')}>
+      <ActivityButton label={t('activity.retry')} onPress={activity.retry} />
+    </ActivityMessage>
+  );
+}

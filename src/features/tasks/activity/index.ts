@@ -1,0 +1,2 @@
+export { ChecklistActivityModal } from './checklist/ChecklistActivityModal';
+export { ActivityModal } from './feed/ActivityModal';

@@ -1,0 +1,82 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Task } from '@/data/records';
+import { reviewTimeAgo } from '@/features/review';
+import { useTranslation } from '@/i18n';
+import { Ionicons } from '@/ui/icons';
+import { SheetButton } from '@/ui/record-sheet';
+import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import type { BlockerAction } from './useBlocker';
+
+type Props = {
+  task: Task;
+  canReview: boolean;
+  running: BlockerAction | null;
+  onEdit: () => void;
+  onRun: (action: BlockerAction) => void;
+};
+
+/** What was reported, and what can be done about it. */
+export function BlockedView({ task, canReview, running, onEdit, onRun }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { blockedAt, blockedNote, blockedExtraDays: days } = task;
+  const time = reviewTimeAgo(blockedAt, t);
+  const isNew = time === t('projectAdmin.ago.justNow');
+  return (
+    <>
+      <View style={styles.since}>
+        <Ionicons name="hand-left-outline" size={17} color={colors.danger} />
+        <Text style={[styles.sinceText, { color: colors.danger }]}>
+          {isNew ? t('taskBlocker.blockedJustNow') : t('taskBlocker.blockedSince', { time })}
+        </Text>
+      </View>
+      {!!blockedNote && (
+        <View style={[styles.note, { backgroundColor: colors.bg, borderColor: colors.border }]}>
+          <Text style={[styles.noteLabel, { color: colors.muted }]}>{t('taskBlocker.noteLabel')}</Text>
+          <Text style={[styles.noteText, { color: colors.text }]}>{blockedNote}</Text>
+        </View>
+      )}
+      {!!days && (
+        <Text style={[styles.hint, { color: colors.warning }]}>
+          {t('taskBlocker.extraRequested', { days })}
+        </Text>
+      )}
+      {canReview && !!days && (
+        <SheetButton
+          label={t('taskBlocker.extend', { days })}
+          icon="calendar-outline"
+          color={colors.primary}
+          busy={running === 'extend'}
+          disabled={running !== null}
+          onPress={() => onRun('extend')}
+        />
+      )}
+      <View style={styles.buttons}>
+        <SheetButton
+          label={t('taskBlocker.edit')}
+          icon="create-outline"
+          disabled={running !== null}
+          onPress={onEdit}
+        />
+        <SheetButton
+          label={t('taskBlocker.resolve')}
+          icon="checkmark"
+          color={colors.success}
+          busy={running === 'resolve'}
+          disabled={running !== null}
+          onPress={() => onRun('resolve')}
+        />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  since: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  sinceText: { flex: 1, fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
+  note: { padding: spacing.md, gap: 4, borderWidth: 1, borderRadius: radius.lg },
+  noteLabel: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 16 },
+  noteText: { fontFamily: fonts.regular, fontSize: 15, lineHeight: 21 },
+  hint: { fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18 },
+  buttons: { flexDirection: 'row', gap: spacing.sm },
+});

@@ -1,0 +1,1 @@
+export { BlockerModal } from './BlockerModal';

@@ -1,0 +1,34 @@
+import type { Project, Task } from '@/data/records';
+import { turkishLowerCase } from '@/data/turkish';
+import type { PersonEntry } from '../../rules/people';
+import { parentIdOf } from '../../rules/task-index';
+
+const times = (tasks: readonly Task[], field: 'startDate' | 'dueDate') =>
+  tasks.map((task) => Date.parse(task[field] ?? '')).filter((time) => !Number.isNaN(time));
+
+/** What the information sheet tells of a project's tasks; the dates in milliseconds. */
+export function taskFacts(tasks: readonly Task[]) {
+  const top = tasks.filter((task) => !parentIdOf(task)).length;
+  const starts = times(tasks, 'startDate');
+  const ends = times(tasks, 'dueDate');
+  return {
+    all: tasks.length,
+    top,
+    below: tasks.length - top,
+    done: tasks.filter(({ status }) => status === 'done').length,
+    firstStart: starts.length > 0 ? Math.min(...starts) : null,
+    lastDue: ends.length > 0 ? Math.max(...ends) : null,
+  };
+}
+
+const folded = (email: string) => turkishLowerCase(email.trim());
+const isSame = (one: string | undefined, other: string | undefined) =>
+  !!one && !!other && folded(one) === folded(other);
+
+/** The project's creator by name, else by address. */
+export function creatorOf(project: Project | null, directory: readonly PersonEntry[]): string | undefined {
+  if (project?.createdBy?.fullName) return project.createdBy.fullName;
+  const email = project?.createdBy?.email || project?.createdByEmail || project?.ownerEmail;
+  const person = directory.find((entry) => typeof entry === 'object' && isSame(entry.email, email));
+  return (typeof person === 'object' && person.fullName) || email;
+}

@@ -1,0 +1,126 @@
+import { referenceId } from '@/data/identity';
+import { serverIdOf } from '@/data/offline';
+import type { Id, Project, Task } from '@/data/records';
+import { entriesOfOwner, type LinkedOwner, type LinkedResourceEntry } from '../rules/linked-entries';
+
+/** All tasks of one project, at any depth, and the project. Never changed in place. */
+export type ProjectData = { readonly tasks: readonly Task[]; readonly project: Project | null };
+
+/** Gives the data as it is after the change. What it doesn't touch stays the same object. */
+export type Change = (data: ProjectData) => ProjectData;
+
+/** A task made offline may meanwhile have the id that the server gave it. */
+const isTask = (id: Id) => {
+  const wanted = serverIdOf(String(id));
+  return (task: Task) => serverIdOf(String(task._id)) === wanted;
+};
+
+const changeTask =
+  (id: Id, change: (task: Task) => Task): Change =>
+  (data) => {
+    const isThis = isTask(id);
+    const at = data.tasks.findIndex(isThis);
+    const task = data.tasks[at];
+    const changed = task && change(task);
+    return !changed || changed === task ? data : { ...data, tasks: data.tasks.with(at, changed) };
+  };
+
+export const patchTask = (id: Id, fields: Partial<Task>): Change =>
+  changeTask(id, (task) => ({ ...task, ...fields }));
+
+/** Adds a task, or lays it over the one that is there already. */
+export const putTask =
+  (task: Task): Change =>
+  (data) =>
+    data.tasks.some(isTask(task._id))
+      ? patchTask(task._id, task)(data)
+      : { ...data, tasks: [...data.tasks, task] };
+
+/** Takes tasks away together with everything below them. */
+export const removeTasks =
+  (ids: readonly Id[]): Change =>
+  (data) => {
+    const gone = new Set(ids.map(serverIdOf));
+    for (let size = -1; size !== gone.size; ) {
+      size = gone.size;
+      for (const task of data.tasks) {
+        if (gone.has(serverIdOf(referenceId(task.parentId)))) gone.add(serverIdOf(String(task._id)));
+      }
+    }
+    return { ...data, tasks: data.tasks.filter((task) => !gone.has(serverIdOf(String(task._id)))) };
+  };
+
+export const patchProject =
+  (fields: Partial<Project>): Change =>
+  (data) =>
+    data.project ? { ...data, project: { ...data.project, ...fields } } : data;
+
+/** Gives each listed task its new place among its siblings. */
+export const setOrder =
+  (orders: ReadonlyMap<Id, number | null>): Change =>
+  (data) => ({
+    ...data,
+    tasks: data.tasks.map((task) => {
+      const order = orders.get(String(task._id));
+      return order === undefined || order === task.order ? task : { ...task, order };
+    }),
+  });
+
+/**
+ * Changes an owner's linked notes and checklists and numbers them anew. The rule gives the same list
+ * for no change. A note that is still a draft belongs to the screen and is left out.
+ */
+export const changeLinked =
+  (owner: LinkedOwner, rule: (entries: LinkedResourceEntry[]) => LinkedResourceEntry[]): Change =>
+  (data) => {
+    const listsAfter = (record: Project | Task) => {
+      const before = entriesOfOwner(record);
+      const after = rule(before);
+      return after === before ? null : listsOf(after.filter(({ item }) => !item._draft));
+    };
+    if (owner !== 'project') {
+      return changeTask(owner, (task) => {
+        const lists = listsAfter(task);
+        return lists ? { ...task, ...lists } : task;
+      })(data);
+    }
+    const lists = data.project && listsAfter(data.project);
+    return lists ? patchProject(lists)(data) : data;
+  };
+
+function listsOf(entries: LinkedResourceEntry[]) {
+  const numbered = entries.map(({ type, item }, linkOrder) => ({ type, item: { ...item, linkOrder } }));
+  const itemsOf = (wanted: string) => numbered.filter(({ type }) => type === wanted).map(({ item }) => item);
+  return { linkedNotes: itemsOf('note'), linkedChecklists: itemsOf('checklist') };
+}
+
+export const setLinkedEntries = (owner: LinkedOwner, entries: LinkedResourceEntry[]): Change =>
+  changeLinked(owner, () => entries);
+
+/** Changes one linked item in place: its number among the others stays. */
+export const patchLinked = (
+  owner: LinkedOwner,
+  type: LinkedResourceEntry['type'],
+  id: Id,
+  fields: Partial<LinkedResourceEntry['item']>,
+): Change => {
+  const name = type === 'note' ? 'linkedNotes' : 'linkedChecklists';
+  const patched = <T extends Project | Task>(record: T): T => {
+    const items = (record[name] ?? []) as LinkedResourceEntry['item'][];
+    const at = items.findIndex((item) => serverIdOf(String(item._id)) === serverIdOf(String(id)));
+    const item = items[at];
+    const isNews = item && Object.entries(fields).some(([key, value]) => item[key as '_id'] !== value);
+    return isNews ? { ...record, [name]: items.with(at, { ...item, ...fields }) } : record;
+  };
+  if (owner !== 'project') return changeTask(owner, patched);
+  return (data) => {
+    const project = data.project && patched(data.project);
+    return project === data.project ? data : { ...data, project };
+  };
+};
+
+/** Several changes as one. */
+export const together =
+  (...changes: Change[]): Change =>
+  (data) =>
+    changes.reduce((changed, change) => change(changed), data);

@@ -1,0 +1,142 @@
+import type { Id, Task } from '@/data/records';
+import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
+import type { PersonEntry } from '../rules/people';
+import { createState } from './state';
+
+export type NoteDraft = {
+  owner: LinkedOwner;
+  taskId?: Id;
+  /** Named in the new note's title. */
+  ownerName: string;
+  link: { projectId: Id; taskId?: Id };
+  item: LinkedResourceItem;
+  /** Given to the field when it is made; a refused note begins again with what was typed. */
+  text: string;
+  /** Names the field anew after each refusal: one that has finished can't finish again. */
+  tries: number;
+};
+
+/** A new task's row, with the name typed so far. */
+export type CreateOpening = { text: string };
+
+/** The project's create menu without a task, else the task's. `top` and `right` place it on the screen. */
+export type CreateContext = { task?: Task; depth: number };
+export type CreateMenu = CreateContext & { top: number; right: number };
+
+/** What one open task screen shows and has under way, apart from the data itself. */
+export type ScreenState = {
+  expandedTaskIds: ReadonlySet<Id>;
+  /** See `linkedKey`. */
+  openLinkedKeys: ReadonlySet<string>;
+  /** The task whose rows fade in just now. */
+  recentExpand: Id | null;
+
+  /** Each opening of a create row is an object of its own: what ends one leaves the next alone. */
+  rootCreateOpen: CreateOpening | null;
+  subtaskCreateTarget: (CreateOpening & { task: Task; depth: number }) | null;
+  createMenuAnchor: CreateMenu | null;
+
+  /** The screen is in selection mode while any task is selected. */
+  selectedTaskIds: ReadonlySet<Id>;
+
+  searchOpen: boolean;
+  searchQuery: string;
+
+  /** Everybody whom the user could work with here. */
+  directoryUsers: readonly PersonEntry[];
+
+  noteDraft: NoteDraft | null;
+  /** Raised to make the draft's field finish now. */
+  finishRequest: number;
+  draftWantsImage: boolean;
+  /** The linked item that was just made here. */
+  freshLinkedId: Id | null;
+  /** Raised to make an inline checklist open its add row, or an inline note ask for a picture, by linked key. */
+  checklistAddRequests: Readonly<Record<string, number>>;
+  noteImageRequests: Readonly<Record<string, number>>;
+  /** The linked key of a note that picks a picture as soon as it shows. */
+  pendingImageKey: string | null;
+  /** Raised to make every inline note and checklist reload. */
+  refreshKey: number;
+
+  dragArmed: boolean;
+  /** The task that would become the parent of the dragged one. */
+  nestTargetId: Id | null;
+  /** An inline checklist drags an item of its own: the list must not scroll. */
+  checklistDragActive: boolean;
+
+  /** By "task:", "note:" or "checklist:" and an id. */
+  unseenActivityCounts: Readonly<Record<string, number>>;
+
+  // The task whose sheet is open.
+  statusPickerTask: Task | null;
+  priorityPickerTask: Task | null;
+  dateRangeTask: Task | null;
+  reviewSheetTask: Task | null;
+  blockerSheetTask: Task | null;
+  assigneeSheetTask: Task | null;
+  bulkAssignOpen: boolean;
+  activitySheetTarget: { type: 'task' | 'note' | 'checklist' | 'project'; id: Id; checklistId?: Id } | null;
+  checklistActivityId: Id | null;
+};
+
+const AT_FIRST: ScreenState = {
+  expandedTaskIds: new Set(),
+  openLinkedKeys: new Set(),
+  recentExpand: null,
+  rootCreateOpen: null,
+  subtaskCreateTarget: null,
+  createMenuAnchor: null,
+  selectedTaskIds: new Set(),
+  searchOpen: false,
+  searchQuery: '',
+  directoryUsers: [],
+  noteDraft: null,
+  finishRequest: 0,
+  draftWantsImage: false,
+  freshLinkedId: null,
+  checklistAddRequests: {},
+  noteImageRequests: {},
+  pendingImageKey: null,
+  refreshKey: 0,
+  dragArmed: false,
+  nestTargetId: null,
+  checklistDragActive: false,
+  unseenActivityCounts: {},
+  statusPickerTask: null,
+  priorityPickerTask: null,
+  dateRangeTask: null,
+  reviewSheetTask: null,
+  blockerSheetTask: null,
+  assigneeSheetTask: null,
+  bulkAssignOpen: false,
+  activitySheetTarget: null,
+  checklistActivityId: null,
+};
+
+type Expansion = Pick<ScreenState, 'expandedTaskIds' | 'openLinkedKeys'>;
+
+/** Branches stay open while the app runs, apart for a project and for the same one in the trash. */
+const expansionMemory = new Map<string, Expansion>();
+
+export function createScreenState(projectId: Id, isTrash: boolean, initial: Partial<ScreenState> = {}) {
+  const key = `${projectId}:${isTrash ? 'trash' : 'active'}`;
+  const state = createState<ScreenState>({ ...AT_FIRST, ...expansionMemory.get(key), ...initial });
+  state.subscribe(() => {
+    const { expandedTaskIds, openLinkedKeys } = state.get();
+    expansionMemory.set(key, { expandedTaskIds, openLinkedKeys });
+  });
+  return state;
+}
+
+export type ScreenStore = ReturnType<typeof createScreenState>;
+
+/** Tasks made offline keep their open branches and their marks under the ids that they have now. */
+export function renameTasks(screen: ScreenStore, ids: ReadonlyMap<Id, Id>): void {
+  const renamed = (set: ReadonlySet<Id>) =>
+    [...set].some((id) => ids.has(id)) ? new Set([...set].map((id) => ids.get(id) ?? id)) : set;
+  screen.set(({ expandedTaskIds, selectedTaskIds }) => ({
+    expandedTaskIds: renamed(expandedTaskIds),
+    selectedTaskIds: renamed(selectedTaskIds),
+  }));
+}

@@ -1,0 +1,1 @@
+export { createState, type State, toggled, withEntry, withoutEntry } from '@/data/state';

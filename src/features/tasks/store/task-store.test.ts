@@ -1,0 +1,120 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Phone, startPhone } from '@/data/testing/phone';
+import type { TaskStore } from './task-store';
+
+const OWNER = 'olivia@example.org';
+const MEMBER = 'marek@example.org';
+let phone: Phone;
+let projectId: string;
+
+beforeEach(async () => {
+  phone = await startPhone({
+    people: [{ email: OWNER }, { email: MEMBER }],
+    workspaces: [{ name: 'Bakery', members: { [OWNER]: 'owner', [MEMBER]: 'member' } }],
+    projects: [
+      {
+        name: 'Menu',
+        owner: OWNER,
+        workspace: 'Bakery',
+        assignees: [MEMBER],
+        requireTaskApproval: true,
+        tasks: [{ title: 'Soup', assignees: [MEMBER] }, { title: 'Tart' }],
+      },
+    ],
+  });
+  projectId = phone.server.ids.projects.Menu!;
+});
+
+async function openStore(email: string): Promise<TaskStore> {
+  if (email) await phone.signIn(email);
+  await phone.app.refreshAppData({ filter: {}, force: true });
+  return reopen();
+}
+
+async function reopen(): Promise<TaskStore> {
+  const { createTaskStore } = await import('./task-store');
+  const store = createTaskStore(projectId);
+  await store.open();
+  return store;
+}
+
+const titles = (store: TaskStore) => store.getView().rootTasks.map(({ title }) => title);
+const find = (store: TaskStore, title: string) =>
+  store.getView().index.tasks.find((task) => task.title === title)!;
+const settled = (done: () => boolean) => expect.poll(done).toBe(true);
+
+const newTask = (title: string) => ({ projectId, parentId: null, title, status: 'todo', priority: 'medium' });
+
+test('tasks made and renamed offline show at once, after a restart and when the connection is back', async () => {
+  let store = await openStore(OWNER);
+  phone.goOffline();
+  await phone.restart();
+  store = await reopen();
+  const { patchTask, putTask } = await import('./changes');
+  expect(store.getView().project?.effectivePermissions).toContain('task.create');
+
+  const made = await phone.app.api.createTask(newTask('Bread'));
+  store.accept(putTask(made));
+  const soup = find(store, 'Soup')._id;
+  await store.change(patchTask(soup, { title: 'Stew' }), () =>
+    phone.app.api.updateTask({ id: soup, title: 'Stew' }),
+  );
+  expect(titles(store).sort()).toEqual(['Bread', 'Stew', 'Tart']);
+  store.close();
+  await phone.restart();
+  store = await reopen();
+  expect(titles(store).sort()).toEqual(['Bread', 'Stew', 'Tart']);
+
+  const key = store.keyOf(find(store, 'Bread')._id);
+  const seen: string[][] = [];
+  store.subscribe(() => seen.push(titles(store).sort()));
+  await phone.goOnline();
+  await settled(() => !find(store, 'Bread')._id.startsWith('local:'));
+  expect(store.keyOf(find(store, 'Bread')._id)).toBe(key);
+  await store.load();
+  expect(new Set(seen.map(String))).toEqual(new Set(['Bread,Stew,Tart']));
+});
+
+test('a change that fails goes without a trace, and leaves the others', async () => {
+  const store = await openStore(OWNER);
+  const { patchTask } = await import('./changes');
+  const soup = find(store, 'Soup')._id;
+  let refuse = () => {};
+  const refusal = new Promise((_, reject) => (refuse = () => reject(new Error('no'))));
+  const failing = store.change(patchTask(soup, { title: 'Wrong', priority: 'low' }), () => refusal);
+  const passing = store.change(patchTask(soup, { priority: 'high' }), async () => null);
+  expect(find(store, 'Wrong').priority).toBe('high');
+  await passing;
+  refuse();
+  await expect(failing).rejects.toThrow('no');
+  expect(find(store, 'Soup').priority).toBe('high');
+});
+
+test('a failed first load is no empty project', async () => {
+  await phone.signIn(OWNER);
+  await phone.server.control.trouble({ path: '/api/tasks', status: 500 });
+  const store = await reopen();
+  expect(store.getView().state).toBe('failed');
+});
+
+test('offline, "completed" from somebody who may not review awaits approval like online', async () => {
+  await openStore(MEMBER);
+  phone.goOffline();
+  await phone.restart();
+  let store = await reopen();
+  const id = find(store, 'Soup')._id;
+  const answer = await phone.app.api.updateTask({ id, status: 'done' });
+  const shown = { status: 'doing', reviewState: 'pending' };
+  expect(answer).toMatchObject(shown);
+  await phone.restart();
+  store = await reopen();
+  expect(find(store, 'Soup')).toMatchObject(shown);
+
+  await phone.changes();
+  await phone.goOnline();
+  const [change] = await phone.changes();
+  expect(change?.body).toMatchObject({ id, status: 'done' });
+  expect(Object.keys(change?.body)).not.toContain('needsApproval');
+  await store.load();
+  expect(find(store, 'Soup')).toMatchObject(shown);
+});

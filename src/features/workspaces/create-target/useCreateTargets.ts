@@ -1,0 +1,56 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { api } from '@/data/api';
+import type { Workspace } from '@/data/records';
+import { userErrorMessage } from '@/ui/feedback';
+import { useWorkspace } from '@/ui/workspace';
+import { type CreateTarget, createTargets, plainChoice, storedTargets } from './choices';
+
+type State = { targets: CreateTarget[]; loading: boolean; error: string };
+
+const LOADING: State = { targets: [], loading: true, error: '' };
+
+/** A refusal has a status; without one the server wasn't reached. */
+const isRefusal = (error: unknown) => Boolean((error as { status?: unknown } | null)?.status);
+
+async function findTargets(resourceType: string, workspaces: readonly Workspace[]): Promise<CreateTarget[]> {
+  try {
+    return createTargets(await api.getCreatableWorkspaces(resourceType));
+  } catch (error) {
+    const stored = storedTargets(workspaces);
+    if (isRefusal(error) || stored.length === 0) throw error;
+    return stored;
+  }
+}
+
+/** Where an item of this type can be created, while somebody asks; `onPlainChoice` hears of the only answer. */
+export function useCreateTargets(
+  isAsked: boolean,
+  resourceType: string,
+  onPlainChoice: (target: CreateTarget) => void,
+): State {
+  const { selectedFilter, workspaces } = useWorkspace();
+  const [state, setState] = useState(LOADING);
+  const choose = useEffectEvent(onPlainChoice);
+
+  useEffect(() => {
+    if (!isAsked) return;
+    let isLatest = true;
+    setState(LOADING);
+    findTargets(resourceType, workspaces)
+      .then((targets) => {
+        if (!isLatest) return;
+        setState({ targets, loading: false, error: '' });
+        const choice = plainChoice(targets, selectedFilter);
+        if (choice) choose(choice);
+      })
+      .catch((failure) => {
+        const error = userErrorMessage(failure, 'Oluşturulabilir çalışma alanları alınamadı.');
+        if (isLatest) setState({ targets: [], loading: false, error });
+      });
+    return () => {
+      isLatest = false;
+    };
+  }, [isAsked, resourceType, selectedFilter, workspaces]);
+
+  return state;
+}

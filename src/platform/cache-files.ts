@@ -1,0 +1,18 @@
+import { File, Paths } from 'expo-file-system';
+
+/** Writes a file that the phone may delete when it needs room; gives its address. */
+export async function writeCacheFile(name: string, base64: string): Promise<string> {
+  const file = new File(Paths.cache, name);
+  file.write(base64, { encoding: 'base64' });
+  return file.uri;
+}
+
+/** Loads a file into the cache. Anything but a success of the server is a failure. */
+export async function downloadToCache(
+  url: string,
+  name: string,
+  headers?: Record<string, string>,
+): Promise<string> {
+  const file = await File.downloadFileAsync(url, new File(Paths.cache, name), { headers, idempotent: true });
+  return file.uri;
+}

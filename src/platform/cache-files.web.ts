@@ -1,0 +1,26 @@
+const names = new Map<string, string>();
+
+const keep = (name: string, content: Blob): string => {
+  const uri = URL.createObjectURL(content);
+  names.set(uri, name);
+  return uri;
+};
+
+export const cacheFileName = (uri: string): string => names.get(uri) ?? 'file';
+
+/** Keeps a file until the page is closed; gives its address. */
+export async function writeCacheFile(name: string, base64: string): Promise<string> {
+  const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));
+  return keep(name, new Blob([bytes]));
+}
+
+/** Loads a file. Anything but a success of the server is a failure. */
+export async function downloadToCache(
+  url: string,
+  name: string,
+  headers?: Record<string, string>,
+): Promise<string> {
+  const response = await fetch(url, { headers });
+  if (!response.ok) throw new Error(`HTTP ${response.status}`);
+  return keep(name, await response.blob());
+}

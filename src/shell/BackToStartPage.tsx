@@ -1,0 +1,27 @@
+import { usePathname, useRouter } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import { BackHandler } from 'react-native';
+import { isSignInPath } from './sign-in-paths';
+import { START_PAGES, startRouteFor, useStartPage } from './start-page';
+
+/**
+ * The phone's back action leads from a screen with none beneath to the start page, and only from there out of
+ * the app. Drawn before the screens: theirs are asked first.
+ */
+export function BackToStartPage() {
+  const router = useRouter();
+  const path = usePathname();
+  const { page } = useStartPage();
+
+  const goBack = useEffectEvent((): boolean => {
+    const startPath = page === START_PAGES.ALL_NOTES ? '/projects' : '/home';
+    if (isSignInPath(path) || path === startPath || router.canGoBack()) return false;
+    router.replace(startRouteFor(page));
+    return true;
+  });
+  useEffect(() => {
+    const subscription = BackHandler.addEventListener('hardwareBackPress', () => goBack());
+    return () => subscription.remove();
+  }, []);
+  return null;
+}

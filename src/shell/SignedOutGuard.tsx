@@ -1,0 +1,39 @@
+import { usePathname, useRouter, useUnstableGlobalHref } from 'expo-router';
+import { useEffect } from 'react';
+import { connectLoginRedirect } from '@/data/http';
+import { getToken } from '@/data/session';
+import { endRefusedSignIn } from '@/data/sign-out';
+import { openAlone, savePendingNotificationRoute } from './pending-route';
+import { isSignInPath } from './sign-in-paths';
+
+/** A link may open any screen. Whoever isn't signed in is led to the form first, and goes on from there. */
+export function SignedOutGuard() {
+  const router = useRouter();
+  const isSigningIn = isSignInPath(usePathname());
+  const target = useUnstableGlobalHref();
+
+  useEffect(() => {
+    if (isSigningIn) return;
+    let hasMoved = false;
+    const check = async () => {
+      if ((await getToken()) || hasMoved) return;
+      savePendingNotificationRoute(target);
+      openAlone(router, '/');
+    };
+    check().catch(() => undefined);
+    return () => {
+      hasMoved = true;
+    };
+  }, [isSigningIn, target, router]);
+
+  useEffect(
+    () =>
+      connectLoginRedirect(async (user) => {
+        await endRefusedSignIn(user);
+        openAlone(router, '/');
+      }),
+    [router],
+  );
+
+  return null;
+}

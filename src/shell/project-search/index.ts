@@ -1,0 +1,2 @@
+export { ProjectSearch } from './ProjectSearch';
+export type { SearchResult } from './types';

@@ -1,0 +1,29 @@
+import { useEffect, useRef, useState } from 'react';
+import type { TextInputInstance } from 'react-native';
+import { KeyboardController } from 'react-native-keyboard-controller';
+import { after } from '@/platform/clock';
+
+const RETRIES = [80, 220, 450];
+
+/** Some phones don't raise the keyboard for a field that takes focus while its window still opens. */
+export function useFieldFocus(visible: boolean) {
+  const field = useRef<TextInputInstance>(null);
+  const [isShown, setShown] = useState(false);
+  if (!visible && isShown) setShown(false);
+
+  useEffect(() => {
+    if (!isShown) return;
+    field.current?.focus();
+    const cancels = RETRIES.map((delay) =>
+      after(delay, () => {
+        if (KeyboardController.isVisible()) return;
+        field.current?.blur();
+        field.current?.focus();
+      }),
+    );
+    return () => {
+      for (const cancel of cancels) cancel();
+    };
+  }, [isShown]);
+  return { field, onShow: () => setShown(true) };
+}

@@ -1,0 +1,15 @@
+import { useEffect } from 'react';
+import { warmAppDataCache } from '@/data/app-data';
+import { watchProjectLock } from '@/data/project-lock';
+import { startSyncEngine } from '@/data/sync';
+
+/** What the whole app needs done from its start on, whatever screen it opens with. */
+export function useBackgroundWork(): void {
+  useEffect(() => {
+    warmAppDataCache().catch((error) => console.error(error));
+    const stops = [startSyncEngine(), watchProjectLock()];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, []);
+}

@@ -1,0 +1,29 @@
+import * as SplashScreen from 'expo-splash-screen';
+import { useEffect, useState } from 'react';
+import { preloadSplashImages } from '@/ui/splash';
+import { runSplashSequence } from './splash-sequence';
+
+const NATIVE_FADE = 180;
+
+/** Called before anything is drawn: from here on the app says when the native splash goes. */
+export function holdNativeSplash(): void {
+  SplashScreen.preventAutoHideAsync().catch(() => undefined);
+  SplashScreen.setOptions({ fade: true, duration: NATIVE_FADE });
+}
+
+/** The screens already work beneath both splashes. */
+export function useSplash(fontsSettled: boolean, prefetch: Promise<unknown>) {
+  const [splashReady, setSplashReady] = useState(false);
+  const [showSplash, setShowSplash] = useState(true);
+  useEffect(() => {
+    if (!fontsSettled) return;
+    return runSplashSequence({
+      preloadImages: preloadSplashImages,
+      hideNativeSplash: SplashScreen.hideAsync,
+      prefetch,
+      onReady: () => setSplashReady(true),
+      onDone: () => setShowSplash(false),
+    });
+  }, [fontsSettled, prefetch]);
+  return { splashReady, showSplash };
+}

@@ -1,0 +1,80 @@
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { type IconName, Ionicons } from '../icons';
+import { fonts, radius, useAppTheme } from '../theme';
+import { BUTTON_HEIGHT } from './placement';
+
+export type HeaderAction = {
+  /** "chat", "archive" and "delete" have a look of their own. */
+  key: string;
+  title: string;
+  icon: IconName;
+  color: string;
+  titleColor?: string;
+  visible?: boolean;
+  disabled?: boolean;
+  loading?: boolean;
+  onPress: () => void;
+  accessibilityLabel?: string;
+};
+
+const REVERSED = ['chat', 'archive', 'delete'];
+
+export function ActionButton({ action, width }: { action: HeaderAction; width: number }) {
+  const { colors, isDark } = useAppTheme();
+  const { title, icon, color, titleColor, disabled = false, loading = false } = action;
+  const isReversed = REVERSED.includes(action.key);
+  const shadow = isReversed ? (isDark ? 0.16 : 0.05) : isDark ? 0.24 : 0.1;
+  const ground = isReversed
+    ? { backgroundColor: colors.selected, borderColor: colors.primarySurface }
+    : { backgroundColor: colors.selectedSoft, borderColor: colors.selectedSoft };
+  // In the dark theme the icons are light too.
+  const paper = isDark ? colors.primarySurface : colors.fabIcon;
+  const box = isReversed
+    ? { backgroundColor: paper, borderWidth: StyleSheet.hairlineWidth }
+    : { backgroundColor: colors.selected, borderWidth: 1 };
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={action.accessibilityLabel ?? title}
+      accessibilityState={{ disabled, busy: loading }}
+      disabled={disabled}
+      onPress={action.onPress}
+      style={({ pressed }) => [
+        styles.button,
+        ground,
+        { width, boxShadow: `0px 1px 3px rgba(0, 0, 0, ${shadow})` },
+        pressed && styles.pressed,
+        disabled && styles.disabled,
+      ]}
+    >
+      <View style={[styles.iconBox, { borderColor: colors.primarySurface }, box]}>
+        {loading ? (
+          <ActivityIndicator size="small" color={color} />
+        ) : (
+          <Ionicons name={icon} size={17} color={color} />
+        )}
+      </View>
+      <Text numberOfLines={1} style={[styles.title, { color: titleColor ?? colors.text }]}>
+        {title}
+      </Text>
+      <Ionicons name="chevron-forward" size={14} color={colors.muted} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    height: BUTTON_HEIGHT,
+    paddingHorizontal: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    borderRadius: radius.md,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  pressed: { opacity: 0.7 },
+  disabled: { opacity: 0.5 },
+  iconBox: { width: 26, height: 26, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
+  title: { flex: 1, fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18, letterSpacing: 0.1 },
+});

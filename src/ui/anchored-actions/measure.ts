@@ -1,0 +1,21 @@
+import { Dimensions, type HostInstance } from 'react-native';
+import { type AnchorRect, measureAnchor } from '../anchor';
+import { type Insets, type MenuPosition, placeColumn } from './placement';
+
+export const anchoredMenuPosition = (anchor: AnchorRect, count: number, insets: Insets = {}): MenuPosition =>
+  placeColumn(anchor, count, insets, Dimensions.get('window'));
+
+/** Tells where a column of `count` buttons fits beside a pressed button; null when that has gone. */
+export function measureMenuAnchor(
+  anchor: HostInstance | null | undefined,
+  count: number,
+  insets: Insets,
+  callback: (position: MenuPosition | null) => void,
+): void {
+  void measureAnchor(anchor ?? null).then((rect) =>
+    callback(rect && anchoredMenuPosition(rect, count, insets)),
+  );
+}
+
+/** The one way on from a menu that was just told to close. */
+export const afterMenuClose = (step?: () => void): void => step?.();

@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { useTranslation } from 'react-i18next';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Ionicons } from '@/ui/icons';
+import { fonts, useAppTheme } from '@/ui/theme';
+import { ColorPicker } from './ColorPicker';
+import { ColorSlots } from './ColorSlots';
+import { type AppearanceDraft, colorsInUse, withActiveColor, withAddedSlot, withoutSlot } from './editor';
+
+type Props = {
+  draft: AppearanceDraft;
+  startsOpen: boolean;
+  /** Gets the changed draft; choosing another slot changes no colour. */
+  onChange: (draft: AppearanceDraft) => void;
+  onActivate: (slot: number) => void;
+};
+
+/** The section in which the colours are picked one by one. */
+export function CustomColors({ draft, startsOpen, onChange, onActivate }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const [isOpen, setIsOpen] = useState(startsOpen);
+  const used = colorsInUse(draft);
+  return (
+    <View style={styles.section}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityState={{ expanded: isOpen }}
+        onPress={() => setIsOpen(!isOpen)}
+        style={styles.header}
+      >
+        <Text style={[styles.heading, { color: colors.text }]}>{t('projectCardAppearance.customize')}</Text>
+        <Ionicons name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={colors.muted} />
+      </Pressable>
+      {isOpen && (
+        <>
+          <Text style={[styles.hint, { color: colors.muted }]}>
+            {t('projectCardAppearance.customizeHint')}
+          </Text>
+          <ColorSlots
+            colors={used}
+            active={draft.active}
+            onActivate={onActivate}
+            onRemove={(slot) => onChange(withoutSlot(draft, slot))}
+            onAdd={() => onChange(withAddedSlot(draft))}
+          />
+          <ColorPicker
+            color={used[draft.active] ?? ''}
+            onChange={(color) => onChange(withActiveColor(draft, color))}
+          />
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 12 },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 36 },
+  heading: { fontFamily: fonts.bold, fontSize: 14 },
+  hint: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 18, marginTop: -8 },
+});

@@ -1,0 +1,3 @@
+export { ProjectCardAppearanceModal } from './ProjectCardAppearanceModal';
+export { useWorkspaceCardAppearance, WorkspacePageContext } from './useWorkspaceCardAppearance';
+export { WorkspaceHeaderBackdrop, WorkspaceTitleMarker } from './WorkspaceHeader';

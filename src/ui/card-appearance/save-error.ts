@@ -1,0 +1,9 @@
+type Translate = (key: string) => string;
+type Failure = { savedLocally?: boolean; forbidden?: boolean; message?: string } | null | undefined;
+
+/** Says why an appearance wasn't saved, or that it waits on the device. */
+export function saveErrorText(failure: Failure, t: Translate): string {
+  if (failure?.savedLocally) return t('projectCardAppearance.errors.savedLocally');
+  if (failure?.forbidden) return t('projectCardAppearance.errors.forbidden');
+  return failure?.message || t('projectCardAppearance.errors.save');
+}

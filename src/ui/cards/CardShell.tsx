@@ -1,0 +1,102 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import type { WorkspaceLike } from '@/data/card-appearance';
+import { ActionMenu, type MenuAction } from '@/ui/action-menu';
+import type { AnchorRect } from '@/ui/anchor';
+import { useSortableCell } from '@/ui/masonry';
+import { useAppTheme } from '@/ui/theme';
+import { FolderCard, type FolderCardProps } from './frame';
+import { useAppearanceAction } from './useAppearanceAction';
+
+type FrameProps = Pick<
+  FolderCardProps,
+  'variant' | 'assigned' | 'assignedLabel' | 'scopeLabel' | 'pinned' | 'selected' | 'children'
+>;
+
+type Props = FrameProps & {
+  /** Whose look the card wears. */
+  workspace: WorkspaceLike;
+  /** For cards that keep their height wherever they stand. */
+  fixedHeight?: number;
+  selectionMode?: boolean;
+  /** After the card's own; the owner's "close" action comes last. */
+  actions: readonly MenuAction[];
+  menuOpen: boolean;
+  onOpenMenu?: () => void;
+  onTogglePin?: () => void;
+  onPress?: (event: GestureResponderEvent) => void;
+  onLongPress?: (event: GestureResponderEvent) => void;
+  /** What the card opens over the screen. */
+  sheets?: ReactNode;
+};
+
+/** A card's place in its list: its size there, its menu, and how it shares touches with the grid. */
+export function CardShell(props: Props) {
+  const { workspace, fixedHeight, selectionMode = false, actions, menuOpen, onOpenMenu } = props;
+  const { pinned = false, onTogglePin, onPress, onLongPress, sheets, ...frame } = props;
+  const { colors, isDark } = useAppTheme();
+  const cell = useSortableCell();
+  const appearance = useAppearanceAction(workspace);
+  const [anchor, setAnchor] = useState<AnchorRect | null>(null);
+
+  const raise = useEffectEvent((open: boolean) => cell?.raise(open));
+  useEffect(() => raise(menuOpen), [menuOpen]);
+
+  const allActions = appearance.action ? [appearance.action, ...actions] : actions;
+  const hasMenu = !selectionMode && !!onOpenMenu && allActions.some(({ key }) => key !== 'close');
+  const growsWithContent = !!cell && !fixedHeight;
+
+  return (
+    <View
+      style={[
+        cell ? styles.inCell : styles.inRow,
+        !growsWithContent && { height: fixedHeight ?? CARD_HEIGHT },
+        menuOpen && styles.raised,
+      ]}
+    >
+      <FolderCard
+        {...frame}
+        isDark={isDark}
+        menuOpen={menuOpen}
+        cardAppearance={appearance.cardAppearance}
+        highlightColor={colors.primary}
+        selectedIconColor={colors.fabIcon}
+        pinned={pinned}
+        showPin={pinned && !selectionMode}
+        onTogglePin={pinned ? onTogglePin : undefined}
+        showMenu={hasMenu}
+        onMenuPress={(rect) => {
+          setAnchor(rect);
+          onOpenMenu?.();
+        }}
+        onPress={
+          onPress &&
+          ((event) => {
+            if (!cell?.pressBlocked()) onPress(event);
+          })
+        }
+        onLongPress={cell?.managesHold ? undefined : onLongPress}
+        autoHeight={growsWithContent}
+        style={growsWithContent ? styles.growing : styles.filling}
+      />
+      {menuOpen && !selectionMode && (
+        <View style={styles.menuLayer}>
+          <ActionMenu actions={allActions} anchorRect={anchor} />
+        </View>
+      )}
+      {appearance.sheet}
+      {sheets}
+    </View>
+  );
+}
+
+const CARD_HEIGHT = 180;
+
+const styles = StyleSheet.create({
+  inRow: { width: '48.2%', marginBottom: 12, zIndex: 1 },
+  inCell: { width: '100%', zIndex: 1 },
+  raised: { zIndex: 100, elevation: 12 },
+  growing: { width: '100%', marginBottom: 0 },
+  filling: { width: '100%', height: '100%', marginBottom: 0 },
+  menuLayer: { ...StyleSheet.absoluteFill, zIndex: 100, pointerEvents: 'box-none' },
+});

@@ -1,0 +1,48 @@
+import type { Project } from '@/data/records';
+import type { LinkedPreview, TaskPreview } from '@/data/tasks';
+import type { IconName } from '@/ui/icons';
+
+export type ProjectCardMode = 'active' | 'archive' | 'trash' | 'assigned';
+
+/** May the user approve the tasks of this project, here? */
+export const canReview = (project: Project, mode: ProjectCardMode): boolean =>
+  !!project.canReviewTasks && mode !== 'trash' && mode !== 'archive';
+
+export function pendingReviews(project: Project, mode: ProjectCardMode): number {
+  const count = Number(project.pendingReviewCount);
+  return canReview(project, mode) && count > 0 ? count : 0;
+}
+
+export type SummaryRow = {
+  key: 'tasks' | 'subtasks' | 'notes' | 'checklists';
+  icon: IconName;
+  count: number;
+};
+
+/** What a project holds, without what it has none of. */
+export function summaryRows(tasks: readonly TaskPreview[], linked: readonly LinkedPreview[]): SummaryRow[] {
+  const subtasks = tasks.filter(({ isSubtask }) => isSubtask).length;
+  const notes = linked.filter(({ type }) => type === 'note').length;
+  const rows: SummaryRow[] = [
+    { key: 'tasks', icon: 'list-outline', count: tasks.length - subtasks },
+    { key: 'subtasks', icon: 'git-branch-outline', count: subtasks },
+    { key: 'notes', icon: 'document-text-outline', count: notes },
+    { key: 'checklists', icon: 'checkbox-outline', count: linked.length - notes },
+  ];
+  return rows.filter(({ count }) => count > 0);
+}
+
+/** A locked project tells nothing but its name, and neither does one that may be. */
+export const showsContent = (isLocked: boolean | null): boolean => isLocked === false;
+
+export function lastUpdatedText({ updatedAt, createdAt }: Project, language: string): string {
+  const date = new Date(updatedAt || createdAt || Number.NaN);
+  if (Number.isNaN(date.getTime())) return '';
+  return date.toLocaleString(language, {
+    day: '2-digit',
+    month: '2-digit',
+    year: 'numeric',
+    hour: '2-digit',
+    minute: '2-digit',
+  });
+}

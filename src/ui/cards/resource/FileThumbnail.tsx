@@ -1,0 +1,44 @@
+import { Image, type ImageStyle } from 'expo-image';
+import { useState } from 'react';
+import type { StyleProp } from 'react-native';
+import { authorizedImageSource } from '@/data/file-references';
+import { storedImageOf } from '@/data/stored-image';
+
+type Props = {
+  uri: string | null | undefined;
+  /** Under which the server lists the image's file; without it there is no second try. */
+  taskId?: string;
+  token?: string | null;
+  style?: StyleProp<ImageStyle>;
+};
+
+/** A stored image; where it can't be loaded, the copy that the server keeps of the file. */
+export function FileThumbnail({ uri, ...props }: Props) {
+  return uri ? <Thumbnail key={uri} uri={uri} {...props} /> : null;
+}
+
+function Thumbnail({ uri, taskId, token, style }: Props & { uri: string }) {
+  const { shown, onError } = useDatabasePreview(uri, taskId);
+  return (
+    <Image
+      source={authorizedImageSource(shown, token)}
+      contentFit="cover"
+      cachePolicy="memory-disk"
+      onError={onError}
+      style={style}
+    />
+  );
+}
+
+/** Asks for the server's copy once, after the first failure. */
+function useDatabasePreview(uri: string, ownerKey: string | undefined) {
+  const [shown, setShown] = useState(uri);
+  const [tried, setTried] = useState(false);
+  const onError = async () => {
+    if (!ownerKey || tried) return;
+    setTried(true);
+    const copy = await storedImageOf(ownerKey, uri).catch(() => null);
+    if (copy) setShown(copy);
+  };
+  return { shown, onError: () => void onError() };
+}

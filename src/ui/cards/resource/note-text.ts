@@ -1,0 +1,23 @@
+const NAMED: Record<string, string> = {
+  amp: '&',
+  lt: '<',
+  gt: '>',
+  quot: '"',
+  apos: "'",
+  nbsp: ' ',
+};
+
+function character(reference: string): string | undefined {
+  if (!reference.startsWith('#')) return NAMED[reference.toLowerCase()];
+  const isHex = /^#x/i.test(reference);
+  const code = Number.parseInt(reference.slice(isHex ? 2 : 1), isHex ? 16 : 10);
+  return code <= 0x10ffff ? String.fromCodePoint(code) : undefined;
+}
+
+/** Each reference once: what a writer typed as "&lt;" stays that. */
+export const decodeReferences = (html: string): string =>
+  html.replace(/&(#x[0-9a-f]+|#\d+|[a-z]+);/gi, (whole, reference) => character(reference) ?? whole);
+
+/** What a note says, without its form. */
+export const plainNoteText = (html: string | null | undefined): string =>
+  decodeReferences((html ?? '').replace(/<[^>]*>/g, ' ')).trim();

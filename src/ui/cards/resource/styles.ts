@@ -1,0 +1,39 @@
+import { StyleSheet } from 'react-native';
+import { type ColorPalette, fonts } from '@/ui/theme';
+
+/** The styles of note and checklist cards. */
+export const createStyles = (colors: ColorPalette) =>
+  StyleSheet.create({
+    body: { flexGrow: 1 },
+    fixedBody: { flex: 1, overflow: 'hidden', marginBottom: 22 },
+    heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+    dot: { marginRight: 0 },
+    title: {
+      flexShrink: 1,
+      // Room for the last letter where it leans.
+      paddingRight: 3,
+      fontFamily: fonts.bold,
+      fontSize: 15,
+      lineHeight: 20,
+      color: colors.text,
+    },
+    checklistHeading: { gap: 6, marginBottom: 4 },
+    text: { marginTop: 7, fontFamily: fonts.regular, color: colors.muted },
+    fixedText: { fontSize: 10, lineHeight: 15 },
+    growingText: { fontSize: 11.5, lineHeight: 16 },
+    row: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
+    rowText: { flex: 1, fontFamily: fonts.regular, color: colors.text },
+    doneText: { color: colors.subtleText },
+    drawing: { height: 52, marginTop: 10 },
+    thumbnails: { flexDirection: 'row', gap: 6, marginTop: 10 },
+    fixedThumbnail: {
+      width: 48,
+      height: 36,
+      borderWidth: 1,
+      borderColor: colors.border,
+      borderRadius: 5,
+    },
+    growingThumbnail: { flex: 1, height: 56, borderRadius: 8 },
+  });
+
+export type ResourceCardStyles = ReturnType<typeof createStyles>;

@@ -1,0 +1,1 @@
+export { TaskDateRangeModal } from './TaskDateRangeModal';

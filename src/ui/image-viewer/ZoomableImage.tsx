@@ -1,0 +1,21 @@
+import { Image } from 'expo-image';
+import { StyleSheet, View } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated from 'react-native-reanimated';
+import type { ImageSource } from '@/data/file-references';
+import { useZoom } from './useZoom';
+
+export function ZoomableImage({ source, onTap }: { source: ImageSource; onTap: () => void }) {
+  const { gesture, style, onLayout } = useZoom(onTap);
+  return (
+    <GestureDetector gesture={gesture}>
+      <View collapsable={false} onLayout={onLayout} style={styles.body}>
+        <Animated.View style={[styles.body, style]}>
+          <Image source={source} contentFit="contain" style={styles.body} />
+        </Animated.View>
+      </View>
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create({ body: { flex: 1 } });

@@ -1,0 +1,50 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { cacheFiles } from '@/platform/cache-files.node';
+import { device } from '@/platform/device.node';
+import { galleryAccess, savedImages } from '@/platform/gallery.node';
+import { API_URL } from '@/platform/settings';
+import { saveImageToGallery } from './save-image';
+
+const PIXEL = 'iVBORw0KGgo=';
+let seen: { url: string; authorization: string | null }[];
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: 1000 });
+  savedImages.length = 0;
+  seen = [];
+  device.fetch = async (url, init) => {
+    seen.push({ url, authorization: new Headers(init.headers).get('Authorization') });
+    return new Response('picture', { status: url.includes('gone') ? 404 : 200 });
+  };
+});
+
+test.each([
+  ['an inline PNG', `data:image/PNG;base64,${PIXEL}`, 'file:///cache/tenvolis-1000.png'],
+  ['an inline drawing', `data:image/svg+xml;base64,${PIXEL}`, 'file:///cache/tenvolis-1000.jpg'],
+  ['a file', 'file:///photos/a.webp', 'file:///photos/a.webp'],
+  ['a remote one', 'https://example.com/a.JPEG?w=1', 'file:///cache/tenvolis-1000.JPEG'],
+  ['one without an ending', `${API_URL}/api/files/1`, 'file:///cache/tenvolis-1000.jpg'],
+])('%s is saved', async (_, url, file) => {
+  await saveImageToGallery(url, 'secret');
+  expect(savedImages).toEqual([file]);
+});
+
+test('the bytes of an inline image are kept', async () => {
+  await saveImageToGallery(`data:image/png;base64,${PIXEL}`);
+  expect(cacheFiles.get(savedImages[0]!)?.toString('base64')).toBe(PIXEL);
+});
+
+test('only our own server sees the token', async () => {
+  await saveImageToGallery(`${API_URL}/api/files/1`, 'secret');
+  await saveImageToGallery(`${API_URL}.example.com/a.png`, 'secret');
+  expect(seen.map(({ authorization }) => authorization)).toEqual(['Bearer secret', null]);
+});
+
+test('neither a refused download nor a refused permission adds anything', async () => {
+  await expect(saveImageToGallery('https://example.com/gone.png')).rejects.toThrow();
+  galleryAccess.allowed = false;
+  await expect(saveImageToGallery(`data:image/png;base64,${PIXEL}`)).rejects.toMatchObject({
+    code: 'MEDIA_PERMISSION_DENIED',
+  });
+  expect(savedImages).toEqual([]);
+});

@@ -1,0 +1,34 @@
+import { useState } from 'react';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useAppToast } from '../feedback';
+import { hapticFeedback } from '../widgets';
+import { PERMISSION_DENIED, saveImageToGallery } from './save-image';
+
+/** Saves an image to the gallery, one at a time, and tells how it went. */
+export function useSaveImage(url: string | null | undefined, token: string | null | undefined) {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const showToast = useAppToast();
+  const [isSaving, setIsSaving] = useState(false);
+
+  const save = async () => {
+    if (!url || isSaving) return;
+    hapticFeedback.light();
+    setIsSaving(true);
+    try {
+      await saveImageToGallery(url, token);
+      hapticFeedback.success();
+      showToast(t('imageViewer.saved'));
+    } catch (error) {
+      if ((error as { code?: unknown }).code === PERMISSION_DENIED) {
+        showAlert(t('imageViewer.permissionTitle'), t('imageViewer.permissionMessage'));
+      } else {
+        console.warn('Görsel kaydedilemedi:', (error as Error).message);
+        showAlert(t('imageViewer.errorTitle'), t('imageViewer.downloadFailed'));
+      }
+    }
+    setIsSaving(false);
+  };
+
+  return { isSaving, save };
+}

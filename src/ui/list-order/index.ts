@@ -1,0 +1,1 @@
+export { useListOrder } from './useListOrder';

@@ -1,0 +1,104 @@
+import { type ReactElement, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import {
+  FlatList,
+  type FlatListInstance,
+  type FlatListProps,
+  type GestureResponderEvent,
+  RefreshControl,
+  type ScrollViewInstance,
+} from 'react-native';
+import Animated, { useAnimatedRef } from 'react-native-reanimated';
+import { now } from '@/platform/clock';
+import { MasonryGrid } from './MasonryGrid';
+
+const MAX_SORTABLE_ITEMS = 150;
+const PRESS_BLOCK_MS = 400;
+
+export type SortableCardListHandle = {
+  scrollToOffset: (to: { offset: number; animated?: boolean }) => void;
+};
+
+export type SortableCardListProps<T> = Omit<
+  FlatListProps<T>,
+  'data' | 'keyExtractor' | 'renderItem' | 'ListFooterComponent'
+> & {
+  data: readonly T[];
+  keyExtractor: (item: T, index: number) => string;
+  renderItem: (info: { item: T; index: number }) => ReactElement | null;
+  ListFooterComponent?: ReactElement;
+  /** Cards stand in a masonry grid, as long as there are no more than it can hold. */
+  sortable?: boolean;
+  dragEnabled?: boolean;
+  /** The dragged item is to take the place of the target. */
+  onMove?: (dragged: T, target: T) => void;
+  onHold?: (item: T) => void;
+  ref?: Ref<SortableCardListHandle>;
+};
+
+export function SortableCardList<T>(props: SortableCardListProps<T>) {
+  const { sortable = false, dragEnabled, onMove, onHold, ref, ...plain } = props;
+  const { data, renderItem } = plain;
+  if (sortable && data.length > 0 && data.length <= MAX_SORTABLE_ITEMS) return <CardGrid {...props} />;
+  return <PlainCardList {...plain} renderItem={renderItem} listRef={ref} />;
+}
+
+type PlainProps<T> = Omit<SortableCardListProps<T>, 'ref'> & { listRef?: Ref<SortableCardListHandle> };
+
+function PlainCardList<T>({ listRef, ...props }: PlainProps<T>) {
+  const list = useRef<FlatListInstance>(null);
+  useImperativeHandle(listRef, () => ({ scrollToOffset: (to) => list.current?.scrollToOffset(to) }), []);
+  return <FlatList {...props} ref={list} />;
+}
+
+function CardGrid<T>(props: SortableCardListProps<T>) {
+  const { data, keyExtractor, renderItem, dragEnabled = true, onMove, onHold, ref } = props;
+  const { refreshControl, refreshing, onRefresh, onTouchEnd, ListFooterComponent } = props;
+  const scrollRef = useAnimatedRef<ScrollViewInstance>();
+  const blockedUntil = useRef(0);
+  const [isDragging, setIsDragging] = useState(false);
+  const pressBlocked = () => now() < blockedUntil.current;
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      scrollToOffset: ({ offset, animated }) => scrollRef.current?.scrollTo({ y: offset, animated }),
+    }),
+    [scrollRef],
+  );
+
+  const pullToRefresh = onRefresh && <RefreshControl refreshing={!!refreshing} onRefresh={onRefresh} />;
+  return (
+    <Animated.ScrollView
+      ref={scrollRef}
+      style={props.style}
+      contentContainerStyle={props.contentContainerStyle}
+      scrollEnabled={!isDragging}
+      keyboardShouldPersistTaps={props.keyboardShouldPersistTaps}
+      keyboardDismissMode={props.keyboardDismissMode}
+      refreshControl={refreshControl ?? pullToRefresh ?? undefined}
+      onTouchEnd={(event: GestureResponderEvent) => {
+        if (!pressBlocked()) onTouchEnd?.(event);
+      }}
+    >
+      <MasonryGrid
+        data={data}
+        keyExtractor={keyExtractor}
+        renderItem={renderItem}
+        scrollRef={scrollRef}
+        dragEnabled={dragEnabled}
+        pressBlocked={pressBlocked}
+        onDragStart={() => {
+          blockedUntil.current = Number.POSITIVE_INFINITY;
+          setIsDragging(true);
+        }}
+        onDragEnd={() => {
+          blockedUntil.current = now() + PRESS_BLOCK_MS;
+          setIsDragging(false);
+        }}
+        onMove={onMove}
+        onHold={onHold}
+      />
+      {ListFooterComponent}
+    </Animated.ScrollView>
+  );
+}

@@ -1,0 +1,63 @@
+import type { ScrollViewInstance } from 'react-native';
+import {
+  type AnimatedRef,
+  measure,
+  type SharedValue,
+  scrollTo,
+  useFrameCallback,
+  useScrollOffset,
+  useSharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+export type ScrollRef = AnimatedRef<ScrollViewInstance>;
+
+/** What the dragged card and the scrolling list tell each other on the animation thread. */
+export type DragValues = {
+  /** The dragged card's centre in the grid, without the way scrolled since. */
+  centerX: SharedValue<number>;
+  centerY: SharedValue<number>;
+  /** The finger, on the screen. */
+  pointerY: SharedValue<number>;
+  startScroll: SharedValue<number>;
+  scrollShift: SharedValue<number>;
+  scrollOffset: SharedValue<number>;
+};
+
+export function useDragValues(scrollRef: ScrollRef): DragValues {
+  return {
+    centerX: useSharedValue(0),
+    centerY: useSharedValue(0),
+    pointerY: useSharedValue(0),
+    startScroll: useSharedValue(0),
+    scrollShift: useSharedValue(0),
+    scrollOffset: useScrollOffset(scrollRef),
+  };
+}
+
+const AUTO_SCROLL_EDGE = 90;
+const AUTO_SCROLL_STEP = 7;
+
+export function autoScrollStep(pointerY: number, top: number, height: number): number {
+  'worklet';
+  if (pointerY < top + AUTO_SCROLL_EDGE) return -AUTO_SCROLL_STEP;
+  return pointerY > top + height - AUTO_SCROLL_EDGE ? AUTO_SCROLL_STEP : 0;
+}
+
+/** While it runs: scrolls near the edges, and tells each frame where the card's centre is. */
+export function useDragFrames(
+  scrollRef: ScrollRef,
+  values: DragValues,
+  hover: (x: number, y: number) => void,
+) {
+  const { centerX, centerY, pointerY, startScroll, scrollShift, scrollOffset } = values;
+  return useFrameCallback(() => {
+    'worklet';
+    const box = measure(scrollRef);
+    if (!box) return;
+    const step = autoScrollStep(pointerY.get(), box.pageY, box.height);
+    if (step !== 0) scrollTo(scrollRef, 0, Math.max(0, scrollOffset.get() + step), false);
+    scrollShift.set(scrollOffset.get() - startScroll.get());
+    scheduleOnRN(hover, centerX.get(), centerY.get() + scrollShift.get());
+  }, false);
+}

@@ -1,0 +1,6 @@
+export {
+  SortableCardList,
+  type SortableCardListHandle,
+  type SortableCardListProps,
+} from './SortableCardList';
+export { type SortableCell, SortableCellContext, useSortableCell } from './SortableCellContext';

@@ -1,0 +1,40 @@
+import { columnLeft, type MasonryMeasures, placeMasonry } from './layout';
+
+const without = (order: readonly string[], key: string) => order.filter((other) => other !== key);
+
+const insertedAt = (order: readonly string[], index: number, key: string) => [
+  ...order.slice(0, index),
+  key,
+  ...order.slice(index),
+];
+
+/** Puts the key where the target stood: after it when moved down, before it when moved up. */
+export const moveKey = (order: readonly string[], key: string, target: string): string[] =>
+  insertedAt(without(order, key), order.indexOf(target), key);
+
+/** The latest place in the order that puts the card into the column, or null when none does. */
+export function moveToColumn(
+  order: readonly string[],
+  key: string,
+  column: 0 | 1,
+  measures: MasonryMeasures,
+): string[] | null {
+  const others = without(order, key);
+  const wantedLeft = columnLeft(column, measures);
+  for (let index = others.length; index >= 0; index -= 1) {
+    const candidate = insertedAt(others, index, key);
+    if (placeMasonry(candidate, measures).positions.get(key)?.left === wantedLeft) return candidate;
+  }
+  return null;
+}
+
+/** The drag's order for the cards of now: those that are gone left out, new ones at their own place. */
+export function reconcileOrder(dragged: readonly string[], keys: readonly string[]): string[] {
+  const present = new Set(keys);
+  const order = dragged.filter((key) => present.has(key));
+  const known = new Set(order);
+  for (const [index, key] of keys.entries()) {
+    if (!known.has(key)) order.splice(index, 0, key);
+  }
+  return order;
+}

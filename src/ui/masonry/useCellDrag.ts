@@ -1,0 +1,71 @@
+import { usePanGesture } from 'react-native-gesture-handler';
+import { type SharedValue, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import type { DragValues } from './drag-values';
+
+const LONG_PRESS_MS = 200;
+const LIFT_MS = 120;
+
+type Place = { x: SharedValue<number>; y: SharedValue<number>; height: SharedValue<number>; width: number };
+type Handlers = { enabled: boolean; onStart: (key: string) => void; onEnd: (travel: number) => void };
+
+/** Takes a card up after a rest and lets it follow the finger; the card never waits for the app thread. */
+export function useCellDrag(
+  itemKey: string,
+  { x, y, height, width }: Place,
+  drag: DragValues,
+  { enabled, onStart, onEnd }: Handlers,
+) {
+  const { centerX, centerY, pointerY, startScroll, scrollShift, scrollOffset } = drag;
+  const dragX = useSharedValue(0);
+  const dragY = useSharedValue(0);
+  const moving = useSharedValue(false);
+  const lift = useSharedValue(0);
+
+  const follow = (fingerY: number) => {
+    'worklet';
+    pointerY.set(fingerY);
+    centerX.set(x.get() + dragX.get() + width / 2);
+    centerY.set(y.get() + dragY.get() + height.get() / 2);
+  };
+
+  const gesture = usePanGesture({
+    // Lets a browser scroll with fingers that only swipe over a card. The detector's prop of this name is lost
+    // with the gesture's first update.
+    // @ts-expect-error: the gesture takes it, its type doesn't.
+    touchAction: 'pan-y',
+    enabled,
+    activateAfterLongPress: LONG_PRESS_MS,
+    onActivate: ({ absoluteY }) => {
+      'worklet';
+      moving.set(true);
+      startScroll.set(scrollOffset.get());
+      scrollShift.set(0);
+      follow(absoluteY);
+      lift.set(withTiming(1, { duration: LIFT_MS }));
+      scheduleOnRN(onStart, itemKey);
+    },
+    onUpdate: ({ translationX, translationY, absoluteY }) => {
+      'worklet';
+      if (!moving.get()) return;
+      dragX.set(translationX);
+      dragY.set(translationY);
+      follow(absoluteY);
+    },
+    onFinalize: () => {
+      'worklet';
+      if (!moving.get()) return;
+      const travel = Math.hypot(dragX.get(), dragY.get());
+      moving.set(false);
+      // The card rests where it was let go, and moves to its place from there.
+      x.set(x.get() + dragX.get());
+      y.set(y.get() + dragY.get() + scrollShift.get());
+      dragX.set(0);
+      dragY.set(0);
+      scrollShift.set(0);
+      lift.set(withTiming(0, { duration: LIFT_MS }));
+      scheduleOnRN(onEnd, travel);
+    },
+  });
+  return { gesture, dragX, dragY, moving, lift };
+}

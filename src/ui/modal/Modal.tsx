@@ -1,0 +1,15 @@
+import { type ComponentProps, useState } from 'react';
+import { Modal as NativeModal } from 'react-native';
+import { useIsHeldBack } from './cover';
+
+/**
+ * A window above the screens, for every sheet, menu and dialog of the app.
+ * Opened while a cover hides the screens, it waits beneath it; one that was open stays as it is.
+ */
+export function Modal({ visible = true, ...props }: ComponentProps<typeof NativeModal>) {
+  const isHeldBack = useIsHeldBack();
+  const [wasShown, setWasShown] = useState(false);
+  const isShown = visible && (wasShown || !isHeldBack);
+  if (isShown !== wasShown) setWasShown(isShown);
+  return <NativeModal {...props} visible={isShown} />;
+}

@@ -1,0 +1,2 @@
+export { CoverWindow } from './CoverWindow';
+export { Modal } from './Modal';

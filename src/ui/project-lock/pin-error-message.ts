@@ -1,0 +1,23 @@
+import { userErrorMessage } from '../feedback/user-error-message';
+
+type Lookup = (key: string, values?: Record<string, unknown>) => string;
+type Failure = { code?: unknown; status?: unknown; retryAfterSeconds?: unknown };
+
+const TEXTS: Record<string, string> = {
+  PIN_INVALID: 'wrongPin',
+  PASSWORD_INVALID: 'wrongPassword',
+  PASSWORD_REQUIRED_FOR_PIN_RESET: 'passwordRequired',
+  PIN_OFFLINE_UNAVAILABLE: 'offline',
+};
+
+/** One line for any failure of the project lock. */
+export function pinErrorMessage(error: unknown, t: Lookup): string {
+  const { code, status, retryAfterSeconds } = (error ?? {}) as Failure;
+  const text = TEXTS[String(code)];
+  if (text) return t(`projectLock.errors.${text}`);
+  if (code === 'RATE_LIMITED' || status === 429) {
+    const minutes = Math.max(1, Math.ceil((Number(retryAfterSeconds) || 60) / 60));
+    return t('projectLock.errors.tooMany', { minutes });
+  }
+  return userErrorMessage(error, t('projectLock.errors.generic'));
+}

@@ -1,0 +1,13 @@
+import { useEffect, useSyncExternalStore } from 'react';
+import {
+  getProjectLock,
+  loadProjectLock,
+  type ProjectLockSnapshot,
+  subscribeProjectLock,
+} from '@/data/project-lock';
+
+/** Which of the signed-in user's projects are locked, and which of these are open right now. */
+export function useProjectLock(): ProjectLockSnapshot {
+  useEffect(() => void loadProjectLock(), []);
+  return useSyncExternalStore(subscribeProjectLock, getProjectLock, getProjectLock);
+}

@@ -1,0 +1,58 @@
+import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
+import { type IconName, Ionicons } from '../icons';
+import { fonts, radius, spacing, useAppTheme } from '../theme';
+
+type Props = {
+  label: string;
+  icon?: IconName;
+  /** As # and six hex digits. Without one the button is a quiet one. */
+  color?: string;
+  busy?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+};
+
+/** A button of a record's sheet, as wide as the place that it is given. */
+export function SheetButton({ label, icon, color, busy = false, disabled = false, onPress }: Props) {
+  const { colors, isDark } = useAppTheme();
+  // The dark theme's colours are light ones.
+  const onColor = isDark ? colors.bg : colors.surface;
+  const inkColor = color ? onColor : colors.text;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      accessibilityState={{ disabled: disabled || busy, busy }}
+      disabled={disabled || busy}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.button,
+        { backgroundColor: color ?? colors.surfaceSoft },
+        pressed && styles.pressed,
+        disabled && styles.disabled,
+      ]}
+    >
+      {busy && <ActivityIndicator size="small" color={inkColor} />}
+      {!busy && icon && <Ionicons name={icon} size={18} color={inkColor} />}
+      <Text style={[styles.label, { color: inkColor }]}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    flexGrow: 1,
+    flexShrink: 1,
+    minHeight: 48,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.sm,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.sm,
+    borderRadius: radius.lg,
+  },
+  pressed: { opacity: 0.75 },
+  disabled: { opacity: 0.45 },
+  label: { flexShrink: 1, textAlign: 'center', fontFamily: fonts.bold, fontSize: 14, lineHeight: 19 },
+});

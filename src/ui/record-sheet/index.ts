@@ -1,0 +1,2 @@
+export { RecordSheet } from './RecordSheet';
+export { SheetButton } from './SheetButton';

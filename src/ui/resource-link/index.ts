@@ -1,0 +1,2 @@
+export { linkLabelOf, type ResourceLinkTarget } from './link-label';
+export { ResourceLinkLabel } from './ResourceLinkLabel';

@@ -1,0 +1,26 @@
+import type { SwipeRowHandle } from '../open-swipe-row';
+
+// Of the whole app.
+let openRow: SwipeRowHandle | null = null;
+let touchedRow: SwipeRowHandle | null = null;
+
+/** A touch has begun in this row; the screen's own handler hears of it next. */
+export function rowTouched(row: SwipeRowHandle): void {
+  touchedRow = row;
+}
+
+export function rowOpened(row: SwipeRowHandle): void {
+  const before = openRow;
+  openRow = row;
+  if (before !== row) before?.close();
+}
+
+export function rowClosed(row: SwipeRowHandle): void {
+  if (openRow === row) openRow = null;
+}
+
+/** For the root view of a screen with such rows: a touch anywhere but in the open row closes it. */
+export function closeOpenSwipeRow(): void {
+  if (openRow !== touchedRow) openRow?.close();
+  touchedRow = null;
+}

@@ -1,0 +1,53 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import { clearOpenSwipeRow, type SwipeRowHandle, setOpenSwipeRow } from '../open-swipe-row';
+import { useSidebar } from '../sidebar';
+import { hapticFeedback } from '../widgets';
+import { rowClosed, rowOpened, rowTouched } from './open-rows';
+import type { SwipeAction } from './SwipeActionsPanel';
+
+/** What one row tells the others and the sidebar. */
+export function useSwipeRow(rightSwipeEnabled: boolean) {
+  const { openSidebar, setSidebarSwipeEnabled } = useSidebar();
+  const container = useRef<SwipeableMethods>(null);
+  const [row] = useState((): SwipeRowHandle => ({ close: () => container.current?.close() }));
+
+  const closed = () => {
+    setSidebarSwipeEnabled(true);
+    clearOpenSwipeRow(row);
+    rowClosed(row);
+  };
+  const leave = useEffectEvent(closed);
+  useEffect(() => () => leave(), []);
+
+  const sidebarSwipe = (isOn: boolean) => () => {
+    if (rightSwipeEnabled) setSidebarSwipeEnabled(isOn);
+  };
+
+  return {
+    container,
+    touches: {
+      onTouchStart: () => {
+        rowTouched(row);
+        sidebarSwipe(false)();
+      },
+      onTouchEnd: sidebarSwipe(true),
+      onTouchCancel: sidebarSwipe(true),
+    },
+    opened: (direction: 'left' | 'right', isImmediate: boolean) => {
+      setSidebarSwipeEnabled(true);
+      rowOpened(row);
+      if (direction === 'left' && !isImmediate) setOpenSwipeRow(row);
+      if (direction === 'right') {
+        row.close();
+        openSidebar();
+      }
+    },
+    closed,
+    press: (action: SwipeAction) => {
+      hapticFeedback.warning();
+      row.close();
+      action.onPress?.();
+    },
+  };
+}
