@@ -8,6 +8,7 @@ import {
   type OfflineOperation,
   sentOperation,
   updateOperation,
+  whileCreating,
   whileSending,
 } from '../offline';
 import { refreshSession, type Session, SessionEnded } from '../session';
@@ -21,7 +22,16 @@ import { fetchServerCopy } from './server-copy';
 /** What became of one send. `unanswered` says that the connection may be gone. */
 export type AttemptResult = 'accepted' | 'later' | 'unanswered' | 'refused' | 'signed-out';
 
-export async function attempt(
+export function attempt(
+  session: Session,
+  operation: OfflineOperation,
+  token: string,
+): Promise<AttemptResult> {
+  const work = () => sendAndSettle(session, operation, token);
+  return operation.operation_type === 'create' ? whileCreating(work) : work();
+}
+
+async function sendAndSettle(
   session: Session,
   chosen: OfflineOperation,
   token: string,

@@ -1,5 +1,7 @@
 import { createContext, useContext, useSyncExternalStore } from 'react';
 import type { Id } from '@/data/records';
+import type { DragListHandle } from '@/ui/drag-list';
+import type { TreeRows } from './store/rows';
 import type { ScreenState, ScreenStore } from './store/screen-state';
 import type { ProjectView, TaskStore } from './store/task-store';
 
@@ -12,6 +14,8 @@ export type TaskScreenValue = {
   data: TaskStore;
   /** What the screen shows: open branches, the selection, open sheets. */
   screen: ScreenStore;
+  rows: TreeRows;
+  list: { current: DragListHandle | null };
   /** Scrolls the field with the focus above the keyboard, after `delay` milliseconds. */
   keepFocusedInputVisible: (delay?: number) => void;
 };
@@ -35,3 +39,5 @@ export function useScreen<T>(select: (state: ScreenState) => T): T {
   const { screen } = useTaskScreen();
   return useSyncExternalStore(screen.subscribe, () => select(screen.get()));
 }
+
+export const useIsSelecting = (): boolean => useScreen(({ selectedTaskIds }) => selectedTaskIds.size > 0);

@@ -19,10 +19,9 @@ const treeOf = (tasks: Task[], state: Partial<TreeState> = {}): TreeState => {
     index,
     rootTasks: topLevelTasks(tasks),
     expandedTaskIds: new Set(),
-    isSelecting: false,
+    selectedTaskIds: new Set(),
     linkedEntriesOf: (owner) => (owner === 'project' ? [] : entriesOfOwner(index.get(owner))),
     showsCreateRoot: false,
-    now: 0,
     ...state,
   };
 };
@@ -43,7 +42,7 @@ test('the rows stand in the order of the tree, and only open branches show', () 
     ...['a', 'linked:a:checklist:c', 'linked:a:note:n', 'create:a', 'a1', 'deep', 'a2'],
     ...['b', 'lost', 'under'],
   ]);
-  expect(keys({ expandedTaskIds, isSelecting: true })).toEqual([
+  expect(keys({ expandedTaskIds, selectedTaskIds: new Set(['b']) })).toEqual([
     ...['a', 'a1', 'deep', 'a2', 'b', 'lost', 'under'],
   ]);
 });
@@ -52,8 +51,7 @@ test('rows under a task just opened fade in one after another, and know their pl
   const tasks = tasksOf(`a b ${Array.from({ length: 12 }, (_, at) => `s${at}<a`).join(' ')}`);
   const state = treeOf(tasks, {
     expandedTaskIds: new Set(['a']),
-    recentExpand: { key: 'a', at: 0 },
-    now: 349,
+    recentExpand: 'a',
   });
   const delays = (rows = buildTreeRows(state)) => rows.map(({ revealDelay }) => revealDelay);
   expect(delays()).toEqual([
@@ -61,7 +59,7 @@ test('rows under a task just opened fade in one after another, and know their pl
     ...[0, 30, 60, 90, 120, 150, 180, 210, 240, 240, 240, 240],
     undefined,
   ]);
-  const later = buildTreeRows({ ...state, now: 350 });
+  const later = buildTreeRows({ ...state, recentExpand: null });
   expect(delays(later).every((delay) => delay === undefined)).toBe(true);
   expect(later.slice(11, 14).map(({ branchIndex, branchCount }) => [branchIndex, branchCount])).toEqual([
     [10, 12],

@@ -118,3 +118,9 @@ export const patchLinked = (
     return project === data.project ? data : { ...data, project };
   };
 };
+
+/** Several changes as one. */
+export const together =
+  (...changes: Change[]): Change =>
+  (data) =>
+    changes.reduce((changed, change) => change(changed), data);

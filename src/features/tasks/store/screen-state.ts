@@ -1,6 +1,6 @@
 import type { Id, Task } from '@/data/records';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
-import type { RecentExpand } from '../rules/tree-rows';
+import type { PersonEntry } from '../rules/people';
 import { createState } from './state';
 
 export type NoteDraft = {
@@ -10,8 +10,14 @@ export type NoteDraft = {
   ownerName: string;
   link: { projectId: Id; taskId?: Id };
   item: LinkedResourceItem;
+  /** Given to the field when it is made; a refused note begins again with what was typed. */
   text: string;
+  /** Names the field anew after each refusal: one that has finished can't finish again. */
+  tries: number;
 };
+
+/** A new task's row, with the name typed so far. */
+export type CreateOpening = { text: string };
 
 /** The project's create menu without a task, else the task's. `top` and `right` place it on the screen. */
 export type CreateContext = { task?: Task; depth: number };
@@ -22,10 +28,12 @@ export type ScreenState = {
   expandedTaskIds: ReadonlySet<Id>;
   /** See `linkedKey`. */
   openLinkedKeys: ReadonlySet<string>;
-  recentExpand: RecentExpand | null;
+  /** The task whose rows fade in just now. */
+  recentExpand: Id | null;
 
-  rootCreateOpen: boolean;
-  subtaskCreateTarget: { task: Task; depth: number } | null;
+  /** Each opening of a create row is an object of its own: what ends one leaves the next alone. */
+  rootCreateOpen: CreateOpening | null;
+  subtaskCreateTarget: (CreateOpening & { task: Task; depth: number }) | null;
   createMenuAnchor: CreateMenu | null;
 
   /** The screen is in selection mode while any task is selected. */
@@ -33,6 +41,9 @@ export type ScreenState = {
 
   searchOpen: boolean;
   searchQuery: string;
+
+  /** Everybody whom the user could work with here. */
+  directoryUsers: readonly PersonEntry[];
 
   noteDraft: NoteDraft | null;
   /** Raised to make the draft's field finish now. */
@@ -73,12 +84,13 @@ const AT_FIRST: ScreenState = {
   expandedTaskIds: new Set(),
   openLinkedKeys: new Set(),
   recentExpand: null,
-  rootCreateOpen: false,
+  rootCreateOpen: null,
   subtaskCreateTarget: null,
   createMenuAnchor: null,
   selectedTaskIds: new Set(),
   searchOpen: false,
   searchQuery: '',
+  directoryUsers: [],
   noteDraft: null,
   finishRequest: 0,
   draftWantsImage: false,

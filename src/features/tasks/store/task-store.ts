@@ -25,8 +25,9 @@ import { createLayers } from './layers';
 import { fetchProject, storedProject } from './project-reads';
 
 export type ProjectView = {
-  /** "failed": nothing of the project is known, and asking the server brought nothing. */
+  /** "failed": nothing of the project is known, and asking the server brought nothing but `failure`. */
   state: 'loading' | 'ready' | 'failed';
+  failure: unknown;
   index: TaskIndex;
   /** Sorted when loaded and after a drop. In between a task keeps its place, whatever becomes of it. */
   rootTasks: readonly Task[];
@@ -46,6 +47,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
   const firstIds = new Map<Id, Id>();
   const layers = createLayers(publish);
   let state: ProjectView['state'] = 'loading';
+  let failure: unknown = null;
   let view: ProjectView | null = null;
   let index = indexTasks([]);
   /** The order of the top tasks; none while it has to be found anew. */
@@ -53,6 +55,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
   let generation = 0;
   /** Changes to this project wait in the queue: once they are through, the server has more to tell. */
   let awaitsQueue = false;
+  let stopWatching = () => {};
 
   function publish() {
     view = null;
@@ -66,13 +69,13 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
     if (!ranks) {
       const rootTasks = sortTasks(top);
       ranks = new Map(rootTasks.map(({ _id }, rank) => [String(_id), rank]));
-      return { state, index, rootTasks, project };
+      return { state, failure, index, rootTasks, project };
     }
     const known = ranks;
     const rankOf = ({ _id }: Task) => known.get(String(_id)) ?? -1;
     const placed = top.filter((task) => rankOf(task) >= 0).sort((a, b) => rankOf(a) - rankOf(b));
     const rootTasks = [...placed, ...sortTasks(top.filter((task) => rankOf(task) < 0))];
-    return { state, index, rootTasks, project };
+    return { state, failure, index, rootTasks, project };
   }
 
   /** Puts the top tasks into their right order. */
@@ -121,6 +124,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
         await showStored({ offline: true });
       if (!isWanted()) return;
       const { tasks, project } = layers.read();
+      failure = error;
       state = tasks.length > 0 || (project && hasNoConnection) ? 'ready' : 'failed';
       publish();
     }
@@ -138,16 +142,16 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
   }
 
   async function open(): Promise<void> {
+    stopWatching();
+    stopWatching = subscribeOperationQueue(({ pending, syncing }) => {
+      adoptNewIds();
+      if (!awaitsQueue || pending + syncing > 0) return;
+      awaitsQueue = false;
+      void load();
+    });
     const isKnown = await showStored({ offline: isOffline() });
     if (!isTrash || !isKnown) await load();
   }
-
-  const stopWatching = subscribeOperationQueue(({ pending, syncing }) => {
-    adoptNewIds();
-    if (!awaitsQueue || pending + syncing > 0) return;
-    awaitsQueue = false;
-    void load();
-  });
 
   return {
     projectId,

@@ -1,5 +1,5 @@
-import type { BulkOperation } from '@/data/api';
-import type { Id, Person, ResourceType } from '@/data/records';
+import type { BulkOperation } from './api';
+import type { Id, Person, ResourceType } from './records';
 
 type Entry = Id | Partial<Person>;
 type Item = {

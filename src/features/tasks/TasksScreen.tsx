@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import { Keyboard, View } from 'react-native';
+import { closeOpenSwipeRow } from '@/ui/swipe-row';
+import { TaskSheets } from './changes/TaskSheets';
+import { CreateMenu } from './create/CreateMenu';
+import { FloatingButtons } from './FloatingButtons';
+import { TasksHeader } from './header/TasksHeader';
+import { LoadFailure } from './LoadFailure';
+import { TaskSearch } from './search/TaskSearch';
+import { ScreenSheets } from './sheets/ScreenSheets';
+import { createTreeRows } from './store/rows';
+import { createScreenState, renameTasks } from './store/screen-state';
+import { createTaskStore } from './store/task-store';
+import { TaskActionsProvider } from './TaskActionsContext';
+import { TaskScreenContext, type TaskScreenValue, useProject, useTaskScreen } from './TaskScreenContext';
+import { TasksScreenSkeleton } from './TasksSkeleton';
+import { TaskTree } from './tree/TaskTree';
+import { useKeyboard } from './useKeyboard';
+import { usePeopleDirectory } from './usePeopleDirectory';
+import { useProjectLife } from './useProjectLife';
+import { useRouteTarget } from './useRouteTarget';
+import { useTaskScreenStyles } from './useTaskScreenStyles';
+
+export type TasksScreenProps = {
+  projectId: string;
+  /** Shown until the project is there. */
+  name: string;
+  isTrash: boolean;
+  /** Begins with the row for a new task. */
+  createsTask: boolean;
+  focus?: string;
+  resource?: string;
+};
+
+function createStores({ projectId, isTrash, createsTask }: TasksScreenProps) {
+  const screen = createScreenState(projectId, isTrash, createsTask ? { rootCreateOpen: { text: '' } } : {});
+  const data = createTaskStore(projectId, { isTrash, onNewIds: (ids) => renameTasks(screen, ids) });
+  return {
+    projectId,
+    isTrash,
+    screen,
+    data,
+    rows: createTreeRows(data, screen, isTrash),
+    list: { current: null },
+  };
+}
+
+/** One project with its tasks. Make it anew for each project. */
+export function TasksScreen(props: TasksScreenProps) {
+  const [stores] = useState(() => createStores(props));
+  const { keyboardHeight, keepFocusedInputVisible } = useKeyboard(stores.list);
+  const [context] = useState<TaskScreenValue>(() => ({ ...stores, keepFocusedInputVisible }));
+  useProjectLife(context);
+  return (
+    <TaskScreenContext value={context}>
+      <Body {...props} keyboardHeight={keyboardHeight} />
+    </TaskScreenContext>
+  );
+}
+
+function Body({ name, focus, resource, keyboardHeight }: TasksScreenProps & { keyboardHeight: number }) {
+  const styles = useTaskScreenStyles();
+  const { screen } = useTaskScreen();
+  const state = useProject((view) => view.state);
+  const title = useProject(({ project }) => project?.name) || name;
+  usePeopleDirectory();
+  useRouteTarget({ focus, resource });
+  if (state === 'loading') return <TasksScreenSkeleton title={title} />;
+  return (
+    <View
+      style={styles.container}
+      onTouchStart={() => {
+        closeOpenSwipeRow();
+        if (screen.get().noteDraft) Keyboard.dismiss();
+      }}
+    >
+      <TasksHeader title={title} />
+      {state === 'failed' ? (
+        <LoadFailure />
+      ) : (
+        <TaskActionsProvider>
+          <TaskTree keyboardHeight={keyboardHeight} />
+          <FloatingButtons />
+        </TaskActionsProvider>
+      )}
+      <TaskSearch projectTitle={title} />
+      <TaskSheets />
+      <CreateMenu />
+      <ScreenSheets />
+    </View>
+  );
+}

@@ -1,0 +1,87 @@
+import type { Task, TaskPriority, TaskStatus } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { TaskDateRangeModal } from '@/ui/date-range';
+import { OptionModal } from '@/ui/option-sheet';
+import { type ColorPalette, useAppTheme } from '@/ui/theme';
+import { BlockerModal } from '../blocker';
+import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { applyServerTask, useTaskChanges } from './useTaskChanges';
+
+const STATUSES: TaskStatus[] = ['todo', 'doing', 'done'];
+const PRIORITIES: [TaskPriority, keyof ColorPalette][] = [
+  ['urgent', 'danger'],
+  ['high', 'danger'],
+  ['medium', 'warning'],
+  ['low', 'success'],
+  ['onhold', 'muted'],
+];
+
+const dateOf = (text: string | null | undefined) => (text ? new Date(text) : null);
+
+/** The small sheets in which a task's status, priority and dates are chosen. */
+export function TaskSheets() {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const context = useTaskScreen();
+  const { data, screen } = context;
+  const { patchTask } = useTaskChanges();
+  const status = useScreen((state) => state.statusPickerTask);
+  const priority = useScreen((state) => state.priorityPickerTask);
+  const dates = useScreen((state) => state.dateRangeTask);
+  const blocker = useScreen((state) => state.blockerSheetTask);
+  const blocked = useProject(({ index }) => index.get(blocker?._id)) ?? blocker;
+  const canReview = useProject(({ project }) => !!project?.canReviewTasks);
+  const change = (task: Task | null, fields: Partial<Task>) => void (task && patchTask(task._id, fields));
+  const closeDates = () => screen.set({ dateRangeTask: null });
+  return (
+    <>
+      <OptionModal
+        visible={status !== null}
+        title={t('taskDetail.statusTitle')}
+        options={STATUSES.map((value) => ({ value, label: t(`taskDetail.status.${value}`) }))}
+        selected={status?.status ?? 'todo'}
+        onSelect={(value) => change(status, { status: value })}
+        onClose={() => screen.set({ statusPickerTask: null })}
+      />
+      <OptionModal
+        visible={priority !== null}
+        title={t('taskDetail.priorityTitle')}
+        options={PRIORITIES.map(([value, color]) => ({
+          value,
+          label: t(`taskDetail.priority.${value}`),
+          color: colors[color],
+        }))}
+        selected={priority?.priority ?? 'medium'}
+        onSelect={(value) => change(priority, { priority: value })}
+        onClose={() => screen.set({ priorityPickerTask: null })}
+      />
+      <TaskDateRangeModal
+        visible={dates !== null}
+        startDate={dateOf(dates?.startDate || dates?.createdAt)}
+        dueDate={dateOf(dates?.dueDate)}
+        onClose={closeDates}
+        onConfirm={(start, due) => {
+          change(dates, { startDate: start.toISOString(), dueDate: due.toISOString() });
+          closeDates();
+        }}
+        onClear={() => {
+          change(dates, { startDate: null, dueDate: null });
+          closeDates();
+        }}
+      />
+      {blocker && (
+        <BlockerModal
+          key={blocker._id}
+          visible
+          task={blocked}
+          canReview={canReview}
+          onUpdated={(answer) => {
+            applyServerTask(context, answer);
+            void data.load();
+          }}
+          onClose={() => screen.set({ blockerSheetTask: null })}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,87 @@
+import { api } from '@/data/api';
+import type { Id, Task } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { TASK_NEST_LIMIT } from '../rules/nesting';
+import { type Change, patchProject, patchTask as patchTaskIn, putTask } from '../store/changes';
+import { withEntry } from '../store/state';
+import { type TaskScreenValue, useTaskScreen } from '../TaskScreenContext';
+import { reviewFieldsOf, shownFields } from './review-fields';
+
+type TaskAnswer = Partial<Task> & { revisedItems?: unknown[] };
+
+const NO_CHANGE: Change = (data) => data;
+
+/** Takes over what the server has decided about a task. */
+export function applyServerTask({ data, screen }: TaskScreenValue, answer: TaskAnswer): void {
+  if (!answer?._id) return;
+  data.accept(patchTaskIn(answer._id, reviewFieldsOf(answer)));
+  if (answer.revisedItems?.length) screen.set(({ refreshKey }) => ({ refreshKey: refreshKey + 1 }));
+}
+
+/** The ways in which the screen makes and changes tasks. */
+export function useTaskChanges() {
+  const context = useTaskScreen();
+  const { data, screen, projectId } = context;
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const toast = useAppToast();
+
+  async function patchTask(id: Id, fields: Partial<Task>): Promise<void> {
+    const shown = shownFields(fields, data.getView().project);
+    try {
+      const answer = await data.change(
+        patchTaskIn(id, shown),
+        () => api.updateTask({ id, ...fields }),
+        (task) => patchTaskIn(id, reviewFieldsOf(task)),
+      );
+      if (fields.status === 'done' && answer.reviewState === 'pending') {
+        toast(t('taskReview.toast.submitted'), t('taskReview.submitHint'));
+      }
+    } catch (error) {
+      alert(t('tasksPage.errors.genericTitle'), error || t('tasksPage.errors.tryAgain'));
+      void data.load();
+    }
+  }
+
+  async function create(title: string, parentId: Id | null): Promise<Task> {
+    const fields = { projectId, parentId, title, status: 'todo', priority: 'medium', assignees: [] };
+    try {
+      const task = await data.change(NO_CHANGE, () => api.createTask(fields), putTask);
+      data.arrange();
+      void data.load();
+      return task;
+    } catch (error) {
+      if ((error as { status?: number }).status === 403) void refreshRights();
+      throw error;
+    }
+  }
+
+  /** The server knows better what the user may do here. */
+  async function refreshRights() {
+    const project = await api.getProject(projectId).catch(() => null);
+    if (project) data.accept(patchProject(project));
+  }
+
+  return {
+    patchTask,
+    handleAdd: (title: string) => create(title, null),
+
+    async handleAddSubtask(title: string): Promise<Task | undefined> {
+      const target = screen.get().subtaskCreateTarget;
+      if (!target) return undefined;
+      if (target.depth >= TASK_NEST_LIMIT) {
+        screen.set({ subtaskCreateTarget: null });
+        alert(
+          t('tasksPage.subtaskLimit.title'),
+          t('tasksPage.subtaskLimit.message', { count: TASK_NEST_LIMIT }),
+        );
+        return undefined;
+      }
+      const parentId = String(target.task._id);
+      const task = await create(title, parentId);
+      screen.set(({ expandedTaskIds }) => ({ expandedTaskIds: withEntry(expandedTaskIds, parentId) }));
+      return task;
+    },
+  };
+}

@@ -1,0 +1,89 @@
+import { api } from '@/data/api';
+import { resetAppDataCache } from '@/data/app-data';
+import type { Id, Project, Task } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
+import type { SwipeAction } from '@/ui/swipe-row';
+import { useAppTheme } from '@/ui/theme';
+import { countLinked } from '../rules/linked-counts';
+import { mayDeleteTask, mayEditTask } from '../rules/rights';
+import { removeTasks } from '../store/changes';
+import { useTaskScreen } from '../TaskScreenContext';
+
+/** What a task's row offers to a swipe: each asks before it does anything. */
+export function useTaskRemoval() {
+  const { data } = useTaskScreen();
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const alert = useAppAlert();
+  const toast = useAppToast();
+  const run = useAppLoader();
+
+  const remove = async (id: Id, kind: 'archive' | 'delete', send: () => Promise<unknown>) => {
+    await run(kind, send);
+    data.accept(removeTasks([id]));
+  };
+
+  const questions = {
+    askToArchive(task: Task) {
+      const id = String(task._id);
+      const archive = async () => {
+        try {
+          await remove(id, 'archive', () => api.archiveTask(id));
+          resetAppDataCache();
+          void data.load();
+          toast(t('tasksPage.archive.done'));
+        } catch (error) {
+          alert(t('tasksPage.errors.archiveTitle'), error || t('tasksPage.errors.tryAgain'));
+        }
+      };
+      alert(t('tasksPage.archive.title'), t('tasksPage.archive.message', { title: task.title }), [
+        { text: t('common.cancel'), style: 'cancel' },
+        { text: t('tasksPage.actions.archive'), onPress: archive },
+      ]);
+    },
+
+    askToDelete(task: Task) {
+      const id = String(task._id);
+      const { notes, checklists } = countLinked(data.getView().index, [id]);
+      const hasLinked = notes + checklists > 0;
+      const deleteNow = async () => {
+        try {
+          await remove(id, 'delete', () => api.deleteTask(id));
+          if (hasLinked) resetAppDataCache();
+          void data.load();
+        } catch (error) {
+          alert(t('tasksPage.errors.deleteTitle'), error || t('tasksPage.errors.tryAgain'));
+        }
+      };
+      const warning = hasLinked ? `\n\n${t('taskLinks.deleteWarning', { notes, checklists })}` : '';
+      alert(t('tasksPage.delete.title'), t('tasksPage.delete.message', { title: task.title }) + warning, [
+        { text: t('common.cancel'), style: 'cancel' },
+        { text: t('tasksPage.actions.delete'), style: 'destructive', onPress: deleteNow },
+      ]);
+    },
+  };
+
+  return {
+    /** None for those who may neither edit nor delete the task. */
+    swipeActionsOf(task: Task, project: Project | null): SwipeAction[] {
+      const canDelete = mayDeleteTask(task, project);
+      if (!canDelete && !mayEditTask(task, project)) return [];
+      const archive: SwipeAction = {
+        key: 'archive',
+        icon: 'archive-outline',
+        label: t('taskCard.actions.archive'),
+        color: colors.warning,
+        onPress: () => questions.askToArchive(task),
+      };
+      const remove: SwipeAction = {
+        key: 'delete',
+        icon: 'trash-outline',
+        label: t('taskCard.actions.delete'),
+        color: colors.danger,
+        onPress: () => questions.askToDelete(task),
+      };
+      return canDelete ? [archive, remove] : [archive];
+    },
+  };
+}

@@ -1,0 +1,60 @@
+import type { Task } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { afterMenuClose, type HeaderAction, ResourceHeaderActions } from '@/ui/anchored-actions';
+import { useAppTheme } from '@/ui/theme';
+import { hapticFeedback } from '@/ui/widgets';
+import type { CreateMenu as OpenMenu } from '../store/screen-state';
+import { useScreen, useTaskScreen } from '../TaskScreenContext';
+import type { CreateChoice } from './options';
+import { useCreateChoices, useCreateMenu } from './useCreateMenu';
+
+/** The "+" menu of the project or of one task. */
+export function CreateMenu() {
+  const menu = useScreen((state) => state.createMenuAnchor);
+  return menu && <Menu {...menu} />;
+}
+
+const ICONS = { note: 'document-text-outline', checklist: 'checkbox-outline' } as const;
+
+function Menu({ task, depth, top, right }: OpenMenu) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { screen } = useTaskScreen();
+  const choices = useCreateChoices(task, depth);
+  const { runCreateChoice } = useCreateMenu();
+  const close = () => screen.set({ createMenuAnchor: null });
+
+  const lookOf = (choice: CreateChoice, owner?: Task): Omit<HeaderAction, 'key' | 'onPress'> => {
+    if (choice !== 'task') {
+      const color = choice === 'note' ? colors.primary : colors.success;
+      return { title: t(`taskLinks.createMenu.${choice}`), icon: ICONS[choice], color };
+    }
+    return owner
+      ? {
+          title: t('taskLinks.createMenu.subtask'),
+          icon: 'return-down-forward-outline',
+          color: colors.primary,
+        }
+      : { title: t('taskLinks.createMenu.task'), icon: 'add-circle-outline', color: colors.primary };
+  };
+
+  return (
+    <ResourceHeaderActions
+      visible
+      top={top}
+      right={right}
+      showClose={false}
+      menuLabel={t('taskLinks.createMenu.title')}
+      onClose={close}
+      actions={choices.map((choice) => ({
+        key: choice,
+        ...lookOf(choice, task),
+        onPress: () => {
+          hapticFeedback.light();
+          close();
+          afterMenuClose(() => runCreateChoice(choice, task, depth));
+        },
+      }))}
+    />
+  );
+}

@@ -1,0 +1,81 @@
+import type { HostInstance } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { Task } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { measureMenuAnchor } from '@/ui/anchored-actions';
+import { useAppAlert } from '@/ui/feedback';
+import { entriesOfOwner } from '../rules/linked-entries';
+import { TASK_NEST_LIMIT } from '../rules/nesting';
+import { CREATE_ROOT_KEY } from '../rules/tree-rows';
+import { withEntry } from '../store/state';
+import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { scrollToRow } from '../tree/open-branches';
+import { type CreateChoice, createChoices } from './options';
+import { useLinkedCreation } from './useLinkedCreation';
+
+/** What can be made in the project, or below a task. */
+export function useCreateChoices(task?: Task, depth = 0): CreateChoice[] {
+  const { isTrash } = useTaskScreen();
+  const project = useProject((view) => view.project);
+  const owner = task ? String(task._id) : 'project';
+  const hasDraft = useScreen(({ noteDraft }) => noteDraft?.owner === owner);
+  const entries = entriesOfOwner(task ?? project).map(({ type }) => ({ type }));
+  return createChoices({
+    task,
+    depth,
+    project,
+    isTrash,
+    entries: hasDraft ? [...entries, { type: 'note' }] : entries,
+  });
+}
+
+/** Does what was chosen, and opens the menu where there is a choice. */
+export function useCreateMenu() {
+  const context = useTaskScreen();
+  const { screen } = context;
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const insets = useSafeAreaInsets();
+  const { addLinkedResource } = useLinkedCreation();
+
+  function startTask(task: Task | undefined, depth: number) {
+    if (!task) {
+      screen.set({
+        searchOpen: false,
+        searchQuery: '',
+        subtaskCreateTarget: null,
+        rootCreateOpen: { text: '' },
+      });
+      scrollToRow(context, CREATE_ROOT_KEY);
+    } else if (depth >= TASK_NEST_LIMIT) {
+      alert(
+        t('tasksPage.subtaskLimit.title'),
+        t('tasksPage.subtaskLimit.message', { count: TASK_NEST_LIMIT }),
+      );
+    } else {
+      screen.set(({ expandedTaskIds }) => ({
+        rootCreateOpen: null,
+        subtaskCreateTarget: { task, depth, text: '' },
+        expandedTaskIds: withEntry(expandedTaskIds, String(task._id)),
+      }));
+    }
+  }
+
+  function runCreateChoice(choice: CreateChoice, task?: Task, depth = 0) {
+    if (choice === 'task') startTask(task, depth);
+    if (choice === 'note' || choice === 'checklist') addLinkedResource(choice, task);
+  }
+
+  return {
+    runCreateChoice,
+
+    /** A single choice needs no menu. */
+    create(choices: CreateChoice[], anchor: HostInstance | null, task?: Task, depth = 0) {
+      const [only, ...others] = choices;
+      if (only && others.length === 0) return runCreateChoice(only, task, depth);
+      measureMenuAnchor(anchor, choices.length, insets, (place) =>
+        screen.set({ createMenuAnchor: { task, depth, ...(place ?? { top: insets.top + 64, right: 14 }) } }),
+      );
+    },
+  };
+}

@@ -1,0 +1,196 @@
+import { api } from '@/data/api';
+import { resetAppDataCache, upsertCachedEntity } from '@/data/app-data';
+import { referenceId } from '@/data/identity';
+import type { Checklist, Note, Task } from '@/data/records';
+import { cacheChecklist, cacheNote } from '@/data/resource-caches';
+import { useTranslation } from '@/i18n';
+import { now } from '@/platform/clock';
+import { useAppAlert } from '@/ui/feedback';
+import type { LinkedOwner, LinkedResourceItem, LinkedType } from '../rules/linked-entries';
+import { changeLinked, patchLinked } from '../store/changes';
+import { linkedSlotOccupied } from '../store/linked';
+import type { NoteDraft } from '../store/screen-state';
+import { withEntry, withoutEntry } from '../store/state';
+import { useTaskScreen } from '../TaskScreenContext';
+import { noteDraftHtml } from './note-html';
+
+const withoutLeadingDash = (name: string) => name.replace(/^[\s–-]+/, '').trim();
+
+const recordOf = <T extends { _id: string }>(answer: T & { data?: T }, refusal: string): T => {
+  const record = answer?.data ?? answer;
+  if (!record?._id) throw new Error(refusal);
+  return record;
+};
+
+/** Makes notes and checklists that belong to the project or to a task. */
+export function useLinkedCreation() {
+  const context = useTaskScreen();
+  const { data, screen, projectId } = context;
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+
+  const workspaceId = () => referenceId(data.getView().project?.workspaceId);
+  const linkOf = (task?: Task) => ({ projectId, ...(task && { taskId: String(task._id) }) });
+  const fail = (error: unknown) =>
+    alert(t('taskLinks.actionFailed'), error || t('tasksPage.errors.tryAgain'));
+  const expand = (task?: Task) => {
+    if (!task) return;
+    screen.set(({ expandedTaskIds }) => ({ expandedTaskIds: withEntry(expandedTaskIds, String(task._id)) }));
+  };
+
+  function startNote(owner: LinkedOwner, ownerName: string, task?: Task) {
+    const item: LinkedResourceItem = {
+      _id: `draft-note-${now()}`,
+      _draft: true,
+      title: t('blankNote.newNote'),
+      linkOrder: null,
+    };
+    const noteDraft: NoteDraft = {
+      owner,
+      taskId: task?._id,
+      ownerName,
+      link: linkOf(task),
+      item,
+      text: '',
+      tries: 0,
+    };
+    screen.set({ noteDraft });
+    expand(task);
+  }
+
+  async function createChecklist(owner: LinkedOwner, ownerName: string, task?: Task) {
+    const clientId = `creating-checklist-${now()}`;
+    const fileName = task
+      ? t('taskLinks.taskChecklistName')
+      : withoutLeadingDash(t('taskLinks.linkedChecklistName', { owner: ownerName }));
+    const fields = {
+      fileName,
+      color: '#25282D',
+      assignees: [],
+      items: [],
+      images: [],
+      completionMode: 'shared' as const,
+      ...linkOf(task),
+    };
+    const creation = api.createChecklist(fields, workspaceId());
+    const item = {
+      _id: clientId,
+      _clientId: clientId,
+      _creating: true,
+      _creationPromise: creation,
+      fileName,
+      done: 0,
+      total: 0,
+      linkOrder: null,
+      createdAt: new Date(now()).toISOString(),
+    };
+    cacheChecklist({
+      ...item,
+      items: [],
+      workspaceId: workspaceId(),
+      effectivePermissions: ['view', 'edit', 'checklist.complete'],
+    } as unknown as Checklist);
+    expand(task);
+    screen.set(({ openLinkedKeys }) => ({
+      freshLinkedId: clientId,
+      openLinkedKeys: withEntry(openLinkedKeys, `${owner}:checklist:${clientId}`),
+    }));
+    try {
+      await data.change(
+        changeLinked(owner, (entries) => [...entries, { type: 'checklist', item }]),
+        () => creation,
+        (answer) => {
+          const record = recordOf<Checklist>(answer, t('tasksPage.errors.tryAgain'));
+          const { _id, createdAt } = record;
+          cacheChecklist(record);
+          upsertCachedEntity('checklist', record);
+          screen.set(({ freshLinkedId }) => (freshLinkedId === clientId ? { freshLinkedId: _id } : {}));
+          return patchLinked(owner, 'checklist', clientId, {
+            _id,
+            createdAt,
+            fileName: record.fileName,
+            _creating: undefined,
+            _creationPromise: undefined,
+          });
+        },
+      );
+    } catch (error) {
+      fail(error);
+    }
+  }
+
+  return {
+    addLinkedResource(type: LinkedType, task?: Task) {
+      const owner = task ? String(task._id) : 'project';
+      if (linkedSlotOccupied(context, owner, type)) {
+        alert(t('taskLinks.limit.title'), t(`taskLinks.limit.${type}`));
+        return;
+      }
+      const ownerName = task ? (task.title ?? '') : (data.getView().project?.name ?? '');
+      if (type === 'note') startNote(owner, ownerName, task);
+      else void createChecklist(owner, ownerName, task);
+    },
+
+    /** Makes the draft a note. It stays on the screen until that has succeeded, and can be sent again. */
+    async commitNoteDraft(draft: NoteDraft, text: string) {
+      const wantsImage = screen.get().draftWantsImage;
+      const drop = () =>
+        screen.set(({ noteDraft }) => (noteDraft?.item._id === draft.item._id ? { noteDraft: null } : {}));
+      screen.set({ draftWantsImage: false });
+      if (!text.trim() && !wantsImage) return drop();
+      const { owner, link, ownerName } = draft;
+      const title = withoutLeadingDash(t('taskLinks.linkedNoteName', { owner: ownerName }));
+      try {
+        const fields = { title, richContent: noteDraftHtml(text), drawingData: [], images: [], ...link };
+        const note = recordOf<Note>(
+          await api.createNote(fields, workspaceId()),
+          t('tasksPage.errors.tryAgain'),
+        );
+        const { _id, createdAt } = note;
+        cacheNote(note);
+        upsertCachedEntity('note', note);
+        data.accept(
+          changeLinked(owner, (entries) => [
+            ...entries,
+            { type: 'note', item: { _id, title: note.title, linkOrder: null, createdAt } },
+          ]),
+        );
+        if (wantsImage) {
+          const key = `${owner}:note:${_id}`;
+          screen.set(({ openLinkedKeys, freshLinkedId }) => ({
+            freshLinkedId: text.trim() ? freshLinkedId : _id,
+            openLinkedKeys: withEntry(openLinkedKeys, key),
+            pendingImageKey: key,
+          }));
+        }
+        drop();
+      } catch (error) {
+        screen.set(({ noteDraft }) =>
+          noteDraft?.item._id === draft.item._id
+            ? { noteDraft: { ...noteDraft, text, tries: noteDraft.tries + 1 } }
+            : {},
+        );
+        fail(error);
+      }
+    },
+
+    /** Throws a note away that was made for a picture and then left empty. */
+    async discardFreshEmptyNote(owner: LinkedOwner, item: LinkedResourceItem) {
+      const key = `${owner}:note:${item._clientId || item._id}`;
+      screen.set(({ openLinkedKeys }) => ({
+        freshLinkedId: null,
+        openLinkedKeys: withoutEntry(openLinkedKeys, key),
+      }));
+      try {
+        await data.change(
+          changeLinked(owner, (entries) => entries.filter((entry) => entry.item._id !== item._id)),
+          () => api.deleteNote(item._id),
+        );
+        resetAppDataCache();
+      } catch (error) {
+        fail(error);
+        void data.load();
+      }
+    },
+  };
+}

@@ -1,0 +1,55 @@
+import { api } from '@/data/api';
+import { cacheProjectTasks } from '@/data/resource-caches';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { orderKeys, type TaskDrop } from '../rules/task-drop';
+import { patchTask, setOrder } from '../store/changes';
+import { withEntry } from '../store/state';
+import { useTaskScreen } from '../TaskScreenContext';
+
+/** Puts a dropped task into its new place, here at once and then on the server. */
+export function useTaskDrop() {
+  const { data, screen, projectId } = useTaskScreen();
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const toast = useAppToast();
+
+  return async ({ id, parentId, parentChanged, orderedIds }: TaskDrop) => {
+    const parent = parentId || null;
+    const fail = (title: string) => (error: unknown) => {
+      alert(t(`tasksPage.errors.${title}`), error || t('tasksPage.errors.tryAgain'));
+      void data.load();
+    };
+
+    // The move and the order are two changes: a refused order leaves the task under its new parent.
+    const moving = parentChanged
+      ? data.change(patchTask(id, { parentId: parent, order: null }), () =>
+          api.updateTask({ id, parentId: parent }),
+        )
+      : Promise.resolve(null);
+    const ordering =
+      orderedIds.length > 0
+        ? data.change(setOrder(orderKeys(orderedIds)), async () => {
+            await moving;
+            return api.reorderTasks(projectId, parent, orderedIds, parentChanged ? undefined : id);
+          })
+        : moving;
+    // Awaited below, after the move.
+    ordering.catch(() => {});
+    data.arrange();
+    if (parentId) {
+      screen.set(({ expandedTaskIds }) => ({ expandedTaskIds: withEntry(expandedTaskIds, parentId) }));
+    }
+
+    try {
+      await moving;
+    } catch (error) {
+      return fail('moveTitle')(error);
+    }
+    if (parentChanged) toast(t(`tasksPage.success.${parentId ? 'movedUnderTask' : 'movedToRoot'}`));
+    await ordering.then(
+      () => cacheProjectTasks(projectId, [...data.getView().index.tasks]),
+      fail('reorderTitle'),
+    );
+  };
+}

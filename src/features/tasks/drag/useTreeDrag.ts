@@ -1,0 +1,83 @@
+import { useEffect, useState } from 'react';
+import { canAdministerProjectTasks } from '@/data/permissions';
+import { after, now } from '@/platform/clock';
+import type { DragEnd } from '@/ui/drag-list';
+import { hapticFeedback } from '@/ui/widgets';
+import { createDwell, type Dwell, NEST_DWELL_POLL_MS } from '../rules/dwell';
+import { nestCandidate, readTaskDrop } from '../rules/task-drop';
+import type { TaskTreeRow } from '../rules/tree-rows';
+import { useTaskScreen } from '../TaskScreenContext';
+import { useLinkedDrop } from './useLinkedDrop';
+import { useTaskDrop } from './useTaskDrop';
+
+type Watch = { from: number; spacer: number; rows: readonly TaskTreeRow[]; dwell: Dwell; stop: () => void };
+
+/** What the list's drags mean: a new place, and for administrators a new parent too. */
+export function useTreeDrag() {
+  const { data, screen, rows, list, isTrash } = useTaskScreen();
+  const dropTask = useTaskDrop();
+  const dropLinked = useLinkedDrop();
+  const [drag] = useState<{ watch: Watch | null }>(() => ({ watch: null }));
+  useEffect(() => () => drag.watch?.stop(), [drag]);
+
+  const isAdministrator = () => !isTrash && canAdministerProjectTasks(data.getView().project);
+
+  function look() {
+    const { watch } = drag;
+    if (!watch) return;
+    watch.stop = after(NEST_DWELL_POLL_MS, look);
+    const hover = list.current?.hoverOffset() ?? null;
+    if (hover === null) return;
+    const state = watch.dwell.look(hover, now());
+    if (state === 'moving') screen.set({ nestTargetId: null });
+    if (state !== 'resting' || screen.get().nestTargetId) return;
+    const nestTargetId = nestCandidate(data.getView().index, watch.rows, watch.from, watch.spacer);
+    if (!nestTargetId) return;
+    screen.set({ nestTargetId });
+    hapticFeedback.medium();
+  }
+
+  return {
+    onDragBegin(from: number) {
+      screen.set({ dragArmed: true, nestTargetId: null });
+      drag.watch?.stop();
+      const shown = rows.getRows();
+      const watch = { from, spacer: from, rows: shown, dwell: createDwell(now()), stop: () => {} };
+      drag.watch = watch;
+      if (shown[from]?.type === 'task' && isAdministrator()) watch.stop = after(NEST_DWELL_POLL_MS, look);
+    },
+
+    onPlaceholderChange(spacer: number) {
+      const { watch } = drag;
+      if (!watch) return;
+      watch.spacer = spacer;
+      watch.dwell.moved(now());
+      screen.set({ nestTargetId: null });
+    },
+
+    onDragEnd({ data: order, from, to }: DragEnd<TaskTreeRow>) {
+      drag.watch?.stop();
+      drag.watch = null;
+      const { nestTargetId: dwellTarget, expandedTaskIds } = screen.get();
+      screen.set({ dragArmed: false, nestTargetId: null });
+      const row = order[to];
+      if (row?.type === 'linked') {
+        if (from !== to) void dropLinked(order, to, row);
+        return;
+      }
+      const { index } = data.getView();
+      const drop = readTaskDrop({
+        index,
+        rows: order,
+        from,
+        to,
+        dwellTarget,
+        isAdministrator: isAdministrator(),
+        expandedTaskIds,
+      });
+      if (!drop) return;
+      hapticFeedback.light();
+      void dropTask(drop);
+    },
+  };
+}

@@ -1,0 +1,78 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { TextInputInstance } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { after } from '@/platform/clock';
+import { isSoftKeyboardMissing } from '@/platform/soft-keyboard';
+import { useAppAlert } from '@/ui/feedback';
+import { createRowRules } from './create-row';
+
+export type CreateRowProps = {
+  /** One opening of a row. It keeps the name when the row scrolls out of sight. */
+  opening: { text: string };
+  onSubmit: (name: string) => Promise<unknown>;
+  onCancel: () => void;
+  /** The user has left the field. `save` submits the name as the row itself does. */
+  onRequestDismiss: (name: string, save: () => void) => void;
+};
+
+const SETTLE_MS = 280;
+const KEYBOARD_MS = 350;
+
+export function useCreateRow({ opening, onSubmit, onCancel, onRequestDismiss }: CreateRowProps) {
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const field = useRef<TextInputInstance>(null);
+  const [text, showText] = useState(opening.text);
+  const [isBusy, setIsBusy] = useState(false);
+
+  const actions = () => ({
+    submit: onSubmit,
+    close: onCancel,
+    dismiss: (name: string) => onRequestDismiss(name, () => void rules.submit(name)),
+    fail: (error: unknown) => {
+      const isForbidden = (error as { status?: number } | null)?.status === 403;
+      alert(
+        t('tasksPage.errors.createFailedTitle'),
+        isForbidden ? t('tasksPage.errors.createForbidden') : error,
+      );
+    },
+    showBusy: setIsBusy,
+    refocus: () => field.current?.focus(),
+  });
+  const latest = useRef(actions);
+  useEffect(() => {
+    latest.current = actions;
+  });
+  const [rules] = useState(() => createRowRules(() => latest.current()));
+
+  // The row comes with a movement of the list, during which a phone would not bring up the keyboard.
+  const focus = useEffectEvent(() => {
+    const input = field.current;
+    if (!input || !isSoftKeyboardMissing()) return;
+    if (input.isFocused()) {
+      rules.pressBegins();
+      input.blur();
+      rules.pressEnds();
+    } else input.focus();
+  });
+  useEffect(() => {
+    const stops = [
+      after(SETTLE_MS, () => field.current?.focus()),
+      after(SETTLE_MS + KEYBOARD_MS, () => focus()),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, []);
+
+  return {
+    field,
+    text,
+    isBusy,
+    rules,
+    setText(next: string) {
+      opening.text = next;
+      showText(next);
+    },
+  };
+}

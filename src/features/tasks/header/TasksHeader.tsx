@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTranslation } from '@/i18n';
+import { SidebarButton } from '@/shell/sidebar';
+import { mayEditProject } from '../rules/rights';
+import { SelectionBar } from '../selection/SelectionBar';
+import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { useTaskScreenStyles } from '../useTaskScreenStyles';
+import { AdminButton } from './AdminButton';
+import { TitleEditor } from './TitleEditor';
+
+/** The project's name with its actions; while tasks are selected, their number and what can be done with them. */
+export function TasksHeader({ title }: { title: string }) {
+  const { t } = useTranslation();
+  const { top } = useSafeAreaInsets();
+  const styles = useTaskScreenStyles();
+  const { isTrash } = useTaskScreen();
+  const [isEditing, setIsEditing] = useState(false);
+  const selected = useScreen(({ selectedTaskIds }) => selectedTaskIds.size);
+  const canEdit = useProject(({ project }) => mayEditProject(project));
+  const canReview = useProject(({ project }) => !!project?.canReviewTasks);
+  const canRename = canEdit && !isTrash && selected === 0;
+  return (
+    <View style={[styles.pageHeader, { paddingTop: top, minHeight: 58 + top }]}>
+      {selected === 0 && <SidebarButton style={styles.plainSidebarButton} />}
+      {isEditing ? (
+        <TitleEditor title={title} onClose={() => setIsEditing(false)} />
+      ) : (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={canRename ? t('tasksPage.accessibility.editProjectName') : undefined}
+          disabled={!canRename}
+          onPress={() => setIsEditing(true)}
+          style={styles.headerTitleButton}
+        >
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.pageTitle}>
+            {selected || title || t('tasksPage.title')}
+          </Text>
+        </Pressable>
+      )}
+      {!isEditing && selected > 0 && <SelectionBar />}
+      {!isEditing && selected === 0 && canReview && !isTrash && <AdminButton />}
+    </View>
+  );
+}

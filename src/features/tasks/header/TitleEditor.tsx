@@ -1,0 +1,87 @@
+import { useRef, useState } from 'react';
+import { ActivityIndicator, Pressable, TextInput, type TextInputInstance, View } from 'react-native';
+import { api } from '@/data/api';
+import { cacheProject } from '@/data/resource-caches';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { Ionicons } from '@/ui/icons';
+import { onPrimary, useAppTheme } from '@/ui/theme';
+import { FIELD_LIMITS } from '@/ui/widgets';
+import { patchProject } from '../store/changes';
+import { useTaskScreen } from '../TaskScreenContext';
+import { useTaskScreenStyles } from '../useTaskScreenStyles';
+
+/** Renames the project in the header. A refused name stays in the field. */
+export function TitleEditor({ title, onClose }: { title: string; onClose: () => void }) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const styles = useTaskScreenStyles();
+  const alert = useAppAlert();
+  const toast = useAppToast();
+  const { data, projectId } = useTaskScreen();
+  const field = useRef<TextInputInstance>(null);
+  const [text, setText] = useState(title);
+  const [isSaving, setIsSaving] = useState(false);
+  const canSave = text.trim() !== '' && !isSaving;
+
+  async function finishTitleEdit() {
+    const name = text.trim();
+    if (!name || isSaving) return;
+    field.current?.blur();
+    setIsSaving(true);
+    try {
+      const project = await api.updateProject(projectId, name);
+      cacheProject(project);
+      data.accept(patchProject({ ...project, name: project.name || name }));
+      toast(t('tasksPage.success.nameUpdated'));
+      onClose();
+    } catch (error) {
+      alert(t('tasksPage.errors.nameUpdateTitle'), error || t('tasksPage.errors.tryAgain'));
+    } finally {
+      setIsSaving(false);
+    }
+  }
+
+  return (
+    <View style={styles.headerTitleEditor}>
+      <TextInput
+        ref={field}
+        autoFocus
+        selectTextOnFocus
+        value={text}
+        accessibilityLabel={t('tasksPage.accessibility.projectName')}
+        placeholder={t('tasksPage.projectNamePlaceholder')}
+        placeholderTextColor={colors.subtleText}
+        maxLength={FIELD_LIMITS.projectName}
+        returnKeyType="done"
+        onChangeText={setText}
+        onSubmitEditing={finishTitleEdit}
+        style={styles.headerTitleInput}
+      />
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('tasksPage.accessibility.saveProjectName')}
+        accessibilityState={{ disabled: !canSave, busy: isSaving }}
+        disabled={!canSave}
+        onPress={finishTitleEdit}
+        style={[styles.headerTitleConfirm, !canSave && styles.headerTitleConfirmDisabled]}
+      >
+        {isSaving ? (
+          <ActivityIndicator size="small" color={onPrimary(colors)} />
+        ) : (
+          <Ionicons name="checkmark" size={20} color={onPrimary(colors)} />
+        )}
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('common.cancel')}
+        disabled={isSaving}
+        hitSlop={6}
+        onPress={onClose}
+        style={styles.headerButton}
+      >
+        <Ionicons name="close" size={20} color={colors.muted} />
+      </Pressable>
+    </View>
+  );
+}

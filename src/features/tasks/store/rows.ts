@@ -1,0 +1,60 @@
+import { canCreateProjectTasks } from '@/data/permissions';
+import { buildTreeRows, keepRows, type TaskTreeRow } from '../rules/tree-rows';
+import { entriesWithDraft } from './linked';
+import type { ScreenStore } from './screen-state';
+import type { TaskStore } from './task-store';
+
+/** The rows of the tree as the project and the screen stand. Built when asked for, and only after a change. */
+export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: boolean) {
+  let rows: readonly TaskTreeRow[] = [];
+  let builtFrom: unknown[] = [];
+
+  function getRows(): readonly TaskTreeRow[] {
+    const view = data.getView();
+    const state = screen.get();
+    const isSelecting = state.selectedTaskIds.size > 0;
+    const { expandedTaskIds, selectedTaskIds, unseenActivityCounts, recentExpand } = state;
+    const { rootCreateOpen, subtaskCreateTarget, noteDraft } = state;
+    const from = [
+      view,
+      selectedTaskIds,
+      unseenActivityCounts,
+      expandedTaskIds,
+      rootCreateOpen,
+      subtaskCreateTarget,
+      noteDraft,
+      recentExpand,
+    ];
+    if (from.every((part, at) => part === builtFrom[at])) return rows;
+    builtFrom = from;
+    rows = keepRows(
+      rows,
+      buildTreeRows({
+        index: view.index,
+        rootTasks: view.rootTasks,
+        expandedTaskIds,
+        selectedTaskIds,
+        unseenActivityCounts,
+        linkedEntriesOf: (owner) => entriesWithDraft(view, state, owner),
+        showsCreateRoot:
+          rootCreateOpen !== null && !isSelecting && !isTrash && canCreateProjectTasks(view.project),
+        createUnder: subtaskCreateTarget ? String(subtaskCreateTarget.task._id) : undefined,
+        recentExpand,
+        keyOf: data.keyOf,
+      }),
+    );
+    return rows;
+  }
+
+  return {
+    getRows,
+    subscribe(listener: () => void) {
+      const stops = [data.subscribe(listener), screen.subscribe(listener)];
+      return () => {
+        for (const stop of stops) stop();
+      };
+    },
+  };
+}
+
+export type TreeRows = ReturnType<typeof createTreeRows>;

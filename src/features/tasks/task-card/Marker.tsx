@@ -1,0 +1,81 @@
+import type { TFunction } from 'i18next';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { Ionicons } from '@/ui/icons';
+import { hapticFeedback } from '@/ui/widgets';
+import { DoubleChevron } from './icons';
+import { TASK_MARKER_WIDTH, type TaskStatusPaletteEntry } from './look';
+
+type Props = {
+  t: TFunction;
+  look: TaskStatusPaletteEntry;
+  /** What the marker opens and closes; none for a task with nothing below it. */
+  opens: 'subtasks' | 'details' | null;
+  isOpen: boolean;
+  isExpandable: boolean;
+  isLow: boolean;
+  /** Hides the branch line behind the glyph. */
+  patch: string;
+  onPress?: () => void;
+  onLongPress?: () => void;
+};
+
+const HIT = { top: 6, bottom: 6, left: 6 };
+const LONG_PRESS_MS = 250;
+const TURNING = {
+  transitionProperty: 'transform',
+  transitionDuration: 200,
+  transitionTimingFunction: 'ease-out',
+} as const;
+
+/** The left end of a task's row: its state, and the handle by which it is dragged. */
+export function Marker(props: Props) {
+  const { t, look, opens, isOpen, isExpandable, isLow, patch, onPress, onLongPress } = props;
+  const names = opens === 'subtasks' ? ['collapseSubtasks', 'expandSubtasks'] : ['closeDetail', 'openDetail'];
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t(`taskCard.accessibility.${names[isOpen ? 0 : 1]}`)}
+      accessibilityHint={onLongPress && t('taskCard.accessibility.dragHint')}
+      accessibilityState={{ disabled: !onPress, expanded: isOpen }}
+      disabled={!onPress && !onLongPress}
+      hitSlop={HIT}
+      delayLongPress={LONG_PRESS_MS}
+      onPress={
+        onPress &&
+        (() => {
+          hapticFeedback.selection();
+          onPress();
+        })
+      }
+      onLongPress={
+        onLongPress &&
+        (() => {
+          hapticFeedback.medium();
+          onLongPress();
+        })
+      }
+      style={({ pressed }) => [styles.marker, isLow && styles.low, pressed && styles.pressed]}
+    >
+      <View style={[styles.patch, { backgroundColor: patch }]}>
+        {isExpandable ? (
+          <Animated.View style={[TURNING, { transform: [{ rotate: isOpen ? '90deg' : '0deg' }] }]}>
+            <DoubleChevron size={20} color={look.text} />
+          </Animated.View>
+        ) : look.icon ? (
+          <Ionicons name={look.icon} size={14} color={look.text} />
+        ) : (
+          <View style={[styles.dot, { backgroundColor: look.text }]} />
+        )}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  marker: { width: TASK_MARKER_WIDTH, height: 48, alignItems: 'center', justifyContent: 'center' },
+  low: { height: 44 },
+  pressed: { opacity: 0.55 },
+  patch: { width: 22, height: 22, borderRadius: 11, alignItems: 'center', justifyContent: 'center' },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+});

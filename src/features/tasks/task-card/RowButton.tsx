@@ -1,0 +1,67 @@
+import type { ReactNode, Ref } from 'react';
+import { type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
+import { fonts, useAppTheme } from '@/ui/theme';
+import { countText } from './menu-entries';
+
+type Props = {
+  ref?: Ref<HostInstance>;
+  label: string;
+  isExpanded?: boolean;
+  /** Shown above 0. */
+  badge?: number;
+  badgeLook?: 'pill' | 'plain';
+  onPress: () => void;
+  children: ReactNode;
+};
+
+const HIT = { top: 6, bottom: 6, left: 3, right: 3 };
+
+/** One of the small buttons at the right end of a task's row. */
+export function RowButton({
+  ref,
+  label,
+  isExpanded,
+  badge = 0,
+  badgeLook = 'pill',
+  onPress,
+  children,
+}: Props) {
+  const { colors } = useAppTheme();
+  const isPill = badgeLook === 'pill';
+  const pill = { backgroundColor: colors.muted, borderColor: colors.bg };
+  return (
+    <Pressable
+      ref={ref}
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      accessibilityState={{ expanded: isExpanded }}
+      hitSlop={HIT}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      {children}
+      {badge > 0 && (
+        <View style={[styles.badge, isPill && [styles.pill, pill]]}>
+          <Text style={[styles.count, { color: isPill ? colors.surface : colors.primary }]}>
+            {countText(badge)}
+          </Text>
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { width: 26, height: 32, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.65 },
+  badge: { position: 'absolute', top: 0, right: -3, pointerEvents: 'none' },
+  pill: {
+    minWidth: 15,
+    height: 15,
+    paddingHorizontal: 2,
+    borderRadius: 8,
+    borderWidth: 1.5,
+    alignItems: 'center',
+  },
+  count: { fontFamily: fonts.bold, fontSize: 8.5, lineHeight: 12 },
+});

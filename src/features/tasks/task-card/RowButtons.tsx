@@ -1,0 +1,99 @@
+import type { TFunction } from 'i18next';
+import { useRef, useState } from 'react';
+import { type HostInstance, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { Task } from '@/data/records';
+import { type MenuPosition, measureMenuAnchor } from '@/ui/anchored-actions';
+import { Ionicons } from '@/ui/icons';
+import { useAppTheme } from '@/ui/theme';
+import { hapticFeedback } from '@/ui/widgets';
+import { PageWithPlus } from './icons';
+import { countText, menuLength, type TaskMenuHandlers } from './menu-entries';
+import { RowButton } from './RowButton';
+import { TaskMenu } from './TaskMenu';
+
+export type RowButtonsProps = TaskMenuHandlers & {
+  task: Task;
+  hasChat?: boolean;
+  unreadChatCount?: number;
+  unseenActivityCount?: number;
+  /** Gets the pressed button, at which a menu may open. */
+  onAddSubtask?: (anchor: HostInstance | null) => void;
+  /** The row is drawn above its neighbours meanwhile. */
+  onMenu: (isOpen: boolean) => void;
+};
+
+const AT_FIRST: MenuPosition = { right: 2, top: 0 };
+
+/** Chat, a new subtask, and the menu of everything else. */
+export function RowButtons({ t, onMenu, ...props }: RowButtonsProps & { t: TFunction }) {
+  const { task, hasChat, unreadChatCount = 0, unseenActivityCount = 0, onAddSubtask } = props;
+  const { colors } = useAppTheme();
+  const insets = useSafeAreaInsets();
+  const addButton = useRef<HostInstance>(null);
+  const menuButton = useRef<HostInstance>(null);
+  const [isOpen, setIsOpen] = useState(false);
+  const [place, setPlace] = useState(AT_FIRST);
+
+  const count = menuLength(props);
+  if (!onAddSubtask && count === 0) return null;
+
+  const show = (next: boolean) => {
+    setIsOpen(next);
+    onMenu(next);
+  };
+  const openMenu = () => {
+    hapticFeedback.light();
+    measureMenuAnchor(menuButton.current, count, insets, (position) => {
+      if (position) setPlace(position);
+      show(true);
+    });
+  };
+  const chatLabel = t('taskCard.actions.openChat');
+
+  return (
+    <View style={styles.buttons}>
+      {hasChat && props.onOpenChat && (
+        <RowButton
+          label={unreadChatCount > 0 ? `${chatLabel}, ${countText(unreadChatCount)}` : chatLabel}
+          badge={unreadChatCount}
+          onPress={props.onOpenChat}
+        >
+          <Ionicons name="chatbubble-outline" size={18} color={colors.muted} />
+        </RowButton>
+      )}
+      {onAddSubtask && (
+        <RowButton
+          ref={addButton}
+          label={t('taskCard.accessibility.addSubtask')}
+          onPress={() => onAddSubtask(addButton.current)}
+        >
+          <PageWithPlus size={19} color={colors.muted} />
+        </RowButton>
+      )}
+      {count > 0 && (
+        <RowButton
+          ref={menuButton}
+          label={t(`taskCard.accessibility.${isOpen ? 'closeActions' : 'openActions'}`)}
+          isExpanded={isOpen}
+          badge={isOpen ? 0 : unseenActivityCount}
+          badgeLook="plain"
+          onPress={() => (isOpen ? show(false) : openMenu())}
+        >
+          <Ionicons name={isOpen ? 'close' : 'ellipsis-vertical'} size={16} color={colors.muted} />
+        </RowButton>
+      )}
+      {isOpen && (
+        <TaskMenu
+          {...props}
+          task={task}
+          place={place}
+          unseenActivityCount={unseenActivityCount}
+          onClose={() => show(false)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ buttons: { flexDirection: 'row', paddingTop: 8 } });

@@ -1,0 +1,183 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { Ionicons } from '@/ui/icons';
+import { fonts, useAppTheme } from '@/ui/theme';
+import { hapticFeedback } from '@/ui/widgets';
+import { EditableTitle } from '../editing/EditableTitle';
+import { useDoubleTap } from '../editing/useDoubleTap';
+import { TASK_MARKER_WIDTH, TASK_ROW_INSET, taskStatusPalette } from './look';
+import { Marker } from './Marker';
+import { RowButtons, type RowButtonsProps } from './RowButtons';
+import { StateLines } from './StateLines';
+
+export type TaskCardProps = Omit<RowButtonsProps, 'onMenu'> & {
+  /** Above 0, the task has subtasks. */
+  subCount?: number;
+  isSubtask?: boolean;
+  depth?: number;
+  /** Its subtasks show. */
+  isExpanded?: boolean;
+  /** Whatever lies below it shows. */
+  isDetailOpen?: boolean;
+  isSelected?: boolean;
+  /** The dragged task would become a subtask of this one. */
+  isDropTarget?: boolean;
+  isDragging?: boolean;
+  /** The row hangs on its parent's branch line. */
+  inTimeline?: boolean;
+  selectionMode?: boolean;
+  onPress?: () => void;
+  onLongPress?: () => void;
+  onToggleSubtasks?: () => void;
+  onMarkerLongPress?: () => void;
+  onRename?: (title: string) => void;
+};
+
+/** One task as a row of the tree. It offers exactly what it is given a handler for. */
+export function TaskCard(props: TaskCardProps) {
+  const { task, subCount = 0, isSubtask, depth = 0, isExpanded, isDetailOpen = false } = props;
+  const { isSelected, isDropTarget, isDragging, inTimeline, selectionMode } = props;
+  const { onPress, onLongPress, onToggleSubtasks, onMarkerLongPress, onRename } = props;
+  const { t } = useTranslation();
+  const { colors, isDark } = useAppTheme();
+  const [isEditing, setIsEditing] = useState(false);
+  const [isPressed, setIsPressed] = useState(false);
+  const [hasMenu, setHasMenu] = useState(false);
+
+  const tap = useDoubleTap(
+    onPress,
+    onRename && !selectionMode
+      ? () => {
+          hapticFeedback.light();
+          setIsEditing(true);
+        }
+      : undefined,
+  );
+
+  const toggles = subCount > 0 && !!onToggleSubtasks;
+  const highlight = isDragging
+    ? { backgroundColor: colors.surface, borderColor: colors.border, ...styles.lifted }
+    : isDropTarget
+      ? { backgroundColor: colors.primarySurface }
+      : isSelected
+        ? { backgroundColor: colors.selectedSoft }
+        : null;
+  const look = taskStatusPalette(task, isDark);
+  const border = { borderColor: colors.borderSoft };
+  const titleStyle = [
+    styles.title,
+    isSubtask && styles.subtaskTitle,
+    depth >= 2 && styles.deepTitle,
+    { color: colors.text },
+  ];
+
+  return (
+    <View
+      style={[
+        styles.row,
+        inTimeline ? styles.inTimeline : [styles.ruled, border],
+        isPressed && !isEditing && styles.pressed,
+        hasMenu && styles.raised,
+      ]}
+    >
+      {(highlight || (isPressed && !isEditing)) && (
+        <View
+          style={[styles.highlight, highlight ?? [styles.touched, { backgroundColor: colors.selectedSoft }]]}
+        />
+      )}
+      <Marker
+        t={t}
+        look={look}
+        opens={toggles ? 'subtasks' : 'details'}
+        isOpen={toggles ? !!isExpanded : isDetailOpen}
+        isExpandable={toggles || !!task.linkedNotes?.length || !!task.linkedChecklists?.length}
+        isLow={!!inTimeline}
+        patch={highlight ? 'transparent' : colors.bg}
+        onPress={toggles ? onToggleSubtasks : onPress}
+        onLongPress={onMarkerLongPress}
+      />
+      <View style={[styles.content, inTimeline && [styles.ruled, border]]}>
+        <View style={styles.texts}>
+          {isEditing ? (
+            <EditableTitle
+              value={task.title ?? ''}
+              style={[titleStyle, styles.field, { borderColor: colors.primary }]}
+              onCommit={(title) => onRename?.(title)}
+              onDone={() => setIsEditing(false)}
+            />
+          ) : (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityState={{ expanded: isDetailOpen, selected: isSelected }}
+              onPress={() => {
+                hapticFeedback.light();
+                tap();
+              }}
+              onLongPress={
+                onLongPress &&
+                (() => {
+                  hapticFeedback.medium();
+                  onLongPress();
+                })
+              }
+              onPressIn={() => setIsPressed(true)}
+              onPressOut={() => setIsPressed(false)}
+              style={styles.pressArea}
+            >
+              <Text style={[titleStyle, task.status === 'done' && styles.done]}>{task.title}</Text>
+            </Pressable>
+          )}
+          <StateLines
+            t={t}
+            task={task}
+            onReviewPress={selectionMode ? undefined : props.onReviewPress}
+            onBlockerPress={selectionMode ? undefined : props.onBlockerPress}
+          />
+        </View>
+        {!selectionMode && <RowButtons {...props} t={t} onMenu={setHasMenu} />}
+      </View>
+      {isSelected && (
+        <View style={[styles.check, { backgroundColor: colors.primarySurface }]}>
+          <Ionicons name="checkmark" size={16} color={isDark ? colors.fabIcon : colors.primary} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 48, marginHorizontal: TASK_ROW_INSET, flexDirection: 'row', alignItems: 'flex-start' },
+  ruled: { borderBottomWidth: StyleSheet.hairlineWidth },
+  inTimeline: { minHeight: 44, marginLeft: -(TASK_MARKER_WIDTH / 2 + 1) },
+  pressed: { transform: [{ scale: 0.98 }] },
+  raised: { zIndex: 20 },
+  highlight: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: -TASK_ROW_INSET,
+    right: -TASK_ROW_INSET,
+    pointerEvents: 'none',
+  },
+  touched: { opacity: 0.6 },
+  lifted: { borderTopWidth: StyleSheet.hairlineWidth, borderBottomWidth: StyleSheet.hairlineWidth },
+  content: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', paddingLeft: 6 },
+  texts: { flex: 1, paddingBottom: 8 },
+  pressArea: { minHeight: 36, paddingTop: 8, justifyContent: 'center' },
+  title: { fontFamily: fonts.bold, fontSize: 14, lineHeight: 20 },
+  subtaskTitle: { fontFamily: fonts.semibold },
+  deepTitle: { fontFamily: fonts.medium, fontSize: 13 },
+  done: { textDecorationLine: 'line-through' },
+  field: { minHeight: 36, marginTop: 4, padding: 0, borderBottomWidth: 1 },
+  check: {
+    position: 'absolute',
+    top: 12,
+    right: 4,
+    width: 24,
+    height: 24,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

@@ -1,0 +1,36 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { useAppTheme } from '@/ui/theme';
+import type { TaskTreeRow } from '../rules/tree-rows';
+import { taskStatusPalette } from '../task-card/look';
+import { useTaskScreenStyles } from '../useTaskScreenStyles';
+import { branchColors } from './branch-colors';
+
+/** Hangs a row on the line below its top task. */
+export function Branch({
+  row,
+  isDragging,
+  children,
+}: {
+  row: TaskTreeRow;
+  isDragging: boolean;
+  children: ReactNode;
+}) {
+  const { isDark } = useAppTheme();
+  const styles = useTaskScreenStyles();
+  if (!row.branch) return children;
+  const { branchIndex: index = 0, branchCount: count = 1 } = row;
+  const isLast = index === count - 1;
+  return (
+    <View style={[styles.branch, isLast && styles.branchLast]}>
+      {!isDragging && (
+        <LinearGradient
+          colors={branchColors(taskStatusPalette(row.root, isDark).text, index, count)}
+          style={[styles.branchLine, index === 0 && styles.branchLineFirst, isLast && styles.branchLineLast]}
+        />
+      )}
+      {children}
+    </View>
+  );
+}

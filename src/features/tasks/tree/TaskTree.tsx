@@ -1,0 +1,70 @@
+import { useSyncExternalStore } from 'react';
+import { Pressable, RefreshControl, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTranslation } from '@/i18n';
+import { DragList } from '@/ui/drag-list';
+import { EmptyState } from '@/ui/widgets';
+import { useTreeDrag } from '../drag/useTreeDrag';
+import type { TaskTreeRow } from '../rules/tree-rows';
+import { LIST_END } from '../styles';
+import { useIsSelecting, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { useTaskScreenStyles } from '../useTaskScreenStyles';
+import { TreeRow } from './TreeRow';
+import { useRefresh } from './useRefresh';
+
+const keyOf = (row: TaskTreeRow) => row.key;
+const renderRow = ({ item }: { item: TaskTreeRow }) => <TreeRow row={item} />;
+
+/** The project's tasks as one list of rows. */
+export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
+  const { t } = useTranslation();
+  const { rows, list } = useTaskScreen();
+  const styles = useTaskScreenStyles();
+  const { bottom } = useSafeAreaInsets();
+  const shown = useSyncExternalStore(rows.subscribe, rows.getRows);
+  const isArmed = useScreen((state) => state.dragArmed);
+  const isChecklistMoving = useScreen((state) => state.checklistDragActive);
+  const hasDraft = useScreen((state) => state.noteDraft !== null);
+  const isSelecting = useIsSelecting();
+  const drag = useTreeDrag();
+  const refresh = useRefresh();
+  return (
+    <DragList
+      {...drag}
+      ref={(handle) => {
+        list.current = handle;
+      }}
+      data={shown}
+      keyOf={keyOf}
+      renderItem={renderRow}
+      style={styles.list}
+      contentContainerStyle={[styles.listContent, { paddingBottom: LIST_END + bottom + keyboardHeight }]}
+      scrollEnabled={!isChecklistMoving}
+      refreshControl={isArmed ? undefined : <RefreshControl {...refresh} />}
+      keyboardShouldPersistTaps={hasDraft ? 'never' : 'handled'}
+      keyboardDismissMode="interactive"
+      initialNumToRender={14}
+      maxToRenderPerBatch={8}
+      windowSize={5}
+      ListEmptyComponent={<EmptyState text={t('tasksPage.empty')} />}
+      ListFooterComponent={isSelecting ? <SelectionEnd /> : undefined}
+      ListFooterComponentStyle={isSelecting && local.footer}
+    />
+  );
+}
+
+/** The free room below the rows: a press there ends the selection. */
+function SelectionEnd() {
+  const { t } = useTranslation();
+  const { screen } = useTaskScreen();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('tasksPage.accessibility.closeSelection')}
+      onPress={() => screen.set({ selectedTaskIds: new Set() })}
+      style={local.end}
+    />
+  );
+}
+
+const local = StyleSheet.create({ footer: { flexGrow: 1 }, end: { flex: 1, minHeight: 120 } });

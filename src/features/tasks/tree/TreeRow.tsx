@@ -1,0 +1,32 @@
+import { memo } from 'react';
+import { useDragRow } from '@/ui/drag-list';
+import { LinkedRow } from '../linked/LinkedRow';
+import type { LinkedRow as LinkedTreeRow, TaskTreeRow } from '../rules/tree-rows';
+import { Branch } from './Branch';
+import { CreateRowView } from './CreateRowView';
+import { Reveal } from './Reveal';
+import { TaskRowView } from './TaskRowView';
+
+/** One row of the tree. It stays as it was drawn while its row says the same. */
+export const TreeRow = memo(function TreeRow({ row }: { row: TaskTreeRow }) {
+  return (
+    <Reveal delay={row.revealDelay}>
+      {row.type === 'task' ? (
+        <TaskRowView row={row} />
+      ) : row.type === 'linked' ? (
+        <LinkedRowView row={row} />
+      ) : (
+        <CreateRowView row={row} />
+      )}
+    </Reveal>
+  );
+});
+
+function LinkedRowView({ row }: { row: LinkedTreeRow }) {
+  const { drag, isActive } = useDragRow(row.key);
+  return (
+    <Branch row={row} isDragging={isActive}>
+      <LinkedRow row={row} drag={drag} isActive={isActive} />
+    </Branch>
+  );
+}

@@ -1,0 +1,13 @@
+const MOST = 255;
+const FALL = 224;
+
+const alphaAt = (place: number) =>
+  Math.round(MOST - FALL * place)
+    .toString(16)
+    .padStart(2, '0');
+
+/** The line of one row, from top to bottom. Over all rows of a branch it fades evenly. */
+export const branchColors = (color: string, index: number, count: number): [string, string] => [
+  color + alphaAt(index / count),
+  color + alphaAt((index + 1) / count),
+];

@@ -1,0 +1,60 @@
+import { LayoutAnimation } from 'react-native';
+import type { Id } from '@/data/records';
+import { after } from '@/platform/clock';
+import { linkedKey } from '../rules/linked-entries';
+import { ancestorIds } from '../rules/task-index';
+import { TASK_REVEAL_WINDOW_MS } from '../rules/tree-rows';
+import { linkedEntriesOf } from '../store/linked';
+import { withEntry, withoutEntry } from '../store/state';
+import type { TaskScreenValue } from '../TaskScreenContext';
+
+const { Types, Properties } = LayoutAnimation;
+// Rows that appear have a movement of their own.
+const MOVING = {
+  duration: 220,
+  update: { type: Types.easeInEaseOut },
+  delete: { type: Types.easeInEaseOut, property: Properties.opacity },
+};
+
+/** Opens or closes a task's branch. One with nothing below it doesn't open. */
+export function toggleTaskOpen(context: TaskScreenValue, id: Id): void {
+  const { data, screen } = context;
+  const { expandedTaskIds, dragArmed } = screen.get();
+  const isOpen = expandedTaskIds.has(id);
+  const entries = linkedEntriesOf(context, id);
+  if (!isOpen && entries.length === 0 && data.getView().index.childrenOf(id).length === 0) return;
+  if (!dragArmed) LayoutAnimation.configureNext(MOVING);
+  if (isOpen) {
+    screen.set({ recentExpand: null, expandedTaskIds: withoutEntry(expandedTaskIds, id) });
+    return;
+  }
+  const keys = entries.slice(0, 2).map((entry) => linkedKey(id, entry));
+  screen.set((state) => ({
+    recentExpand: dragArmed ? null : id,
+    expandedTaskIds: withEntry(state.expandedTaskIds, id),
+    openLinkedKeys: withEntry(state.openLinkedKeys, ...keys),
+    freshLinkedId: keys.length > 0 ? null : state.freshLinkedId,
+  }));
+  after(TASK_REVEAL_WINDOW_MS, () =>
+    screen.set(({ recentExpand }) => (recentExpand === id ? { recentExpand: null } : {})),
+  );
+}
+
+/** Scrolls to a row once it has been drawn. */
+export function scrollToRow({ rows, list }: TaskScreenValue, key: string, viewPosition = 0): void {
+  requestAnimationFrame(() => {
+    const at = rows.getRows().findIndex((row) => row.key === key);
+    if (at >= 0) list.current?.scrollToIndex(at, viewPosition);
+  });
+}
+
+/** Opens the way to a task and scrolls to the top of its branch. */
+export function focusTask(context: TaskScreenValue, id: Id): void {
+  const { data, screen } = context;
+  const { index } = data.getView();
+  if (!index.get(id)) return;
+  const above = ancestorIds(index, id);
+  screen.set(({ expandedTaskIds }) => ({ expandedTaskIds: withEntry(expandedTaskIds, ...above, id) }));
+  const top = above.findLast((ancestor) => index.get(ancestor)) ?? id;
+  scrollToRow(context, data.keyOf(top));
+}

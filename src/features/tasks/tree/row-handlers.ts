@@ -1,0 +1,68 @@
+import type { HostInstance } from 'react-native';
+import { canEditTaskContent } from '@/data/permissions';
+import type { Project } from '@/data/records';
+import { createChoices } from '../create/options';
+import { entriesOfOwner } from '../rules/linked-entries';
+import { mayAssignTask, mayDeleteTask, mayEditProject } from '../rules/rights';
+import type { TaskRow } from '../rules/tree-rows';
+import { toggled } from '../store/state';
+import type { useTaskActions } from '../TaskActionsContext';
+import type { TaskScreenValue } from '../TaskScreenContext';
+import type { TaskCardProps } from '../task-card/TaskCard';
+import { toggleTaskOpen } from './open-branches';
+
+type Surroundings = {
+  context: TaskScreenValue;
+  actions: ReturnType<typeof useTaskActions>;
+  project: Project | null;
+  drag: () => void;
+};
+
+/** What a task's row offers under the user's rights. In trash mode it can only be looked at. */
+export function taskRowHandlers(
+  { task, depth, subCount, isSelecting, hasNoteDraft }: TaskRow,
+  { context, actions, project, drag }: Surroundings,
+): Partial<TaskCardProps> {
+  const { screen, isTrash } = context;
+  const id = String(task._id);
+  const open = () => toggleTaskOpen(context, id);
+  const toggleSelected = () =>
+    screen.set(({ selectedTaskIds }) => ({ selectedTaskIds: toggled(selectedTaskIds, id) }));
+  const select = () => {
+    if (!mayDeleteTask(task, project) || !mayAssignTask(task, project)) return;
+    screen.set({ rootCreateOpen: null, subtaskCreateTarget: null, searchOpen: false, searchQuery: '' });
+    toggleSelected();
+  };
+  if (isSelecting) return { onPress: toggleSelected, onLongPress: select };
+
+  const looking = {
+    onPress: open,
+    onToggleSubtasks: subCount > 0 ? open : undefined,
+    onOpenChat: () => actions.openChat(task),
+  };
+  if (isTrash) return looking;
+
+  const entries: { type: string }[] = entriesOfOwner(task);
+  if (hasNoteDraft) entries.push({ type: 'note' });
+  const choices = createChoices({ task, depth, project, entries, isTrash });
+  const canEdit = canEditTaskContent(task);
+  const isDone = task.status === 'done';
+  const canReport = !!project?.canReviewTasks || canEdit;
+  const isBlockable = !isDone && (!!task.blockedAt || task.reviewState !== 'pending');
+  return {
+    ...looking,
+    onLongPress: select,
+    onAddSubtask:
+      choices.length > 0
+        ? (anchor: HostInstance | null) => actions.create(choices, anchor, task, depth)
+        : undefined,
+    onMarkerLongPress: !isDone && mayEditProject(project) ? drag : undefined,
+    onBlockerPress: isBlockable && canReport ? () => screen.set({ blockerSheetTask: task }) : undefined,
+    ...(canEdit && {
+      onStatusPress: () => screen.set({ statusPickerTask: task }),
+      onPriorityPress: () => screen.set({ priorityPickerTask: task }),
+      onDatePress: () => screen.set({ dateRangeTask: task }),
+      onRename: (title: string) => void actions.patchTask(id, { title }),
+    }),
+  };
+}

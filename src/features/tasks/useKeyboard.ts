@@ -1,0 +1,49 @@
+import { useEffect, useState } from 'react';
+import { Dimensions, Keyboard, TextInput } from 'react-native';
+import { after } from '@/platform/clock';
+import type { DragListHandle } from '@/ui/drag-list';
+
+const SETTLE_MS = 120;
+const ROOM = 96;
+
+/** Keeps the field that is being typed in above the keyboard, whose height it gives. */
+export function useKeyboard(list: { current: DragListHandle | null }) {
+  const [keyboardHeight, setKeyboardHeight] = useState(0);
+  const [keyboard] = useState(() => {
+    let height = 0;
+    let cancel = () => {};
+    const show = () => {
+      const field = TextInput.State.currentlyFocusedInput();
+      if (!field || height === 0) return;
+      field.measureInWindow((_x, y, _width, fieldHeight) => {
+        const hidden = y + fieldHeight + ROOM - (Dimensions.get('window').height - height);
+        if (hidden > 0) list.current?.scrollToOffset(list.current.scrollOffset() + hidden);
+      });
+    };
+    return {
+      keepFocusedInputVisible(delay = 0) {
+        cancel();
+        cancel = after(delay, show);
+      },
+      change(next: number) {
+        height = next;
+        setKeyboardHeight(next);
+        if (next > 0) this.keepFocusedInputVisible(SETTLE_MS);
+      },
+      stop: () => cancel(),
+    };
+  });
+
+  useEffect(() => {
+    const subscriptions = [
+      Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => keyboard.change(endCoordinates.height)),
+      Keyboard.addListener('keyboardDidHide', () => keyboard.change(0)),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+      keyboard.stop();
+    };
+  }, [keyboard]);
+
+  return { keyboardHeight, keepFocusedInputVisible: keyboard.keepFocusedInputVisible };
+}

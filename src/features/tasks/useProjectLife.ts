@@ -1,0 +1,31 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useState } from 'react';
+import { api } from '@/data/api';
+import { watchComingBack } from '@/data/coming-back';
+import type { TaskScreenValue } from './TaskScreenContext';
+
+/** Opens the project with the screen, and reads it anew when the user or the connection comes back. */
+export function useProjectLife({ data, screen, projectId, isTrash }: TaskScreenValue): void {
+  const [visits] = useState({ count: 0 });
+
+  useEffect(() => {
+    void data.open();
+    const stopWatching = isTrash ? () => {} : watchComingBack(() => void data.load());
+    return () => {
+      stopWatching();
+      data.close();
+    };
+  }, [data, isTrash]);
+
+  useFocusEffect(
+    useCallback(() => {
+      visits.count += 1;
+      if (isTrash) return;
+      if (visits.count > 1) void data.load();
+      api.getUnseenActivity(projectId).then(
+        ({ counts }) => screen.set({ unseenActivityCounts: counts ?? {} }),
+        () => {},
+      );
+    }, [data, screen, projectId, isTrash, visits]),
+  );
+}

@@ -1,0 +1,2 @@
+/** A browser brings up its keyboard by itself. */
+export const isSoftKeyboardMissing = (): boolean => false;

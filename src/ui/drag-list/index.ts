@@ -1,0 +1,2 @@
+export { useDragRow } from './DragCell';
+export { type DragEnd, DragList, type DragListHandle } from './DragList';
