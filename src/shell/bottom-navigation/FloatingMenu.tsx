@@ -64,7 +64,7 @@ function Row({ label, icon, selected, onPress, place, rowWidth, ticksSelected, o
     <Pressable
       accessibilityRole="menuitem"
       accessibilityLabel={label}
-      accessibilityState={{ selected }}
+      aria-selected={selected}
       onPress={() => {
         onClose();
         onPress();

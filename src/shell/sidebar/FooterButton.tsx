@@ -18,7 +18,7 @@ export function FooterButton({ label, icon, active, count, onPress }: Props) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={isCount(count) ? `${label}, ${countText(count)}` : label}
-      accessibilityState={{ selected: active }}
+      aria-selected={active}
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && { backgroundColor: colors.surfaceSoft }]}
     >
