@@ -67,6 +67,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radius.lg,
     outlineWidth: 0,
+    outlineStyle: 'solid',
     fontFamily: fonts.regular,
     fontSize: 15,
     lineHeight: 21,

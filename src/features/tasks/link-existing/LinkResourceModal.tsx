@@ -85,6 +85,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radius.md,
     outlineWidth: 0,
+    outlineStyle: 'solid',
     fontFamily: fonts.regular,
     fontSize: 15,
   },

@@ -1,10 +1,13 @@
+import { StyleSheet } from 'react-native';
 import { canEditTaskContent } from '@/data/permissions';
 import { SwipeActionsRow } from '@/ui/swipe-row';
 import { mayEditProject } from '../rules/rights';
 import type { LinkedRow as Row } from '../rules/tree-rows';
-import { useIsSelecting, useProject, useTaskScreen } from '../TaskScreenContext';
+import { useIsSelecting, useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { DraftField } from './DraftField';
 import { LinkedResourceRow } from './rows/LinkedResourceRow';
 import { TaskLinkedResourceRow } from './rows/TaskLinkedResourceRow';
+import { TaskNoteRow } from './rows/TaskNoteRow';
 import { TaskChecklistRow } from './TaskChecklistRow';
 import { useLinkedActions } from './useLinkedActions';
 
@@ -30,6 +33,11 @@ export function LinkedRow({ row, drag, isActive }: Props) {
   const actions = isInert ? [] : menuActions;
   const swipes = isInert || isActive ? [] : swipeActions;
 
+  const draft = useScreen(({ noteDraft }) => (item._draft ? noteDraft : null));
+
+  if (task && draft) {
+    return <TaskNoteRow item={item} expanded renderNote={() => <DraftField draft={draft} />} />;
+  }
   if (task && type === 'checklist') {
     return <TaskChecklistRow item={item} actions={isInert ? [] : swipeActions} />;
   }
@@ -39,8 +47,13 @@ export function LinkedRow({ row, drag, isActive }: Props) {
     );
   }
   return (
-    <SwipeActionsRow actions={swipes} rightSwipeEnabled={false}>
-      <LinkedResourceRow type={type} item={item} actions={actions} {...changes} />
-    </SwipeActionsRow>
+    <>
+      <SwipeActionsRow actions={swipes} rightSwipeEnabled={false}>
+        <LinkedResourceRow type={type} item={item} actions={actions} expanded={!!draft} {...changes} />
+      </SwipeActionsRow>
+      {draft && <DraftField draft={draft} style={styles.draft} />}
+    </>
   );
 }
+
+const styles = StyleSheet.create({ draft: { marginHorizontal: 16 } });

@@ -3,6 +3,7 @@ import { after } from '@/platform/clock';
 import type { SwipeAction } from '@/ui/swipe-row';
 import { useAppTheme } from '@/ui/theme';
 import type { LinkedOwner, LinkedResourceEntry } from '../rules/linked-entries';
+import { clearUnseen } from '../sheets/unseen-counts';
 import { useScreen, useTaskScreen } from '../TaskScreenContext';
 import type { LinkedResourceAction } from './menu/LinkedResourceMenu';
 import { useLinkedItem } from './useLinkedItem';
@@ -17,12 +18,10 @@ export function useLinkedActions(owner: LinkedOwner, entry: LinkedResourceEntry,
   const { screen } = useTaskScreen();
   const { type, item } = entry;
   const { rename, askToArchive, askToDelete } = useLinkedItem(owner, entry);
-  const countKey = `${type}:${item._id}`;
-  const unseen = useScreen((state) => state.unseenActivityCounts[countKey] ?? 0);
+  const unseen = useScreen((state) => state.unseenActivityCounts[`${type}:${item._id}`] ?? 0);
 
   function openActivity() {
-    const { [countKey]: _seen, ...unseenActivityCounts } = screen.get().unseenActivityCounts;
-    screen.set({ unseenActivityCounts });
+    clearUnseen(screen, type, item._id);
     const sheet =
       type === 'note' ? { activitySheetTarget: { type, id: item._id } } : { checklistActivityId: item._id };
     after(SHEET_DELAY_MS, () => screen.set(sheet));

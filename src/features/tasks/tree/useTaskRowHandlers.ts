@@ -3,8 +3,10 @@ import type { HostInstance } from 'react-native';
 import { canEditTaskContent } from '@/data/permissions';
 import type { Task } from '@/data/records';
 import { useTaskChanges } from '../changes/useTaskChanges';
+import { activeChecklist } from '../create/options';
 import { useCreateChoices, useCreateMenu } from '../create/useCreateMenu';
 import { mayAssignTask, mayDeleteTask, mayEditProject } from '../rules/rights';
+import { clearUnseen } from '../sheets/unseen-counts';
 import { toggled } from '../store/state';
 import { useIsSelecting, useProject, useTaskScreen } from '../TaskScreenContext';
 import type { TaskCardProps } from '../task-card/TaskCard';
@@ -40,6 +42,10 @@ export function useTaskRowHandlers({ task, depth, hasChildren, drag }: Row): Par
     onToggleSubtasks: hasChildren ? open : undefined,
     onAddSubtask:
       choices.length > 0 ? (anchor: HostInstance | null) => create(choices, anchor, task, depth) : undefined,
+    onActivity: () => {
+      clearUnseen(screen, 'task', id);
+      screen.set({ activitySheetTarget: { type: 'task', id, checklistId: activeChecklist(task)?._id } });
+    },
     onOpenChat: () =>
       router.push({ pathname: '/chat/[taskId]', params: { taskId: id, title: task.title ?? '' } }),
   };

@@ -3,6 +3,14 @@ import { useAppTheme } from '@/ui/theme';
 import type { LinkedType } from '../../rules/linked-entries';
 import { LinkedGlyph } from './glyphs';
 
+const SIZE = 20;
+/** From the start of a branch's content to the middle of its line. */
+const TO_LINE = 1;
+/** How far a marker reaches out of the row to the left. */
+export const MARKER_OVERHANG = SIZE / 2 + TO_LINE;
+/** Where the texts of a task's linked items begin. */
+const TEXT_START = 19;
+
 type Props = { type: LinkedType; isOpen?: boolean };
 
 /** Sits on the line of a task's branch and hides it behind itself. */
@@ -15,17 +23,11 @@ export function BranchMarker({ type, isOpen }: Props) {
   );
 }
 
-const SIZE = 20;
-/** From the start of a branch's content to the middle of its line. */
-const TO_LINE = 1;
-/** Where the texts of a task's linked items begin. */
-const TEXT_START = 19;
-
 const styles = StyleSheet.create({
   patch: {
     width: SIZE,
     height: SIZE,
-    marginLeft: -(SIZE / 2 + TO_LINE),
+    marginLeft: -MARKER_OVERHANG,
     marginRight: TEXT_START - SIZE / 2 + TO_LINE,
     borderRadius: SIZE / 2,
     alignItems: 'center',

@@ -4,9 +4,10 @@ import { Ionicons } from '@/ui/icons';
 import { type SwipeAction, SwipeActionsRow } from '@/ui/swipe-row';
 import { useAppTheme } from '@/ui/theme';
 import type { LinkedResourceItem, LinkedType } from '../../rules/linked-entries';
+import { TASK_ROW_INSET } from '../../task-card/look';
 import { type LinkedResourceAction, LinkedResourceMenu, MENU_SIZE } from '../menu/LinkedResourceMenu';
 import { AddButton } from './AddButton';
-import { BranchMarker } from './BranchMarker';
+import { BranchMarker, MARKER_OVERHANG } from './BranchMarker';
 import { LinkedName } from './LinkedName';
 import { LONG_PRESS_MS, useLinkedRow } from './useLinkedRow';
 
@@ -32,7 +33,12 @@ export function TaskLinkedResourceRow(props: Props) {
   const isDead = !row.press && !row.longPress;
   return (
     <>
-      <SwipeActionsRow actions={swipeActions} enabled={!row.isRenaming} rightSwipeEnabled={false}>
+      <SwipeActionsRow
+        actions={swipeActions}
+        enabled={!row.isRenaming}
+        rightSwipeEnabled={false}
+        bleedLeft={MARKER_OVERHANG}
+      >
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={row.label}
@@ -60,7 +66,13 @@ export function TaskLinkedResourceRow(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { minHeight: 38, paddingVertical: 4, flexDirection: 'row', alignItems: 'center' },
+  row: {
+    minHeight: 38,
+    paddingVertical: 4,
+    paddingRight: TASK_ROW_INSET,
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
   pressed: { opacity: 0.75 },
   name: { flex: 1, flexDirection: 'row', alignItems: 'center' },
 });

@@ -4,9 +4,10 @@ import { hasUnseenChanges } from '@/data/unseen-changes';
 import { type SwipeAction, SwipeActionsRow } from '@/ui/swipe-row';
 import { UnseenDot } from '@/ui/unseen';
 import type { LinkedResourceItem } from '../../rules/linked-entries';
+import { TASK_ROW_INSET } from '../../task-card/look';
 import { type LinkedResourceAction, LinkedResourceMenu, MENU_SIZE } from '../menu/LinkedResourceMenu';
 import { AddButton } from './AddButton';
-import { BranchMarker } from './BranchMarker';
+import { BranchMarker, MARKER_OVERHANG } from './BranchMarker';
 import { LONG_PRESS_MS, useLinkedRow } from './useLinkedRow';
 
 type Content = { expanded: boolean; open?: () => void; longPress?: () => void };
@@ -29,7 +30,12 @@ export function TaskNoteRow(props: Props) {
   const row = useLinkedRow({ type: 'note', item, onOpen, onLongPress });
   const showsImageButton = expanded && !!onAddImage;
   return (
-    <SwipeActionsRow actions={swipeActions} enabled={!expanded} rightSwipeEnabled={false}>
+    <SwipeActionsRow
+      actions={swipeActions}
+      enabled={!expanded}
+      rightSwipeEnabled={false}
+      bleedLeft={MARKER_OVERHANG}
+    >
       <View style={styles.row}>
         <Pressable
           accessibilityRole="button"
@@ -56,7 +62,7 @@ export function TaskNoteRow(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'flex-start' },
+  row: { paddingRight: TASK_ROW_INSET, flexDirection: 'row', alignItems: 'flex-start' },
   icon: { height: 38, alignItems: 'center', justifyContent: 'center' },
   dot: { position: 'absolute', top: 7, right: 8, marginRight: 0 },
   note: { flex: 1 },
