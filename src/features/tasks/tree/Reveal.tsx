@@ -1,19 +1,21 @@
 import { type ReactNode, useState } from 'react';
-import Animated, { Easing, FadeInDown } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { useTaskScreen } from '../TaskScreenContext';
 
-const RISE = 8;
+const FADE_IN = {
+  animationName: { from: { opacity: 0, transform: [{ translateY: 8 }] } },
+  animationDuration: 200,
+  animationTimingFunction: 'ease-out',
+  animationFillMode: 'backwards',
+} as const;
 
 /** Fades a row in when it comes with a task that was just opened. A row that merely scrolls into view stands there. */
 export function Reveal({ delay, children }: { delay?: number; children: ReactNode }) {
   const { screen } = useTaskScreen();
-  const [entering] = useState(() =>
-    delay === undefined || screen.get().recentExpand === null
-      ? undefined
-      : FadeInDown.duration(200)
-          .delay(delay)
-          .easing(Easing.out(Easing.cubic))
-          .withInitialValues({ opacity: 0, transform: [{ translateY: RISE }] }),
+  const [isNew] = useState(() => delay !== undefined && screen.get().recentExpand !== null);
+  return isNew ? (
+    <Animated.View style={{ ...FADE_IN, animationDelay: delay }}>{children}</Animated.View>
+  ) : (
+    children
   );
-  return entering ? <Animated.View entering={entering}>{children}</Animated.View> : children;
 }
