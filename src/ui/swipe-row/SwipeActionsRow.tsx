@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { View } from 'react-native';
 import ReanimatedSwipeable, { SwipeDirection } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import { panelWidth, type SwipeAction, SwipeActionsPanel } from './SwipeActionsPanel';
@@ -23,13 +23,8 @@ const START_DISTANCE = 8;
 const NEVER = 10_000;
 
 /** A list row that reveals its actions when it is swiped to the left. */
-export function SwipeActionsRow({
-  enabled = true,
-  actions = [],
-  children,
-  ...options
-}: SwipeActionsRowProps) {
-  if (!enabled || actions.length === 0) return children;
+export function SwipeActionsRow({ actions = [], children, ...options }: SwipeActionsRowProps) {
+  if (actions.length === 0) return children;
   return (
     <SwipeableRow actions={actions} {...options}>
       {children}
@@ -37,9 +32,10 @@ export function SwipeActionsRow({
   );
 }
 
-type RowProps = Omit<SwipeActionsRowProps, 'enabled' | 'actions'> & { actions: readonly SwipeAction[] };
+type RowProps = Omit<SwipeActionsRowProps, 'actions'> & { actions: readonly SwipeAction[] };
 
 function SwipeableRow({
+  enabled = true,
   actions,
   immediate = false,
   bleedLeft = 0,
@@ -47,6 +43,11 @@ function SwipeableRow({
   children,
 }: RowProps) {
   const { container, touches, opened, closed, press } = useSwipeRow(rightSwipeEnabled);
+
+  // The row stays what it is while it can't be swiped: a press that switches this off goes on in it.
+  useEffect(() => {
+    if (!enabled) container.current?.close();
+  }, [enabled, container]);
 
   const open = (direction: SwipeDirection) => {
     opened(direction === SwipeDirection.LEFT ? 'left' : 'right', immediate);
@@ -58,6 +59,7 @@ function SwipeableRow({
     <View {...touches} style={{ marginLeft: -bleedLeft }}>
       <ReanimatedSwipeable
         ref={container}
+        enabled={enabled}
         friction={2}
         rightThreshold={panelWidth(actions.length) / 2}
         leftThreshold={rightSwipeEnabled ? SIDEBAR_PANEL / 2 : NEVER}
