@@ -31,8 +31,7 @@ export function LinkedRow({ row, drag, isActive }: Props) {
   const isInert = isBusy || isTrash || isSelecting;
   const changes = mayManage && !isInert ? { onLongPress: drag, onRename: rename } : {};
   const actions = isInert ? [] : menuActions;
-  const swipes = isInert || isActive ? [] : swipeActions;
-
+  const swipes = { swipeActions, canSwipe: !isInert && !isActive };
   const draft = useScreen(({ noteDraft }) => (item._draft ? noteDraft : null));
 
   if (task && draft) {
@@ -42,13 +41,11 @@ export function LinkedRow({ row, drag, isActive }: Props) {
     return <TaskChecklistRow item={item} actions={isInert ? [] : swipeActions} />;
   }
   if (task) {
-    return (
-      <TaskLinkedResourceRow type={type} item={item} actions={actions} swipeActions={swipes} {...changes} />
-    );
+    return <TaskLinkedResourceRow type={type} item={item} actions={actions} {...swipes} {...changes} />;
   }
   return (
     <>
-      <SwipeActionsRow actions={swipes} rightSwipeEnabled={false}>
+      <SwipeActionsRow actions={swipeActions} enabled={swipes.canSwipe} rightSwipeEnabled={false}>
         <LinkedResourceRow type={type} item={item} actions={actions} expanded={!!draft} {...changes} />
       </SwipeActionsRow>
       {draft && <DraftField draft={draft} style={styles.draft} />}

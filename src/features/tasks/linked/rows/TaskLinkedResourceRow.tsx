@@ -16,6 +16,7 @@ type Props = {
   item: LinkedResourceItem;
   actions?: readonly LinkedResourceAction[];
   swipeActions?: readonly SwipeAction[];
+  canSwipe?: boolean;
   expanded?: boolean;
   onOpen?: () => void;
   onLongPress?: () => void;
@@ -27,7 +28,8 @@ type Props = {
 
 /** A note or checklist of a task, by its name. */
 export function TaskLinkedResourceRow(props: Props) {
-  const { type, item, actions = [], swipeActions = [], expanded = false, onAdd, onRename } = props;
+  const { type, item, actions = [], swipeActions = [], canSwipe = true } = props;
+  const { expanded = false, onAdd, onRename } = props;
   const { colors } = useAppTheme();
   const row = useLinkedRow(props);
   const isDead = !row.press && !row.longPress;
@@ -35,7 +37,7 @@ export function TaskLinkedResourceRow(props: Props) {
     <>
       <SwipeActionsRow
         actions={swipeActions}
-        enabled={!row.isRenaming}
+        enabled={canSwipe && !row.isRenaming}
         rightSwipeEnabled={false}
         bleedLeft={MARKER_OVERHANG}
       >
