@@ -5,6 +5,7 @@ import { panelWidth, type SwipeAction, SwipeActionsPanel } from './SwipeActionsP
 import { useSwipeRow } from './useSwipeRow';
 
 export type SwipeActionsRowProps = {
+  /** Turned off, the row stays as it was drawn and can't be swiped. */
   enabled?: boolean;
   /** From left to right. Without any, the row can't be swiped. */
   actions?: readonly SwipeAction[];
@@ -44,7 +45,6 @@ function SwipeableRow({
 }: RowProps) {
   const { container, touches, opened, closed, press } = useSwipeRow(rightSwipeEnabled);
 
-  // The row stays what it is while it can't be swiped: a press that switches this off goes on in it.
   useEffect(() => {
     if (!enabled) container.current?.close();
   }, [enabled, container]);

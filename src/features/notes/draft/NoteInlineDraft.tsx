@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, TextInput, type TextStyle } from 'react-nat
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { FIELD_LIMITS } from '@/ui/widgets';
+import { FIELD_LIMITS, growingField } from '@/ui/widgets';
 import { createDraft, type DraftOutcome } from './draft';
 import { useDraftFocus } from './useDraftFocus';
 
@@ -65,7 +65,7 @@ export function NoteInlineDraft({
       }}
       // The row around the field would take the touch for a press of its own.
       onTouchStart={(event) => event.stopPropagation()}
-      style={[styles.field, style, { color: colors.text }]}
+      style={[styles.field, growingField, style, { color: colors.text }]}
     />
   );
 }
