@@ -32,7 +32,7 @@ export function TaskLinkedResourceRow(props: Props) {
   const { expanded = false, onAdd, onRename } = props;
   const { colors } = useAppTheme();
   const row = useLinkedRow(props);
-  const isDead = !row.press && !row.longPress;
+  const isDead = !row.isRenaming && !row.press && !row.longPress;
   return (
     <>
       <SwipeActionsRow
@@ -42,10 +42,10 @@ export function TaskLinkedResourceRow(props: Props) {
         bleedLeft={MARKER_OVERHANG}
       >
         <Pressable
-          accessibilityRole="button"
+          accessibilityRole={row.isRenaming ? undefined : 'button'}
           accessibilityLabel={row.label}
           accessibilityState={{ expanded, disabled: isDead }}
-          disabled={row.isRenaming || isDead}
+          disabled={isDead}
           delayLongPress={LONG_PRESS_MS}
           onPress={row.press}
           onLongPress={row.longPress}
