@@ -1,5 +1,5 @@
 import { refreshAppData, resetAppDataCache } from '../app-data';
-import { NoAnswer } from '../exchange';
+import { NoAnswer, wasUnanswered } from '../exchange';
 import { markDataMutated } from '../freshness';
 import { nothingOnItsWay } from '../http';
 import {
@@ -71,7 +71,13 @@ async function afterFailure(
   }
   const decision = retryDecision(error, attempt_count);
   if (decision.retry) {
-    await updateOperation(id, userId, { status: 'pending', next_retry_at: decision.nextRetryAt, last_error });
+    // After a try without an answer the server may know the change, whatever it says to the next one.
+    const mayBeKnown = attempt_count > 0 && wasUnanswered(operation.last_error);
+    await updateOperation(id, userId, {
+      status: 'pending',
+      next_retry_at: decision.nextRetryAt,
+      last_error: mayBeKnown ? operation.last_error : last_error,
+    });
     return error instanceof NoAnswer ? 'unanswered' : 'later';
   }
   await refuse(operation, token, error as SendFailure);

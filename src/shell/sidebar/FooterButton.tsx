@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
     borderRadius: componentTokens.actionRadius,
   },
   // A long word may reach beyond its button: the words beside it are short.
-  label: { marginHorizontal: -8, fontFamily: fonts.medium, fontSize: 8, lineHeight: 11 },
+  label: { marginHorizontal: -8, maxWidth: '140%', fontFamily: fonts.medium, fontSize: 8, lineHeight: 11 },
   activeLabel: { fontFamily: fonts.bold },
   bubble: {
     position: 'absolute',

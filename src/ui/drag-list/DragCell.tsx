@@ -35,9 +35,7 @@ const GIVE_WAY = { transitionProperty: 'transform', transitionDuration: 160 } as
 /** The list's cell around each row. */
 export function DragCell({ item: _, index, cellKey, style, onLayout, children, ...rest }: Props) {
   const { drag, lifted, storeHeight } = useContext(DragListContext)!;
-  const isDragging = useSyncExternalStore(drag.subscribe, () => drag.get() !== null);
-  const isActive = useSyncExternalStore(drag.subscribe, () => drag.isActive(cellKey));
-  const shift = useSyncExternalStore(drag.subscribe, () => drag.shiftOf(index));
+  const part = useSyncExternalStore(drag.subscribe, () => drag.partOf(cellKey, index));
   return (
     <Animated.View
       {...rest}
@@ -47,8 +45,8 @@ export function DragCell({ item: _, index, cellKey, style, onLayout, children, .
       }}
       style={[
         style,
-        isDragging && !isActive && [GIVE_WAY, { transform: [{ translateY: shift }] }],
-        isActive && [lifted, { zIndex: 10, elevation: 10 }],
+        typeof part === 'number' && [GIVE_WAY, { transform: [{ translateY: part }] }],
+        part === 'lifted' && [lifted, { zIndex: 10, elevation: 10 }],
       ]}
     >
       {children}

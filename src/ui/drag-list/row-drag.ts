@@ -32,7 +32,11 @@ export function createRowDrag() {
 
     end: () => show(null),
 
-    shiftOf: (index: number): number => (shown ? shiftAt(index, shown.from, shown.spacer, shown.height) : 0),
+    /** What a cell has in the drag: it is lifted, or gives way by so much. */
+    partOf: (key: string, index: number): 'lifted' | number | null => {
+      if (!shown) return null;
+      return shown.key === key ? 'lifted' : shiftAt(index, shown.from, shown.spacer, shown.height);
+    },
     isActive: (key: string): boolean => shown?.key === key,
   };
 }

@@ -25,7 +25,7 @@ function tree(fields: Record<string, Partial<Task>> = {}) {
     index,
     rootTasks: sortTasks(topLevelTasks(tasks)),
     expandedTaskIds,
-    isSelecting: false,
+    selectedTaskIds: new Set(),
     linkedEntriesOf: (owner) => (owner === 'project' ? [] : entriesOfOwner(index.get(owner))),
     showsCreateRoot: false,
   });

@@ -1,0 +1,21 @@
+import { api } from '@/data/api';
+import { bulkOperations, type ResourceItem, type Selection, useGuardedAction } from '../../selection';
+import { bulkTexts } from './texts';
+
+/** What can be done with all selected cards in one step. */
+export function useBulkActions(selection: Selection, reload: () => Promise<void>) {
+  const { isBusy, isBusyNow, run } = useGuardedAction();
+  const offer = (action: 'archive' | 'trash') => (items: readonly ResourceItem[]) => {
+    if (items.length === 0) return;
+    run({
+      ...bulkTexts(items.length)[action],
+      loader: action === 'trash' ? 'delete' : action,
+      work: async () => {
+        await api.bulkResources(bulkOperations(items, action));
+        selection.clear();
+        await reload();
+      },
+    });
+  };
+  return { isBusy, isBusyNow, archive: offer('archive'), trash: offer('trash') };
+}
