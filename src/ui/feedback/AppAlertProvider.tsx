@@ -21,7 +21,7 @@ export function AppAlertProvider({ children }: { children: ReactNode }) {
       setAlert((last) => ({
         request: prepareAlert(title, message, buttons),
         open: true,
-        id: (last?.id ?? 0) + 1,
+        id: (last?.id ?? 0) + (last?.open ? 0 : 1),
       }));
   });
 
@@ -46,7 +46,7 @@ export function AppAlertProvider({ children }: { children: ReactNode }) {
       <ToastContext value={toasts.show}>
         {children}
         {alert && (
-          // A dialog of its own for each alert: browsers lay the youngest window on top.
+          // A dialog of its own at each opening: browsers lay the youngest window on top.
           <AlertDialog
             key={alert.id}
             request={alert.request}
