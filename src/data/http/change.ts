@@ -37,14 +37,22 @@ export type Change = {
   options: RequestOptions;
 };
 
-/** Makes a change. Those that name the same record reach the server in the order of these calls. */
-export function change(session: Session, path: string, options: RequestOptions): Promise<unknown> {
+/**
+ * Makes a change. Those that name the same record, or were given the same chain, reach the server in the
+ * order of these calls.
+ */
+export function change(
+  session: Session,
+  path: string,
+  options: RequestOptions,
+  chain?: string,
+): Promise<unknown> {
   const method = String(options.method).toUpperCase();
   const body: Fields = options.body ? JSON.parse(options.body) : {};
   const ids = touchesContent(path) ? idsNamedBy(path, method, body) : [];
   const key = newOperationId();
   const canQueue = options.queueWhenOffline !== false && isForTheQueue(classify(path, method, body));
-  const outcome = inRecordTurn(ids, async () => {
+  const outcome = inRecordTurn(chain ? [...ids, chain] : ids, async () => {
     const userId = await session.userId();
     await openLedger(userId);
     return take({ session, userId, path, method, body, ids, key, canQueue, options });

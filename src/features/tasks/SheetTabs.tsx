@@ -19,7 +19,7 @@ export function SheetTabs<Key extends string>({ tabs, shown, onChoose }: Props<K
           <Pressable
             key={key}
             accessibilityRole="tab"
-            accessibilityState={{ selected: isShown }}
+            aria-selected={isShown}
             onPress={() => onChoose(key)}
             style={[styles.tab, isShown && { backgroundColor: colors.primary }]}
           >

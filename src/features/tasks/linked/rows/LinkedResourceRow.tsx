@@ -31,7 +31,7 @@ export function LinkedResourceRow(props: Props) {
     <Pressable
       accessibilityRole={row.isRenaming ? undefined : 'button'}
       accessibilityLabel={row.label}
-      accessibilityState={{ expanded, disabled: isDead }}
+      aria-expanded={expanded}
       disabled={isDead}
       delayLongPress={LONG_PRESS_MS}
       onPress={row.press}
