@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { View } from 'react-native';
-import { useDragRow } from '@/ui/drag-list';
+import { useListRow } from '@/ui/row-list';
 import { LinkedRow } from '../linked/LinkedRow';
 import type { LinkedRow as LinkedTreeRow, TaskTreeRow } from '../rules/tree-rows';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
@@ -25,12 +25,12 @@ export const TreeRow = memo(function TreeRow({ row }: { row: TaskTreeRow }) {
 });
 
 function LinkedRowView({ row }: { row: LinkedTreeRow }) {
-  const { drag, isActive } = useDragRow(row.key);
+  const { drag, isActive } = useListRow(row.key);
   const styles = useTaskScreenStyles();
   return (
     <Branch row={row} isDragging={isActive}>
       <View style={isActive && styles.draggingTask}>
-        <LinkedRow row={row} drag={drag} isActive={isActive} />
+        <LinkedRow row={row} drag={drag} />
       </View>
     </Branch>
   );

@@ -6,8 +6,6 @@ import { LinkedGlyph } from './glyphs';
 const SIZE = 20;
 /** From the start of a branch's content to the middle of its line. */
 const TO_LINE = 1;
-/** How far a marker reaches out of the row to the left. */
-export const MARKER_OVERHANG = SIZE / 2 + TO_LINE;
 /** Where the texts of a task's linked items begin. */
 const TEXT_START = 19;
 
@@ -27,7 +25,7 @@ const styles = StyleSheet.create({
   patch: {
     width: SIZE,
     height: SIZE,
-    marginLeft: -MARKER_OVERHANG,
+    marginLeft: -(SIZE / 2 + TO_LINE),
     marginRight: TEXT_START - SIZE / 2 + TO_LINE,
     borderRadius: SIZE / 2,
     alignItems: 'center',
