@@ -51,7 +51,7 @@ function summary(call: Call) {
     currentUserEmail: user.email,
     unreadKeys: Object.keys(unread),
     unreadCounts: unread,
-    updatedAt: Math.max(0, ...items.slice(0, 1).map((row) => Date.parse(row.updatedAt))),
+    updatedAt: call.env.now(),
   };
 }
 

@@ -70,7 +70,7 @@ function Card({ onSubmit, onCancel }: Omit<Props, 'visible'>) {
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={t('projectCreateCard.create')}
-            accessibilityState={{ disabled: cannotCreate, busy }}
+            aria-busy={busy}
             disabled={cannotCreate}
             hitSlop={5}
             onPress={() => void submit()}
@@ -81,7 +81,6 @@ function Card({ onSubmit, onCancel }: Omit<Props, 'visible'>) {
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={t('projectCreateCard.cancel')}
-            accessibilityState={{ disabled: busy }}
             disabled={busy}
             hitSlop={5}
             onPress={onCancel}

@@ -16,7 +16,7 @@ export function PickerTabs({ shown, onChoose }: Props) {
           <Pressable
             key={type}
             accessibilityRole="tab"
-            accessibilityState={{ selected: isShown }}
+            aria-selected={isShown}
             onPress={() => onChoose(type)}
             style={[styles.tab, { backgroundColor: isShown ? colors.primarySurface : colors.bg }]}
           >

@@ -85,7 +85,7 @@ export function FolderCard(props: FolderCardProps) {
       <Pressable
         {...press.handlers}
         accessibilityRole={onPress ? 'button' : undefined}
-        accessibilityState={{ selected: !!props.selected }}
+        aria-selected={!!props.selected}
         delayLongPress={350}
         onPress={onPress && withHaptic(hapticFeedback.light, onPress)}
         onLongPress={onLongPress && withHaptic(hapticFeedback.medium, onLongPress)}

@@ -20,7 +20,7 @@ export function ActivityTabs({
         <Pressable
           key={tab}
           accessibilityRole="tab"
-          accessibilityState={{ selected: tab === shown }}
+          aria-selected={tab === shown}
           onPress={() => onChoose(tab)}
           style={[styles.tab, tab === shown && { backgroundColor: colors.surface }]}
         >

@@ -31,7 +31,7 @@ export function LinkedResourceRow(props: Props) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={row.label}
-      accessibilityState={{ expanded, disabled: isDead }}
+      aria-expanded={expanded}
       disabled={row.isRenaming || isDead}
       delayLongPress={LONG_PRESS_MS}
       onPress={row.press}

@@ -34,7 +34,7 @@ export function TaskNoteRow(props: Props) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={row.label}
-          accessibilityState={{ expanded }}
+          aria-expanded={expanded}
           disabled={!row.press && !row.longPress}
           delayLongPress={LONG_PRESS_MS}
           onPress={row.press}
