@@ -86,8 +86,7 @@ test('a title changed here and there is a conflict that can be settled either wa
     await phone.goOnline();
     const [conflict] = await phone.conflicts();
     expect(conflict).toMatchObject({ conflict_type: 'field_conflict', fieldConflicts: ['name'] });
-    await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, choice);
-    await phone.app.runSyncEngine();
+    await phone.settle(choice);
     expect((await phone.app.api.getProject(project._id)).name).toBe(result);
     expect([await phone.conflicts(), await phone.queue()]).toEqual([[], []]);
   }
@@ -102,9 +101,7 @@ test('a title changed here and a date changed there are joined by the safe merge
   const tablet = await phone.server.signIn(ADA);
   await tablet.put('/api/tasks', { id: task._id, dueDate: '2030-05-01T00:00:00.000Z' });
   await phone.goOnline();
-  const [conflict] = await phone.conflicts();
-  await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, 'merge');
-  await phone.app.runSyncEngine();
+  await phone.settle('merge');
   expect(await api.getTask(task._id)).toMatchObject({
     title: 'New roof',
     dueDate: '2030-05-01T00:00:00.000Z',

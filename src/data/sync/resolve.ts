@@ -1,6 +1,6 @@
 import { now } from '@/platform/clock';
 import { adoptDecisions } from '../app-data';
-import { inRecordTurn } from '../http';
+import { inTurn } from '../http';
 import {
   announceChange,
   type ConflictResolution,
@@ -29,7 +29,7 @@ export async function resolveConflict(
   const chosen = (await listConflicts(userId)).find(({ conflict_id }) => conflict_id === conflictId);
   if (!chosen) throw new Error(GONE);
   // A change of the same record that is on its way settles first.
-  await inRecordTurn([originalIdOf(chosen.resource_id)], () => decide(userId, conflictId, resolution));
+  await inTurn([originalIdOf(chosen.resource_id)], () => decide(userId, conflictId, resolution));
   adoptDecisions(userId);
   updateStoredCopiesSoon(userId);
 }
