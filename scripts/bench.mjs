@@ -1,10 +1,10 @@
-import { ensureInstalled } from './lib/install.mjs';
 import { runTool, stopOnFailure } from './lib/run.mjs';
+import { prepareScenes } from './lib/scenes.mjs';
 
 async function bench() {
-  await ensureInstalled();
+  const env = await prepareScenes();
   const args = ['run', '--config', 'bench/vitest.config.ts', '--reporter=dot', ...process.argv.slice(2)];
-  const { code } = await runTool('vitest/vitest.mjs', args, { show: true });
+  const { code } = await runTool('vitest/vitest.mjs', args, { env, show: true });
   process.exit(code);
 }
 

@@ -11,6 +11,7 @@ import { ScreenSheets } from './sheets/ScreenSheets';
 import { createTreeRows } from './store/rows';
 import { createScreenState, renameTasks } from './store/screen-state';
 import { createTaskStore } from './store/task-store';
+import { TaskActionsProvider } from './TaskActionsContext';
 import { TaskScreenContext, type TaskScreenValue, useProject, useTaskScreen } from './TaskScreenContext';
 import { TasksScreenSkeleton } from './TasksSkeleton';
 import { TaskTree } from './tree/TaskTree';
@@ -77,10 +78,10 @@ function Body({ name, focus, resource, keyboardHeight }: TasksScreenProps & { ke
       {state === 'failed' ? (
         <LoadFailure />
       ) : (
-        <>
+        <TaskActionsProvider>
           <TaskTree keyboardHeight={keyboardHeight} />
           <FloatingButtons />
-        </>
+        </TaskActionsProvider>
       )}
       <TaskSearch projectTitle={title} />
       <TaskSheets />

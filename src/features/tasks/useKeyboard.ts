@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import { Dimensions, Keyboard, TextInput } from 'react-native';
 import { after } from '@/platform/clock';
-import type { DragListHandle } from '@/ui/drag-list';
+import type { RowListHandle } from '@/ui/row-list';
 
 const SETTLE_MS = 120;
 const ROOM = 96;
 
 /** Keeps the field that is being typed in above the keyboard, whose height it gives. */
-export function useKeyboard(list: { current: DragListHandle | null }) {
+export function useKeyboard(list: { current: RowListHandle | null }) {
   const [keyboardHeight, setKeyboardHeight] = useState(0);
   const [keyboard] = useState(() => {
     let height = 0;

@@ -5,6 +5,7 @@ import { panelWidth, type SwipeAction, SwipeActionsPanel } from './SwipeActionsP
 import { useSwipeRow } from './useSwipeRow';
 
 export type SwipeActionsRowProps = {
+  /** Turned off, the row stays as it was drawn and can't be swiped. */
   enabled?: boolean;
   /** From left to right. Without any, the row can't be swiped. */
   actions?: readonly SwipeAction[];
@@ -23,13 +24,8 @@ const START_DISTANCE = 8;
 const NEVER = 10_000;
 
 /** A list row that reveals its actions when it is swiped to the left. */
-export function SwipeActionsRow({
-  enabled = true,
-  actions = [],
-  children,
-  ...options
-}: SwipeActionsRowProps) {
-  if (!enabled || actions.length === 0) return children;
+export function SwipeActionsRow({ actions = [], children, ...options }: SwipeActionsRowProps) {
+  if (actions.length === 0) return children;
   return (
     <SwipeableRow actions={actions} {...options}>
       {children}
@@ -37,9 +33,10 @@ export function SwipeActionsRow({
   );
 }
 
-type RowProps = Omit<SwipeActionsRowProps, 'enabled' | 'actions'> & { actions: readonly SwipeAction[] };
+type RowProps = Omit<SwipeActionsRowProps, 'actions'> & { actions: readonly SwipeAction[] };
 
 function SwipeableRow({
+  enabled = true,
   actions,
   immediate = false,
   bleedLeft = 0,
@@ -58,6 +55,7 @@ function SwipeableRow({
     <View {...touches} style={{ marginLeft: -bleedLeft }}>
       <ReanimatedSwipeable
         ref={container}
+        enabled={enabled}
         friction={2}
         rightThreshold={panelWidth(actions.length) / 2}
         leftThreshold={rightSwipeEnabled ? SIDEBAR_PANEL / 2 : NEVER}

@@ -1,16 +1,20 @@
 import { api } from '@/data/api';
 import { resetAppDataCache } from '@/data/app-data';
-import type { Id, Task } from '@/data/records';
+import type { Id, Project, Task } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
+import type { SwipeAction } from '@/ui/swipe-row';
+import { useAppTheme } from '@/ui/theme';
 import { countLinked } from '../rules/linked-counts';
+import { mayDeleteTask, mayEditTask } from '../rules/rights';
 import { removeTasks } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
 
-/** Asks before a task is archived or deleted, and does it. */
+/** What a task's row offers to a swipe: each asks before it does anything. */
 export function useTaskRemoval() {
   const { data } = useTaskScreen();
   const { t } = useTranslation();
+  const { colors } = useAppTheme();
   const alert = useAppAlert();
   const toast = useAppToast();
   const run = useAppLoader();
@@ -20,7 +24,7 @@ export function useTaskRemoval() {
     data.accept(removeTasks([id]));
   };
 
-  return {
+  const questions = {
     askToArchive(task: Task) {
       const id = String(task._id);
       const archive = async () => {
@@ -57,6 +61,29 @@ export function useTaskRemoval() {
         { text: t('common.cancel'), style: 'cancel' },
         { text: t('tasksPage.actions.delete'), style: 'destructive', onPress: deleteNow },
       ]);
+    },
+  };
+
+  return {
+    /** None for those who may neither edit nor delete the task. */
+    swipeActionsOf(task: Task, project: Project | null): SwipeAction[] {
+      const canDelete = mayDeleteTask(task, project);
+      if (!canDelete && !mayEditTask(task, project)) return [];
+      const archive: SwipeAction = {
+        key: 'archive',
+        icon: 'archive-outline',
+        label: t('taskCard.actions.archive'),
+        color: colors.warning,
+        onPress: () => questions.askToArchive(task),
+      };
+      const remove: SwipeAction = {
+        key: 'delete',
+        icon: 'trash-outline',
+        label: t('taskCard.actions.delete'),
+        color: colors.danger,
+        onPress: () => questions.askToDelete(task),
+      };
+      return canDelete ? [archive, remove] : [archive];
     },
   };
 }

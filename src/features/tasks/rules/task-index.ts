@@ -20,6 +20,7 @@ export function indexTasks(tasks: readonly Task[]): TaskIndex {
   const byId = new Map(tasks.map((task) => [String(task._id), task]));
   const children = childrenByParent(tasks);
   const sorted = new Map<Id, readonly Task[]>();
+  const counts = new Map<Id, number>();
 
   function childrenOf(id: Id): readonly Task[] {
     const known = sorted.get(id);
@@ -31,9 +32,13 @@ export function indexTasks(tasks: readonly Task[]): TaskIndex {
   }
 
   function countBelow(id: Id): number {
+    if (!children.has(id)) return 0;
+    const known = counts.get(id);
+    if (known !== undefined) return known;
     const seen = new Set([id]);
     // A set hands out what is added while it is walked, and a circle of parents ends it.
     for (const each of seen) for (const child of children.get(each) ?? NONE) seen.add(String(child._id));
+    counts.set(id, seen.size - 1);
     return seen.size - 1;
   }
 

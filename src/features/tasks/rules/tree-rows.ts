@@ -17,7 +17,20 @@ type InBranch = {
 
 type None<Keys extends string> = { [Key in Keys]?: undefined };
 
-export type TaskRow = InBranch & { key: string; type: 'task'; task: Task };
+export type TaskRow = InBranch & {
+  key: string;
+  type: 'task';
+  task: Task;
+  /** All tasks below a top task; the children of any other. */
+  subCount: number;
+  isExpanded: boolean;
+  isSelected: boolean;
+  /** While tasks are being selected, a row does nothing else. */
+  isSelecting: boolean;
+  unseenCount: number;
+  /** A note is being written for the task, which takes its place. */
+  hasNoteDraft: boolean;
+};
 export type LinkedRow = { key: string; type: 'linked'; owner: LinkedOwner; entry: LinkedResourceEntry } & (
   | (InBranch & { task: Task })
   | None<'task' | keyof InBranch>
@@ -45,8 +58,10 @@ export type TreeState = {
   /** The top tasks in the order in which they stand. */
   rootTasks: readonly Task[];
   expandedTaskIds: ReadonlySet<Id>;
-  /** While tasks are being selected, the items linked to them are left out. */
-  isSelecting: boolean;
+  /** While there are any, the items linked to tasks are left out. */
+  selectedTaskIds: ReadonlySet<Id>;
+  /** By "task:" and an id. */
+  unseenActivityCounts?: Readonly<Record<string, number>>;
   linkedEntriesOf: (owner: LinkedOwner) => readonly LinkedResourceEntry[];
   showsCreateRoot: boolean;
   /** The task under which a new one is being named. */
@@ -59,7 +74,8 @@ export type TreeState = {
 
 /** The rows of the tree from top to bottom. */
 export function buildTreeRows(state: TreeState): TaskTreeRow[] {
-  const { index, expandedTaskIds, isSelecting, linkedEntriesOf, createUnder, keyOf = String } = state;
+  const { index, expandedTaskIds, selectedTaskIds, linkedEntriesOf, createUnder, keyOf = String } = state;
+  const isSelecting = selectedTaskIds.size > 0;
   const rows: TaskTreeRow[] = linkedEntriesOf('project').map((entry) => ({
     key: linkedRowKey('project', entry),
     type: 'linked',
@@ -74,12 +90,26 @@ export function buildTreeRows(state: TreeState): TaskTreeRow[] {
     // Parents that go round in a circle must not keep the screen from opening.
     if (shown.has(id)) return;
     shown.add(id);
-    rows.push({ key: keyOf(id), type: 'task', task, depth, root, branch: depth > 0 });
-    const start = rows.length;
     const isExpanded = expandedTaskIds.has(id);
+    const entries = linkedEntriesOf(id);
+    rows.push({
+      key: keyOf(id),
+      type: 'task',
+      task,
+      depth,
+      root,
+      branch: depth > 0,
+      subCount: depth > 0 ? index.childrenOf(id).length : index.countBelow(id),
+      isExpanded,
+      isSelected: selectedTaskIds.has(id),
+      isSelecting,
+      unseenCount: state.unseenActivityCounts?.[`task:${id}`] ?? 0,
+      hasNoteDraft: entries.some(({ item }) => item._draft),
+    });
+    const start = rows.length;
     const place = { task, depth, root, branch: true };
     if (isExpanded && !isSelecting) {
-      for (const entry of linkedEntriesOf(id)) {
+      for (const entry of entries) {
         rows.push({ key: linkedRowKey(id, entry), type: 'linked', owner: id, entry, ...place });
       }
     }
@@ -111,19 +141,23 @@ function numberBranch(rows: TaskTreeRow[], start: number): void {
 }
 
 /** The new rows, with each that says the same as before in its old form: what is drawn of it can stay. */
-export function keepRows(before: readonly TaskTreeRow[], after: TaskTreeRow[]): TaskTreeRow[] {
+export function keepRows(before: readonly TaskTreeRow[], after: TaskTreeRow[]): readonly TaskTreeRow[] {
   const known = new Map(before.map((row) => [row.key, row]));
-  return after.map((row) => {
+  const kept = after.map((row) => {
     const old = known.get(row.key);
     return old && isSameRow(old, row) ? old : row;
   });
+  const isSame = kept.length === before.length && kept.every((row, at) => row === before[at]);
+  return isSame ? before : kept;
 }
 
 function isSameRow(before: TaskTreeRow, after: TaskTreeRow): boolean {
   const [old, fresh] = [before, after] as unknown as [Record<string, unknown>, Record<string, unknown>];
-  const isSame = (name: string) =>
-    name === 'revealDelay' || old[name] === fresh[name] || (name === 'entry' && isSameEntry(before, after));
-  return Object.keys(fresh).every(isSame) && Object.keys(old).every((name) => name in fresh || isSame(name));
+  for (const name in fresh) {
+    const isSame = old[name] === fresh[name] || name === 'revealDelay';
+    if (!isSame && !(name === 'entry' && isSameEntry(before, after))) return false;
+  }
+  return (before.branchIndex === undefined) === (after.branchIndex === undefined);
 }
 
 const isSameEntry = (before: TaskTreeRow, after: TaskTreeRow): boolean =>

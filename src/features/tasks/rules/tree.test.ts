@@ -19,7 +19,7 @@ const treeOf = (tasks: Task[], state: Partial<TreeState> = {}): TreeState => {
     index,
     rootTasks: topLevelTasks(tasks),
     expandedTaskIds: new Set(),
-    isSelecting: false,
+    selectedTaskIds: new Set(),
     linkedEntriesOf: (owner) => (owner === 'project' ? [] : entriesOfOwner(index.get(owner))),
     showsCreateRoot: false,
     ...state,
@@ -42,7 +42,7 @@ test('the rows stand in the order of the tree, and only open branches show', () 
     ...['a', 'linked:a:checklist:c', 'linked:a:note:n', 'create:a', 'a1', 'deep', 'a2'],
     ...['b', 'lost', 'under'],
   ]);
-  expect(keys({ expandedTaskIds, isSelecting: true })).toEqual([
+  expect(keys({ expandedTaskIds, selectedTaskIds: new Set(['b']) })).toEqual([
     ...['a', 'a1', 'deep', 'a2', 'b', 'lost', 'under'],
   ]);
 });

@@ -13,10 +13,12 @@ export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: bo
     const view = data.getView();
     const state = screen.get();
     const isSelecting = state.selectedTaskIds.size > 0;
-    const { expandedTaskIds, rootCreateOpen, subtaskCreateTarget, noteDraft, recentExpand } = state;
+    const { expandedTaskIds, selectedTaskIds, unseenActivityCounts, recentExpand } = state;
+    const { rootCreateOpen, subtaskCreateTarget, noteDraft } = state;
     const from = [
       view,
-      isSelecting,
+      selectedTaskIds,
+      unseenActivityCounts,
       expandedTaskIds,
       rootCreateOpen,
       subtaskCreateTarget,
@@ -31,7 +33,8 @@ export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: bo
         index: view.index,
         rootTasks: view.rootTasks,
         expandedTaskIds,
-        isSelecting,
+        selectedTaskIds,
+        unseenActivityCounts,
         linkedEntriesOf: (owner) => entriesWithDraft(view, state, owner),
         showsCreateRoot:
           rootCreateOpen !== null && !isSelecting && !isTrash && canCreateProjectTasks(view.project),

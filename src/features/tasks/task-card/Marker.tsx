@@ -1,12 +1,13 @@
+import type { TFunction } from 'i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { hapticFeedback } from '@/ui/widgets';
 import { DoubleChevron } from './icons';
 import { TASK_MARKER_WIDTH, type TaskStatusPaletteEntry } from './look';
 
 type Props = {
+  t: TFunction;
   look: TaskStatusPaletteEntry;
   /** What the marker opens and closes; none for a task with nothing below it. */
   opens: 'subtasks' | 'details' | null;
@@ -29,8 +30,7 @@ const TURNING = {
 
 /** The left end of a task's row: its state, and the handle by which it is dragged. */
 export function Marker(props: Props) {
-  const { look, opens, isOpen, isExpandable, isLow, patch, onPress, onLongPress } = props;
-  const { t } = useTranslation();
+  const { t, look, opens, isOpen, isExpandable, isLow, patch, onPress, onLongPress } = props;
   const names = opens === 'subtasks' ? ['collapseSubtasks', 'expandSubtasks'] : ['closeDetail', 'openDetail'];
   return (
     <Pressable

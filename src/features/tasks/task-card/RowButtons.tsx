@@ -1,20 +1,16 @@
+import type { TFunction } from 'i18next';
 import { useRef, useState } from 'react';
 import { type HostInstance, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Task } from '@/data/records';
-import { useAppLanguage, useTranslation } from '@/i18n';
-import {
-  afterMenuClose,
-  type MenuPosition,
-  measureMenuAnchor,
-  ResourceHeaderActions,
-} from '@/ui/anchored-actions';
+import { type MenuPosition, measureMenuAnchor } from '@/ui/anchored-actions';
 import { Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { PageWithPlus } from './icons';
-import { countText, type TaskMenuHandlers, taskMenuEntries } from './menu-entries';
+import { countText, menuLength, type TaskMenuHandlers } from './menu-entries';
 import { RowButton } from './RowButton';
+import { TaskMenu } from './TaskMenu';
 
 export type RowButtonsProps = TaskMenuHandlers & {
   task: Task;
@@ -28,22 +24,19 @@ export type RowButtonsProps = TaskMenuHandlers & {
 };
 
 const AT_FIRST: MenuPosition = { right: 2, top: 0 };
-const MENU_WIDTH = 170;
 
 /** Chat, a new subtask, and the menu of everything else. */
-export function RowButtons(props: RowButtonsProps) {
-  const { task, hasChat, unreadChatCount = 0, unseenActivityCount = 0, onAddSubtask, onMenu } = props;
-  const { t } = useTranslation();
-  const { language } = useAppLanguage();
-  const { colors, isDark } = useAppTheme();
+export function RowButtons({ t, onMenu, ...props }: RowButtonsProps & { t: TFunction }) {
+  const { task, hasChat, unreadChatCount = 0, unseenActivityCount = 0, onAddSubtask } = props;
+  const { colors } = useAppTheme();
   const insets = useSafeAreaInsets();
   const addButton = useRef<HostInstance>(null);
   const menuButton = useRef<HostInstance>(null);
   const [isOpen, setIsOpen] = useState(false);
   const [place, setPlace] = useState(AT_FIRST);
 
-  const entries = taskMenuEntries(task, props, { t, language, colors, isDark, unseenActivityCount });
-  if (!onAddSubtask && entries.length === 0) return null;
+  const count = menuLength(props);
+  if (!onAddSubtask && count === 0) return null;
 
   const show = (next: boolean) => {
     setIsOpen(next);
@@ -51,7 +44,7 @@ export function RowButtons(props: RowButtonsProps) {
   };
   const openMenu = () => {
     hapticFeedback.light();
-    measureMenuAnchor(menuButton.current, entries.length, insets, (position) => {
+    measureMenuAnchor(menuButton.current, count, insets, (position) => {
       if (position) setPlace(position);
       show(true);
     });
@@ -78,7 +71,7 @@ export function RowButtons(props: RowButtonsProps) {
           <PageWithPlus size={19} color={colors.muted} />
         </RowButton>
       )}
-      {entries.length > 0 && (
+      {count > 0 && (
         <RowButton
           ref={menuButton}
           label={t(`taskCard.accessibility.${isOpen ? 'closeActions' : 'openActions'}`)}
@@ -91,21 +84,12 @@ export function RowButtons(props: RowButtonsProps) {
         </RowButton>
       )}
       {isOpen && (
-        <ResourceHeaderActions
-          visible
-          {...place}
-          showClose={false}
-          actionWidth={MENU_WIDTH}
-          menuLabel={t('taskCard.actions.menu')}
+        <TaskMenu
+          {...props}
+          task={task}
+          place={place}
+          unseenActivityCount={unseenActivityCount}
           onClose={() => show(false)}
-          actions={entries.map((entry) => ({
-            ...entry,
-            onPress: () => {
-              hapticFeedback.light();
-              show(false);
-              afterMenuClose(entry.onPress);
-            },
-          }))}
         />
       )}
     </View>

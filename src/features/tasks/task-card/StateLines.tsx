@@ -1,7 +1,7 @@
+import type { TFunction } from 'i18next';
 import { Pressable, StyleSheet, Text } from 'react-native';
 import type { Task } from '@/data/records';
 import { reviewStateMeta } from '@/features/review';
-import { useTranslation } from '@/i18n';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { isBlocked } from './menu-entries';
@@ -29,11 +29,10 @@ function Line({ label, color, start, text, onPress }: LineProps) {
   );
 }
 
-type Props = { task: Task; onReviewPress?: () => void; onBlockerPress?: () => void };
+type Props = { t: TFunction; task: Task; onReviewPress?: () => void; onBlockerPress?: () => void };
 
 /** What keeps a task from going on: a reviewer's wish, and whatever its people are stuck on. */
-export function StateLines({ task, onReviewPress, onBlockerPress }: Props) {
-  const { t } = useTranslation();
+export function StateLines({ t, task, onReviewPress, onBlockerPress }: Props) {
   const { colors } = useAppTheme();
   const { reviewState, reviewNote, revisionCount = 0, status } = task;
   const isSentBack = status !== 'done' && reviewState === 'changes_requested' && !!reviewNote;

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
@@ -38,6 +39,7 @@ export function TaskCard(props: TaskCardProps) {
   const { task, subCount = 0, isSubtask, depth = 0, isExpanded, isDetailOpen = false } = props;
   const { isSelected, isDropTarget, isDragging, inTimeline, selectionMode } = props;
   const { onPress, onLongPress, onToggleSubtasks, onMarkerLongPress, onRename } = props;
+  const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();
   const [isEditing, setIsEditing] = useState(false);
   const [isPressed, setIsPressed] = useState(false);
@@ -85,6 +87,7 @@ export function TaskCard(props: TaskCardProps) {
         />
       )}
       <Marker
+        t={t}
         look={look}
         opens={toggles ? 'subtasks' : 'details'}
         isOpen={toggles ? !!isExpanded : isDetailOpen}
@@ -127,12 +130,13 @@ export function TaskCard(props: TaskCardProps) {
             </Pressable>
           )}
           <StateLines
+            t={t}
             task={task}
             onReviewPress={selectionMode ? undefined : props.onReviewPress}
             onBlockerPress={selectionMode ? undefined : props.onBlockerPress}
           />
         </View>
-        {!selectionMode && <RowButtons {...props} onMenu={setHasMenu} />}
+        {!selectionMode && <RowButtons {...props} t={t} onMenu={setHasMenu} />}
       </View>
       {isSelected && (
         <View style={[styles.check, { backgroundColor: colors.primarySurface }]}>

@@ -7,20 +7,22 @@ import type { ColorPalette } from '@/ui/theme';
 import { taskDateMeta } from './look';
 
 /** What a task's menu may offer; an entry stands in it only with its handler. */
-export type TaskMenuHandlers = Partial<
-  Record<
-    | 'onStatusPress'
-    | 'onReviewPress'
-    | 'onBlockerPress'
-    | 'onPriorityPress'
-    | 'onDatePress'
-    | 'onReminder'
-    | 'onOpenChat'
-    | 'onActivity'
-    | 'onAssigneesPress',
-    () => void
-  >
->;
+const HANDLERS = [
+  'onStatusPress',
+  'onReviewPress',
+  'onBlockerPress',
+  'onPriorityPress',
+  'onDatePress',
+  'onReminder',
+  'onOpenChat',
+  'onActivity',
+  'onAssigneesPress',
+] as const;
+
+export type TaskMenuHandlers = Partial<Record<(typeof HANDLERS)[number], () => void>>;
+
+export const menuLength = (handlers: TaskMenuHandlers): number =>
+  HANDLERS.filter((name) => handlers[name]).length;
 
 type Surroundings = {
   t: TFunction;

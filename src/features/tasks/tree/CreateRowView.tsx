@@ -1,8 +1,8 @@
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
-import { useTaskChanges } from '../changes/useTaskChanges';
 import { TaskCreateCard } from '../editing/TaskCreateCard';
 import type { CreateRootRow, CreateRow } from '../rules/tree-rows';
+import { useTaskActions } from '../TaskActionsContext';
 import { useScreen, useTaskScreen } from '../TaskScreenContext';
 import { Branch } from './Branch';
 
@@ -13,7 +13,7 @@ export function CreateRowView({ row }: { row: CreateRow | CreateRootRow }) {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const { screen } = useTaskScreen();
-  const { handleAdd, handleAddSubtask } = useTaskChanges();
+  const { handleAdd, handleAddSubtask } = useTaskActions();
   const opening = useScreen((state) => state[name]);
   if (!opening) return null;
 

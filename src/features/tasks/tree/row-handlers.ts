@@ -1,28 +1,29 @@
-import { useRouter } from 'expo-router';
 import type { HostInstance } from 'react-native';
 import { canEditTaskContent } from '@/data/permissions';
-import type { Task } from '@/data/records';
-import { useTaskChanges } from '../changes/useTaskChanges';
-import { useCreateChoices, useCreateMenu } from '../create/useCreateMenu';
+import type { Project } from '@/data/records';
+import { createChoices } from '../create/options';
+import { entriesOfOwner } from '../rules/linked-entries';
 import { mayAssignTask, mayDeleteTask, mayEditProject } from '../rules/rights';
+import type { TaskRow } from '../rules/tree-rows';
 import { toggled } from '../store/state';
-import { useIsSelecting, useProject, useTaskScreen } from '../TaskScreenContext';
+import type { useTaskActions } from '../TaskActionsContext';
+import type { TaskScreenValue } from '../TaskScreenContext';
 import type { TaskCardProps } from '../task-card/TaskCard';
 import { toggleTaskOpen } from './open-branches';
 
-type Row = { task: Task; depth: number; hasChildren: boolean; drag: () => void };
+type Surroundings = {
+  context: TaskScreenValue;
+  actions: ReturnType<typeof useTaskActions>;
+  project: Project | null;
+  drag: () => void;
+};
 
 /** What a task's row offers under the user's rights. In trash mode it can only be looked at. */
-export function useTaskRowHandlers({ task, depth, hasChildren, drag }: Row): Partial<TaskCardProps> {
-  const context = useTaskScreen();
+export function taskRowHandlers(
+  { task, depth, subCount, isSelecting, hasNoteDraft }: TaskRow,
+  { context, actions, project, drag }: Surroundings,
+): Partial<TaskCardProps> {
   const { screen, isTrash } = context;
-  const router = useRouter();
-  const project = useProject((view) => view.project);
-  const isSelecting = useIsSelecting();
-  const { patchTask } = useTaskChanges();
-  const choices = useCreateChoices(task, depth);
-  const { create } = useCreateMenu();
-
   const id = String(task._id);
   const open = () => toggleTaskOpen(context, id);
   const toggleSelected = () =>
@@ -32,19 +33,18 @@ export function useTaskRowHandlers({ task, depth, hasChildren, drag }: Row): Par
     screen.set({ rootCreateOpen: null, subtaskCreateTarget: null, searchOpen: false, searchQuery: '' });
     toggleSelected();
   };
-
   if (isSelecting) return { onPress: toggleSelected, onLongPress: select };
 
-  const looking: Partial<TaskCardProps> = {
+  const looking = {
     onPress: open,
-    onToggleSubtasks: hasChildren ? open : undefined,
-    onAddSubtask:
-      choices.length > 0 ? (anchor: HostInstance | null) => create(choices, anchor, task, depth) : undefined,
-    onOpenChat: () =>
-      router.push({ pathname: '/chat/[taskId]', params: { taskId: id, title: task.title ?? '' } }),
+    onToggleSubtasks: subCount > 0 ? open : undefined,
+    onOpenChat: () => actions.openChat(task),
   };
   if (isTrash) return looking;
 
+  const entries: { type: string }[] = entriesOfOwner(task);
+  if (hasNoteDraft) entries.push({ type: 'note' });
+  const choices = createChoices({ task, depth, project, entries, isTrash });
   const canEdit = canEditTaskContent(task);
   const isDone = task.status === 'done';
   const canReport = !!project?.canReviewTasks || canEdit;
@@ -52,13 +52,17 @@ export function useTaskRowHandlers({ task, depth, hasChildren, drag }: Row): Par
   return {
     ...looking,
     onLongPress: select,
+    onAddSubtask:
+      choices.length > 0
+        ? (anchor: HostInstance | null) => actions.create(choices, anchor, task, depth)
+        : undefined,
     onMarkerLongPress: !isDone && mayEditProject(project) ? drag : undefined,
     onBlockerPress: isBlockable && canReport ? () => screen.set({ blockerSheetTask: task }) : undefined,
     ...(canEdit && {
       onStatusPress: () => screen.set({ statusPickerTask: task }),
       onPriorityPress: () => screen.set({ priorityPickerTask: task }),
       onDatePress: () => screen.set({ dateRangeTask: task }),
-      onRename: (title: string) => void patchTask(id, { title }),
+      onRename: (title: string) => void actions.patchTask(id, { title }),
     }),
   };
 }

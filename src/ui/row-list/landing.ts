@@ -34,5 +34,5 @@ export function edgeScroll(finger: number, top: number, height: number): number 
   const above = top + EDGE - finger;
   const below = finger - (top + height - EDGE);
   const depth = Math.min(1, Math.max(above, below, 0) / EDGE);
-  return Math.round(depth * FASTEST) * (above > below ? -1 : 1);
+  return Math.round(depth * FASTEST) * (above > 0 ? -1 : 1);
 }

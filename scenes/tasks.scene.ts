@@ -1,0 +1,166 @@
+import { expect } from 'vitest';
+import type { Seed } from '../server/seed/types.ts';
+import type { Phone } from './harness/phone.ts';
+import { scene } from './harness/scene.ts';
+import type { SceneServer } from './harness/server.ts';
+
+const owner = 'olivia@example.org';
+const member = 'marek@example.org';
+
+const seed: Seed = {
+  people: [{ email: owner }, { email: member }],
+  workspaces: [{ name: 'Bakery', members: { [owner]: 'owner', [member]: 'member' } }],
+  projects: [
+    {
+      name: 'Menu',
+      owner,
+      workspace: 'Bakery',
+      assignees: [member],
+      requireTaskApproval: true,
+      tasks: [
+        { title: 'Soup', assignees: [member], subtasks: [{ title: 'Onions' }] },
+        {
+          title: 'Tart',
+          subtasks: [{ title: 'Dough', subtasks: [{ title: 'Flour', subtasks: [{ title: 'Rye' }] }] }],
+        },
+        { title: 'Bread' },
+      ],
+    },
+  ],
+};
+
+const openMenu = async (phone: Phone, server: SceneServer, title = 'Soup') => {
+  await phone.go(`/tasks/${server.ids.projects.Menu}`);
+  await phone.sees(title);
+};
+
+/** The names of all tasks that the server has, with those of their parents. */
+async function tasksOf(server: SceneServer) {
+  const { body } = await (await server.signIn(owner)).get(`/api/tasks?projectId=${server.ids.projects.Menu}`);
+  const tasks = body as unknown as { _id: string; title: string; parentId: string | null }[];
+  const titleOf = (id: string | null) => tasks.find(({ _id }) => _id === id)?.title ?? '';
+  return Object.fromEntries(tasks.map(({ title, parentId }) => [title, titleOf(parentId)]));
+}
+
+async function startTask(phone: Phone) {
+  await phone.tap(/^Add$/);
+  await phone.tap(/^Task$/);
+}
+
+const confirm = (phone: Phone) => phone.page.getByRole('button', { name: 'Create task' });
+
+scene('A new task gets its name in the list', { seed, as: owner }, async ({ phone, server }) => {
+  await openMenu(phone, server);
+  await startTask(phone);
+  await phone.type('New task name...', '   ');
+  expect(await confirm(phone).isDisabled()).toBe(true);
+  await phone.type('New task name...', 'Buns');
+  await phone.tap('Create task');
+  await phone.sees('Buns');
+  await confirm(phone).waitFor({ state: 'detached' });
+
+  await startTask(phone);
+  await phone.type('New task name...', 'Rolls');
+  await phone.tap('Menu');
+  await phone.sees('Save task?');
+  await phone.tap('Save');
+  await confirm(phone).waitFor({ state: 'detached' });
+  await phone.sees('Rolls');
+  expect(Object.keys(await tasksOf(server))).toEqual(expect.arrayContaining(['Buns', 'Rolls']));
+});
+
+scene('A slow creation leaves the next one alone', { seed, as: owner }, async ({ phone, server }) => {
+  await openMenu(phone, server);
+  await server.control.trouble({ path: '/api/tasks', delay: 1500 });
+  await startTask(phone);
+  await phone.type('New task name...', 'A task');
+  await phone.tap('Create task');
+  await confirm(phone).waitFor({ state: 'detached' });
+  await startTask(phone);
+  await phone.type('New task name...', 'B task');
+  await phone.page.waitForTimeout(2500);
+  expect(await phone.page.getByPlaceholder('New task name...').inputValue()).toBe('B task');
+});
+
+scene('Work without a connection stays, and arrives once', { seed, as: owner }, async ({ phone, server }) => {
+  await openMenu(phone, server);
+  const route = `/tasks/${server.ids.projects.Menu}`;
+  await phone.restart({ offline: true, route });
+  await phone.sees('Soup');
+  await startTask(phone);
+  await phone.type('New task name...', 'Jam');
+  await phone.tap('Create task');
+  await phone.sees('Jam');
+  await rename(phone, 'Soup', 'Stew');
+  await phone.restart({ offline: true, route });
+  await phone.sees('Jam');
+  await phone.sees('Stew');
+
+  await phone.page.evaluate(() => {
+    const texts = () => ['Jam', 'Stew'].every((text) => document.body.innerText.includes(text));
+    new MutationObserver(() => {
+      if (!texts()) document.title = 'blinked';
+    }).observe(document.body, { subtree: true, childList: true, characterData: true });
+  });
+  await phone.comeBack();
+  await expect.poll(() => tasksOf(server), { timeout: 15_000 }).toMatchObject({ Jam: '', Stew: '' });
+  await rename(phone, 'Jam', 'Marmalade');
+  await expect.poll(() => tasksOf(server), { timeout: 15_000 }).toHaveProperty('Marmalade');
+  expect(Object.keys(await tasksOf(server))).toHaveLength(9);
+  expect(await phone.page.title()).not.toBe('blinked');
+});
+
+async function rename(phone: Phone, title: string, next: string) {
+  const row = phone.page.getByText(title, { exact: true });
+  await row.tap();
+  await row.tap();
+  await phone.page.locator('input:focus').fill(next);
+  await phone.page.keyboard.press('Enter');
+  await phone.sees(next);
+}
+
+scene('"Completed" asks for approval', { seed, as: member }, async ({ phone, server }) => {
+  await openMenu(phone, server);
+  await phone.tap('Open task menu');
+  await phone.tap(/^Status: /);
+  await phone.tap('Completed');
+  await phone.sees('Task sent for approval');
+  await phone.tap('Open task menu');
+  await phone.sees('Awaiting approval');
+  const { requests } = await server.control.requests();
+  const change = requests.find(({ method, path }) => method === 'PUT' && path === '/api/tasks');
+  expect(JSON.parse(change?.body ?? '{}')).toMatchObject({ status: 'done' });
+});
+
+scene(
+  'A task held still under another becomes its subtask',
+  { seed, as: owner },
+  async ({ phone, server }) => {
+    await openMenu(phone, server);
+    await phone.page.waitForTimeout(500);
+    await phone.sees('Bread');
+    await nest(phone, 'Bread', 'Soup');
+    await phone.sees('Task moved under its new parent');
+    expect(await tasksOf(server)).toMatchObject({ Bread: 'Soup' });
+  },
+);
+
+/** Takes a task up by its marker, puts it just below another, rests and lets go. */
+async function nest(phone: Phone, title: string, under: string) {
+  const { page } = phone;
+  const boxOf = async (text: string) => (await page.getByText(text, { exact: true }).boundingBox())!;
+  const [from, to] = [await boxOf(title), await boxOf(under)];
+  const session = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 26, y }] });
+  const start = from.y + from.height / 2;
+  const end = to.y + to.height / 2 + 30;
+  await send('touchStart', start);
+  await page.waitForTimeout(500);
+  for (let step = 1; step <= 10; step += 1) {
+    await send('touchMove', start + ((end - start) * step) / 10);
+    await page.waitForTimeout(20);
+  }
+  await page.waitForTimeout(1200);
+  await send('touchEnd');
+}

@@ -1,0 +1,31 @@
+import { useRouter } from 'expo-router';
+import { createContext, type ReactNode, useContext } from 'react';
+import type { Task } from '@/data/records';
+import { useTaskChanges } from './changes/useTaskChanges';
+import { useTaskRemoval } from './changes/useTaskRemoval';
+import { useCreateMenu } from './create/useCreateMenu';
+
+function useActions() {
+  const router = useRouter();
+  const changes = useTaskChanges();
+  const removal = useTaskRemoval();
+  const menu = useCreateMenu();
+  const openChat = ({ _id, title = '' }: Task) =>
+    router.push({ pathname: '/chat/[taskId]', params: { taskId: String(_id), title } });
+  return { ...changes, ...removal, ...menu, openChat };
+}
+
+type TaskActions = ReturnType<typeof useActions>;
+
+const TaskActionsContext = createContext<TaskActions | null>(null);
+
+/** Makes what the rows do once for all of them: there may be a thousand. */
+export function TaskActionsProvider({ children }: { children: ReactNode }) {
+  return <TaskActionsContext value={useActions()}>{children}</TaskActionsContext>;
+}
+
+export function useTaskActions(): TaskActions {
+  const actions = useContext(TaskActionsContext);
+  if (!actions) throw new Error('useTaskActions must be used inside the task screen');
+  return actions;
+}
