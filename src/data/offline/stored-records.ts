@@ -2,7 +2,7 @@ import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/database';
 import { idOf, timestampOf } from '../database';
 import type { Id } from '../records';
-import { parseFields } from './ledger';
+import { parseFields } from './ledger-rows';
 import type { Fields, OperationResource } from './operation';
 
 /** The stored copy of one record, with the changes made here laid over it. */
