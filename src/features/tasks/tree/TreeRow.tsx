@@ -1,13 +1,7 @@
 import { memo } from 'react';
-<<<<<<< HEAD
-import { useDragRow } from '@/ui/drag-list';
+import { useListRow } from '@/ui/row-list';
 import { LinkedRow } from '../linked/LinkedRow';
 import type { LinkedRow as LinkedTreeRow, TaskTreeRow } from '../rules/tree-rows';
-=======
-import { useListRow } from '@/ui/row-list';
-import type { LinkedRow, TaskTreeRow } from '../rules/tree-rows';
-import { LinkedRowSlot } from '../slots';
->>>>>>> tasks
 import { Branch } from './Branch';
 import { CreateRowView } from './CreateRowView';
 import { Reveal } from './Reveal';
@@ -28,13 +22,8 @@ export const TreeRow = memo(function TreeRow({ row }: { row: TaskTreeRow }) {
   );
 });
 
-<<<<<<< HEAD
 function LinkedRowView({ row }: { row: LinkedTreeRow }) {
-  const { drag, isActive } = useDragRow(row.key);
-=======
-function LinkedRowView({ row }: { row: LinkedRow }) {
   const { drag, isActive } = useListRow(row.key);
->>>>>>> tasks
   return (
     <Branch row={row} isDragging={isActive}>
       <LinkedRow row={row} drag={drag} isActive={isActive} />
