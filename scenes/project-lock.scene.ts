@@ -4,7 +4,7 @@ import { scene } from './harness/scene.ts';
 import { password, type SceneServer } from './harness/server.ts';
 
 const owner = 'owner@example.com';
-const inside = 'This page is on its way.';
+const inside = 'Sell the old oven';
 const lockPath = '/api/me/project-lock';
 
 /** Locks a project with 1234, as on another device, and gives its route. */
@@ -48,7 +48,8 @@ scene(
     await phone.leaveApp();
     await phone.returnToApp();
     await phone.sees('Enter your PIN to open');
-    expect(await phone.page.evaluate(isAllBehind, 'Enter your PIN to open')).toBe(true);
+    const isCovered = () => phone.page.evaluate(isAllBehind, 'Enter your PIN to open');
+    await expect.poll(isCovered).toBe(true);
     await typePin(phone, '1234');
     await phone.missesText('Enter your PIN to open');
     await phone.sees('Notifications');

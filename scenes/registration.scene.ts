@@ -60,11 +60,12 @@ scene(
       phone.page.evaluate(() => JSON.parse(localStorage.getItem('secure:auth_user') ?? '{}').email);
     await fillIn(phone);
     await acceptBoth(phone);
+    const answer = phone.page.waitForResponse('**/api/register');
     await phone.tap('Sign up');
+    const { token: first } = await (await answer).json();
     await phone.page.waitForURL('**/home');
     const token = () => phone.page.evaluate(() => localStorage.getItem('secure:auth_token'));
-    const first = await token();
-    // A registration gives no refresh token: the first call of a new run refreshes.
+    // A registration gives no refresh token: the first call refreshes, in this run or the next.
     await phone.restart();
     await phone.page.waitForURL('**/home');
     await expect.poll(token).not.toBe(first);

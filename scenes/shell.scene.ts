@@ -1,14 +1,12 @@
 import { expect } from 'vitest';
-import type { Phone } from './harness/phone.ts';
+import { touch } from './harness/fingers.ts';
 import { scene } from './harness/scene.ts';
+import { settle } from './harness/settle.ts';
 import { signIn } from './steps/sign-in.ts';
 
 const as = 'owner@example.com';
 const menu = 'Open menu';
 const drawer = 'Shared';
-
-/** Past the splash. */
-const begin = (phone: Phone) => phone.sees('This page is on its way');
 
 scene('The page that the app opens with is asked for once', {}, async ({ phone }) => {
   await signIn(phone, as);
@@ -20,12 +18,13 @@ scene('The page that the app opens with is asked for once', {}, async ({ phone }
 });
 
 scene('The drawer opens by a long swipe to the right and leads to the pages', { as }, async ({ phone }) => {
-  await begin(phone);
-  const hint = /This page is on its way/;
-  await phone.swipe(hint, { x: 50 });
-  await phone.swipe(hint, { x: 70, y: 300 });
+  await phone.page.waitForURL('**/home');
+  await settle(phone.page);
+  const swipe = (by: { x: number; y?: number }) => touch(phone.page, phone.page.locator('#root'), { by });
+  await swipe({ x: 50 });
+  await swipe({ x: 70, y: 300 });
   await phone.missesText(drawer);
-  await phone.swipe(hint, { x: 80 });
+  await swipe({ x: 80 });
   await phone.sees('Harbour Bakery');
 
   await phone.swipe(drawer, { x: 80 });
@@ -44,7 +43,6 @@ scene('The drawer opens by a long swipe to the right and leads to the pages', { 
 });
 
 scene('Without a connection the drawer counts what is stored', { as }, async ({ phone }) => {
-  await begin(phone);
   const count = async () => {
     await phone.tap(menu);
     const row = phone.page.getByRole('button', { name: /^Shared, \d+$/ });
@@ -56,7 +54,6 @@ scene('Without a connection the drawer counts what is stored', { as }, async ({ 
 });
 
 scene('A task known by its id opens in its project', { as }, async ({ phone, server }) => {
-  await begin(phone);
   const task = server.ids.tasks['Test bakes'];
   await phone.go(`/task-detail/${task}`);
   await phone.page.waitForURL(`**/tasks/*?focus=${task}`);
@@ -67,7 +64,6 @@ scene('A task known by its id opens in its project', { as }, async ({ phone, ser
 });
 
 scene('A note or checklist opens in its project, or by itself', { as }, async ({ phone, server }) => {
-  await begin(phone);
   const { notes, checklists } = server.ids;
   const inProject = checklists['Shopping for the test bakes'];
   await phone.go(`/resource-location/checklist/${inProject}`);

@@ -1,7 +1,11 @@
+import { rmSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 import { resolve } from '../vitest.config.ts';
+
+// What failed last time would only mislead.
+rmSync(fileURLToPath(new URL('.out', import.meta.url)), { recursive: true, force: true });
 
 export default defineConfig({
   root: fileURLToPath(new URL('..', import.meta.url)),
@@ -10,6 +14,7 @@ export default defineConfig({
     include: ['scenes/**/*.scene.ts'],
     // Each worker has a browser of its own, which takes more than one core.
     maxWorkers: Math.max(1, Math.floor(availableParallelism() * 0.75)),
+    expect: { poll: { timeout: 15_000 } },
     testTimeout: 60_000,
     hookTimeout: 60_000,
   },

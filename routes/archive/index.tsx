@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function ArchiveScreen() {
-  return <ComingScreen titleKey="sidebar.archive" />;
-}
+export { ArchiveScreen as default } from '@/features/projects';

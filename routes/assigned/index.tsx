@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function AssignedScreen() {
-  return <ComingScreen titleKey="assignedPage.title" />;
-}
+export { AssignedScreen as default } from '@/features/tasks';

@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function ProjectNotesScreen() {
-  return <ComingScreen titleKey="projectNotesPage.title" />;
-}
+export { ProjectNotesScreen as default } from '@/features/projects';

@@ -1,5 +1,5 @@
-import { ComingScreen } from '@/features/coming';
+import { ProjectsScreen } from '@/features/projects';
 
-export default function ProjectsScreen() {
-  return <ComingScreen titleKey="sidebar.general" />;
+export default function ProjectsRoute() {
+  return <ProjectsScreen />;
 }

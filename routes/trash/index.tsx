@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function TrashScreen() {
-  return <ComingScreen titleKey="sidebar.trash" />;
-}
+export { TrashScreen as default } from '@/features/projects';

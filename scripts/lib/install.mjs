@@ -10,7 +10,8 @@ function isInstalled() {
   return Object.entries(packagesIn('package-lock.json')).every(([path, wanted]) => {
     if (path === '') return true;
     // Packages for other systems are left out.
-    return present[path] ? present[path].version === wanted.version : wanted.optional;
+    if (!present[path]) return wanted.optional;
+    return present[path].version === wanted.version && existsSync(inRoot(path));
   });
 }
 

@@ -1,6 +1,9 @@
 import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { inRoot, runTool } from './run.mjs';
 
+// Where everything hangs, waiting for each test to time out would take for ever.
+const MOST_MINUTES = 12;
+
 /** Runs tests and counts them, so that the end of a long run can name each that failed. */
 export async function vitest(name, config, env) {
   const report = inRoot('dist', `${name.replace(' ', '-')}.json`);
@@ -13,7 +16,10 @@ export async function vitest(name, config, env) {
     '--reporter=json',
     `--outputFile.json=${report}`,
   ];
-  const { code, output } = await runTool('vitest/vitest.mjs', args, { env });
+  const { code, output } = await runTool('vitest/vitest.mjs', args, {
+    env,
+    timeout: MOST_MINUTES * 60_000,
+  });
   const files = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')).testResults : [];
   const tests = files.flatMap((file) => file.assertionResults);
   const failures = tests

@@ -15,6 +15,7 @@ export { hydrateAppDataCache } from './hydrate';
 export { adoptDecisions, getAppDataSnapshot, subscribeAppDataCache } from './memory';
 export { markDataValidated, mergeAppDataCache } from './merge';
 export { isCacheFresh, type RefreshOptions, refreshAppData, warmAppDataCache } from './refresh';
+export { refreshStoredResources } from './stored-resources';
 export type { AppData, AppDataFilter, CachedEntity, CachedEntityType, Placement } from './types';
 
 /** Empties the memory. Nothing read before counts as fresh any more. */

@@ -1,5 +1,7 @@
 import { now } from '@/platform/clock';
+import { idOf } from '../database';
 import type { CacheDataType } from '../freshness';
+import { bringUpToDate, type Ledger, ledgerOf, waitingChanges } from '../offline';
 import { commit, copyOf, getCurrentFilter, getCurrentUserKey, setCopy } from './memory';
 import { persist } from './persist';
 import { emptyData, scopeKeyOf } from './scope';
@@ -31,10 +33,27 @@ export function mergeAppDataCache(
   const userKey = getCurrentUserKey();
   const copy = copyOf(userKey, filter) ?? null;
   if (!partial) return copy;
+  const ledger = ledgerOf(userKey);
   const currentUser = partial.currentUser ?? copy?.currentUser ?? null;
-  const merged: AppData = { ...emptyData(), ...copy, ...partial, currentUser, updatedAt: now() };
-  if (!copy && !isComplete(partial)) return merged;
-  if (isComplete(partial) && fetchedAt) merged._syncedAt = fetchedAt;
-  commit(userKey, filter, merged);
-  return merged;
+  const loaded = copy ? withMovedRecords(partial, copy, ledger) : partial;
+  const merged: AppData = { ...emptyData(), ...copy, ...loaded, currentUser, updatedAt: now() };
+  const data = bringUpToDate(merged, scopeKeyOf(filter), ledger);
+  if (!copy && !isComplete(partial)) return data;
+  if (isComplete(partial) && fetchedAt) data._syncedAt = fetchedAt;
+  commit(userKey, filter, data);
+  return data;
+}
+
+/** The server can't list what was moved here and waits to be sent: the copy still has it. */
+function withMovedRecords(partial: Partial<AppData>, copy: AppData, ledger: Ledger): Partial<AppData> {
+  const waiting = new Set(waitingChanges(ledger).map(({ resourceId }) => resourceId));
+  if (waiting.size === 0) return partial;
+  const entries = Object.entries(partial).map(([name, loaded]) => {
+    const known: unknown = copy[name as keyof AppData];
+    if (!Array.isArray(loaded) || !Array.isArray(known)) return [name, loaded];
+    const listed = new Set(loaded.map(idOf));
+    const moved = known.filter((record) => waiting.has(idOf(record)) && !listed.has(idOf(record)));
+    return [name, [...moved, ...loaded]];
+  });
+  return Object.fromEntries(entries);
 }

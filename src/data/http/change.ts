@@ -19,8 +19,8 @@ import { type Session, SessionEnded } from '../session';
 import { isSessionPath } from './authorized-exchange';
 import { idsNamedBy, withoutUnknownEntries } from './named-ids';
 import type { RequestOptions } from './options';
-import { inRecordTurn } from './record-turns';
 import { queue, sendOrQueue } from './send-change';
+import { inTurn } from './turns';
 
 /** One change on its way. */
 export type Change = {
@@ -37,14 +37,22 @@ export type Change = {
   options: RequestOptions;
 };
 
-/** Makes a change. Those that name the same record reach the server in the order of these calls. */
-export function change(session: Session, path: string, options: RequestOptions): Promise<unknown> {
+/**
+ * Makes a change. Those that name the same record, or share a chain, reach the server one after
+ * another in the order of these calls, whatever becomes of the one before.
+ */
+export function change(
+  session: Session,
+  path: string,
+  options: RequestOptions,
+  chain?: string,
+): Promise<unknown> {
   const method = String(options.method).toUpperCase();
   const body: Fields = options.body ? JSON.parse(options.body) : {};
   const ids = touchesContent(path) ? idsNamedBy(path, method, body) : [];
   const key = newOperationId();
   const canQueue = options.queueWhenOffline !== false && isForTheQueue(classify(path, method, body));
-  const outcome = inRecordTurn(ids, async () => {
+  const outcome = inTurn(chain ? [...ids, chain] : ids, async () => {
     const userId = await session.userId();
     await openLedger(userId);
     return take({ session, userId, path, method, body, ids, key, canQueue, options });

@@ -11,3 +11,7 @@ export function request(path: string, options: RequestOptions = {}): Promise<unk
   const isRead = (options.method ?? 'GET').toUpperCase() === 'GET';
   return (isRead ? read : change)(currentSession(), path, options);
 }
+
+/** Makes a change after the one made before it under the same key, whatever became of that. */
+export const chainResourceWrite = (key: string, path: string, options: RequestOptions): Promise<unknown> =>
+  change(currentSession(), path, options, key);

@@ -19,7 +19,7 @@ import { authorizedExchange } from './authorized-exchange';
 import type { Change } from './change';
 import { noteMutation } from './last-mutation';
 import { outcomeOf } from './outcome';
-import { whileOnItsWay } from './record-turns';
+import { whileOnItsWay } from './turns';
 
 /** Keeps the change for later and gives the record that stands for the server's answer. */
 export async function queue(given: Change, wasSent = false): Promise<Fields> {

@@ -15,10 +15,10 @@ export {
   ledgerOf,
   openLedger,
   originalIdOf,
-  parseFields,
   serverIdOf,
   subscribeOperationQueue,
 } from './ledger';
+export { parseFields } from './ledger-rows';
 export { localAnswer } from './local-answers';
 export { announceChange, subscribeLocalChanges } from './local-changes';
 export { isArchivedStatus } from './local-copy';
@@ -35,7 +35,14 @@ export {
 } from './operations';
 export { askForPass, connectSyncPasses, passSettled } from './passes';
 export { queueChange, queueOfflineMutation } from './queue-change';
-export { closeReading, creationsAnswered, openReading, otherWritesSettled, whileSending } from './readings';
+export {
+  closeReading,
+  creationsAnswered,
+  openReading,
+  otherWritesSettled,
+  whileCreating,
+  whileSending,
+} from './readings';
 export { isReferenceField, mapLocalIdsInPath } from './references';
 export { QueueRefusal } from './refusal';
 export { hasUnansweredCreation, resendCreations } from './resend';

@@ -27,7 +27,7 @@ function add(change: LaidChange): void {
  */
 export async function whileSending<T>(change: LaidChange | null, send: () => Promise<T>): Promise<T> {
   if (!change) return whileSendingOther(send);
-  if (change.operationType === 'create') return track(creations, send());
+  if (change.operationType === 'create') return whileCreating(send);
   underWay.add(change);
   add(change);
   try {
@@ -41,6 +41,9 @@ export async function whileSending<T>(change: LaidChange | null, send: () => Pro
     underWay.delete(change);
   }
 }
+
+/** Runs the making of a record, until it is known what became of it. */
+export const whileCreating = <T>(make: () => Promise<T>): Promise<T> => track(creations, make());
 
 /** Settles once it is known what became of every record that is being made. */
 export async function creationsAnswered(): Promise<void> {

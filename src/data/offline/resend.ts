@@ -3,9 +3,16 @@ import { changeLedger, type Ledger, ledgerOf } from './ledger';
 import type { OfflineOperation } from './operation';
 import { askForPass } from './passes';
 
+// A server that keeps failing at one record must not withhold all others for ever.
+const MOST_TRIES = 8;
+
 /** The server may have made the record already: a fresh copy would show it twice. */
-const isUnansweredCreation = ({ operation_type, status, attempt_count, last_error }: OfflineOperation) =>
-  operation_type === 'create' && status === 'pending' && attempt_count > 0 && wasUnanswered(last_error);
+const isUnansweredCreation = (operation: OfflineOperation): boolean =>
+  operation.operation_type === 'create' &&
+  operation.status === 'pending' &&
+  operation.attempt_count > 0 &&
+  operation.attempt_count < MOST_TRIES &&
+  wasUnanswered(operation.last_error);
 
 export const hasUnansweredCreation = ({ operations }: Ledger): boolean =>
   operations.some(isUnansweredCreation);

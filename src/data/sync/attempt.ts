@@ -1,5 +1,5 @@
 import { refreshAppData, resetAppDataCache } from '../app-data';
-import { NoAnswer } from '../exchange';
+import { NoAnswer, wasUnanswered } from '../exchange';
 import { markDataMutated } from '../freshness';
 import { nothingOnItsWay } from '../http';
 import {
@@ -8,6 +8,7 @@ import {
   type OfflineOperation,
   sentOperation,
   updateOperation,
+  whileCreating,
   whileSending,
 } from '../offline';
 import { refreshSession, type Session, SessionEnded } from '../session';
@@ -21,7 +22,16 @@ import { fetchServerCopy } from './server-copy';
 /** What became of one send. `unanswered` says that the connection may be gone. */
 export type AttemptResult = 'accepted' | 'later' | 'unanswered' | 'refused' | 'signed-out';
 
-export async function attempt(
+export function attempt(
+  session: Session,
+  operation: OfflineOperation,
+  token: string,
+): Promise<AttemptResult> {
+  const work = () => sendAndSettle(session, operation, token);
+  return operation.operation_type === 'create' ? whileCreating(work) : work();
+}
+
+async function sendAndSettle(
   session: Session,
   chosen: OfflineOperation,
   token: string,
@@ -41,22 +51,28 @@ export async function attempt(
     markDataMutated();
     return 'accepted';
   } catch (error) {
-    // The next pass of this person finds it and sends it again under the same key.
-    if (error instanceof SessionEnded || session.hasEnded) return 'signed-out';
     return afterFailure(session, { ...operation, attempt_count }, token, error as Error);
   }
 }
 
 async function afterFailure(
-  { signIn }: Session,
+  session: Session,
   operation: OfflineOperation,
   token: string,
   error: Error,
 ): Promise<AttemptResult> {
+  // The next pass of this person finds it and sends it again under the same key.
+  if (error instanceof SessionEnded || session.hasEnded) return 'signed-out';
   const { id, user_id: userId, attempt_count } = operation;
   const last_error = error.message.slice(0, 500);
   if (error instanceof SendFailure && error.status === 401) {
-    const fresh = await refreshSession(signIn).catch(() => null);
+    let fresh: string | null;
+    try {
+      fresh = await refreshSession(session.signIn);
+    } catch (failure) {
+      // Nobody could tell whether the sign-in still holds: the change is tried again later.
+      return afterFailure(session, operation, token, failure as Error);
+    }
     await updateOperation(id, userId, {
       status: 'pending',
       attempt_count,
@@ -71,7 +87,13 @@ async function afterFailure(
   }
   const decision = retryDecision(error, attempt_count);
   if (decision.retry) {
-    await updateOperation(id, userId, { status: 'pending', next_retry_at: decision.nextRetryAt, last_error });
+    // After a try without an answer the server may know the change, whatever it says to the next one.
+    const mayBeKnown = attempt_count > 0 && wasUnanswered(operation.last_error);
+    await updateOperation(id, userId, {
+      status: 'pending',
+      next_retry_at: decision.nextRetryAt,
+      last_error: mayBeKnown ? operation.last_error : last_error,
+    });
     return error instanceof NoAnswer ? 'unanswered' : 'later';
   }
   await refuse(operation, token, error as SendFailure);

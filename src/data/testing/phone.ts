@@ -1,24 +1,25 @@
 import { vi } from 'vitest';
 import { device } from '@/platform/device.node';
 import { API_URL } from '@/platform/settings';
-import { type Device, startTestServer } from '../../../server/testing';
+import { startTestServer } from '../../../server/testing';
+import { userIdOf } from '../identity';
 
 type Server = Awaited<ReturnType<typeof startTestServer>>;
 type Seed = Parameters<typeof startTestServer>[0];
 
-const online = { connected: true, reachable: true };
-const offline = { connected: false, reachable: false };
+const isCutOff = () => device.network.connected === false;
 
 /** A phone with the real data core, on a real server in this process. */
 export async function startPhone(seed: Seed) {
   device.restart();
   device.erase();
   const server: Server = await startTestServer(seed);
-  device.fetch = (url, init) => {
-    if (device.network.connected === false) return Promise.reject(new TypeError('Network request failed'));
-    return Promise.resolve(server.app.request(url.slice(API_URL.length), init));
+  device.fetch = async (url, init) => {
+    if (isCutOff()) throw new TypeError('Network request failed');
+    return server.app.request(url.slice(API_URL.length), init);
   };
   let app = await loadApp();
+  const userId = async () => userIdOf(await app.getUser());
 
   return {
     server,
@@ -40,33 +41,30 @@ export async function startPhone(seed: Seed) {
       await app.clearWorkspaceSession(await app.getUser());
       await app.clearAuth();
     },
-    goOffline: () => device.setNetwork(offline),
-    /** The connection is back, and all that this sets off has come to its end. */
+    goOffline: () => device.setNetwork({ connected: false, reachable: false }),
+    /** The connection is back, and what waited has had its try. */
     async goOnline() {
-      device.setNetwork(online);
-      await vi.waitFor(async () => {
-        await app.runSyncEngine();
-        if (await this.hasDue()) throw new Error('Changes still wait.');
-      });
+      device.setNetwork({ connected: true, reachable: true });
+      await app.runSyncEngine();
     },
-    async hasDue() {
-      return (await this.queue()).some(
-        ({ status, next_retry_at }) => status === 'pending' && next_retry_at === 0,
-      );
-    },
-    /** The changes that the server was sent since the last call. */
     changes: changesSeenBy(server),
-    queue: async () => app.listOperations(String((await app.getUser())?._id)),
-    conflicts: async () =>
-      (await app.listConflicts(String((await app.getUser())?._id))).filter(
-        ({ resolution_status }) => resolution_status === 'unresolved',
-      ),
+    queue: async () => app.listOperations(await userId()),
+    async conflicts() {
+      const all = await app.listConflicts(await userId());
+      return all.filter(({ resolution_status }) => resolution_status === 'unresolved');
+    },
+    /** Settles the one open conflict and sends what comes of it. */
+    async settle(resolution: Parameters<typeof app.resolveConflict>[2]) {
+      const [conflict] = await this.conflicts();
+      await app.resolveConflict(await userId(), String(conflict?.conflict_id), resolution);
+      await app.runSyncEngine();
+    },
   };
 }
 
 export type Phone = Awaited<ReturnType<typeof startPhone>>;
-export type { Device };
 
+/** Gives the changes that the server was sent since the last call. */
 function changesSeenBy(server: Server) {
   let seen = 0;
   return async () => {
@@ -85,13 +83,13 @@ function changesSeenBy(server: Server) {
 
 async function loadApp() {
   vi.resetModules();
-  const session = await import('../session');
-  const sync = await import('../sync');
   const { api } = await import('../api');
   const appData = await import('../app-data');
-  const { clearWorkspaceSession } = await import('../workspaces');
   const { connectLoginRedirect } = await import('../http');
   const { serverIdOf } = await import('../offline');
+  const session = await import('../session');
+  const sync = await import('../sync');
+  const { clearWorkspaceSession } = await import('../workspaces');
   sync.startSyncEngine();
   return { ...session, ...sync, ...appData, api, clearWorkspaceSession, connectLoginRedirect, serverIdOf };
 }

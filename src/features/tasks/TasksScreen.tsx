@@ -7,7 +7,7 @@ import { FloatingButtons } from './FloatingButtons';
 import { TasksHeader } from './header/TasksHeader';
 import { LoadFailure } from './LoadFailure';
 import { TaskSearch } from './search/TaskSearch';
-import { SheetsSlot } from './slots';
+import { ScreenSheets } from './sheets/ScreenSheets';
 import { createTreeRows } from './store/rows';
 import { createScreenState, renameTasks } from './store/screen-state';
 import { createTaskStore } from './store/task-store';
@@ -86,7 +86,7 @@ function Body({ name, focus, resource, keyboardHeight }: TasksScreenProps & { ke
       <TaskSearch projectTitle={title} />
       <TaskSheets />
       <CreateMenu />
-      <SheetsSlot />
+      <ScreenSheets />
     </View>
   );
 }

@@ -1,1 +1,3 @@
+export { ActivityModal, ChecklistActivityModal } from './activity';
+export { AssignedScreen } from './assigned/AssignedScreen';
 export { TasksRoute } from './TasksRoute';

@@ -13,6 +13,7 @@ export type BarEntry = {
   accessibilityHint?: string;
   /** For buttons that open a menu. */
   expanded?: boolean;
+  disabled?: boolean;
   onPress: (touchX: number) => void;
   onLongPress?: (touchX: number) => void;
 };
@@ -21,7 +22,7 @@ const touchX = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.pageX;
 
 export function BarButton({ entry, layout }: { entry: BarEntry; layout: BarLayout }) {
   const { colors } = useAppTheme();
-  const { key, icon, activeIcon, active, badgeCount, expanded, onPress, onLongPress } = entry;
+  const { key, icon, activeIcon, active, badgeCount, expanded, disabled, onPress, onLongPress } = entry;
   const isCreate = key === '__create';
   const color = active ? colors.primary : colors.muted;
   return (
@@ -29,7 +30,9 @@ export function BarButton({ entry, layout }: { entry: BarEntry; layout: BarLayou
       accessibilityRole="button"
       accessibilityLabel={entry.accessibilityLabel}
       accessibilityHint={entry.accessibilityHint}
-      accessibilityState={{ selected: active, expanded }}
+      aria-selected={active}
+      aria-expanded={expanded}
+      disabled={disabled}
       delayLongPress={350}
       onPress={(event) => onPress(touchX(event))}
       onLongPress={onLongPress && ((event) => onLongPress(touchX(event)))}

@@ -17,8 +17,8 @@ export function FooterButton({ label, icon, active, count, onPress }: Props) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={isCount(count) ? `${label}, ${countText(count)}` : label}
-      accessibilityState={{ selected: active }}
+      accessibilityLabel={isCount(count) ? `${label}, ${count}` : label}
+      aria-selected={active}
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && { backgroundColor: colors.surfaceSoft }]}
     >
@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
     borderRadius: componentTokens.actionRadius,
   },
   // A long word may reach beyond its button: the words beside it are short.
-  label: { marginHorizontal: -8, fontFamily: fonts.medium, fontSize: 8, lineHeight: 11 },
+  label: { marginHorizontal: -8, maxWidth: '140%', fontFamily: fonts.medium, fontSize: 8, lineHeight: 11 },
   activeLabel: { fontFamily: fonts.bold },
   bubble: {
     position: 'absolute',

@@ -1,8 +1,10 @@
-import { type ReactNode, useState } from 'react';
-import { Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector, GestureHandlerRootView, usePanGesture } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { refreshInvitationBadge } from '@/data/badges';
 import { useTranslation } from '@/i18n';
+import { Modal } from '@/ui/modal';
 import { componentTokens, useAppTheme } from '@/ui/theme';
 import { OPEN_SWIPE_DISTANCE, panelWidth } from './metrics';
 import { SidebarFooter } from './SidebarFooter';
@@ -20,6 +22,9 @@ export function Sidebar({ visible, onClose }: Props) {
   const [listHeight, setListHeight] = useState(0);
   const [themePickerOpen, setThemePickerOpen] = useState(false);
   if (!visible && themePickerOpen) setThemePickerOpen(false);
+  useEffect(() => {
+    if (visible) void refreshInvitationBadge();
+  }, [visible]);
 
   return (
     <Modal

@@ -1,1 +1,3 @@
+export { CREATE_CELL, withCreateCell } from './create-cell';
 export { ProjectCreateCard } from './ProjectCreateCard';
+export { useCreateProject } from './useCreateProject';

@@ -13,12 +13,21 @@ export const ClosingCell = ({ label, onPress }: Props) => (
   <Pressable accessibilityRole="button" accessibilityLabel={label} onPress={onPress} style={styles.cell} />
 );
 
-/** Below the last row. */
+/** The grid's background and the room below its last row. */
 export const ClosingFooter = ({ label, onPress }: Props) => (
-  <Pressable accessibilityRole="button" accessibilityLabel={label} onPress={onPress} style={styles.footer} />
+  <>
+    <Pressable accessible={false} onPress={onPress} style={styles.background} />
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={styles.footer}
+    />
+  </>
 );
 
 const styles = StyleSheet.create({
   cell: { width: '48.2%', height: 174, marginBottom: 12 },
+  background: { ...StyleSheet.absoluteFill, zIndex: -1 },
   footer: { flexGrow: 1, minHeight: 120 },
 });

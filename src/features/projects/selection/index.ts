@@ -1,4 +1,4 @@
-export { bulkAssignments, peopleOnAny } from './bulk-people';
+export { bulkAssignments, peopleOnAny } from '@/data/bulk-people';
 export { CLOSING_CELL, ClosingCell, ClosingFooter, withClosingCell } from './ClosingArea';
 export { bulkOperations, RESOURCE_CALLS } from './resource-calls';
 export {
@@ -14,4 +14,4 @@ export { explainRestoreLimit } from './restore-limit';
 export { type SelectionAction, SelectionActions } from './SelectionActions';
 export type { Selection } from './selection';
 export { type GuardedAction, type Question, useGuardedAction } from './useGuardedAction';
-export { useSelectedKeys, useSelection } from './useSelection';
+export { useIsSelected, useIsSelecting, useSelectedKeys, useSelection } from './useSelection';

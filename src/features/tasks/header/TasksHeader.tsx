@@ -4,10 +4,11 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { SidebarButton } from '@/shell/sidebar';
 import { mayEditProject } from '../rules/rights';
-import { SelectionBarSlot } from '../slots';
+import { SelectionBar } from '../selection/SelectionBar';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { AdminButton } from './AdminButton';
+import { InfoButton } from './InfoButton';
 import { TitleEditor } from './TitleEditor';
 
 /** The project's name with its actions; while tasks are selected, their number and what can be done with them. */
@@ -39,7 +40,8 @@ export function TasksHeader({ title }: { title: string }) {
           </Text>
         </Pressable>
       )}
-      {!isEditing && selected > 0 && <SelectionBarSlot />}
+      {!isEditing && selected > 0 && <SelectionBar />}
+      {!isEditing && selected === 0 && <InfoButton />}
       {!isEditing && selected === 0 && canReview && !isTrash && <AdminButton />}
     </View>
   );

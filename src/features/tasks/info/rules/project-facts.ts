@@ -1,5 +1,6 @@
 import type { Project, Task } from '@/data/records';
 import { turkishLowerCase } from '@/data/turkish';
+import type { PersonEntry } from '../../rules/people';
 import { parentIdOf } from '../../rules/task-index';
 
 const times = (tasks: readonly Task[], field: 'startDate' | 'dueDate') =>
@@ -20,14 +21,14 @@ export function taskFacts(tasks: readonly Task[]) {
   };
 }
 
-type DirectoryEntry = { email?: string; fullName?: string; name?: string };
-
-const folded = (email: string | undefined) => turkishLowerCase((email ?? '').trim());
+const folded = (email: string) => turkishLowerCase(email.trim());
+const isSame = (one: string | undefined, other: string | undefined) =>
+  !!one && !!other && folded(one) === folded(other);
 
 /** The project's creator by name, else by address. */
-export function creatorOf(project: Project | null, directory: readonly DirectoryEntry[]): string | undefined {
+export function creatorOf(project: Project | null, directory: readonly PersonEntry[]): string | undefined {
   if (project?.createdBy?.fullName) return project.createdBy.fullName;
   const email = project?.createdBy?.email || project?.createdByEmail || project?.ownerEmail;
-  const person = email ? directory.find((entry) => folded(entry.email) === folded(email)) : undefined;
-  return person?.fullName || email;
+  const person = directory.find((entry) => typeof entry === 'object' && isSame(entry.email, email));
+  return (typeof person === 'object' && person.fullName) || email;
 }

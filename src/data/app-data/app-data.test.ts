@@ -1,0 +1,75 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Phone, startPhone } from '../testing/phone';
+
+const ADA = 'ada@example.org';
+let phone: Phone;
+
+beforeEach(async () => {
+  phone = await startPhone({
+    people: [{ email: ADA }],
+    projects: [{ name: 'House', owner: ADA, tasks: [{ title: 'Roof' }] }],
+    notes: [
+      { title: 'List', owner: ADA },
+      { title: 'Old', owner: ADA, isArchived: true },
+    ],
+  });
+  await phone.signIn(ADA);
+});
+
+const reads = async () =>
+  (await phone.server.control.requests()).requests.filter(({ path }) => path.startsWith('/api/me/app-data'))
+    .length;
+
+test('a burst of refreshes is one read, and a fresh copy needs none until something changes', async () => {
+  const { api, refreshAppData } = phone.app;
+  await Promise.all([refreshAppData({ dataType: 'projects' }), refreshAppData({ dataType: 'projects' })]);
+  expect(await reads()).toBe(1);
+  const copy = await refreshAppData({ dataType: 'projects' });
+  expect([await reads(), copy?.notes.length]).toEqual([1, 1]);
+  await api.updateProject(copy!.projects[0]!._id, 'Home');
+  expect(await phone.app.hydrateAppDataCache()).toBeNull();
+  expect(await phone.app.hydrateAppDataCache({}, { allowStale: true })).toMatchObject({
+    projects: [{ name: 'House' }],
+  });
+  expect(await refreshAppData({ dataType: 'projects' })).toMatchObject({ projects: [{ name: 'Home' }] });
+});
+
+test('the stored copy opens without a connection, with the changes made since', async () => {
+  await phone.app.refreshAppData({ force: true });
+  phone.goOffline();
+  const { projects, notes, tasksByProject } = (await phone.app.hydrateAppDataCache())!;
+  const [task] = tasksByProject[projects[0]!._id]!;
+  await phone.app.api.updateTask({ id: task!._id, title: 'New roof' });
+  await phone.app.api.updateNote(notes[0]!._id, { status: 'archived' });
+  await phone.restart();
+  const copy = await phone.app.hydrateAppDataCache();
+  expect(copy?.tasksByProject[projects[0]!._id]).toMatchObject([{ title: 'New roof', status: 'todo' }]);
+  expect([copy?.notes, copy?.archivedNotes.map(({ title }) => title)]).toEqual([[], ['List', 'Old']]);
+});
+
+test('a change that is still on its way shows in what is read meanwhile', async () => {
+  const { api, refreshAppData } = phone.app;
+  const [project] = (await refreshAppData({ force: true }))!.projects;
+  await phone.server.control.trouble({ path: '/api/projects', times: 1, delay: 40 });
+  const edit = api.updateProject(project!._id, 'Home');
+  await expect.poll(async () => (await phone.changes()).length).toBeGreaterThan(0);
+  expect((await api.getProject(project!._id)).name).toBe('Home');
+  await edit;
+});
+
+test('screens change every cached scope that holds a record', async () => {
+  const { app } = phone;
+  await app.refreshAppData({ force: true });
+  const workspaceId = String((await app.api.getWorkspaces())[0]!._id);
+  const copy = await app.refreshAppData({ force: true, filter: { workspaceId } });
+  const note = copy!.notes[0]!;
+  app.upsertCachedEntity('note', { _id: note._id, title: 'Shopping' });
+  app.upsertCachedEntity('note', { _id: 'new', title: 'Here', workspaceId });
+  const titles = async (filter: object) =>
+    (await app.hydrateAppDataCache(filter))?.notes.map(({ title }) => title);
+  expect(await titles({ workspaceId })).toEqual(['Here', 'Shopping']);
+  expect(await titles({})).toEqual(['Shopping']);
+  app.removeCachedEntity('note', note._id);
+  expect([await titles({ workspaceId }), await titles({})]).toEqual([['Here'], []]);
+  expect(app.findCachedEntity('note', 'new')).toBeNull();
+});

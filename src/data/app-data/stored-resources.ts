@@ -1,0 +1,58 @@
+import { api, type StoredResources } from '../api';
+import { isOffline } from '../connectivity';
+import { noConnection } from '../exchange';
+import { getDataMutationCount } from '../freshness';
+import { waitForPendingMutations } from '../http';
+import { passSettled } from '../offline';
+import type { Person, Task } from '../records';
+import { currentSession } from '../session';
+import { hydrateAppDataCache } from './hydrate';
+import { markDataValidated, mergeAppDataCache } from './merge';
+import type { AppData, AppDataFilter } from './types';
+
+type Place = 'archive' | 'trash';
+/** Archived tasks are in no copy: without a connection nobody knows them. */
+type Stored = { data: AppData; tasks: Task[] | null };
+
+const TRIES = 3;
+let newest = 0;
+
+/** Reads the archive or the trash by itself, and lays it over the scope's copy. */
+export async function refreshStoredResources(place: Place, filter: AppDataFilter): Promise<Stored | null> {
+  newest += 1;
+  const own = newest;
+  const session = currentSession();
+  const copy = await hydrateAppDataCache(filter, { allowStale: true });
+  if (isOffline()) {
+    if (copy) return { data: copy, tasks: null };
+    throw noConnection();
+  }
+  const answer = await ask(place, filter);
+  if (own !== newest || session.hasEnded) return null;
+  const { projects = [], notes = [], checklists = [], tasks = [] } = answer;
+  const lists =
+    place === 'archive'
+      ? { archivedProjects: projects, archivedNotes: notes, archivedChecklists: checklists }
+      : { trashProjects: projects, trashNotes: notes, trashChecklists: checklists };
+  const users = joinPeople(copy?.users ?? [], answer.users ?? []);
+  const data = mergeAppDataCache({ ...lists, users, currentUser: answer.currentUser }, { filter });
+  markDataValidated(place, filter);
+  return data && { data, tasks };
+}
+
+/** An answer that a change has overtaken is asked for again. */
+async function ask(place: Place, filter: AppDataFilter): Promise<StoredResources> {
+  for (let attempt = 1; ; attempt += 1) {
+    await passSettled();
+    await waitForPendingMutations();
+    const changes = getDataMutationCount();
+    const answer = await api.getStoredResources(place, filter);
+    if (changes === getDataMutationCount() || attempt === TRIES) return answer;
+  }
+}
+
+const keyOf = ({ _id, id, email }: Person) => String(_id || id || email);
+
+const joinPeople = (known: readonly Person[], sent: readonly Person[]): Person[] => [
+  ...new Map([...known, ...sent].map((person) => [keyOf(person), person])).values(),
+];

@@ -1,0 +1,31 @@
+import type { BulkOperation } from './api';
+import type { Id, Person, ResourceType } from './records';
+
+type Entry = Id | Partial<Person>;
+type Item = {
+  _id: Id;
+  resourceType?: ResourceType;
+  sharedWith?: readonly Entry[];
+  assignees?: readonly Entry[];
+};
+
+const idOf = (entry: Entry): Id =>
+  String(typeof entry === 'string' ? entry : entry?.userId || entry?._id || entry?.id || '');
+
+const peopleOf = ({ resourceType, sharedWith, assignees }: Item): Id[] =>
+  ((resourceType === 'note' ? sharedWith : assignees) ?? []).map(idOf).filter(Boolean);
+
+/** Everybody who is on one of the items: what a sheet for all of them starts with. */
+export const peopleOnAny = (items: readonly Item[]): Id[] => [...new Set(items.flatMap(peopleOf))];
+
+/** Each item keeps its own people, and gets those who were added, without those who were taken off. */
+export function bulkAssignments(items: readonly Item[], chosen: readonly Id[]): BulkOperation[] {
+  const before = peopleOnAny(items);
+  const added = chosen.filter((id) => !before.includes(id));
+  return items.map((item) => ({
+    resourceType: item.resourceType ?? 'project',
+    id: item._id,
+    action: 'assign',
+    assignees: [...peopleOf(item).filter((id) => chosen.includes(id)), ...added],
+  }));
+}

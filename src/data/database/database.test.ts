@@ -1,0 +1,91 @@
+import { DatabaseSync } from 'node:sqlite';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { device } from '@/platform/device.node';
+
+let file: DatabaseSync;
+
+beforeEach(() => {
+  device.restart();
+  vi.resetModules();
+  file = new DatabaseSync(':memory:');
+  device.databases.set('vemra-cache.db', file);
+});
+
+const load = () => import('./index');
+const version = () => file.prepare('PRAGMA user_version').get()?.user_version;
+
+test('an older file is brought up step by step and keeps its rows', async () => {
+  const { getDatabase } = await load();
+  await getDatabase();
+  expect(version()).toBe(5);
+  // As a build of version 3 has left it.
+  file.exec(`ALTER TABLE checklist_progress DROP COLUMN item_revision;
+    ALTER TABLE offline_operations DROP COLUMN base_data_json;
+    DROP TABLE sync_conflicts;
+    INSERT INTO checklist_progress (user_id, checklist_id, item_id, completion_mode, revision, fetched_at)
+      VALUES ('ada', 'c', 'i', 'shared', 1, 1);
+    PRAGMA user_version = 3;`);
+  device.restart();
+  vi.resetModules();
+  const { readChecklistProgress } = await load();
+  expect(await readChecklistProgress('ada', 'c', 'shared', 1)).toMatchObject([
+    { itemId: 'i', itemRevision: 0 },
+  ]);
+  expect(version()).toBe(5);
+});
+
+test('a file of a newer build is used as it is', async () => {
+  await (await load()).getDatabase();
+  file.exec('PRAGMA user_version = 7');
+  device.restart();
+  vi.resetModules();
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  await (await load()).getDatabase();
+  expect([version(), warn.mock.calls[0]?.[0]]).toEqual([
+    7,
+    'SQLite cache version 7, uygulamanın desteklediği 5 sürümünden yeni.',
+  ]);
+});
+
+test('a locked file is tried again, any other failure is told at once and stops nobody', async () => {
+  vi.useFakeTimers();
+  const { serializeDatabaseWrite } = await load();
+  let tries = 0;
+  const locked = serializeDatabaseWrite(async () => {
+    tries += 1;
+    throw new Error('database is locked');
+  }).catch((error) => error.message);
+  const failing = serializeDatabaseWrite(async () => {
+    throw new Error('other');
+  }).catch((error) => error.message);
+  const next = serializeDatabaseWrite(async () => 'next');
+  await vi.advanceTimersByTimeAsync(3499);
+  expect(tries).toBe(6);
+  await vi.advanceTimersByTimeAsync(1);
+  vi.useRealTimers();
+  expect([await locked, tries, await failing, await next]).toEqual([
+    'database is locked',
+    7,
+    'other',
+    'next',
+  ]);
+});
+
+test('a stored copy has a row for each record, which only a newer one replaces', async () => {
+  const { purgeUserCache, readSnapshot, writeSnapshot } = await load();
+  const task = { _id: 't', title: 'A', updatedAt: '2030-01-02' };
+  await writeSnapshot('ada', 'access:all', {
+    assignedTasks: [task],
+    tasksByProject: { p: [{ ...task, title: 'B' }] },
+  });
+  await writeSnapshot('ada', 'access:all', {
+    tasksByProject: { p: [{ ...task, title: 'C', updatedAt: '2030-01-01' }] },
+  });
+  const rows = () => file.prepare('SELECT resource_id, payload_json FROM resources').all();
+  expect(rows()).toMatchObject([{ resource_id: 't', payload_json: expect.stringContaining('"A"') }]);
+  expect((await readSnapshot<object>('ada', 'access:all'))?.data).toHaveProperty('tasksByProject');
+  file.exec('UPDATE cache_snapshots SET completed = 0');
+  expect(await readSnapshot('ada', 'access:all')).toBeNull();
+  await purgeUserCache('ada');
+  expect(rows()).toEqual([]);
+});

@@ -1,0 +1,82 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { device } from '@/platform/device.node';
+import { readSnapshot, writeSnapshot } from '../database';
+import { saveAuth } from '../session';
+import { request } from './index';
+
+let answer: () => Response | Promise<Response>;
+let sent: string[];
+
+beforeEach(async () => {
+  device.erase();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  sent = [];
+  answer = () => Response.json({});
+  device.fetch = async (url) => {
+    sent.push(url);
+    return answer();
+  };
+  await saveAuth('token', { _id: 'ada' }, 'refresh');
+});
+
+const refusal = (body: unknown, status = 422, headers = {}) => {
+  answer = () => Response.json(body, { status, headers });
+  return request('/api/workspaces').catch((error) => error);
+};
+
+test.each<[object, object, Record<string, string>?]>([
+  [
+    { message: 'No.', code: 'A', details: [1] },
+    { message: 'No.', code: 'A', details: [1], status: 422 },
+  ],
+  [{ error: 'No.' }, { message: 'No.', code: undefined }],
+  [{ error: { message: 'No.', code: 'B' } }, { message: 'No.', code: 'B' }],
+  [{}, { message: 'HTTP 422' }],
+  [{}, { retryAfterSeconds: 10 }, { 'Retry-After': '10' }],
+  [{ retryAfter: 5 }, { retryAfterSeconds: 5 }, { 'Retry-After': '10' }],
+  [{ details: { retryAfter: 7 } }, { retryAfterSeconds: 7 }],
+  [{ message: '2 dakika sonra deneyin' }, { retryAfterSeconds: 120 }],
+  [{ message: 'Za 45 sekund' }, { retryAfterSeconds: 45 }],
+  [{ message: 'At most 30 letters' }, { retryAfterSeconds: undefined }],
+])('the refusal %j says %j', async (body, fields, headers) => {
+  expect(await refusal(body, 422, headers)).toMatchObject(fields);
+});
+
+test.each([
+  ['PERMISSION_DENIED', {}, false],
+  ['INVITATION_NOT_FOUND', {}, true],
+  ['PERMISSION_DENIED', { purgeCacheOnAccessError: false }, true],
+])('after a 403 %s with %j, the stored copy is kept: %s', async (code, options, isKept) => {
+  await writeSnapshot('ada', 'access:all', { notes: [] });
+  answer = () => Response.json({ code }, { status: 403 });
+  await request('/api/workspaces', options).catch(() => {});
+  expect(Boolean(await readSnapshot('ada', 'access:all'))).toBe(isKept);
+});
+
+test('identical reads share one exchange, which no single caller can abort', async () => {
+  const left = new AbortController();
+  const reads = [request('/api/workspaces', { signal: left.signal }), request('/api/workspaces')];
+  left.abort();
+  const [first, second] = await Promise.allSettled(reads);
+  expect([first?.status, second?.status, sent.length]).toEqual(['rejected', 'fulfilled', 1]);
+  expect(await request('/api/workspaces', { fallbackOn404: null })).toEqual({});
+  answer = () => Response.json({}, { status: 404 });
+  expect(await request('/api/workspaces', { fallbackOn404: null })).toBeNull();
+});
+
+test('a request that gets no answer ends, later for a larger body', async () => {
+  vi.useFakeTimers();
+  answer = () => new Promise(() => {});
+  const outcomes: string[] = [];
+  const send = (name: string, body?: string) =>
+    request('/api/upload', { method: 'POST', body, queueWhenOffline: false }).catch((error) =>
+      outcomes.push(`${name}: ${error.message}`),
+    );
+  send('small');
+  send('large', JSON.stringify({ data: 'x'.repeat(2_000_000) }));
+  await vi.advanceTimersByTimeAsync(35_000);
+  expect(outcomes).toEqual(['small: The request timed out.']);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(outcomes).toHaveLength(2);
+  vi.useRealTimers();
+});

@@ -1,0 +1,30 @@
+import type { Id } from '../records';
+
+type Places = Map<string, Promise<void>>;
+
+const last: Places = new Map();
+const onTheirWay: Places = new Map();
+
+function occupy<T>(places: Places, keys: readonly string[], work: Promise<T>): Promise<T> {
+  const free = () => {
+    for (const key of keys) if (places.get(key) === settled) places.delete(key);
+  };
+  const settled: Promise<void> = work.then(free, free);
+  for (const key of keys) places.set(key, settled);
+  return work;
+}
+
+/** Pieces of work that share a key run one after another, in the order in which they were asked for. */
+export const inTurn = <T>(keys: readonly string[], work: () => Promise<T>): Promise<T> =>
+  occupy(last, keys, Promise.all(keys.map((key) => last.get(key))).then(work));
+
+/** Settles once no change is on its way or held back, those made while it waits included. */
+export async function waitForPendingMutations(): Promise<void> {
+  while (last.size > 0) await Promise.all(last.values());
+}
+
+/** Marks records whose change is on its way to the server outside the queue. */
+export const whileOnItsWay = <T>(ids: readonly Id[], work: () => Promise<T>): Promise<T> =>
+  occupy(onTheirWay, ids, work());
+
+export const nothingOnItsWay = async (id: Id): Promise<void> => onTheirWay.get(id);

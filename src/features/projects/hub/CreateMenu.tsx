@@ -1,0 +1,87 @@
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import Animated, { ZoomIn } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTranslation } from '@/i18n';
+import { createStyles } from '@/shell/list-page-styles';
+import { useIsSuperAdmin } from '@/shell/useIsSuperAdmin';
+import { type IconName, Ionicons } from '@/ui/icons';
+import { Modal } from '@/ui/modal';
+import { useAppTheme } from '@/ui/theme';
+import { useWorkspace } from '@/ui/workspace';
+import { useHub, useHubScreen } from './HubContext';
+import type { CreatableType } from './store/hub-screen';
+
+const ICONS: Record<CreatableType, IconName> = {
+  project: 'folder-outline',
+  checklist: 'checkbox-outline',
+  note: 'document-text-outline',
+};
+
+/** What can be made here, above the button that opens it. */
+export function CreateMenu() {
+  const { t } = useTranslation();
+  const { screen } = useHub();
+  const isOpen = useHubScreen(screen, (state) => state.isCreateMenuOpen && state.view !== 'assigned');
+  const { width } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
+  const { colors } = useAppTheme();
+  const styles = createStyles(colors);
+  const types: CreatableType[] = useCanCreateNotes()
+    ? ['project', 'checklist', 'note']
+    : ['project', 'checklist'];
+  const close = () => screen.set({ isCreateMenuOpen: false });
+  return (
+    <Modal
+      visible={isOpen}
+      transparent
+      animationType="fade"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={close}
+    >
+      <View style={styles.createMenuModal}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={t('workspaceProjects.accessibility.closeCreate')}
+          onPress={close}
+          style={StyleSheet.absoluteFill}
+        />
+        <Animated.View
+          accessibilityRole="menu"
+          entering={ZoomIn.duration(150)}
+          style={[styles.createMenu, { right: width / 26, bottom: bottom + (width >= 600 ? 106 : 74) }]}
+        >
+          {types.map((type) => (
+            <Pressable
+              key={type}
+              accessibilityRole="menuitem"
+              accessibilityLabel={t(`workspaceProjects.create.${type}`)}
+              onPress={() => screen.choosePlaceFor(type)}
+              style={({ pressed }) => [
+                styles.createMenuItem,
+                styles[`${type}MenuItem`],
+                pressed && { opacity: 0.75 },
+              ]}
+            >
+              <View style={[styles.createMenuIconBox, styles[`${type}MenuIconBox`]]}>
+                <Ionicons name={ICONS[type]} size={20} color={colors.text} />
+              </View>
+              <Text numberOfLines={1} style={styles.createMenuText}>
+                {t(`workspaceProjects.create.${type}`)}
+              </Text>
+            </Pressable>
+          ))}
+        </Animated.View>
+      </View>
+    </Modal>
+  );
+}
+
+/** Notes belong to the personal workspace, except for who looks after the whole service. */
+function useCanCreateNotes(): boolean {
+  const { workspaceId } = useHub();
+  const { workspaces, selectedFilter } = useWorkspace();
+  const isSuperAdmin = useIsSuperAdmin();
+  const isPersonal = workspaces.some(({ _id, type }) => String(_id) === workspaceId && type === 'personal');
+  return isSuperAdmin || isPersonal || selectedFilter.type === 'personal';
+}

@@ -1,0 +1,41 @@
+import { createContext, useContext, useSyncExternalStore } from 'react';
+import type { AuthUser, Person } from '@/data/records';
+import type { ResourceItem } from '../selection';
+import type { HubContent } from './rules/content';
+import type { HubOrder } from './rules/views';
+import type { HubScreen, HubScreenState } from './store/hub-screen';
+
+/** What the parts of one open hub share. */
+export type Hub = {
+  /** "" on the page of everything. */
+  workspaceId: string;
+  content: HubContent;
+  users: Person[];
+  currentUser: AuthUser | null;
+  /** For stored images. */
+  token: string | null;
+  order: HubOrder;
+  screen: HubScreen;
+  actions: HubActions;
+};
+
+export type HubActions = {
+  press: (item: ResourceItem) => void;
+  hold: (item: ResourceItem) => void;
+  /** Tells whose item it is. */
+  nameOwner: (item: ResourceItem) => void;
+  togglePin: (item: ResourceItem) => void;
+  moveToTrash: (item: ResourceItem) => void;
+};
+
+export const HubContext = createContext<Hub | null>(null);
+
+export function useHub(): Hub {
+  const hub = useContext(HubContext);
+  if (!hub) throw new Error('useHub needs the hub around it.');
+  return hub;
+}
+
+/** `read` gives a part of the state that stays the same object while it hasn't changed. */
+export const useHubScreen = <T>({ get, subscribe }: HubScreen, read: (state: HubScreenState) => T): T =>
+  useSyncExternalStore(subscribe, () => read(get()));

@@ -1,0 +1,99 @@
+import { useRouter } from 'expo-router';
+import { View } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { createStyles } from '@/shell/list-page-styles';
+import { NotificationHeaderButton } from '@/shell/NotificationHeaderButton';
+import { START_PAGES, useStartPage } from '@/shell/start-page';
+import { useAppTheme } from '@/ui/theme';
+import { useWorkspace } from '@/ui/workspace';
+import { HeaderButton, ListHeader } from '../card-list';
+import { SelectionActions, useSelectedKeys } from '../selection';
+import { CLOSE_SELECTION } from './actions/texts';
+import { useHub, useHubScreen } from './HubContext';
+import type { HubView } from './rules/views';
+
+type Props = { isBusy: boolean; onArchive: () => void; onTrash: () => void };
+
+/** The page's title with its button; during a selection their number with what can be done. */
+export function HubHeader({ isBusy, onArchive, onTrash }: Props) {
+  const { colors } = useAppTheme();
+  const { screen } = useHub();
+  const count = useSelectedKeys(screen.selection).size;
+  const title = useTitle(count > 0);
+  return (
+    <ListHeader title={title} count={count} onBeforeSidebar={() => screen.tidy()}>
+      {count === 0 ? (
+        <PageButton />
+      ) : (
+        <SelectionActions
+          disabled={isBusy}
+          actions={[
+            {
+              key: 'archive',
+              icon: 'archive-outline',
+              color: colors.text,
+              label: 'Seçilenleri arşivle',
+              onPress: onArchive,
+            },
+            {
+              key: 'trash',
+              icon: 'trash-outline',
+              color: colors.danger,
+              label: 'Seçilenleri çöp kutusuna taşı',
+              onPress: onTrash,
+            },
+            {
+              key: 'close',
+              icon: 'close',
+              color: colors.text,
+              label: CLOSE_SELECTION,
+              onPress: screen.selection.clear,
+            },
+          ]}
+        />
+      )}
+    </ListHeader>
+  );
+}
+
+const VIEW_TITLES: Record<Exclude<HubView, 'all'>, string> = {
+  active: 'projectNotes',
+  notes: 'notes',
+  checklists: 'checklists',
+  assigned: 'assigned',
+};
+
+function useTitle(isSelecting: boolean): string {
+  const { t } = useTranslation();
+  const { screen, workspaceId } = useHub();
+  const { workspaces } = useWorkspace();
+  const view = useHubScreen(screen, (state) => state.view);
+  const startPage = useStartPage().page;
+  if (isSelecting) return view === 'all' ? '' : t(`workspaceProjects.titles.${VIEW_TITLES[view]}`);
+  if (!workspaceId) return t(startPage === START_PAGES.ALL_NOTES ? 'sidebar.home' : 'sidebar.general');
+  const workspace = workspaces.find(({ _id }) => String(_id) === workspaceId);
+  const isPersonal = workspace ? workspace.type === 'personal' : workspaceId === 'personal';
+  return isPersonal ? t('workspaceProjects.nav.personal') : (workspace?.name ?? '');
+}
+
+function PageButton() {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const router = useRouter();
+  const { screen, workspaceId } = useHub();
+  const { workspaces } = useWorkspace();
+  const isAll = useHubScreen(screen, ({ view }) => view === 'all');
+  const styles = createStyles(colors);
+  if (!workspaceId) {
+    if (!isAll) return <View style={styles.menuButton} />;
+    return <NotificationHeaderButton iconColor={colors.text} badgeColor={colors.danger} />;
+  }
+  const isPersonal = workspaces.some(({ _id, type }) => String(_id) === workspaceId && type === 'personal');
+  return (
+    <HeaderButton
+      icon="settings-outline"
+      label={t('workspaceProjects.accessibility.settings')}
+      onPress={() => router.push(isPersonal ? '/profile' : `/workspaces/${workspaceId}/settings`)}
+    />
+  );
+}

@@ -1,0 +1,132 @@
+import { useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { WorkspacePageContext } from '@/ui/card-appearance';
+import type { SortableCardListHandle } from '@/ui/masonry';
+import { useAppTheme } from '@/ui/theme';
+import { CardGridSkeleton } from '@/ui/widgets';
+import { useCreateProject } from '../create-card';
+import { OwnershipNotice, useNotice } from '../ownership';
+import { type ResourceItem, useIsSelecting } from '../selection';
+import { useImageToken } from '../useImageToken';
+import { useBulkActions } from './actions/useBulkActions';
+import { useCardActions } from './actions/useCardActions';
+import { CreateMenu } from './CreateMenu';
+import { HubGrid } from './grid/HubGrid';
+import { HubContext, useHubScreen } from './HubContext';
+import { HubHeader } from './HubHeader';
+import { HubSearch } from './HubSearch';
+import { NewItemPlace } from './NewItemPlace';
+import { ProjectsBottomNavigation } from './navigation/ProjectsBottomNavigation';
+import { cardKey, hubCounts, orderedCards, UNORDERED, workspaceCounts } from './rules/views';
+import { createHubScreen } from './store/hub-screen';
+import { useHubContent } from './store/useHubContent';
+import { useHubOrder } from './store/useHubOrder';
+import { useRouteRequests } from './useRouteRequests';
+
+/** The content hub of one workspace, or of everything. */
+export function HubPage({ workspaceId }: { workspaceId: string }) {
+  const router = useRouter();
+  const { colors } = useAppTheme();
+  const isWide = useWindowDimensions().width >= 600;
+  const grid = useRef<SortableCardListHandle>(null);
+  const [screen] = useState(createHubScreen);
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const [notice, showNotice] = useNotice();
+  const { data, content, isLoading, load } = useHubContent(workspaceId);
+  const { order, moveCard, togglePin } = useHubOrder(data);
+  const token = useImageToken();
+  useRouteRequests(screen);
+
+  const users = data?.users ?? [];
+  const currentUser = data?.currentUser ?? null;
+  const bulk = useBulkActions(screen.selection, load);
+  const actions = useCardActions({
+    screen,
+    users,
+    currentUser,
+    isSelectionHeld: bulk.isBusyNow,
+    showNotice,
+    togglePin,
+    reload: load,
+  });
+  const createProject = useCreateProject(() => screen.tidy());
+  const view = useHubScreen(screen, (state) => state.view);
+  const isNaming = useHubScreen(screen, (state) => state.newProjectIn !== null);
+  const isSelecting = useIsSelecting(screen.selection);
+
+  const cards = orderedCards(content, view, order ?? UNORDERED);
+  const counts = hubCounts(content);
+  const isWaiting = !order || (isLoading && counts.all === 0 && !isNaming);
+  const selected = () => cards.filter((item) => screen.selection.getKeys().has(cardKey(item)));
+  const scrollToTop = () =>
+    requestAnimationFrame(() => grid.current?.scrollToOffset({ offset: 0, animated: true }));
+
+  const refresh = async () => {
+    setIsRefreshing(true);
+    await load();
+    setIsRefreshing(false);
+  };
+  const move = (dragged: ResourceItem, target: ResourceItem) =>
+    void moveCard(
+      cards.map(({ _id }) => String(_id)),
+      String(dragged._id),
+      String(target._id),
+    );
+
+  const hub = {
+    workspaceId,
+    content,
+    users,
+    currentUser,
+    token,
+    order: order ?? UNORDERED,
+    screen,
+    actions,
+  };
+  return (
+    <HubContext value={hub}>
+      <WorkspacePageContext value={workspaceId}>
+        <View style={[styles.page, { backgroundColor: colors.bg }]}>
+          <HubHeader
+            isBusy={bulk.isBusy}
+            onArchive={() => bulk.archive(selected())}
+            onTrash={() => bulk.trash(selected())}
+          />
+          {isWaiting ? (
+            <CardGridSkeleton />
+          ) : (
+            <HubGrid
+              ref={grid}
+              cards={cards}
+              isRefreshing={isRefreshing}
+              onRefresh={() => void refresh()}
+              onMove={move}
+              onCreate={(name) => createProject(name, screen.get().newProjectIn ?? '')}
+            />
+          )}
+          <OwnershipNotice text={notice} above={isWide ? 112 : 74} />
+          {!isSelecting && (
+            <ProjectsBottomNavigation
+              viewMode={view}
+              counts={{ ...counts, messages: new Set(data?.unreadConversations).size }}
+              workspaceCounts={workspaceCounts(content)}
+              keepWorkspaceScope={workspaceId !== ''}
+              onViewModeChange={screen.showView}
+              onMessagesPress={() =>
+                router.push({ pathname: '/messages', params: workspaceId ? { workspaceId } : {} })
+              }
+              onCreatePress={screen.toggleCreateMenu}
+              onSearchPress={screen.openSearch}
+            />
+          )}
+        </View>
+        <CreateMenu />
+        <NewItemPlace onNameProject={scrollToTop} />
+        <HubSearch />
+      </WorkspacePageContext>
+    </HubContext>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

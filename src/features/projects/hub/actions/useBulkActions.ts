@@ -1,0 +1,26 @@
+import { api } from '@/data/api';
+import { BulkError } from '@/data/api/app-data';
+import { bulkOperations, type ResourceItem, type Selection, useGuardedAction } from '../../selection';
+import { bulkTexts } from './texts';
+
+/** What can be done with all selected cards in one step. */
+export function useBulkActions(selection: Selection, reload: () => Promise<void>) {
+  const { isBusy, isBusyNow, run } = useGuardedAction();
+  const offer = (action: 'archive' | 'trash') => (items: readonly ResourceItem[]) => {
+    if (items.length === 0) return;
+    run({
+      ...bulkTexts(items.length)[action],
+      loader: action === 'trash' ? 'delete' : action,
+      work: async () => {
+        await api.bulkResources(bulkOperations(items, action)).catch((error) => {
+          // Some of it may have been done.
+          if (error instanceof BulkError) void reload();
+          throw error;
+        });
+        selection.clear();
+        await reload();
+      },
+    });
+  };
+  return { isBusy, isBusyNow, archive: offer('archive'), trash: offer('trash') };
+}

@@ -1,0 +1,64 @@
+import { useRouter } from 'expo-router';
+import type { AuthUser, Person } from '@/data/records';
+import { isOwnedByAnotherUser, ownerDisplayName } from '../../ownership';
+import { RESOURCE_CALLS, type ResourceItem, useGuardedAction } from '../../selection';
+import type { HubActions } from '../HubContext';
+import { canSelect } from '../rules/selectable';
+import { cardKey } from '../rules/views';
+import type { HubScreen } from '../store/hub-screen';
+import { routeOf } from './card-route';
+import { NOBODY_KNOWN, ownerNotice, trashTexts } from './texts';
+
+type Input = {
+  screen: HubScreen;
+  users: readonly Person[];
+  currentUser: AuthUser | null;
+  /** A bulk action runs: the selection stays as it is. */
+  isSelectionHeld: () => boolean;
+  showNotice: (text: string) => void;
+  togglePin: (item: ResourceItem) => void;
+  reload: () => Promise<void>;
+};
+
+/** What a card does when it is touched, and what its menu offers. */
+export function useCardActions(input: Input): HubActions {
+  const { screen, users, currentUser, isSelectionHeld, showNotice, togglePin, reload } = input;
+  const router = useRouter();
+  const { run } = useGuardedAction();
+  const { selection } = screen;
+
+  const toggle = (item: ResourceItem) => {
+    if (!canSelect(item, screen.get().view) || isSelectionHeld()) return;
+    screen.set({ openMenuKey: '' });
+    selection.toggle(cardKey(item));
+  };
+  const nameOwner = (item: ResourceItem) =>
+    showNotice(ownerNotice(item, ownerDisplayName(item, users, NOBODY_KNOWN)));
+
+  return {
+    nameOwner,
+    togglePin,
+    press: (item) => {
+      if (selection.isActive()) return toggle(item);
+      screen.set({ openMenuKey: '' });
+      const name = item.resourceType === 'project' ? item.name : undefined;
+      router.push(routeOf({ type: item.resourceType, id: item._id, name }));
+    },
+    hold: (item) => {
+      if (canSelect(item, screen.get().view)) toggle(item);
+      else if (isOwnedByAnotherUser(item, currentUser)) nameOwner(item);
+    },
+    moveToTrash: (item) => {
+      const { question, failure } = trashTexts(item);
+      run({
+        question: { ...question, isDestructive: true },
+        failure,
+        loader: 'delete',
+        work: async () => {
+          await RESOURCE_CALLS[item.resourceType].trash(item._id);
+          await reload();
+        },
+      });
+    },
+  };
+}

@@ -1,0 +1,28 @@
+import { canDeleteResource } from '@/data/permissions';
+import type { MenuAction } from '@/ui/action-menu';
+import { useAppTheme } from '@/ui/theme';
+import type { ChecklistItem, NoteItem } from '../../selection';
+import { useHub } from '../HubContext';
+
+/** The menu of a note's or checklist's card, after the card's own entries. */
+export function useResourceActions(item: NoteItem | ChecklistItem): MenuAction[] {
+  const { screen, actions } = useHub();
+  const { colors } = useAppTheme();
+  const close: MenuAction = {
+    key: 'close',
+    variant: 'close',
+    icon: 'close',
+    label: 'Menüyü kapat',
+    onPress: () => screen.set({ openMenuKey: '' }),
+  };
+  if (!canDeleteResource(item)) return [close];
+  const remove: MenuAction = {
+    key: 'delete',
+    variant: 'delete',
+    icon: 'trash-outline',
+    color: colors.danger,
+    label: 'Sil',
+    onPress: () => actions.moveToTrash(item),
+  };
+  return [remove, close];
+}

@@ -1,0 +1,7 @@
+const isCount = (count: number | undefined): count is number => Number.isFinite(count) && Number(count) > 0;
+
+/** None for nothing. */
+export const badge = (count: number | undefined): number | undefined => (isCount(count) ? count : undefined);
+
+export const labelled = (label: string, count: number | undefined): string =>
+  isCount(count) ? `${label}, ${count}` : label;

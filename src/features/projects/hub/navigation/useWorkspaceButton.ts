@@ -1,0 +1,67 @@
+import { useRouter } from 'expo-router';
+import type { WorkspaceFilter } from '@/data/api';
+import { filterIdentity } from '@/data/workspaces/filters';
+import { useTranslation } from '@/i18n';
+import type { BarEntry } from '@/shell/bottom-navigation';
+import type { IconName } from '@/ui/icons';
+import { hapticFeedback } from '@/ui/widgets';
+import { useWorkspace } from '@/ui/workspace';
+import type { HubView } from '../rules/views';
+import { badge, labelled } from './badge';
+import { countOf, currentEntry, workspaceEntries } from './workspace-entries';
+
+const iconOf = ({ type }: WorkspaceFilter): IconName =>
+  type === 'personal' ? 'person-outline' : 'layers-outline';
+
+type Input = {
+  viewMode: HubView;
+  workspaceCounts: Readonly<Record<string, number>>;
+  onViewModeChange: (view: HubView) => void;
+  openMenu: (touchX: number) => void;
+};
+
+/** The button that leads to a workspace's page, over a menu where there are several. */
+export function useWorkspaceButton({ viewMode, workspaceCounts, onViewModeChange, openMenu }: Input) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { workspaceFilters, selectedFilter, selectFilter } = useWorkspace();
+  const entries = workspaceEntries(workspaceFilters);
+  const current = currentEntry(entries, selectedFilter);
+  const labelOf = ({ type, label }: WorkspaceFilter) =>
+    type === 'personal' ? t('workspaceProjects.nav.personal') : label;
+
+  const choose = async (entry: WorkspaceFilter) => {
+    hapticFeedback.selection();
+    // A choice that can't be kept on the device still holds.
+    await selectFilter(entry).catch(() => undefined);
+    onViewModeChange('active');
+    router.push({ pathname: '/workspaces/[id]', params: { id: filterIdentity(entry) } });
+  };
+
+  const isActive = viewMode === 'active' && !!current;
+  const count = current && countOf(current, workspaceCounts);
+  const button: BarEntry = {
+    key: 'workspace',
+    icon: current ? iconOf(current) : 'layers-outline',
+    active: isActive,
+    disabled: !current,
+    badgeCount: badge(count),
+    accessibilityLabel: current
+      ? labelled(`${labelOf(current)} workspace`, count)
+      : t('workspaceProjects.accessibility.workspaceNotFound'),
+    accessibilityHint: entries.length > 1 ? t('workspaceProjects.accessibility.workspaceHint') : undefined,
+    onPress: (touchX) => {
+      hapticFeedback.light();
+      if (entries.length > 1) openMenu(touchX);
+      else if (current) void choose(current);
+    },
+  };
+  const rows = entries.map((entry) => ({
+    key: filterIdentity(entry),
+    label: labelOf(entry),
+    icon: iconOf(entry),
+    selected: filterIdentity(entry) === filterIdentity(selectedFilter),
+    onPress: () => void choose(entry),
+  }));
+  return { button, rows };
+}

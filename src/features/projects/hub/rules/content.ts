@@ -1,0 +1,70 @@
+import type { AppData } from '@/data/app-data';
+import { referenceId } from '@/data/identity';
+import type { Checklist, Id, Note, Project, Reference, Task } from '@/data/records';
+import { isInsideVisibleProject, type LinkedPreview, linkedPreviewsByProject } from '@/data/tasks';
+import { isOwnedByAnotherUser } from '../../ownership/owner';
+import {
+  type ChecklistItem,
+  type NoteItem,
+  type ProjectItem,
+  type ResourceItem,
+  type TaskItem,
+  tagged,
+} from '../../selection/resource-item';
+import { visibleAssignedTasks } from './access';
+
+/** What the hub shows of the user's data. */
+export type HubContent = {
+  projects: ProjectItem[];
+  /** Notes and checklists that stand by themselves: those of a listed project are shown on its card. */
+  notes: NoteItem[];
+  checklists: ChecklistItem[];
+  assignedTasks: TaskItem[];
+  /** What others own, and what they have assigned. */
+  shared: ResourceItem[];
+  linkedPreviews: Map<string, LinkedPreview[]>;
+  /** With those inside projects. */
+  allNotes: Note[];
+  allChecklists: Checklist[];
+  archivedProjects: Project[];
+  trashProjects: Project[];
+  tasksByProject: Record<Id, Task[]>;
+};
+
+/** `isHidden` tells of a project that nothing may be read of now. */
+export function hubContent(data: AppData, isHidden: (projectId: string) => boolean): HubContent {
+  const { currentUser } = data;
+  const isOpen = ({ projectId }: { projectId?: Reference }) => {
+    const id = referenceId(projectId);
+    return !id || !isHidden(id);
+  };
+  const activeProjects = data.projects.filter(({ isDeleted }) => !isDeleted);
+  const activeNotes = data.notes.filter(({ status, isDeleted }) => status !== 'archived' && !isDeleted);
+  const activeChecklists = data.checklists.filter(
+    ({ status, isDeleted }) => status !== 'completed' && !isDeleted,
+  );
+  const projectIds = new Set(activeProjects.map(({ _id }) => String(_id)));
+  const isLoose = (record: { projectId?: Reference }) =>
+    !isInsideVisibleProject(record, projectIds) && isOpen(record);
+
+  const projects = tagged('project', activeProjects);
+  const notes = tagged('note', activeNotes.filter(isLoose));
+  const checklists = tagged('checklist', activeChecklists.filter(isLoose));
+  const assignedTasks = tagged('task', visibleAssignedTasks(data.assignedTasks, currentUser).filter(isOpen));
+  const ofOthers = [...projects, ...notes, ...checklists].filter((item) =>
+    isOwnedByAnotherUser(item, currentUser),
+  );
+  return {
+    projects,
+    notes,
+    checklists,
+    assignedTasks,
+    shared: [...ofOthers, ...assignedTasks],
+    linkedPreviews: linkedPreviewsByProject(activeNotes, activeChecklists),
+    allNotes: activeNotes.filter(isOpen),
+    allChecklists: activeChecklists.filter(isOpen),
+    archivedProjects: data.archivedProjects.filter(({ isDeleted }) => !isDeleted),
+    trashProjects: data.trashProjects,
+    tasksByProject: Object.fromEntries(Object.entries(data.tasksByProject).filter(([id]) => !isHidden(id))),
+  };
+}

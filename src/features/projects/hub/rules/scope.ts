@@ -1,0 +1,20 @@
+import type { AppDataFilter } from '@/data/api';
+import { referenceId } from '@/data/identity';
+import type { Reference, Workspace } from '@/data/records';
+
+/** Until the personal workspace is known by its id, the app's links call it so. */
+const PERSONAL = 'personal';
+
+/** The workspace that a page stands for; "" for the page of everything. */
+export function pageWorkspaceId(routeId: string, workspaces: readonly Workspace[]): string {
+  if (routeId !== PERSONAL) return routeId;
+  return workspaces.find(({ type }) => type === 'personal')?._id ?? PERSONAL;
+}
+
+/** Which part of the user's data the page shows. */
+export function hubFilter(workspaceId: string): AppDataFilter {
+  if (workspaceId === PERSONAL) return { access: 'personal' };
+  return workspaceId ? { workspaceId } : { access: 'all' };
+}
+
+export const workspaceOf = (record: { workspaceId?: Reference }): string => referenceId(record.workspaceId);

@@ -1,0 +1,138 @@
+import { referenceId } from '@/data/identity';
+import type { Checklist, Id, Note, Project, Reference, Task } from '@/data/records';
+import { decodeDescription } from '@/data/task-description';
+import { normalizeSearchText } from '@/data/tasks';
+import type { HubContent } from './content';
+
+export type HubSearchRow = {
+  type: 'project' | 'note' | 'checklist' | 'task';
+  id: Id;
+  projectId?: Id;
+  projectName?: string;
+  title: string;
+  /** Where it lies. */
+  meta: string;
+  isSubtask?: boolean;
+  /** Folded: what the query is looked for in. */
+  searchText: string;
+};
+
+const WORDS: Record<string, string> = {
+  todo: 'yapılacak',
+  doing: 'devam ediyor',
+  done: 'tamamlandı',
+  urgent: 'acil',
+  high: 'yüksek',
+  medium: 'orta',
+  low: 'düşük',
+  onhold: 'beklemede',
+};
+
+/** One row for everything that can be found, in the order of the results. */
+export function searchRows(content: HubContent): HubSearchRow[] {
+  const { archivedProjects, allNotes, allChecklists } = content;
+  const archived = new Set(archivedProjects.map(({ _id }) => String(_id)));
+  // A project in both lists keeps its first place and its archived record.
+  const projects = [
+    ...new Map(
+      [...content.projects, ...archivedProjects].map((project) => [String(project._id), project]),
+    ).values(),
+  ];
+  const names = new Map([...content.trashProjects, ...projects].map(({ _id, name }) => [String(_id), name]));
+  return [
+    ...projects.map((project) => projectRow(project, archived.has(String(project._id)))),
+    ...allNotes.map((note) => noteRow(note, names)),
+    ...allChecklists.map((checklist) => checklistRow(checklist, names)),
+    ...taskRows(projects, content),
+  ];
+}
+
+export function findRows(rows: readonly HubSearchRow[], query: string): HubSearchRow[] {
+  const wanted = normalizeSearchText(query);
+  return wanted ? rows.filter(({ searchText }) => searchText.includes(wanted)) : [];
+}
+
+const folded = (parts: readonly unknown[]): string => normalizeSearchText(parts.filter(Boolean).join(' '));
+
+const projectRow = ({ _id, name }: Project, isArchived: boolean): HubSearchRow => ({
+  type: 'project',
+  id: _id,
+  projectId: _id,
+  projectName: name,
+  title: name ?? '',
+  meta: isArchived ? 'Arşivdeki proje' : 'Proje',
+  searchText: folded([name]),
+});
+
+const noteRow = (note: Note, names: ReadonlyMap<Id, string>): HubSearchRow => ({
+  type: 'note',
+  id: note._id,
+  title: note.title ?? '',
+  meta: placeLabel(note, 'Not', names),
+  searchText: folded([note.title, (note.richContent ?? '').replace(/<[^>]*>|&nbsp;/g, ' ')]),
+});
+
+const checklistRow = (checklist: Checklist, names: ReadonlyMap<Id, string>): HubSearchRow => ({
+  type: 'checklist',
+  id: checklist._id,
+  title: checklist.fileName ?? '',
+  meta: placeLabel(checklist, 'Checklist', names),
+  searchText: folded([checklist.fileName, ...(checklist.items ?? []).map(({ text }) => text)]),
+});
+
+type Linked = { projectId?: Reference; projectName?: string; taskId?: Reference; taskTitle?: string };
+const fieldOf = (reference: Reference | undefined, name: 'name' | 'title') =>
+  typeof reference === 'object' ? (reference as Record<string, string> | null)?.[name] : undefined;
+
+function placeLabel(record: Linked, kind: string, names: ReadonlyMap<Id, string>): string {
+  const projectId = referenceId(record.projectId);
+  const project = record.projectName || fieldOf(record.projectId, 'name') || names.get(projectId);
+  if (!projectId || !project) return kind;
+  const task = record.taskId && (record.taskTitle || fieldOf(record.taskId, 'title'));
+  return task ? `${project} › ${task} · ${kind}` : `${project} · ${kind}`;
+}
+
+function taskRows(projects: readonly Project[], { tasksByProject }: HubContent): HubSearchRow[] {
+  const rows = new Map<Id, HubSearchRow>();
+  for (const project of projects) {
+    const tasks = tasksByProject[project._id] ?? [];
+    const titles = new Map(tasks.map(({ _id, title }) => [String(_id), title]));
+    for (const task of tasks) {
+      if (!rows.has(task._id)) rows.set(task._id, taskRow(task, project, titles));
+    }
+  }
+  return [...rows.values()];
+}
+
+function taskRow(task: Task, project: Project, titles: ReadonlyMap<Id, string>): HubSearchRow {
+  const { _id, title, description, status, priority, parentId, assignees = [] } = task;
+  const parent = titles.get(referenceId(parentId));
+  const blocks = description ? decodeDescription(description).blocks : [];
+  // The text of an image is its address.
+  const texts = blocks.filter(({ type }) => type !== 'image').map(({ text }) => text);
+  const people = assignees.map((person) =>
+    typeof person === 'string' ? person : `${person.fullName ?? ''} ${person.email ?? ''}`,
+  );
+  const kind = parentId ? 'Alt görev' : 'Görev';
+  return {
+    type: 'task',
+    id: _id,
+    projectId: project._id,
+    projectName: project.name,
+    title: title || 'İsimsiz görev',
+    isSubtask: !!parentId,
+    meta: parent ? `${project.name} › ${parent} · ${kind}` : `${project.name} · ${kind}`,
+    searchText: folded([
+      title,
+      ...texts,
+      status,
+      WORDS[status ?? ''],
+      priority,
+      WORDS[priority ?? ''],
+      task.dueDate,
+      task.createdByEmail,
+      ...people,
+      project.name,
+    ]),
+  };
+}

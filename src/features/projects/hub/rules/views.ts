@@ -1,0 +1,70 @@
+import type { Placement } from '@/data/api';
+import { withListOrder } from '@/data/list-order/placements';
+import type { Id } from '@/data/records';
+import { type ResourceItem, resourceKey } from '../../selection/resource-item';
+import type { HubContent } from './content';
+import { workspaceOf } from './scope';
+
+export type HubView = 'all' | 'active' | 'notes' | 'checklists' | 'assigned';
+
+/** What the user has put first, and in which order. */
+export type HubOrder = {
+  pinned: { project: Id | null; note: Id | null; checklist: Id | null };
+  /** Card keys, from an earlier version. */
+  manualOrder: string[];
+  placements: readonly Placement[];
+};
+
+export const UNORDERED: HubOrder = {
+  pinned: { project: null, note: null, checklist: null },
+  manualOrder: [],
+  placements: [],
+};
+
+/** A task is here as something assigned: under its own name it could be a card that stands for more. */
+export const cardKey = (item: ResourceItem): string =>
+  item.resourceType === 'task' ? `assigned-task-${item._id}` : resourceKey(item);
+
+function cardsOf(content: HubContent, view: HubView): ResourceItem[] {
+  const { projects, notes, checklists, assignedTasks } = content;
+  if (view === 'active') return projects;
+  if (view === 'notes') return notes;
+  if (view === 'checklists') return checklists;
+  if (view === 'assigned') return content.shared;
+  return [...projects, ...notes, ...checklists, ...assignedTasks];
+}
+
+export const isPinned = (item: ResourceItem, { pinned }: Pick<HubOrder, 'pinned'>): boolean =>
+  item.resourceType !== 'task' && String(item._id) === String(pinned[item.resourceType]);
+
+// What can't be read sorts last: it must not count as equal to everything.
+const changedAt = ({ updatedAt }: ResourceItem): number => Date.parse(updatedAt ?? '') || 0;
+const newestFirst = (a: ResourceItem, b: ResourceItem) => changedAt(b) - changedAt(a);
+
+/** The cards of a view as they stand. */
+export function orderedCards(content: HubContent, view: HubView, order: HubOrder): ResourceItem[] {
+  const cards = cardsOf(content, view);
+  if (view !== 'all' && view !== 'active') return [...cards].sort(newestFirst);
+  const isFirst = (item: ResourceItem) => isPinned(item, order);
+  const ranks = new Map(order.manualOrder.map((key, rank) => [key, rank]));
+  const rankOf = (item: ResourceItem) => ranks.get(cardKey(item)) ?? ranks.size;
+  const sorted = [...cards].sort(
+    (a, b) => Number(isFirst(b)) - Number(isFirst(a)) || rankOf(a) - rankOf(b) || newestFirst(a, b),
+  );
+  return view === 'all' ? withListOrder(sorted, order.placements, isFirst) : sorted;
+}
+
+export function hubCounts({ projects, notes, checklists, assignedTasks, shared }: HubContent) {
+  const all = projects.length + notes.length + checklists.length + assignedTasks.length;
+  return { all, assigned: shared.length };
+}
+
+/** How much each workspace holds, by its id; "personal" for what has none. */
+export function workspaceCounts({ projects, notes, checklists }: HubContent): Record<string, number> {
+  const counts: Record<string, number> = {};
+  for (const item of [...projects, ...notes, ...checklists]) {
+    const id = workspaceOf(item) || 'personal';
+    counts[id] = (counts[id] ?? 0) + 1;
+  }
+  return counts;
+}

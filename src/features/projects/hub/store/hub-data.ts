@@ -1,0 +1,105 @@
+import {
+  type AppData,
+  hydrateAppDataCache,
+  isCacheFresh,
+  refreshAppData,
+  subscribeAppDataCache,
+} from '@/data/app-data';
+import { scopeKeyOf } from '@/data/app-data/scope';
+import { isOffline } from '@/data/connectivity';
+import { NoAnswer, noConnection } from '@/data/exchange';
+import { serverIdOf } from '@/data/offline';
+import type { Note } from '@/data/records';
+import {
+  cacheChecklists,
+  cacheNotes,
+  cacheProjects,
+  cacheProjectTasks,
+  mergeRecentNoteCreations,
+  subscribeRecentNoteCreations,
+} from '@/data/resource-caches';
+import { createState } from '@/data/state';
+import { now } from '@/platform/clock';
+import { hubFilter } from '../rules/scope';
+
+const JUST_READ_MS = 10_000;
+
+export type HubData = { data: AppData | null; isLoading: boolean };
+
+/** What the phone knows of one workspace, or of all of them, kept up to date while the screen is open. */
+export function createHubData(workspaceId: string) {
+  const filter = hubFilter(workspaceId);
+  const scopeKey = scopeKeyOf(filter);
+  const state = createState<HubData>({ data: null, isLoading: true });
+  let newest = 0;
+
+  const show = (data: AppData) =>
+    state.set({ data: { ...data, notes: withNewNotes(data.notes, workspaceId) } });
+
+  function watch(): () => void {
+    const stopData = subscribeAppDataCache((data, its) => scopeKeyOf(its) === scopeKey && show(data));
+    const stopNotes = subscribeRecentNoteCreations(() => {
+      const { data } = state.get();
+      if (data) show(data);
+    });
+    return () => {
+      stopData();
+      stopNotes();
+    };
+  }
+
+  /** A workspace's page is content with a fresh copy; the page of everything only with one of this moment. */
+  const mustAsk = (stored: AppData | null) =>
+    !workspaceId && isCacheFresh(stored?._validatedAt?.app) && !wasJustRead(stored);
+
+  /** Fails when the user has to hear of it: with cards on show, a missing connection is no news. */
+  async function load({ isForced = true } = {}): Promise<void> {
+    newest += 1;
+    const own = newest;
+    state.set({ isLoading: true });
+    try {
+      const stored = await hydrateAppDataCache(filter, { allowStale: true });
+      if (stored && !state.get().data) show(stored);
+      const ask = () => refreshAppData({ filter, force: isForced || mustAsk(stored), priority: 'high' });
+      // Just after the start of the app a reading may be called off, in favour of a later one.
+      const data = (await ask()) ?? (isOffline() ? null : await ask());
+      if (data) shareRecords(data);
+      if (data && !state.get().data) show(data);
+      if (!state.get().data) throw noConnection();
+    } catch (error) {
+      const isQuiet = own !== newest || (error instanceof NoAnswer && state.get().data !== null);
+      if (!isQuiet) throw error;
+    } finally {
+      if (own === newest) state.set({ isLoading: false });
+    }
+  }
+
+  return {
+    get: state.get,
+    subscribe: state.subscribe,
+    watch,
+    load,
+    /** The screen was left: nobody waits for the load under way. */
+    leave: () => {
+      newest += 1;
+      state.set({ isLoading: false });
+    },
+  };
+}
+
+const wasJustRead = (data: AppData | null): boolean => now() - (data?._syncedAt ?? 0) < JUST_READ_MS;
+
+/** A note made offline may be remembered under the id that it had at first. */
+function withNewNotes(notes: Note[], workspaceId: string): Note[] {
+  const listed = new Set(notes.map(({ _id }) => String(_id)));
+  const merged = mergeRecentNoteCreations(notes, workspaceId);
+  return merged.filter((note, index) => index < notes.length || !listed.has(serverIdOf(note._id)));
+}
+
+/** The screens of single records open with these. */
+function shareRecords(data: AppData): void {
+  cacheProjects([...data.projects, ...data.archivedProjects, ...data.trashProjects]);
+  cacheNotes([...data.notes, ...data.archivedNotes, ...data.trashNotes]);
+  cacheChecklists([...data.checklists, ...data.archivedChecklists, ...data.trashChecklists]);
+  for (const [projectId, tasks] of Object.entries(data.tasksByProject)) cacheProjectTasks(projectId, tasks);
+}

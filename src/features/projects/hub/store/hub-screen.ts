@@ -1,0 +1,50 @@
+import { createState } from '@/data/state';
+import { createSelection } from '../../selection/selection';
+import type { HubView } from '../rules/views';
+
+export type CreatableType = 'project' | 'note' | 'checklist';
+
+export type HubScreenState = {
+  view: HubView;
+  /** The card whose menu is open. */
+  openMenuKey: string;
+  isCreateMenuOpen: boolean;
+  isSearchOpen: boolean;
+  /** What the workspace is being chosen for. */
+  choosingFor: CreatableType | null;
+  /** Where the project that is being named will lie. */
+  newProjectIn: string | null;
+};
+
+/** What one open hub shows besides the data. */
+export function createHubScreen() {
+  const { get, set, subscribe } = createState<HubScreenState>({
+    view: 'all',
+    openMenuKey: '',
+    isCreateMenuOpen: false,
+    isSearchOpen: false,
+    choosingFor: null,
+    newProjectIn: null,
+  });
+  const selection = createSelection();
+
+  /** Ends what was begun on the screen, before it shows something else. */
+  function tidy(next: Partial<HubScreenState> = {}): void {
+    selection.clear();
+    set({ openMenuKey: '', isCreateMenuOpen: false, newProjectIn: null, ...next });
+  }
+
+  return {
+    get,
+    set,
+    subscribe,
+    selection,
+    tidy,
+    showView: (view: HubView) => tidy({ view }),
+    openSearch: () => tidy({ isSearchOpen: true }),
+    toggleCreateMenu: () => tidy({ isCreateMenuOpen: !get().isCreateMenuOpen }),
+    choosePlaceFor: (choosingFor: CreatableType) => tidy({ choosingFor }),
+  };
+}
+
+export type HubScreen = ReturnType<typeof createHubScreen>;

@@ -1,0 +1,21 @@
+import { emptyData } from '@/data/app-data/scope';
+import { isProjectShut } from '@/data/project-lock';
+import { useProjectLock } from '@/ui/project-lock';
+import { useWorkspace } from '@/ui/workspace';
+import { filterDataByWorkspaceAccess } from '../rules/access';
+import { hubContent } from '../rules/content';
+import { useHubData } from './useHubData';
+
+const NO_DATA = emptyData();
+
+/** What the page of a workspace shows, or the page of everything. */
+export function useHubContent(workspaceId: string) {
+  const { data, isLoading, load } = useHubData(workspaceId);
+  const { workspaces } = useWorkspace();
+  const lock = useProjectLock();
+  const isFiltered = workspaceId !== '' && workspaces.length > 0;
+  const reachable = isFiltered ? filterDataByWorkspaceAccess(data, workspaces) : data;
+  // While nobody knows which projects are locked, each of them may be.
+  const content = hubContent(reachable ?? NO_DATA, (id) => !lock.loaded || isProjectShut(lock, id));
+  return { data, content, isLoading, load };
+}

@@ -1,0 +1,29 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
+import { useAppAlert } from '@/ui/feedback';
+import { createHubData } from './hub-data';
+
+/** The content of one page, loaded whenever the user comes to it. */
+export function useHubData(workspaceId: string) {
+  const showAlert = useAppAlert();
+  const [store] = useState(() => createHubData(workspaceId));
+  const { data, isLoading } = useSyncExternalStore(store.subscribe, store.get, store.get);
+  useEffect(() => store.watch(), [store]);
+
+  /** Never fails. */
+  const load = useCallback(
+    (options?: { isForced?: boolean }) =>
+      store.load(options).catch((error) => {
+        console.error('Notlar yüklenemedi:', error);
+        showAlert('Bağlantı hatası', 'Notlar yüklenemedi. Lütfen tekrar deneyin.');
+      }),
+    [store, showAlert],
+  );
+  useFocusEffect(
+    useCallback(() => {
+      void load({ isForced: false });
+      return store.leave;
+    }, [load, store]),
+  );
+  return { data, isLoading, load };
+}

@@ -1,0 +1,59 @@
+import { canAssignResource, canDeleteResource, canEditResource } from '@/data/permissions';
+import type { Id, Project } from '@/data/records';
+import { type LinkedPreview, orderedTaskPreviews, resourceScopeLabel } from '@/data/tasks';
+import { useTranslation } from '@/i18n';
+import { ProjectCard } from '@/ui/cards';
+import { useWorkspace } from '@/ui/workspace';
+import { isOwnedByAnotherUser, ownerDisplayName } from '../ownership';
+import { type Selection, useIsSelected, useIsSelecting } from '../selection';
+import type { Scope } from './rules/scopes';
+import type { ProjectChanges } from './useProjectChanges';
+import type { ProjectList } from './useProjectList';
+
+/** Whoever selects a project may do everything with it that is offered for a selection. */
+export const canSelect = (project: Project): boolean =>
+  canEditResource(project) && canDeleteResource(project) && canAssignResource(project);
+
+type Props = {
+  project: Project;
+  scope: Scope;
+  list: ProjectList;
+  linked: ReadonlyMap<Id, LinkedPreview[]>;
+  changes: ProjectChanges;
+  selection: Selection;
+  onPress: (project: Project) => void;
+  onHold: (project: Project) => void;
+};
+
+export function ListedProject({ project, scope, list, linked, changes, selection, onPress, onHold }: Props) {
+  const { t } = useTranslation();
+  const { workspaces } = useWorkspace();
+  const { users = [], currentUser, tasksByProject = {} } = list.data ?? {};
+  const isSelecting = useIsSelecting(selection);
+  const id = String(project._id);
+  const owner = ownerDisplayName(project, users, t('projectNotesPage.contentOwner'));
+  return (
+    <ProjectCard
+      project={project}
+      mode={scope}
+      users={users}
+      previewTasks={orderedTaskPreviews(tasksByProject[id], t('projectNotesPage.untitledTask'))}
+      linkedPreviews={linked.get(id)}
+      workspaceLabel={resourceScopeLabel(project, workspaces)}
+      assignedByLabel={isOwnedByAnotherUser(project, currentUser) ? owner : null}
+      isPinned={scope === 'active' && id === list.pinnedId}
+      isSelected={useIsSelected(selection, id)}
+      selectionMode={isSelecting}
+      canEdit={!isSelecting && canEditResource(project)}
+      canDelete={!isSelecting && canDeleteResource(project)}
+      canAssign={false}
+      onPress={() => onPress(project)}
+      onLongPress={() => onHold(project)}
+      onTogglePin={() => void list.togglePin(project)}
+      onUnarchive={() => changes.unarchive(project)}
+      onRestore={() => changes.restore(project)}
+      onTrash={() => changes.trash(project)}
+      onDeleteForever={() => changes.deleteForever(project)}
+    />
+  );
+}

@@ -1,0 +1,116 @@
+import { useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
+import type { Id, Project } from '@/data/records';
+import { WorkspaceCreateTarget } from '@/features/workspaces';
+import { useTranslation } from '@/i18n';
+import { WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
+import { createStyles } from '@/shell/list-page-styles';
+import type { SortableCardListHandle } from '@/ui/masonry';
+import { useAppTheme } from '@/ui/theme';
+import { useCreateProject } from '../create-card';
+import { OwnershipNotice, ownerDisplayName, useNotice } from '../ownership';
+import { useSelection } from '../selection';
+import { canSelect } from './ListedProject';
+import { ProjectFinder } from './ProjectFinder';
+import { ProjectGrid } from './ProjectGrid';
+import { ProjectListHeader } from './ProjectListHeader';
+import type { Scope } from './rules/scopes';
+import { useProjectChanges } from './useProjectChanges';
+import { useProjectList } from './useProjectList';
+
+/** All projects side by side: the active ones, the archive or the trash. */
+export function ProjectNotesScreen() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { colors } = useAppTheme();
+  const grid = useRef<SortableCardListHandle>(null);
+  const [scope, setScope] = useState<Scope>('active');
+  const [isSearching, setIsSearching] = useState(false);
+  const [isChoosingPlace, setIsChoosingPlace] = useState(false);
+  const [newProjectIn, setNewProjectIn] = useState<Id | null>(null);
+  const [notice, showNotice] = useNotice();
+  const selection = useSelection();
+  const list = useProjectList(scope);
+  const changes = useProjectChanges(scope, list);
+  const createProject = useCreateProject(() => setNewProjectIn(null));
+
+  const tidy = () => {
+    selection.clear();
+    setNewProjectIn(null);
+  };
+  const open = ({ _id, name = '' }: Project) => {
+    // In the trash everything is only for reading.
+    const params = { id: String(_id), name, ...(scope === 'trash' && { trash: '1' }) };
+    router.push({ pathname: '/tasks/[id]', params });
+  };
+  const hold = (project: Project) => {
+    if (canSelect(project)) return selection.toggle(String(project._id));
+    const name = ownerDisplayName(project, list.data?.users ?? [], t('projectNotesPage.contentOwner'));
+    showNotice(t('projectNotesPage.ownershipNotice', { name }));
+  };
+  const press = (project: Project) => {
+    if (!selection.isActive()) open(project);
+    else if (canSelect(project)) selection.toggle(String(project._id));
+  };
+  const nameProjectIn = (workspaceId: Id) => {
+    setNewProjectIn(workspaceId);
+    requestAnimationFrame(() => grid.current?.scrollToOffset({ offset: 0, animated: true }));
+  };
+
+  return (
+    <View style={createStyles(colors).container}>
+      <ProjectListHeader
+        scope={scope}
+        selection={selection}
+        bulk={changes.bulk}
+        onBeforeSidebar={tidy}
+        onScope={(next) => {
+          tidy();
+          setScope(next);
+        }}
+      />
+      <ProjectGrid
+        ref={grid}
+        scope={scope}
+        list={list}
+        changes={changes}
+        selection={selection}
+        onPress={press}
+        onHold={hold}
+        isNaming={newProjectIn !== null}
+        onCreate={(name) => createProject(name, newProjectIn ?? '')}
+        onCancelCreate={() => setNewProjectIn(null)}
+      />
+      <OwnershipNotice text={notice} above={146} />
+      <WorkspaceBottomNavigation
+        collapseWorkspaces
+        createLabel={t('projectNotesPage.new')}
+        onCreatePress={
+          scope === 'active'
+            ? () => {
+                selection.clear();
+                setIsChoosingPlace(true);
+              }
+            : undefined
+        }
+        actions={[
+          {
+            key: 'search',
+            icon: 'search-outline',
+            label: t('projectNotesPage.search.action'),
+            active: isSearching,
+            onPress: () => setIsSearching(true),
+          },
+        ]}
+      />
+      <WorkspaceCreateTarget
+        visible={isChoosingPlace}
+        resourceType="project"
+        onClose={() => setIsChoosingPlace(false)}
+        onSelect={({ id }) => nameProjectIn(id)}
+      />
+      <ProjectFinder isOpen={isSearching} list={list} onClose={() => setIsSearching(false)} onOpen={open} />
+    </View>
+  );
+}

@@ -1,0 +1,17 @@
+import { withListOrder } from '@/data/list-order/placements';
+import type { Id, Project } from '@/data/records';
+
+type Placements = Parameters<typeof withListOrder>[1];
+
+// What has no time sorts last.
+const changedAt = ({ updatedAt }: Project): number => Date.parse(updatedAt ?? '') || 0;
+
+/** The pinned project, then those that changed last. */
+export function newestProjects(projects: readonly Project[], pinnedId: Id | null): Project[] {
+  const rank = ({ _id }: Project) => Number(_id === pinnedId);
+  return [...projects].sort((one, other) => rank(other) - rank(one) || changedAt(other) - changedAt(one));
+}
+
+/** The same with the places that were made by hand. */
+export const placedProjects = (projects: readonly Project[], placements: Placements, pinnedId: Id | null) =>
+  withListOrder(projects, placements, ({ _id }) => _id === pinnedId);

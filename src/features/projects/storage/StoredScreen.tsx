@@ -1,0 +1,123 @@
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { type BottomNavAction, WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
+import { createStyles } from '@/shell/list-page-styles';
+import type { IconName } from '@/ui/icons';
+import type { SortableCardListHandle } from '@/ui/masonry';
+import { useAppTheme } from '@/ui/theme';
+import { HeaderButton, ListHeader } from '../card-list';
+import { type ResourceItem, SelectionActions, useSelectedKeys } from '../selection';
+import { useImageToken } from '../useImageToken';
+import { rowPlaces } from './rules/row-places';
+import type { ContentFilter } from './rules/stored-items';
+import { useOpenItem } from './StoredCard';
+import { StoredGrid } from './StoredGrid';
+import { StoredSearch } from './StoredSearch';
+import type { StoredTexts } from './texts';
+import type { StoredActions } from './useStoredActions';
+import type { StoredItems } from './useStoredItems';
+
+const FILTERS: { key: Exclude<ContentFilter, 'all'>; icon: IconName; label: string }[] = [
+  { key: 'project', icon: 'folder-outline', label: 'projects' },
+  { key: 'task', icon: 'git-branch-outline', label: 'tasks' },
+  { key: 'checklist', icon: 'checkbox-outline', label: 'checklists' },
+  { key: 'note', icon: 'document-text-outline', label: 'notes' },
+];
+
+type Props = {
+  stored: StoredItems;
+  actions: StoredActions;
+  texts: StoredTexts;
+  searchLabel: string;
+  /** Stands beside the search in the bottom bar. */
+  barAction: BottomNavAction;
+};
+
+/** The page that the archive and the trash share. */
+export function StoredScreen({ stored, actions, texts, searchLabel, barAction }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const [isSearching, setIsSearching] = useState(false);
+  const grid = useRef<SortableCardListHandle>(null);
+  const token = useImageToken();
+  const openItem = useOpenItem(stored);
+  const { selection, bulk, place, shown } = stored;
+  const count = useSelectedKeys(selection).size;
+  const openSearch = () => setIsSearching(true);
+
+  // What opens on the card itself can only be seen where the card is.
+  const openFound = (item: ResourceItem) => {
+    const row = rowPlaces(shown)[Math.floor(shown.indexOf(item) / 2)];
+    grid.current?.scrollToOffset({ offset: row?.offset ?? 0, animated: false });
+    openItem(item);
+  };
+  return (
+    <View style={createStyles(colors).container}>
+      <ListHeader title={texts.title} count={count} onBeforeSidebar={() => stored.setOpenMenuKey('')}>
+        {count === 0 ? (
+          <HeaderButton icon="search-outline" label={texts.openSearch} onPress={openSearch} />
+        ) : (
+          <SelectionActions
+            disabled={bulk.isBusy}
+            actions={[
+              {
+                key: 'restore',
+                icon: 'arrow-undo-outline',
+                color: colors.success,
+                label: texts.selection.restore,
+                onPress: actions.restoreSelected,
+              },
+              {
+                key: 'remove',
+                icon: place === 'trash' ? 'trash' : 'trash-outline',
+                color: colors.danger,
+                label: texts.selection.remove,
+                onPress: actions.removeSelected,
+              },
+              {
+                key: 'close',
+                icon: 'close',
+                color: colors.text,
+                label: texts.selection.close,
+                onPress: selection.clear,
+              },
+            ]}
+          />
+        )}
+      </ListHeader>
+      <StoredGrid ref={grid} stored={stored} actions={actions} texts={texts} token={token} />
+      {count === 0 && (
+        <WorkspaceBottomNavigation
+          collapseWorkspaces
+          contentMenuOnLongPress
+          contentFilters={FILTERS.filter(({ key }) => place === 'archive' || key !== 'task').map(
+            (filter) => ({
+              ...filter,
+              label: t(`workspaceProjects.filters.${filter.label}`),
+            }),
+          )}
+          activeContentFilter={stored.filter}
+          onContentFilterPress={(key) => stored.showType(key as ContentFilter)}
+          actions={[
+            {
+              key: 'search',
+              icon: 'search-outline',
+              label: searchLabel,
+              active: isSearching,
+              onPress: openSearch,
+            },
+            barAction,
+          ]}
+        />
+      )}
+      <StoredSearch
+        isOpen={isSearching}
+        items={shown}
+        texts={texts}
+        onClose={() => setIsSearching(false)}
+        onSelect={openFound}
+      />
+    </View>
+  );
+}

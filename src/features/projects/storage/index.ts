@@ -1,0 +1,2 @@
+export { ArchiveScreen } from './ArchiveScreen';
+export { TrashScreen } from './TrashScreen';

@@ -1,0 +1,46 @@
+import type { Id, ResourceType } from '@/data/records';
+import { normalizeSearchText } from '@/data/tasks';
+import type { ResourceItem } from '../../selection/resource-item';
+
+export type StoredRow = {
+  type: ResourceType;
+  id: Id;
+  projectId: Id;
+  projectName?: string;
+  title: string;
+  /** Folded: what the query is looked for in. */
+  searchText: string;
+};
+
+function nameOf(item: ResourceItem): string | undefined {
+  if (item.resourceType === 'project') return item.name;
+  return item.resourceType === 'checklist' ? item.fileName : item.title;
+}
+
+function bodyOf(item: ResourceItem): string {
+  if (item.resourceType === 'note') return (item.richContent ?? '').replace(/<[^>]*>|&nbsp;/g, ' ');
+  if (item.resourceType === 'checklist') return (item.items ?? []).map(({ text }) => text ?? '').join(' ');
+  return '';
+}
+
+/** `untitled` names what has no name of its own. */
+export const searchRows = (
+  items: readonly ResourceItem[],
+  untitled: (type: ResourceType) => string,
+): StoredRow[] =>
+  items.map((item) => {
+    const title = nameOf(item) || untitled(item.resourceType);
+    return {
+      type: item.resourceType,
+      id: item._id,
+      projectId: item._id,
+      projectName: item.resourceType === 'project' ? item.name : undefined,
+      title,
+      searchText: normalizeSearchText(`${title} ${bodyOf(item)}`),
+    };
+  });
+
+export function findRows(rows: readonly StoredRow[], query: string): StoredRow[] {
+  const wanted = normalizeSearchText(query);
+  return wanted ? rows.filter(({ searchText }) => searchText.includes(wanted)) : [];
+}

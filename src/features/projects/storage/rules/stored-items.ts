@@ -1,0 +1,52 @@
+import type { AppData } from '@/data/app-data';
+import { referenceId } from '@/data/identity';
+import { canDeleteResource } from '@/data/permissions';
+import type { Id, IsoTime, Reference, ResourceType, Task } from '@/data/records';
+import { isResourceAssignedToUser } from '@/data/tasks';
+import { type ResourceItem, tagged } from '../../selection/resource-item';
+
+export type ContentFilter = 'all' | ResourceType;
+type IsShut = (projectId: Id) => boolean;
+
+// What has no time sorts last.
+const time = (value: IsoTime | null | undefined): number => Date.parse(value ?? '') || 0;
+const updatedAt = (item: ResourceItem) => time(item.updatedAt);
+const archivedAt = (item: ResourceItem) => time(item.archivedAt) || updatedAt(item);
+
+const newestFirst = (items: readonly ResourceItem[], at: (item: ResourceItem) => number): ResourceItem[] =>
+  [...items].sort((one, other) => at(other) - at(one));
+
+/** Nothing may be read of what lies in a project that is shut. */
+const open = <Item extends ResourceItem>(items: readonly Item[], isShut: IsShut): Item[] =>
+  items.filter((item) => {
+    const projectId = 'projectId' in item ? referenceId(item.projectId as Reference) : '';
+    return !projectId || !isShut(projectId);
+  });
+
+/** What was archived last comes first. */
+export function archivedItems(data: AppData | null, tasks: readonly Task[], isShut: IsShut): ResourceItem[] {
+  const resources = newestFirst(
+    [
+      ...tagged('project', data?.archivedProjects),
+      ...tagged('note', data?.archivedNotes),
+      ...tagged('checklist', data?.archivedChecklists),
+    ],
+    updatedAt,
+  );
+  return open(newestFirst([...resources, ...tagged('task', tasks)], archivedAt), isShut);
+}
+
+/** What the user may delete for good, without what was only assigned to them or shared with them. */
+export function trashedItems(data: AppData | null, isShut: IsShut): ResourceItem[] {
+  const isOwn = (item: ResourceItem) =>
+    item.isOwnedByMe || !isResourceAssignedToUser(item, data?.currentUser);
+  const items = [
+    ...tagged('project', data?.trashProjects),
+    ...tagged('note', data?.trashNotes),
+    ...tagged('checklist', data?.trashChecklists),
+  ].filter((item) => canDeleteResource(item) && isOwn(item));
+  return open(newestFirst(items, updatedAt), isShut);
+}
+
+export const ofType = (items: readonly ResourceItem[], filter: ContentFilter): readonly ResourceItem[] =>
+  filter === 'all' ? items : items.filter(({ resourceType }) => resourceType === filter);

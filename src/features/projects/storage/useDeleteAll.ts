@@ -1,0 +1,28 @@
+import { useAppAlert } from '@/ui/feedback';
+import { sendBulk } from '../card-list';
+import { deleteEverything, NOTHING_TO_DELETE } from './trash-texts';
+import type { StoredItems } from './useStoredItems';
+
+const AT_ONCE = 100;
+
+/** Deletes all shown items for good, a part at a time. What was deleted before a failure is gone. */
+export function useDeleteAll({ shown, bulk, list }: StoredItems) {
+  const showAlert = useAppAlert();
+  return () => {
+    if (bulk.isBusyNow()) return;
+    if (shown.length === 0) return showAlert(NOTHING_TO_DELETE.title, NOTHING_TO_DELETE.message);
+    bulk.run({
+      ...deleteEverything(shown.length),
+      loader: 'delete',
+      work: async () => {
+        try {
+          for (let start = 0; start < shown.length; start += AT_ONCE) {
+            await sendBulk(shown.slice(start, start + AT_ONCE), 'deleteForever', list.departures);
+          }
+        } finally {
+          await list.load();
+        }
+      },
+    });
+  };
+}

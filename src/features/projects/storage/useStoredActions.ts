@@ -1,0 +1,84 @@
+import type { BulkOperation } from '@/data/api';
+import type { Id } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import type { LoaderType } from '@/ui/feedback';
+import { sendBulk } from '../card-list';
+import {
+  explainRestoreLimit,
+  RESOURCE_CALLS,
+  type ResourceItem,
+  resourceKey,
+  useGuardedAction,
+} from '../selection';
+import type { StoredTexts } from './texts';
+import type { StoredItems } from './useStoredItems';
+
+type Calls = { [Name in BulkOperation['action']]?: (id: Id) => Promise<unknown> };
+type Way = { action: BulkOperation['action']; loader: LoaderType };
+
+/** Out of a place there are two ways: back to the other work, and away. */
+const WAYS: Record<StoredItems['place'], { back: Way; away: Way }> = {
+  archive: {
+    back: { action: 'unarchive', loader: 'unarchive' },
+    away: { action: 'trash', loader: 'delete' },
+  },
+  trash: {
+    back: { action: 'restore', loader: 'restore' },
+    away: { action: 'deleteForever', loader: 'delete' },
+  },
+};
+
+export function useStoredActions(
+  { place, list, selection, bulk, selected }: StoredItems,
+  texts: StoredTexts,
+) {
+  const { t } = useTranslation();
+  const single = useGuardedAction();
+  const { back, away } = WAYS[place];
+
+  const send = async ({ action }: Way, item: ResourceItem) => {
+    const calls: Calls = RESOURCE_CALLS[item.resourceType];
+    await calls[action]?.(item._id);
+    list.departures.confirm([resourceKey(item)]);
+    await list.load();
+  };
+
+  const sendSelected = (way: Way, textsFor: StoredTexts['removeAll'], isDestructive: boolean) => {
+    const items = selected();
+    if (items.length === 0) return;
+    const { question, failure } = textsFor(items);
+    bulk.run({
+      question: { ...question, isDestructive },
+      failure,
+      loader: way.loader,
+      work: async () => {
+        await sendBulk(items, way.action, list.departures);
+        selection.clear();
+        await list.load();
+      },
+    });
+  };
+
+  return {
+    restore: (item: ResourceItem) =>
+      single.run({
+        loader: back.loader,
+        work: () => send(back, item),
+        failure: texts.restoreFailure,
+        explain: (error) => explainRestoreLimit(error, item.resourceType, t),
+      }),
+    remove: (item: ResourceItem) => {
+      const { question, failure } = texts.remove(item);
+      single.run({
+        question: { ...question, isDestructive: true },
+        loader: away.loader,
+        work: () => send(away, item),
+        failure,
+      });
+    },
+    restoreSelected: () => sendSelected(back, texts.restoreAll, false),
+    removeSelected: () => sendSelected(away, texts.removeAll, true),
+  };
+}
+
+export type StoredActions = ReturnType<typeof useStoredActions>;

@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { type AppDataFilter, refreshStoredResources } from '@/data/app-data';
+import { scopeKeyOf } from '@/data/app-data/scope';
+import { canDeleteResource, canEditResource } from '@/data/permissions';
+import { isProjectShut } from '@/data/project-lock';
+import type { Id } from '@/data/records';
+import { useAppAlert, userErrorMessage } from '@/ui/feedback';
+import { useProjectLock } from '@/ui/project-lock';
+import { useWorkspace } from '@/ui/workspace';
+import { useListData } from '../card-list';
+import { type ResourceItem, resourceKey, useGuardedAction, useSelection } from '../selection';
+import { archivedItems, type ContentFilter, ofType, trashedItems } from './rules/stored-items';
+import type { StoredTexts } from './texts';
+
+export type Place = 'archive' | 'trash';
+
+const READ = {
+  archive: (filter: AppDataFilter) => refreshStoredResources('archive', filter),
+  trash: (filter: AppDataFilter) => refreshStoredResources('trash', filter),
+};
+
+/** What the archive or the trash holds, and what the user has begun there. A new `language` reads it anew. */
+export function useStoredItems(place: Place, { loadFailure }: StoredTexts, language = '') {
+  const { apiFilter } = useWorkspace();
+  const lock = useProjectLock();
+  const showAlert = useAppAlert();
+  const selection = useSelection();
+  const [openMenuKey, setOpenMenuKey] = useState('');
+  const [filter, setFilter] = useState<ContentFilter>('all');
+  const bulk = useGuardedAction();
+
+  const tidy = () => {
+    selection.clear();
+    setOpenMenuKey('');
+  };
+  const list = useListData({
+    filter: apiFilter,
+    read: READ[place],
+    readFor: `${scopeKeyOf(apiFilter)} ${language}`,
+    onArrive: tidy,
+    onFailure: (error) => showAlert(loadFailure.title, userErrorMessage(error, loadFailure.message)),
+  });
+
+  // While nobody knows which projects are locked, each of them may be.
+  const isShut = (id: Id) => !lock.loaded || isProjectShut(lock, id);
+  const all =
+    place === 'archive' ? archivedItems(list.data, list.tasks, isShut) : trashedItems(list.data, isShut);
+  const items = all.filter((item) => !list.away.has(resourceKey(item)));
+
+  return {
+    place,
+    list,
+    items,
+    shown: ofType(items, filter),
+    selection,
+    bulk,
+    openMenuKey,
+    setOpenMenuKey,
+    filter,
+    showType: (type: ContentFilter) => {
+      tidy();
+      setFilter(type);
+    },
+    /** Whatever the filter shows. */
+    selected: () => items.filter((item) => selection.getKeys().has(resourceKey(item))),
+    toggle: (item: ResourceItem) => {
+      if (!canEditResource(item) || !canDeleteResource(item) || bulk.isBusyNow()) return;
+      setOpenMenuKey('');
+      selection.toggle(resourceKey(item));
+    },
+  };
+}
+
+export type StoredItems = ReturnType<typeof useStoredItems>;

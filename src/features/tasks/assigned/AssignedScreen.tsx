@@ -1,0 +1,119 @@
+import { ActivityIndicator, FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { linkedPreviewsByProject } from '@/data/tasks';
+import { useTranslation } from '@/i18n';
+import { WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
+import { ProjectSearch } from '@/shell/project-search';
+import { userErrorMessage } from '@/ui/feedback';
+import { spacing, useAppTheme } from '@/ui/theme';
+import { CardGridSkeleton, EmptyState } from '@/ui/widgets';
+import { AssignedCard } from './AssignedCard';
+import { AssignedHeader } from './AssignedHeader';
+import { AssignedChecklistItemsSection } from './checklist-items/AssignedChecklistItemsSection';
+import type { AssignedType } from './rules/from-cache';
+import { keyOf } from './rules/item';
+import { useAssignedActions } from './useAssignedActions';
+import { useAssignedSearch } from './useAssignedSearch';
+import { useAssignments } from './useAssignments';
+
+/** The work that others share with the user, or have given them to do. */
+export function AssignedScreen() {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { bottom } = useSafeAreaInsets();
+  const list = useAssignments();
+  const actions = useAssignedActions(list.dropped);
+  const search = useAssignedSearch(list.items);
+  const { items, type, data, people, token, progress, failure } = list;
+  const linked = linkedPreviewsByProject(data?.notes, data?.checklists);
+  const emptyText = failure
+    ? userErrorMessage(failure, t('assignedPage.errors.load'))
+    : t('assignedPage.empty');
+
+  return (
+    <View style={[styles.page, { backgroundColor: colors.bg }]}>
+      <AssignedHeader />
+      {progress === 'loading' && items.length === 0 ? (
+        <CardGridSkeleton />
+      ) : (
+        <FlatList
+          data={items}
+          numColumns={2}
+          keyExtractor={keyOf}
+          renderItem={({ item }) => (
+            <AssignedCard
+              item={item}
+              data={data}
+              linked={linked}
+              people={people}
+              token={token}
+              onPress={() => actions.open({ type: item.type, id: item._id })}
+              onDelete={() => actions.askToDelete(item)}
+            />
+          )}
+          ListHeaderComponent={
+            type === 'all' || type === 'checklist' ? (
+              <AssignedChecklistItemsSection workspaceId={list.workspaceId} />
+            ) : undefined
+          }
+          ListEmptyComponent={<EmptyState text={emptyText} />}
+          ListFooterComponent={
+            progress === 'loadingMore' ? <ActivityIndicator color={colors.primary} /> : undefined
+          }
+          refreshControl={<RefreshControl refreshing={progress === 'refreshing'} onRefresh={list.refresh} />}
+          onEndReached={list.loadMore}
+          onEndReachedThreshold={0.35}
+          columnWrapperStyle={styles.columns}
+          contentContainerStyle={[styles.cards, { paddingBottom: bottom + 96 }]}
+        />
+      )}
+      <WorkspaceBottomNavigation
+        collapseWorkspaces
+        hidePersonalFilter
+        contentFilters={[
+          { key: 'all', icon: 'grid-outline', label: t('workspaceProjects.nav.all') },
+          { key: 'project', icon: 'folder-outline', label: t('workspaceProjects.filters.projects') },
+          { key: 'task', icon: 'git-branch-outline', label: t('workspaceProjects.filters.tasks') },
+          { key: 'checklist', icon: 'checkbox-outline', label: t('workspaceProjects.filters.checklists') },
+          { key: 'note', icon: 'document-text-outline', label: t('workspaceProjects.filters.notes') },
+        ]}
+        activeContentFilter={type}
+        onContentFilterPress={(key) => list.changeType(key as AssignedType)}
+        actions={[
+          {
+            key: 'refresh',
+            icon: 'refresh-outline',
+            label: t('assignedPage.actions.refresh'),
+            onPress: list.refresh,
+          },
+          {
+            key: 'search',
+            icon: 'search-outline',
+            label: t('assignedPage.actions.search'),
+            active: search.isOpen,
+            onPress: search.open,
+          },
+        ]}
+      />
+      <ProjectSearch
+        visible={search.isOpen}
+        query={search.query}
+        results={search.results}
+        onChangeQuery={search.setQuery}
+        onClose={search.close}
+        onSelect={(result) => {
+          search.close();
+          actions.open(result);
+        }}
+        placeholder={t('assignedPage.search.placeholder')}
+        prompt={t('assignedPage.search.prompt')}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  columns: { justifyContent: 'space-between' },
+  cards: { paddingHorizontal: spacing.md, paddingTop: spacing.md },
+});

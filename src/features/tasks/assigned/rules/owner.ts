@@ -1,0 +1,60 @@
+import type { AssignedItem } from '@/data/api';
+import { userIdOf } from '@/data/identity';
+import type { AuthUser, Person } from '@/data/records';
+import { type AssignedFacts, factsOf } from './item';
+
+const folded = (email: string | undefined) => (email ?? '').trim().toLowerCase();
+
+function ownerOf(facts: AssignedFacts) {
+  const owner = facts.ownerUserId || facts.createdByUserId || facts.ownerId || facts.createdBy;
+  const record = typeof owner === 'object' && owner ? (owner as Partial<Person>) : {};
+  const id = typeof owner === 'string' ? owner : record._id || record.id;
+  return {
+    id: id ? String(id) : '',
+    email: folded(facts.ownerEmail || facts.createdByEmail || record.email),
+    name: record.fullName || record.name,
+  };
+}
+
+/** Ids decide where both are known, addresses otherwise. */
+export function isOwnedBy(facts: AssignedFacts, user: AuthUser | null): boolean {
+  const owner = ownerOf(facts);
+  const userId = userIdOf(user);
+  if (owner.id && userId) return owner.id === userId;
+  return owner.email !== '' && owner.email === folded(user?.email);
+}
+
+/** People as the server lists them: themselves, or as `user` of a membership. */
+export type DirectoryEntry = Partial<Person> & { user?: Partial<Person> };
+
+const idsOf = ({ user, userId, id, _id }: DirectoryEntry) => [user?._id, user?.id, userId, id, _id];
+
+export function ownerLabel(item: AssignedItem, directory: readonly DirectoryEntry[]): string {
+  const facts = factsOf(item);
+  const owner = ownerOf(facts);
+  const person = directory.find(
+    (entry) =>
+      (owner.id !== '' && idsOf(entry).some((id) => id && String(id) === owner.id)) ||
+      (owner.email !== '' && folded(entry.user?.email || entry.email) === owner.email),
+  );
+  return (
+    facts.ownerName ||
+    facts.ownerFullName ||
+    facts.createdByName ||
+    owner.name ||
+    person?.user?.fullName ||
+    person?.fullName ||
+    facts.assignedByName ||
+    'İçerik sahibi'
+  );
+}
+
+const personKey = (entry: DirectoryEntry) => entry._id || entry.id || entry.email || '';
+
+/** People read later take the place of those known. */
+export function mergePeople(
+  known: readonly DirectoryEntry[],
+  read: readonly DirectoryEntry[] | null | undefined,
+): DirectoryEntry[] {
+  return [...new Map([...known, ...(read ?? [])].map((entry) => [personKey(entry), entry])).values()];
+}

@@ -1,0 +1,132 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type AssignedItem, type AssignmentPage, api } from '@/data/api';
+import { type AppData, hydrateAppDataCache, markDataValidated, refreshAppData } from '@/data/app-data';
+import { watchComingBack } from '@/data/coming-back';
+import { isOffline } from '@/data/connectivity';
+import { NoAnswer } from '@/data/exchange';
+import { getToken, getUser } from '@/data/session';
+import { useWorkspace } from '@/ui/workspace';
+import { type AssignedType, assignedItemsFromData } from './rules/from-cache';
+import { type AssignedScope, factsOf, isActiveAssignment, isInScope, keyOf, mergeUnique } from './rules/item';
+import { type DirectoryEntry, mergePeople } from './rules/owner';
+
+const PAGE_SIZE = 20;
+const NO_PAGES = { page: 1, pages: 0 };
+
+type Progress = 'loading' | 'refreshing' | 'loadingMore';
+type List = {
+  items: readonly AssignedItem[];
+  pagination: Pick<AssignmentPage['pagination'], 'page' | 'pages'>;
+  progress: Progress | null;
+  /** Why the last page didn't arrive. */
+  failure: unknown;
+};
+type Stored = { data: AppData | null; people: readonly DirectoryEntry[]; token: string | null };
+
+const hasNoConnection = (error: unknown) => isOffline() || error instanceof NoAnswer;
+
+/** What others share with the user: first as the phone knows it, then page by page from the server. */
+export function useAssignments() {
+  const { apiFilter } = useWorkspace();
+  const isFocused = useIsFocused();
+  const [type, setType] = useState<AssignedType>('all');
+  const [list, setList] = useState<List>({
+    items: [],
+    pagination: NO_PAGES,
+    progress: 'loading',
+    failure: null,
+  });
+  const [stored, setStored] = useState<Stored>({ data: null, people: [], token: null });
+  const lastLoad = useRef(0);
+
+  const workspaceId = apiFilter.workspaceId || apiFilter.scopeWorkspaceId || undefined;
+  const scope: AssignedScope = { workspaceId, personalOnly: apiFilter.access === 'personal' && !workspaceId };
+
+  async function load({ page = 1, progress = null }: { page?: number; progress?: Progress | null } = {}) {
+    lastLoad.current += 1;
+    const own = lastLoad.current;
+    setList((old) => ({ ...old, progress, failure: null }));
+    try {
+      const answer = await api.getAssignments({ type, workspaceId, page, limit: PAGE_SIZE });
+      if (own !== lastLoad.current) return;
+      const fresh = (answer.items ?? []).filter(
+        (item) => isActiveAssignment(factsOf(item)) && isInScope(factsOf(item), scope),
+      );
+      setStored((old) => ({ ...old, people: mergePeople(old.people, answer.users) }));
+      setList((old) => ({
+        items: page > 1 ? mergeUnique(old.items, fresh) : mergeUnique(fresh),
+        pagination: answer.pagination ?? { page, pages: 0 },
+        progress: null,
+        failure: null,
+      }));
+      if (page === 1) markDataValidated('assigned', apiFilter);
+    } catch (failure) {
+      if (own === lastLoad.current) setList((old) => ({ ...old, progress: null, failure }));
+    }
+  }
+
+  const open = useEffectEvent(async (isWanted: () => boolean) => {
+    const [token, user] = await Promise.all([getToken(), getUser()]);
+    const data = await hydrateAppDataCache(apiFilter).catch(() => null);
+    if (!isWanted()) return;
+    setStored({ data, people: data?.users ?? [], token });
+    if (data) {
+      const items = mergeUnique(assignedItemsFromData(data, { ...scope, type, user }));
+      setList((old) => ({ ...old, items, progress: null }));
+    }
+    refreshAppData({ force: !data, filter: apiFilter, dataType: 'assigned' }).then(
+      (fresh) => {
+        if (!fresh || !isWanted()) return;
+        setStored((old) => ({ ...old, data: fresh, people: mergePeople(old.people, fresh.users) }));
+      },
+      () => undefined,
+    );
+    await load({ progress: data ? null : 'loading' });
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another type or scope is another list.
+  useEffect(() => {
+    if (!isFocused) return;
+    let isWanted = true;
+    void open(() => isWanted);
+    return () => {
+      isWanted = false;
+      lastLoad.current += 1;
+    };
+  }, [isFocused, type, workspaceId, apiFilter.access]);
+
+  const { items, pagination, progress, failure } = list;
+  const isCutOff = failure !== null && hasNoConnection(failure);
+  const reload = useEffectEvent(() => load());
+  useEffect(
+    () => (isFocused && isCutOff ? watchComingBack(() => void reload()) : undefined),
+    [isFocused, isCutOff],
+  );
+
+  return {
+    ...stored,
+    items,
+    type,
+    workspaceId,
+    progress,
+    /** Without a connection, what the phone has is all there is to say. */
+    failure: isCutOff && stored.data ? null : failure,
+    changeType(next: AssignedType) {
+      if (next === type) return;
+      lastLoad.current += 1;
+      setList({ items: [], pagination: NO_PAGES, progress: 'loading', failure: null });
+      setType(next);
+    },
+    loadMore() {
+      if (!progress && pagination.page < pagination.pages)
+        void load({ page: pagination.page + 1, progress: 'loadingMore' });
+    },
+    refresh: () => void load({ progress: 'refreshing' }),
+    /** After a change made here: the item is gone at once, the rest follows from the server. */
+    dropped(item: AssignedItem) {
+      setList((old) => ({ ...old, items: old.items.filter((other) => keyOf(other) !== keyOf(item)) }));
+      void load();
+    },
+  };
+}

@@ -1,0 +1,2 @@
+export { ProjectInfoSheet } from './ProjectInfoSheet';
+export { ResourceInfoModal } from './ResourceInfoModal';

@@ -1,0 +1,1 @@
+export { LinkResourceModal } from './LinkResourceModal';

@@ -1,0 +1,31 @@
+import { referenceId } from '@/data/identity';
+import { canEditResource, canTransferResource } from '@/data/permissions';
+import type { Checklist, Id, Note, Task } from '@/data/records';
+
+export type Candidate = Note | Checklist;
+
+export const nameOf = (item: Candidate): string =>
+  ('title' in item && item.title) || ('fileName' in item && item.fileName) || '';
+
+export const isInWorkspace = (item: Candidate, workspaceId: Id | null | undefined): boolean =>
+  referenceId(item.workspaceId) === String(workspaceId ?? '');
+
+type Target = { task: Task; workspaceId: Id | null | undefined; query: string };
+
+/** What may be moved to the task: within its workspace whoever may edit, from elsewhere whoever may take away. */
+export function linkCandidates<T extends Candidate>(
+  items: readonly T[],
+  { task, workspaceId, query }: Target,
+): T[] {
+  const wanted = query.trim().toLowerCase();
+  return items.filter(
+    (item) =>
+      referenceId(item.taskId) !== String(task._id) &&
+      (isInWorkspace(item, workspaceId) ? canEditResource(item) : canTransferResource(item)) &&
+      nameOf(item).toLowerCase().includes(wanted),
+  );
+}
+
+/** Where it lies now. */
+export const placeOf = ({ projectName, taskTitle, workspaceName }: Candidate): string =>
+  projectName ? [projectName, taskTitle].filter(Boolean).join(' · ') : workspaceName || '';

@@ -1,0 +1,27 @@
+import { useEffect, useState } from 'react';
+import { api } from '@/data/api';
+import type { Checklist, Note } from '@/data/records';
+
+export type Candidates = { note: Note[]; checklist: Checklist[] };
+
+const listOf = <T>(read: Promise<T[]>): Promise<T[]> =>
+  read.then(
+    (list) => (Array.isArray(list) ? list : []),
+    () => [],
+  );
+
+/** All notes and checklists within the user's reach, read at each opening; null until the first are there. */
+export function useCandidates(isOpen: boolean): Candidates | null {
+  const [candidates, setCandidates] = useState<Candidates | null>(null);
+  useEffect(() => {
+    if (!isOpen) return;
+    let isWanted = true;
+    Promise.all([listOf(api.getNotes()), listOf(api.getChecklists())]).then(([note, checklist]) => {
+      if (isWanted) setCandidates({ note, checklist });
+    });
+    return () => {
+      isWanted = false;
+    };
+  }, [isOpen]);
+  return candidates;
+}

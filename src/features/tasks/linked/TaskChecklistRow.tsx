@@ -1,0 +1,99 @@
+import { useRef, useState } from 'react';
+import { type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTranslation } from '@/i18n';
+import {
+  afterMenuClose,
+  type MenuPosition,
+  measureMenuAnchor,
+  ResourceHeaderActions,
+} from '@/ui/anchored-actions';
+import { Ionicons } from '@/ui/icons';
+import type { SwipeAction } from '@/ui/swipe-row';
+import { fonts, useAppTheme } from '@/ui/theme';
+import { hapticFeedback } from '@/ui/widgets';
+import type { LinkedResourceItem } from '../rules/linked-entries';
+import { TASK_ROW_INSET } from '../task-card/look';
+import { MENU_SIZE } from './menu/LinkedResourceMenu';
+import { BranchMarker } from './rows/BranchMarker';
+
+type Props = { item: LinkedResourceItem; actions: readonly SwipeAction[] };
+
+const LONG_PRESS_MS = 320;
+
+/** The checklist of a task. Its actions stand in a column beside what was pressed. */
+export function TaskChecklistRow({ item, actions }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const insets = useSafeAreaInsets();
+  const marker = useRef<HostInstance>(null);
+  const button = useRef<HostInstance>(null);
+  const [menu, setMenu] = useState<MenuPosition | null>(null);
+  const name = item.fileName || t('taskLinks.untitledChecklist');
+  const hasMenu = actions.length > 0;
+
+  const open = (anchor: HostInstance | null) =>
+    measureMenuAnchor(anchor, actions.length, insets, (place) =>
+      setMenu(place ?? { top: insets.top + 64, right: 14 }),
+    );
+
+  return (
+    <View style={styles.row}>
+      <Pressable
+        ref={marker}
+        accessibilityRole="button"
+        accessibilityLabel={t('taskLinks.createMenu.checklist')}
+        disabled={!hasMenu}
+        delayLongPress={LONG_PRESS_MS}
+        onLongPress={() => {
+          hapticFeedback.medium();
+          open(marker.current);
+        }}
+      >
+        <BranchMarker type="checklist" />
+      </Pressable>
+      <Text numberOfLines={1} style={[styles.name, { color: colors.text }]}>
+        {name}
+      </Text>
+      {hasMenu && (
+        <Pressable
+          ref={button}
+          accessibilityRole="button"
+          accessibilityLabel={t('taskLinks.actions.menu')}
+          hitSlop={6}
+          onPress={() => {
+            hapticFeedback.light();
+            open(button.current);
+          }}
+          style={({ pressed }) => [styles.menu, pressed && styles.pressed]}
+        >
+          <Ionicons name="ellipsis-vertical" size={16} color={colors.muted} />
+        </Pressable>
+      )}
+      <ResourceHeaderActions
+        visible={menu !== null}
+        top={menu?.top ?? 0}
+        right={menu?.right}
+        showClose={false}
+        actionWidth={190}
+        menuLabel={t('taskLinks.createMenu.checklist')}
+        onClose={() => setMenu(null)}
+        actions={actions.map(({ label, onPress, ...action }) => ({
+          ...action,
+          title: label,
+          onPress: () => {
+            setMenu(null);
+            afterMenuClose(onPress);
+          },
+        }))}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 40, paddingRight: TASK_ROW_INSET, flexDirection: 'row', alignItems: 'center' },
+  name: { flex: 1, fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
+  menu: { width: MENU_SIZE, height: 28, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+});

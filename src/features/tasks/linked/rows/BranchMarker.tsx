@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+import { useAppTheme } from '@/ui/theme';
+import type { LinkedType } from '../../rules/linked-entries';
+import { LinkedGlyph } from './glyphs';
+
+const SIZE = 20;
+/** From the start of a branch's content to the middle of its line. */
+const TO_LINE = 1;
+/** Where the texts of a task's linked items begin. */
+const TEXT_START = 19;
+
+type Props = { type: LinkedType; isOpen?: boolean };
+
+/** Sits on the line of a task's branch and hides it behind itself. */
+export function BranchMarker({ type, isOpen }: Props) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={[styles.patch, { backgroundColor: colors.bg }]}>
+      <LinkedGlyph type={type} isOpen={isOpen} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  patch: {
+    width: SIZE,
+    height: SIZE,
+    marginLeft: -(SIZE / 2 + TO_LINE),
+    marginRight: TEXT_START - SIZE / 2 + TO_LINE,
+    borderRadius: SIZE / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

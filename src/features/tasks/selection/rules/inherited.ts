@@ -1,0 +1,34 @@
+import type { Id, Person, Reference } from '@/data/records';
+
+/** A person by id, by address, or as one of the records in which they come. */
+export type PersonEntry =
+  string | (Omit<Partial<Person>, 'userId'> & { userId?: Reference; user?: Partial<Person> });
+
+const idOf = (reference: Reference | undefined) =>
+  typeof reference === 'object' ? reference?._id || reference?.id : reference;
+
+function namesOf(entry: PersonEntry): string[] {
+  const record = typeof entry === 'string' ? { _id: entry } : entry;
+  const { _id, id, userId, email, user } = record as Exclude<PersonEntry, string>;
+  return [idOf(userId), user?._id, user?.id, _id, id, email, user?.email]
+    .filter((name) => !!name)
+    .map((name) => String(name).trim().toLowerCase());
+}
+
+/** Everybody but those taken away, whatever name each of them goes by in the list. */
+export function withoutPeople(
+  entries: readonly PersonEntry[],
+  removed: readonly Id[],
+  directory: readonly PersonEntry[],
+): Id[] {
+  const gone = new Set(removed.map((id) => id.toLowerCase()));
+  for (const names of [...directory, ...entries].map(namesOf)) {
+    if (names.some((name) => gone.has(name))) for (const name of names) gone.add(name);
+  }
+  return entries
+    .filter((entry) => !namesOf(entry).some((name) => gone.has(name)))
+    .map((entry) =>
+      typeof entry === 'string' ? entry : String(idOf(entry.userId) || entry._id || entry.id || ''),
+    )
+    .filter(Boolean);
+}

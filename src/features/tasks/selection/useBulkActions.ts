@@ -1,0 +1,94 @@
+import { api, type BulkOperation } from '@/data/api';
+import { resetAppDataCache } from '@/data/app-data';
+import type { Task } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
+import { countLinked } from '../rules/linked-counts';
+import { mayDeleteTask } from '../rules/rights';
+import { useTaskScreen } from '../TaskScreenContext';
+import { selectedTasks, topSelected } from './rules/selected';
+
+const operations = (tasks: readonly Task[], action: BulkOperation['action']): BulkOperation[] =>
+  tasks.map(({ _id }) => ({ resourceType: 'task', id: _id, action }));
+
+/** Archives or deletes the selected tasks in one call; what lies below them goes with them. */
+export function useBulkActions() {
+  const { t } = useTranslation();
+  const { data, screen } = useTaskScreen();
+  const showAlert = useAppAlert();
+  const showToast = useAppToast();
+  const runBusy = useAppLoader();
+
+  const clear = () => screen.set({ selectedTaskIds: new Set() });
+
+  function selection() {
+    const { index, project } = data.getView();
+    const { selectedTaskIds: ids } = screen.get();
+    const all = selectedTasks(index, ids);
+    const isAllowed = all.length > 0 && all.every((task) => mayDeleteTask(task, project));
+    return isAllowed ? { index, count: all.length, top: topSelected(index, ids) } : null;
+  }
+
+  async function failed(title: string, error: unknown, fallback: string) {
+    const hasText = error instanceof Error && error.message;
+    showAlert(title, hasText ? error : fallback);
+    await data.load();
+  }
+
+  async function archive(top: readonly Task[]) {
+    try {
+      await runBusy('archive', () => api.bulkResources(operations(top, 'archive')));
+      resetAppDataCache();
+      clear();
+      await data.load();
+      showToast(t('tasksPage.bulkArchive.done'));
+    } catch (error) {
+      await failed(t('tasksPage.errors.archiveTitle'), error, t('tasksPage.errors.tryAgain'));
+    }
+  }
+
+  async function remove(top: readonly Task[], hasLinked: boolean) {
+    try {
+      await api.bulkResources(operations(top, 'delete'));
+      if (hasLinked) resetAppDataCache();
+      clear();
+      await data.load();
+    } catch (error) {
+      await failed(t('tasksPage.errors.deleteTitle'), error, t('tasksPage.errors.deleteMessage'));
+    }
+  }
+
+  const cancel = { text: t('common.cancel'), style: 'cancel' } as const;
+
+  return {
+    clear,
+    askToArchive() {
+      const chosen = selection();
+      if (!chosen) return;
+      const { count, top } = chosen;
+      showAlert(t('tasksPage.bulkArchive.title'), t('tasksPage.bulkArchive.message', { count }), [
+        cancel,
+        { text: t('tasksPage.actions.archive'), onPress: () => archive(top) },
+      ]);
+    },
+    askToDelete() {
+      const chosen = selection();
+      if (!chosen) return;
+      const { index, count, top } = chosen;
+      const linked = countLinked(
+        index,
+        top.map(({ _id }) => _id),
+      );
+      const hasLinked = linked.notes + linked.checklists > 0;
+      const warning = hasLinked ? `\n\n${t('taskLinks.deleteWarning', linked)}` : '';
+      showAlert(t('tasksPage.bulkDelete.title'), t('tasksPage.bulkDelete.message', { count }) + warning, [
+        cancel,
+        {
+          text: t('tasksPage.actions.delete'),
+          style: 'destructive',
+          onPress: () => remove(top, hasLinked),
+        },
+      ]);
+    },
+  };
+}
