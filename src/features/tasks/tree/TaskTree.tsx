@@ -51,7 +51,7 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
       style={styles.list}
       contentContainerStyle={[styles.listContent, { paddingBottom: LIST_END + bottom + keyboardHeight }]}
       scrollEnabled={!isChecklistMoving}
-      refreshControl={isArmed ? undefined : <RefreshControl {...refresh} />}
+      refreshControl={<RefreshControl {...refresh} enabled={!isArmed} />}
       keyboardShouldPersistTaps={hasDraft ? 'never' : 'handled'}
       keyboardDismissMode="interactive"
       initialNumToRender={14}
