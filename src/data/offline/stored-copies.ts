@@ -1,7 +1,7 @@
 import { wait } from '@/platform/clock';
 import { rewriteSnapshots } from '../database';
 import { ledgerOf } from './ledger';
-import { bringUpToDate } from './up-to-date';
+import { applyPendingOperations } from './up-to-date';
 
 const due = new Set<string>();
 
@@ -21,5 +21,7 @@ const rewriteCopies = (userId: string): Promise<void> =>
   rewriteSnapshots(userId, (data, scopeKey) => {
     due.delete(userId);
     // Other screens keep records of their own beside the scopes.
-    return /^(workspace|access):/.test(scopeKey) ? bringUpToDate(data, scopeKey, ledgerOf(userId)) : data;
+    return /^(workspace|access):/.test(scopeKey)
+      ? applyPendingOperations(data, scopeKey, ledgerOf(userId))
+      : data;
   }).finally(() => due.delete(userId));
