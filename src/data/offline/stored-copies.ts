@@ -5,6 +5,9 @@ import { applyPendingOperations } from './up-to-date';
 
 const due = new Set<string>();
 
+// A burst of presses is over by then: their own writes never stand behind this large one.
+const QUIET_MS = 300;
+
 /**
  * Brings every stored copy of a person up to date. Whoever reads one does the same, so nothing hangs
  * on the moment: the press that caused it is answered and drawn first, and a burst costs one rewrite.
@@ -12,7 +15,7 @@ const due = new Set<string>();
 export function updateStoredCopiesSoon(userId: string): void {
   if (due.has(userId)) return;
   due.add(userId);
-  wait(0)
+  wait(QUIET_MS)
     .then(() => rewriteCopies(userId))
     .catch((error) => console.error("Uygulama verisi cache'e yazılamadı:", error));
 }
