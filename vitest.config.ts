@@ -10,7 +10,7 @@ export const resolve = {
 export default defineConfig({
   resolve,
   test: {
-    include: ['{src,server,scripts}/**/*.test.{ts,tsx}'],
+    include: ['{src,server,scripts,storm}/**/*.test.{ts,tsx}'],
     testTimeout: 20_000,
   },
 });

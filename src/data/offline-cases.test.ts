@@ -108,6 +108,40 @@ test('a title changed here and a date changed there are joined by the safe merge
   });
 });
 
+test('the safe merge moves a note, and keeps the title that was only repeated here', async () => {
+  const { api } = phone.app;
+  const project = await api.createProject('House', workspaceId);
+  const note = await api.createNote({ title: 'List', richContent: 'a' }, workspaceId);
+  phone.goOffline();
+  await api.updateNote(note._id, { title: 'List', richContent: 'ab', projectId: project._id });
+  const tablet = await phone.server.signIn(ADA);
+  await tablet.put('/api/notes', { id: note._id, title: 'Groceries' });
+  await phone.goOnline();
+  const [conflict] = await phone.conflicts();
+  await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, 'merge');
+  await phone.app.runSyncEngine();
+  expect(await api.getNote(note._id)).toMatchObject({
+    title: 'Groceries',
+    richContent: 'ab',
+    projectId: project._id,
+  });
+});
+
+test('quick changes of one task arrive in their order, whichever call makes them', async () => {
+  const { api } = phone.app;
+  const project = await api.createProject('House', workspaceId);
+  const task = await api.createTask({ projectId: project._id, title: 'Roof', assignees: [] });
+  await phone.changes();
+  const id = task._id;
+  await Promise.all([
+    api.updateTask({ id, title: 'New roof' }),
+    api.updateTask({ id, status: 'doing' }),
+    api.quickUpdateTask(id, { status: 'done' }),
+  ]);
+  const sent = await phone.changes();
+  expect(sent.map(({ body }) => body.status ?? body.title)).toEqual(['New roof', 'doing', 'done']);
+});
+
 test('ten requests that meet a refused session lead to the sign-in form once', async () => {
   let visits = 0;
   phone.app.connectLoginRedirect(() => {

@@ -25,6 +25,8 @@ function makeDevice() {
     run: { isOver: false } as Run,
     randomUuid: (): string => randomUUID(),
     random: (): number => Math.random(),
+    /** What each call of the device waits for first; a test may slow the phone down. */
+    pause: null as (() => Promise<void>) | null,
     /** What the running app keeps for the whole process. */
     processState: new Map<string, unknown>(),
     /** Answers the app's requests; a test usually points it at the local server. */
@@ -83,6 +85,7 @@ const { run } = device;
 /** Gives the outcome only while the run that asked for it goes on. */
 export async function whileRunning<T>(work: () => T | Promise<T>): Promise<T> {
   const never = new Promise<never>(() => {});
+  if (device.pause) await device.pause();
   if (run.isOver) return never;
   try {
     const result = await work();

@@ -51,22 +51,28 @@ async function sendAndSettle(
     markDataMutated();
     return 'accepted';
   } catch (error) {
-    // The next pass of this person finds it and sends it again under the same key.
-    if (error instanceof SessionEnded || session.hasEnded) return 'signed-out';
     return afterFailure(session, { ...operation, attempt_count }, token, error as Error);
   }
 }
 
 async function afterFailure(
-  { signIn }: Session,
+  session: Session,
   operation: OfflineOperation,
   token: string,
   error: Error,
 ): Promise<AttemptResult> {
+  // The next pass of this person finds it and sends it again under the same key.
+  if (error instanceof SessionEnded || session.hasEnded) return 'signed-out';
   const { id, user_id: userId, attempt_count } = operation;
   const last_error = error.message.slice(0, 500);
   if (error instanceof SendFailure && error.status === 401) {
-    const fresh = await refreshSession(signIn).catch(() => null);
+    let fresh: string | null;
+    try {
+      fresh = await refreshSession(session.signIn);
+    } catch (failure) {
+      // Nobody could tell whether the sign-in still holds: the change is tried again later.
+      return afterFailure(session, operation, token, failure as Error);
+    }
     await updateOperation(id, userId, {
       status: 'pending',
       attempt_count,

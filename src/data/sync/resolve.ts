@@ -75,8 +75,7 @@ function carryOut(
       if (!conflict.safeMerge) {
         throw new Error('Bu çakışma güvenli biçimde otomatik birleştirilemez.');
       }
-      // What others changed stays as it is on the server, so only the local part has to be said.
-      return replace(sentAgain(refused, conflict, partOf(refused.payload, conflict.safeMerge)));
+      return replace(sentAgain(refused, conflict, mergedBody(refused.payload, conflict.safeMerge)));
     case 'copy':
       if (refused.resource_type !== 'note') {
         throw new Error('Yerel kopya yalnızca not çakışmalarında desteklenir.');
@@ -85,12 +84,13 @@ function carryOut(
   }
 }
 
-const partOf = (payload: Fields, merge: Fields): Fields =>
-  Object.fromEntries(
-    Object.entries(payload).filter(
-      ([name]) => name in merge || name === 'id' || name === 'clientOperationId',
-    ),
-  );
+/** A save may repeat what it didn't change: there, what others have written since must stay. */
+const mergedBody = ({ id, ...fields }: Fields, merge: Fields): Fields => ({
+  id,
+  ...Object.fromEntries(
+    Object.entries(fields).map(([name, value]) => [name, name in merge ? merge[name] : value]),
+  ),
+});
 
 /** The change keeps its place and its key: a refusal is not remembered, so it is handled afresh. */
 function sentAgain(refused: OfflineOperation, conflict: SyncConflict, fields: Fields): OfflineOperation {

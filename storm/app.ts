@@ -1,0 +1,11 @@
+// What the simulated people use of the app. Bundled for their phones, never run by Node.js itself.
+export { api } from '@/data/api';
+export { hydrateAppDataCache, refreshAppData, subscribeAppDataCache } from '@/data/app-data';
+export { connectLoginRedirect } from '@/data/http';
+export { getUser } from '@/data/session';
+export { enterSession } from '@/data/sign-in';
+export { endRefusedSignIn, signOut } from '@/data/sign-out';
+export { startStartupPrefetch } from '@/data/startup-prefetch';
+export { listConflicts, listOperations, resolveConflict, runSyncEngine, startSyncEngine } from '@/data/sync';
+export { choicesFor } from '@/features/sync/choices';
+export { device } from '@/platform/device.node';

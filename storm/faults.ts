@@ -1,0 +1,66 @@
+import type { Act, Event, History, Kind, Step } from './history/step.ts';
+import type { Phone } from './world/phone.ts';
+
+type Databases = Parameters<NonNullable<Phone['harm']>>[0];
+
+/** What a faulty app might do to its stored data, and a history in which the storm has to notice. */
+export type Fault = {
+  name: string;
+  harm: (databases: Databases) => void;
+  history: History;
+  isFoundAs: string;
+};
+
+const doing = (sql: string) => (databases: Databases) => {
+  for (const database of databases.values()) database.exec(sql);
+};
+
+/** Ada alone with her phone, a few seconds between two steps. */
+const ada = (...steps: (Event | [Act, Kind] | 'sign in as Bob')[]): History => ({
+  seed: 1,
+  people: ['ada'],
+  steps: steps.map((what, i): Step => {
+    const head = { number: i + 1, wait: 5000, phone: 0, choice: 0 };
+    if (what === 'sign in as Bob') return { ...head, event: 'sign in', choice: 1 };
+    if (typeof what === 'string') return { ...head, event: what };
+    return { ...head, act: what[0], kind: what[1], record: `company ${what[1]}` };
+  }),
+});
+
+export const FAULTS: Fault[] = [
+  {
+    name: 'a queued change vanishes',
+    harm: doing(`DELETE FROM offline_operations WHERE status = 'pending'`),
+    history: ada('go offline', ['edit', 'note'], 'kill'),
+    isFoundAs: 'lost',
+  },
+  {
+    name: 'a change is sent again under a new key',
+    harm: doing(
+      `UPDATE offline_operations SET status = 'pending', client_operation_id = client_operation_id || '0'`,
+    ),
+    history: ada('go offline', ['edit', 'task'], 'go online', 'kill'),
+    isFoundAs: 'doubled',
+  },
+  {
+    name: 'changes of one record change places',
+    harm: doing(`UPDATE offline_operations SET id = 10 - id`),
+    history: ada('go offline', ['edit', 'project'], ['archive', 'project'], 'kill'),
+    isFoundAs: 'overtaken',
+  },
+  {
+    name: "one person's stored copy is served to another",
+    harm: doing(
+      `CREATE TABLE IF NOT EXISTS kept AS SELECT * FROM cache_snapshots;
+       UPDATE cache_snapshots SET payload_json = (SELECT payload_json FROM kept)`,
+    ),
+    history: ada('kill', 'sign out', 'sign in as Bob', 'kill'),
+    isFoundAs: 'foreign data',
+  },
+  {
+    name: "one person's queue is sent by another",
+    harm: doing(`UPDATE offline_operations SET user_id = (SELECT user_id FROM cache_snapshots)`),
+    history: ada('go offline', ['edit', 'checklist'], 'sign out', 'go online', 'sign in as Bob', 'kill'),
+    isFoundAs: 'foreign change',
+  },
+];

@@ -1,0 +1,160 @@
+import type { AppData } from '../../src/data/app-data/index.ts';
+import type { Checklist, Id } from '../../src/data/records.ts';
+import type { App } from '../world/run-app.ts';
+import type { Act, Kind } from './step.ts';
+
+type Fields = Record<string, unknown>;
+type Api = App['api'];
+
+export type Deed = {
+  /** What the record holds afterwards. Empty for an act that can't be told by fields. */
+  fields: Fields;
+  call: (api: Api) => Promise<unknown>;
+};
+
+export type Wish = {
+  act: Act;
+  kind: Kind;
+  id: Id;
+  /** The record, as the person sees it. */
+  shown: Fields | null;
+  data: AppData | null;
+  /** Where to create or move it. */
+  place: { kind: Kind; id: Id; projectId: Id | null } | null;
+  /** The place lies in the record's own workspace. */
+  canMove: boolean;
+  workspaceId: Id;
+  /** New for each wish. */
+  text: string;
+  choice: number;
+};
+
+const TITLE = { project: 'name', task: 'title', note: 'title', checklist: 'fileName' } as const;
+const MORE = {
+  project: 'description',
+  task: 'description',
+  note: 'richContent',
+  checklist: 'items',
+} as const;
+const DAY = 86_400_000;
+
+/** How the screens carry out a wish; null when the person can't do this now. */
+export function deedFor(wish: Wish): Deed | null {
+  const { act, kind, id, choice, text, data } = wish;
+  const plain = (call: Deed['call']): Deed => ({ fields: {}, call });
+  const edit = (fields: Fields): Deed => ({ fields, call: (api) => update(api, kind, id, fields) });
+  switch (act) {
+    case 'create':
+      return create(wish);
+    case 'edit':
+      return edit({ [TITLE[kind]]: text });
+    case 'edit more':
+      return kind === 'checklist' ? editItems(wish) : edit({ [MORE[kind]]: text });
+    case 'set status': {
+      if (kind !== 'task') return null;
+      const status = ['todo', 'doing', 'done'][choice % 3]!;
+      if (choice % 5 > 0) return edit({ status });
+      return { fields: { status }, call: (api) => api.quickUpdateTask(id, { status }) };
+    }
+    case 'set date':
+      return kind === 'task'
+        ? edit({ dueDate: new Date(DAY * (20_000 + (choice % 1000))).toISOString() })
+        : null;
+    case 'move':
+      return move(wish);
+    case 'tick':
+      return tick(wish);
+    case 'reorder': {
+      const tasks = (data?.tasksByProject[id] ?? [])
+        .filter(({ parentId }) => !parentId)
+        .map(({ _id }) => _id);
+      if (kind !== 'project' || tasks.length < 2) return null;
+      const order = [...tasks.slice(1), tasks[0]!];
+      return plain((api) => api.reorderTasks(id, null, order, tasks[0]));
+    }
+    case 'archive':
+      if (kind === 'project') return plain((api) => api.archiveProject(id));
+      if (kind === 'task') return plain((api) => api.archiveTask(id));
+      return edit({ status: kind === 'note' ? 'archived' : 'completed' });
+    case 'unarchive':
+      return plain((api) => {
+        if (kind === 'project') return api.unarchiveProject(id);
+        if (kind === 'task') return api.unarchiveTask(id);
+        return kind === 'note' ? api.unarchiveNote(id) : api.unarchiveChecklist(id);
+      });
+    case 'trash':
+      return kind === 'task' ? null : plain((api) => trash(api, kind, id));
+    case 'restore':
+      return kind === 'task' ? null : plain((api) => restore(api, kind, id));
+    case 'delete':
+      return plain((api) => {
+        if (kind === 'project') return api.removeProjectForever(id);
+        if (kind === 'task') return api.deleteTask(id);
+        return kind === 'note' ? api.removeNoteForever(id) : api.removeChecklistForever(id);
+      });
+  }
+}
+
+function update(api: Api, kind: Kind, id: Id, fields: Fields): Promise<unknown> {
+  if (kind === 'project') return api.updateProject(id, fields);
+  if (kind === 'task') return api.updateTask({ id, ...fields });
+  return kind === 'note' ? api.updateNote(id, fields) : api.updateChecklist(id, fields);
+}
+
+const trash = (api: Api, kind: Kind, id: Id) =>
+  kind === 'project' ? api.deleteProject(id) : kind === 'note' ? api.deleteNote(id) : api.deleteChecklist(id);
+
+const restore = (api: Api, kind: Kind, id: Id) =>
+  kind === 'project'
+    ? api.restoreProject(id)
+    : kind === 'note'
+      ? api.restoreNote(id)
+      : api.restoreChecklist(id);
+
+function create({ kind, text, place, workspaceId }: Wish): Deed | null {
+  if (kind === 'project')
+    return { fields: { name: text }, call: (api) => api.createProject(text, workspaceId) };
+  if (kind === 'task') {
+    if (!place?.projectId) return null;
+    const parentId = place.kind === 'task' ? place.id : null;
+    const fields = { title: text, projectId: place.projectId, parentId };
+    return { fields, call: (api) => api.createTask({ ...fields, assignees: [] }) };
+  }
+  const link = place ? { projectId: place.projectId, taskId: place.kind === 'task' ? place.id : null } : {};
+  if (kind === 'note') {
+    const fields = { title: text, richContent: `${text}, text`, ...link };
+    return { fields, call: (api) => api.createNote(fields, workspaceId) };
+  }
+  const fields = { fileName: text, items: [{ text: `${text}, item` }], ...link };
+  return { fields, call: (api) => api.createChecklist(fields as Partial<Checklist>, workspaceId) };
+}
+
+/** The checklist's screen saves the whole list. */
+function editItems({ id, shown, text }: Wish): Deed | null {
+  if (!shown) return null;
+  const items = [...((shown.items as object[]) ?? []), { text }];
+  const fields = { items } as Partial<Checklist>;
+  return { fields, call: (api) => api.updateChecklist(id, fields) };
+}
+
+function move({ kind, id, place, canMove }: Wish): Deed | null {
+  if (!place || !canMove || place.id === id || kind === 'project') return null;
+  if (kind === 'task') {
+    if (place.kind !== 'task') return null;
+    return { fields: { parentId: place.id }, call: (api) => api.updateTask({ id, parentId: place.id }) };
+  }
+  const fields = { projectId: place.projectId, taskId: place.kind === 'task' ? place.id : null };
+  return { fields, call: (api) => update(api, kind, id, fields) };
+}
+
+function tick({ id, shown, choice }: Wish): Deed | null {
+  const { items = [], completionMode, completionRevision } = (shown ?? {}) as Partial<Checklist>;
+  const item = items[choice % Math.max(1, items.length)];
+  if (!item?._id) return null;
+  const { _id, done, itemRevision = 0 } = item;
+  return {
+    fields: {},
+    call: (api) =>
+      api.updateChecklistItemProgress(id, _id, !done, completionRevision, itemRevision, completionMode),
+  };
+}

@@ -1,0 +1,91 @@
+import { below, type Chance, chanceOf, pick, pickWeighted } from '../chance.ts';
+import { TROUBLES } from '../world/connection.ts';
+import { COMPANY, KNOWN, PEOPLE } from './start.ts';
+import type { Act, Event, History, Kind, Step } from './step.ts';
+
+const ACTS: Partial<Record<Act, number>> = {
+  create: 8,
+  edit: 10,
+  'edit more': 6,
+  'set status': 3,
+  'set date': 1,
+  move: 3,
+  tick: 2,
+  reorder: 1,
+  archive: 3,
+  unarchive: 3,
+  trash: 2,
+  restore: 2,
+  delete: 1,
+};
+
+const EVENTS: Partial<Record<Event, number>> = {
+  refresh: 3,
+  'go offline': 8,
+  'go online': 8,
+  kill: 3,
+  'slow down': 1,
+  'speed up': 1,
+  'sign out': 1,
+  'sign in': 2,
+  'end sessions': 0.3,
+  settle: 3,
+};
+
+const KINDS: Partial<Record<Kind, number>> = { project: 2, task: 4, note: 4, checklist: 3 };
+const WAITS = [0, 0, 1, 10, 25, 50, 130, 400, 2500, 40_000];
+const LONG_WAIT = 4_000_000;
+
+type Target = { name: string; kind: Kind; person: string | null };
+
+/** Makes up a history. Much of what people do concerns few records, so that changes meet. */
+export function generate(seed: number): History {
+  const chance = chanceOf(seed);
+  const people = Array.from({ length: 1 + below(chance, 3) }, (_, i) => PEOPLE[chance() < 0.3 ? 0 : i % 2]!);
+  const length = 5 + below(chance, 60);
+  const users = [...people];
+  const targets: Target[] = [...KNOWN];
+  const favourites = Array.from({ length: 4 }, () => pick(chance, targets));
+  const steps: Step[] = [];
+  for (let number = 1; number <= length; number += 1) {
+    const phone = below(chance, people.length);
+    const wait = chance() < 0.01 ? LONG_WAIT : pick(chance, WAITS);
+    const head = { number, wait, phone };
+    const choice = below(chance, 1000);
+    const which = chance();
+    if (which < 0.12) {
+      steps.push({ ...head, trouble: pick(chance, TROUBLES) });
+    } else if (which < 0.4) {
+      const event = pickWeighted(chance, EVENTS);
+      if (event === 'sign in') users[phone] = PEOPLE[choice % PEOPLE.length]!;
+      steps.push({ ...head, event, choice });
+    } else {
+      const isOpenTo = ({ person }: Target) => person === null || person === users[phone];
+      const within = chance() < 0.6 ? favourites.filter(isOpenTo) : [];
+      const near = within.length > 0 ? within : targets.filter(isOpenTo);
+      const step = { ...head, choice, ...actOn(chance, near, number) };
+      steps.push(step);
+      if (step.act !== 'create') continue;
+      const place = targets.find(({ name }) => name === step.place);
+      const person = step.place === COMPANY ? null : place ? place.person : users[phone]!;
+      const made = { name: step.record, kind: step.kind, person };
+      targets.push(made);
+      if (chance() < 0.6) favourites.push(made);
+    }
+  }
+  return { seed, people, steps };
+}
+
+function actOn(chance: Chance, near: Target[], number: number) {
+  const act = pickWeighted(chance, ACTS);
+  const places = near.filter(({ kind }) => kind === 'project' || kind === 'task');
+  const place = places.length > 0 ? pick(chance, places).name : undefined;
+  if (act === 'create') {
+    const kind = pickWeighted(chance, KINDS);
+    const isLoose = kind === 'project' || (kind !== 'task' && chance() < 0.6);
+    const loosePlace = chance() < 0.3 ? COMPANY : undefined;
+    return { act, kind, record: `#${number}`, place: isLoose ? loosePlace : place };
+  }
+  const { kind, name } = pick(chance, near);
+  return { act, kind, record: name, place: act === 'move' ? place : undefined };
+}

@@ -1,0 +1,47 @@
+import type { ConflictResolution } from '../../src/data/sync/index.ts';
+import type { Act, Kind } from '../history/step.ts';
+
+type Fields = Record<string, unknown>;
+
+/** What a person did, and what their phone told them about it. */
+export type Change = {
+  step: number;
+  phone: number;
+  userId: string;
+  act: Act;
+  kind: Kind;
+  record: string;
+  /** What it wrote. Without fields, the request itself has to reach the server. */
+  fields: Fields;
+  madeAt: number;
+  /** When the phone told what became of it. */
+  answeredAt: number;
+  /** `unsure` when nobody can know: the app was killed, or it told of a missing answer. */
+  fate: 'unsure' | 'done' | 'refused';
+  error?: string;
+};
+
+/** How a person settled a change that the server had refused. */
+export type Decision = {
+  step: number;
+  phone: number;
+  userId: string;
+  record: string;
+  resolution: ConflictResolution;
+  /** What was refused. */
+  refused: { step: number; isCreation: boolean; fields: Fields };
+  /** The record as it was when the refused change was made, or last sent. */
+  base: Fields | null;
+};
+
+export type Problem = { kind: string; text: string };
+
+export class Journal {
+  readonly changes: Change[] = [];
+  readonly decisions: Decision[] = [];
+  readonly problems: Problem[] = [];
+
+  report = (kind: string, text: string): void => {
+    if (this.problems.length < 20) this.problems.push({ kind, text });
+  };
+}

@@ -1,0 +1,63 @@
+import type { World } from '../world/world.ts';
+import type { Change, Journal } from './journal.ts';
+import { findMissing } from './kept.ts';
+import { formOf, isChange, TEXTS, type Written, writtenBy } from './written.ts';
+
+/** Compares what the people did, and were told, with what the server was sent. */
+export function judge({ server, records, journal }: World): void {
+  const written = writtenBy(server.log, records);
+  findStrangers(journal, written);
+  findDoubles(journal, written);
+  const refused = server.log.filter((row) => isChange(row) && row.status >= 400);
+  findOvertaking(journal, written, new Set(refused.map(({ key }) => key)));
+
+  const missingOf = findMissing(journal, written, (name, value) => formOf(records, name, value));
+  for (const change of journal.changes) {
+    const own = written.find(({ step }) => step === change.step);
+    if (change.fate === 'refused' && own) {
+      journal.report('done but refused', `${nameOf(change)} failed (${change.error}), yet came ${own.call}`);
+    }
+    const missing = change.fate === 'done' && missingOf(change);
+    if (missing) journal.report('lost', `${nameOf(change)} was answered with success, but ${missing}`);
+  }
+}
+
+const nameOf = ({ step, record, fields }: Change) => `Step ${step} on ${record} ${JSON.stringify(fields)}`;
+
+/** Every change comes from the person who made it, and from their phone. */
+function findStrangers({ changes, decisions, report }: Journal, written: Written[]): void {
+  for (const { step, userId, phone, call } of written) {
+    const origin = [...changes, ...decisions].find((row) => row.step === step);
+    if (!origin) report('made up', `Nobody asked for ${call}`);
+    else if (origin.userId !== userId) report('foreign change', `Sent as somebody else: ${call}`);
+    else if (origin.phone !== phone) report('foreign change', `Sent from another phone: ${call}`);
+  }
+}
+
+/** No change is done twice, and no text comes a second time. */
+function findDoubles({ report }: Journal, written: Written[]): void {
+  const steps = new Set<number>();
+  const texts = new Set<string>();
+  for (const { step, record, fields, call } of written) {
+    if (steps.has(step)) report('doubled', `Done twice: ${call}`);
+    steps.add(step);
+    for (const name of TEXTS) {
+      if (!(name in fields)) continue;
+      const text = JSON.stringify([record, name, fields[name]]);
+      if (texts.has(text)) report('doubled', `Written twice: ${text} by ${call}`);
+      texts.add(text);
+    }
+  }
+}
+
+/** The changes of one record leave a phone in their order; one that was refused comes when it is settled. */
+function findOvertaking({ report }: Journal, written: Written[], refusedKeys: Set<string>): void {
+  const last = new Map<string, Written>();
+  for (const row of written) {
+    if (refusedKeys.has(row.key)) continue;
+    const place = `${row.phone} ${row.userId} ${row.record}`;
+    const before = last.get(place);
+    if (before && before.step > row.step) report('overtaken', `${before.call} came before ${row.call}`);
+    last.set(place, row);
+  }
+}

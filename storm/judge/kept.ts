@@ -1,0 +1,84 @@
+import type { Change, Decision, Journal } from './journal.ts';
+import type { Written } from './written.ts';
+
+type Form = (name: string, value: unknown) => string;
+
+// All that the copy of a refused note takes over.
+const COPIED = ['title', 'richContent'];
+
+/**
+ * Tells what is missing of a change that was answered with success; null when nothing is. Each field must
+ * have reached the server, or given way to a later change of the same person, or have been settled.
+ */
+export function findMissing({ changes, decisions }: Journal, written: Written[], form: Form) {
+  const isOf = (change: Change) => (row: Pick<Written, 'phone' | 'userId' | 'record'>) =>
+    row.phone === change.phone && row.userId === change.userId && row.record === change.record;
+
+  const holds = (fields: Record<string, unknown>, name: string, change: Change) =>
+    name in fields && form(name, fields[name]) === form(name, change.fields[name]);
+
+  const refusedCreations = (change: Change): Decision[] =>
+    decisions.filter((row) => isOf(change)(row) && row.refused.isCreation);
+
+  /** The person let the refused record go, and with it all that they had done to it. */
+  const isGivenUp = (change: Change, name?: string): boolean =>
+    refusedCreations(change).some(
+      ({ resolution, step }) =>
+        resolution === 'server' ||
+        (resolution === 'copy' && change.step < step && (!name || !COPIED.includes(name))),
+    );
+
+  /** It would have led to a record that was given up. */
+  const leadsNowhere = (change: Change, name: string): boolean =>
+    /Id$/.test(name) &&
+    refusedCreations({ ...change, record: form(name, change.fields[name]) }).some(
+      ({ resolution }) => resolution === 'server',
+    );
+
+  const hasArrived = (change: Change, name: string): boolean =>
+    written.some(
+      (row) =>
+        isOf(change)(row) &&
+        // An earlier change may have taken it along, and so may the copy of a refused one.
+        (row.step <= change.step || decisions.some(({ step }) => step === row.step)) &&
+        row.at >= change.madeAt &&
+        holds(row.fields, name, change),
+    );
+
+  const wasSettled = (change: Change, name: string): boolean =>
+    decisions.some(({ resolution, refused, step, base, ...row }) => {
+      if (!isOf(change)(row) || !holds(refused.fields, name, change)) return false;
+      // Both sides had come to the same, and then the other side went on.
+      if (resolution === 'merge') return base !== null && holds(base, name, change);
+      if (resolution !== 'copy' || !COPIED.includes(name)) return ['server', 'copy'].includes(resolution);
+      return written.some((copy) => copy.step === step && holds(copy.fields, name, change));
+    });
+
+  const gaveWay = (change: Change, name: string): boolean =>
+    changes.some(
+      (later) =>
+        isOf(change)(later) &&
+        later.step > change.step &&
+        later.fate !== 'refused' &&
+        name in later.fields &&
+        isAccountedFor(later, name),
+    );
+
+  const isAccountedFor = (change: Change, name: string): boolean =>
+    hasArrived(change, name) ||
+    wasSettled(change, name) ||
+    isGivenUp(change, name) ||
+    leadsNowhere(change, name) ||
+    gaveWay(change, name);
+
+  const wasDone = ({ step }: Change): boolean =>
+    written.some((row) => row.step === step) || decisions.some(({ refused }) => refused.step === step);
+
+  return (change: Change): string | null => {
+    const names = Object.keys(change.fields);
+    const isWhole = change.act === 'create' || names.length === 0;
+    if (isWhole && !wasDone(change) && !isGivenUp(change)) return 'it never reached the server';
+    const missing = names.filter((name) => !isAccountedFor(change, name));
+    return missing.length > 0 ? `its ${missing.join(' and ')} got lost` : null;
+  };
+}

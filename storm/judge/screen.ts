@@ -1,0 +1,106 @@
+import type { AppData } from '../../src/data/app-data/index.ts';
+import type { Phone } from '../world/phone.ts';
+import type { Records } from '../world/records.ts';
+import type { Exchange } from '../world/server.ts';
+import type { Change, Journal } from './journal.ts';
+import { formOf, isChange, TEXTS, writtenBy } from './written.ts';
+
+type Shown = Record<string, unknown> & { _id: string };
+
+/**
+ * Looks at what a phone shows while a history runs: no record twice, none missing that was made there, and
+ * no text older than the person's own last one, once the phone has told them that it was saved.
+ */
+export function watchScreens(records: Records, journal: Journal) {
+  /** When each text reached the server, and in which order. */
+  const arrivals = new Map<string, { at: number; place: number }>();
+  /** Records whose changes from a phone were refused: there, the server's copy may come back. */
+  const disputed = new Set<string>();
+  const textOf = (record: string, name: string, value: unknown) =>
+    `${record}, ${name}: ${formOf(records, name, value)}`;
+
+  /** A record also stays away with the one that it was made in. */
+  function isDisputed(phone: number, record: string): boolean {
+    if (disputed.has(`${phone} ${record}`)) return true;
+    const creation = journal.changes.find(
+      ({ act, ...change }) => act === 'create' && change.record === record,
+    );
+    const places = Object.entries(creation?.fields ?? {}).filter(([name, id]) => /Id$/.test(name) && id);
+    return places.some(([, id]) => isDisputed(phone, records.nameOf(id)));
+  }
+
+  /** Somebody deleted it; no list shows an archived task either, and a task takes its subtasks along. */
+  const mayBeGone = ({ record, kind }: Change): boolean =>
+    journal.changes.some((other) =>
+      kind === 'task'
+        ? other.act === 'delete' || (other.act === 'archive' && other.kind === 'task')
+        : other.act === 'delete' && other.record === record,
+    );
+
+  /** The person's last texts from this phone, by record and field. */
+  function lastTexts({ number, person }: Phone): Map<string, Change> {
+    const last = new Map<string, Change>();
+    for (const change of journal.changes) {
+      if (change.phone !== number || change.userId !== person?.userId || change.fate === 'refused') continue;
+      for (const name of TEXTS) if (name in change.fields) last.set(`${change.record} ${name}`, change);
+    }
+    return last;
+  }
+
+  /** Whether the copy has to show a text that was saved: one sent at once comes with the next reading. */
+  function isDue(text: string, { answeredAt, fate }: Change, readAt: number): boolean {
+    const arrival = arrivals.get(text);
+    const wasQueued = !arrival || arrival.at > answeredAt;
+    return fate === 'done' && (wasQueued || readAt > answeredAt);
+  }
+
+  return {
+    reads(exchange: Exchange) {
+      if (!isChange(exchange) || exchange.isRepeat) return;
+      const { body, key, status, phone, at } = exchange;
+      if (status >= 400) disputed.add(`${phone} ${records.nameOf(body.id ?? key)}`);
+      for (const { record, fields } of writtenBy([exchange], records)) {
+        for (const name of TEXTS.filter((text) => text in fields)) {
+          arrivals.set(textOf(record, name, fields[name]), { at, place: arrivals.size });
+        }
+      }
+    },
+
+    sees(phone: Phone, data: AppData) {
+      const shown = new Map<string, Shown>();
+      for (const record of recordsOf(data)) {
+        const name = records.nameOf(record._id);
+        if (shown.has(name)) journal.report('shown twice', `Phone ${phone.number} shows ${name} twice`);
+        shown.set(name, record);
+      }
+      for (const change of journal.changes) {
+        const { record, act, step } = change;
+        const isOwn = change.phone === phone.number && change.userId === phone.person?.userId;
+        if (act !== 'create' || !isOwn || shown.has(record)) continue;
+        if (mayBeGone(change) || isDisputed(phone.number, record)) continue;
+        const name = TEXTS.find((text) => text in change.fields)!;
+        if (!isDue(textOf(record, name, change.fields[name]), change, data._syncedAt ?? 0)) continue;
+        journal.report('missing', `Phone ${phone.number} lacks ${record} after step ${step} was saved`);
+      }
+      for (const [place, change] of lastTexts(phone)) {
+        const { record, fields, step } = change;
+        const present = shown.get(record);
+        const name = place.slice(record.length + 1);
+        const saved = textOf(record, name, fields[name]);
+        if (!present || isDisputed(phone.number, record)) continue;
+        if (!isDue(saved, change, data._syncedAt ?? 0)) continue;
+        const text = textOf(record, name, present[name]);
+        const isNewer = (arrivals.get(text)?.place ?? -1) > (arrivals.get(saved)?.place ?? Infinity);
+        if (text === saved || isNewer) continue;
+        journal.report('old text shown', `Phone ${phone.number} shows ${text} after step ${step} was saved`);
+      }
+    },
+  };
+}
+
+function recordsOf(data: AppData): Shown[] {
+  const { projects, archivedProjects, trashProjects, notes, archivedNotes, trashNotes } = data;
+  const { checklists, archivedChecklists, trashChecklists, tasksByProject } = data;
+  const lists = [projects, archivedProjects, trashProjects, notes, archivedNotes, trashNotes, checklists];
+  return [...lists, archivedChecklists, trashChecklists, ...Object.values(tasksByProject)].flat() as Shown[];
+}

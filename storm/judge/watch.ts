@@ -1,0 +1,68 @@
+import type { AppData } from '../../src/data/app-data/index.ts';
+import { secretOf } from '../history/start.ts';
+import type { Person, Phone, Watcher } from '../world/phone.ts';
+import type { Records } from '../world/records.ts';
+import type { Exchange } from '../world/server.ts';
+import type { Journal } from './journal.ts';
+import { watchScreens } from './screen.ts';
+
+type Surroundings = {
+  people: Person[];
+  records: Records;
+  journal: Journal;
+  tell?: (text: string) => void;
+};
+
+const LOCAL_ID = /local:(project|task|note|checklist):[0-9a-f-]{36}/i;
+// What people write may look like anything.
+const WRITTEN = ['name', 'title', 'description', 'richContent', 'fileName', 'text'];
+
+/** Looks on while a history runs: at what is drawn, and at what is sent. */
+export function watch({ people, records, journal, tell }: Surroundings): Watcher {
+  const screens = watchScreens(records, journal);
+
+  function findSecrets(userId: string, value: unknown, what: string): void {
+    const text = JSON.stringify(value);
+    for (const person of people) {
+      if (person.userId === userId || !text.includes(secretOf(person.name))) continue;
+      journal.report('foreign data', `${what} holds something of ${person.name}`);
+    }
+  }
+
+  function read(exchange: Exchange): void {
+    const { phone, userId, method, path, body, status, isRepeat, key } = exchange;
+    const call = `${method} ${path} ${JSON.stringify(body)}`;
+    tell?.(`phone ${phone} sent ${call} ${key} → ${status}${isRepeat ? ' again' : ''}`);
+    records.learn(exchange);
+    screens.reads(exchange);
+    findSecrets(userId, body, `A request of phone ${phone}`);
+    if (LOCAL_ID.test(path) || namesLocalId(body)) journal.report('local id sent', call);
+  }
+
+  return {
+    knows: (userId) => people.find((person) => person.userId === userId) ?? null,
+    sees(phone: Phone, data: AppData) {
+      const { person, number } = phone;
+      if (!person) return;
+      screens.sees(phone, data);
+      findSecrets(person.userId, data, `What phone ${number} shows to ${person.name}`);
+    },
+    hears: (phone, text) => tell?.(`phone ${phone.number} says: ${text}`),
+    overhears(exchange) {
+      try {
+        read(exchange);
+      } catch (error) {
+        // Thrown on, it would pass for a lost connection.
+        journal.report('fault of the storm', String((error as Error).stack));
+      }
+    },
+  };
+}
+
+export const namesLocalId = (value: unknown): boolean => {
+  if (typeof value === 'string') return LOCAL_ID.test(value);
+  if (typeof value !== 'object' || value === null) return false;
+  return Object.entries(value).some(
+    ([name, entry]) => LOCAL_ID.test(name) || (!WRITTEN.includes(name) && namesLocalId(entry)),
+  );
+};

@@ -1,0 +1,47 @@
+import type { Records } from '../world/records.ts';
+import type { Exchange } from '../world/server.ts';
+import { stepOf } from '../world/tags.ts';
+
+type Fields = Record<string, unknown>;
+
+/** A change that the server has carried out. */
+export type Written = {
+  at: number;
+  phone: number;
+  userId: string;
+  /** The step whose key it came under. */
+  step: number;
+  record: string;
+  isCreation: boolean;
+  fields: Fields;
+  key: string;
+  call: string;
+};
+
+/** What people write. The storm writes no text twice. */
+export const TEXTS = ['name', 'title', 'description', 'richContent', 'fileName'];
+
+const ORDERS = ['/api/tasks/reorder', '/api/me/list-order'];
+
+export const isChange = ({ method, path }: Exchange) => method !== 'GET' && !path.startsWith('/api/mobile/');
+
+export function writtenBy(log: readonly Exchange[], records: Records): Written[] {
+  return log
+    .filter((exchange) => isChange(exchange) && exchange.status === 200 && !exchange.isRepeat)
+    .map(({ at, phone, userId, method, path, key, body, text }) => {
+      const isCreation = method === 'POST' && !ORDERS.includes(path);
+      const ticked = /^\/api\/checklists\/([^/]+)\/items/.exec(path)?.[1];
+      const id = isCreation ? JSON.parse(text)._id : (ticked ?? body.id ?? body.projectId);
+      const record = records.nameOf(id);
+      const call = `${method} ${path} ${JSON.stringify(body)}`;
+      return { at, phone, userId, step: stepOf(key), record, isCreation, fields: body, key, call };
+    });
+}
+
+/** A field in a form that is the same wherever it was read. */
+export function formOf(records: Records, name: string, value: unknown): string {
+  if (/Id$/.test(name)) return value ? records.nameOf(value) : '';
+  if (name === 'title') return JSON.stringify(value).replace(' (yerel kopya)', '');
+  if (name === 'items') return JSON.stringify((value as { text: string }[]).map(({ text }) => text));
+  return JSON.stringify(value);
+}

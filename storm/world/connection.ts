@@ -1,0 +1,77 @@
+import type { Exchange, Server } from './server.ts';
+import type { Time } from './time.ts';
+
+/** What can happen to the next request of a phone. */
+export type Trouble =
+  | 'lost before the server'
+  | 'answer lost'
+  | 'never answered'
+  | 'answered late'
+  | 'delivered late'
+  | 'refused for now'
+  | 'answered by a login page';
+
+export const TROUBLES: Trouble[] = [
+  'lost before the server',
+  'answer lost',
+  'never answered',
+  'answered late',
+  'delivered late',
+  'refused for now',
+  'answered by a login page',
+];
+
+const ONE_WAY_MS = 20;
+const LATE_MS = 3000;
+
+/** One phone's way to the server. */
+export class Connection {
+  isOn = true;
+  /** Each befalls one request. */
+  troubles: Trouble[] = [];
+  #lines = 0;
+  readonly #phone: number;
+  readonly #server: Server;
+  readonly #time: Time;
+  readonly #listener: (exchange: Exchange) => void;
+
+  constructor(phone: number, server: Server, time: Time, listener: (exchange: Exchange) => void) {
+    this.#phone = phone;
+    this.#server = server;
+    this.#time = time;
+    this.#listener = listener;
+  }
+
+  async send(path: string, init: RequestInit): Promise<Response> {
+    const trouble = this.troubles.shift();
+    await this.#travel(trouble === 'delivered late' ? LATE_MS : ONE_WAY_MS + this.#phone);
+    if (trouble === 'lost before the server') throw broken();
+    if (trouble === 'refused for now') return answer(503, '{"message":"Busy"}');
+    if (trouble === 'answered by a login page') return answer(200, '<html>Sign in to this network</html>');
+    const exchange = await this.#server.take(this.#phone, path, init);
+    this.#listener(exchange);
+    if (trouble === 'never answered') return new Promise(() => {});
+    await this.#travel(trouble === 'answered late' ? LATE_MS : ONE_WAY_MS);
+    if (trouble === 'answer lost') throw broken();
+    return answerOf(exchange);
+  }
+
+  /** What has not reached the server by now never will. */
+  cut() {
+    this.#lines += 1;
+  }
+
+  async #travel(duration: number): Promise<void> {
+    const line = this.#lines;
+    if (!this.isOn) throw broken();
+    await this.#time.wait(duration);
+    if (!this.isOn || line !== this.#lines) throw broken();
+  }
+}
+
+const broken = () => new TypeError('Network request failed');
+const answerOf = ({ status, text }: Exchange) => answer(status, text);
+
+/** As much of a response as the app reads. */
+const answer = (status: number, text: string) =>
+  ({ status, ok: status < 300, headers: new Headers(), text: async () => text }) as Response;

@@ -1,0 +1,142 @@
+import { deedFor } from '../history/deeds.ts';
+import { COMPANY, secretOf } from '../history/start.ts';
+import type { Step } from '../history/step.ts';
+import type { Change } from '../judge/journal.ts';
+import type { Phone } from './phone.ts';
+import type { Known } from './records.ts';
+import { settle } from './settle.ts';
+import { during } from './tags.ts';
+import type { World } from './world.ts';
+
+type Fields = Record<string, unknown>;
+type Happening = Extract<Step, { act: unknown }>;
+
+/** Lets one step happen. What it sets off goes on while time passes. */
+export function live(world: World, step: Step): void {
+  const phone = world.phones[step.phone];
+  if (!phone) return;
+  if ('trouble' in step) phone.connection.troubles.push(step.trouble);
+  else if ('act' in step) act(world, phone, step);
+  else happen(world, phone, step);
+}
+
+function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown }>): void {
+  const { people } = world;
+  const ignore = () => {};
+  const chosen = people[step.choice % people.length]!;
+  switch (step.event) {
+    case 'refresh':
+      if (phone.person) phone.refresh(step.choice % 2 === 0);
+      break;
+    case 'go offline':
+    case 'go online':
+      phone.setConnection(step.event === 'go online');
+      break;
+    case 'kill':
+      phone.restart();
+      break;
+    case 'slow down':
+    case 'speed up':
+      phone.isSlow = step.event === 'slow down';
+      break;
+    case 'sign out':
+      if (phone.person) phone.signOut().catch(ignore);
+      break;
+    case 'sign in':
+      phone.signIn(chosen).catch(ignore);
+      break;
+    case 'end sessions':
+      world.server.endSignIns(chosen.userId);
+      break;
+    case 'settle':
+      settle(world, phone, step.number, step.choice).catch(ignore);
+  }
+}
+
+/** The id under which a person finds a record: on its open screen, or on the one with all records. */
+function findId({ records }: World, phone: Phone, name: string): string | null {
+  const opened = phone.open.get(name);
+  if (opened) return opened;
+  for (const record of shownRecords(phone)) if (records.nameOf(record._id) === name) return record._id;
+  return null;
+}
+
+function shownRecords({ shown }: Phone): { _id: string }[] {
+  if (!shown) return [];
+  const { tasksByProject, ...lists } = shown;
+  const records = [...Object.values(lists), ...Object.values(tasksByProject)].filter(Array.isArray).flat();
+  return records.filter((record) => typeof record === 'object');
+}
+
+/** No screen offers what is so already. */
+const changesNothing = (fields: Fields, shown: Fields | null): boolean =>
+  shown !== null &&
+  Object.keys(fields).length > 0 &&
+  Object.entries(fields).every(([name, value]) => JSON.stringify(shown[name]) === JSON.stringify(value));
+
+function act(world: World, phone: Phone, step: Happening): void {
+  const { records, journal, time, tell } = world;
+  const { person, app } = phone;
+  if (!person) return;
+  const isCreation = step.act === 'create';
+  const id = isCreation ? '' : findId(world, phone, step.record);
+  if (id === null) return;
+  const isForCompany = step.place === COMPANY;
+  const placeId = step.place && !isForCompany ? findId(world, phone, step.place) : null;
+  const place = placeId ? (records.get(step.place!) ?? null) : null;
+  if (isCreation && step.place && !place && !isForCompany) return;
+  const owner = place ? place.person : isForCompany ? null : person.name;
+  const record: Known = isCreation
+    ? { name: `#${step.number}`, kind: step.kind, person: owner }
+    : records.get(step.record)!;
+  const shown = shownRecords(phone);
+  const placeRecord = shown.find(({ _id }) => _id === placeId) as { projectId?: string } | undefined;
+  const seen = shown.find(({ _id }) => _id === id) ?? null;
+  const deed = deedFor({
+    act: step.act,
+    kind: step.kind,
+    id,
+    shown: seen,
+    data: phone.shown,
+    place: place && {
+      kind: place.kind,
+      id: placeId!,
+      projectId: place.kind === 'project' ? placeId : (placeRecord?.projectId ?? null),
+    },
+    canMove: place?.person === record.person,
+    workspaceId: record.person ? person.workspaceId : world.server.ids.workspaces[COMPANY]!,
+    text: `${record.person ? secretOf(record.person) : `${COMPANY} `}${step.number}`,
+    choice: step.choice,
+  });
+  if (!deed || changesNothing(deed.fields, seen)) return;
+  if (isCreation) records.add(record);
+  const change: Change = {
+    step: step.number,
+    phone: phone.number,
+    userId: person.userId,
+    act: step.act,
+    kind: step.kind,
+    record: record.name,
+    fields: deed.fields,
+    madeAt: time.now,
+    answeredAt: 0,
+    fate: 'unsure',
+  };
+  journal.changes.push(change);
+  during(step.number, () => deed.call(app.api)).then(
+    (answer) => {
+      if (app !== phone.app) return;
+      change.fate = 'done';
+      change.answeredAt = time.now;
+      tell?.(`step ${step.number} is done`);
+      if (isCreation && phone.person === person) phone.open.set(record.name, (answer as { _id: string })._id);
+    },
+    (error) => {
+      if (app !== phone.app) return;
+      const { status, code, message, name } = error as { status?: number; code?: string } & Error;
+      change.error = `${name} ${status ?? ''} ${code ?? ''} ${message}`;
+      tell?.(`step ${step.number} failed: ${change.error}`);
+      if (name === 'QueueRefusal' || (status && code !== 'SESSION_ENDED')) change.fate = 'refused';
+    },
+  );
+}

@@ -1,0 +1,64 @@
+import { createRequire } from 'node:module';
+import { fileURLToPath } from 'node:url';
+import { buildSync } from 'esbuild';
+import { type Chance, chanceOf } from '../chance.ts';
+import type { Time } from './time.ts';
+
+export type App = typeof import('../app.ts');
+
+/** What one phone's app finds around itself. It outlives the app, as the phone does. */
+export type Surroundings = Record<string, unknown>;
+
+const entry = fileURLToPath(new URL('../app.ts', import.meta.url));
+const names = ['globalThis', 'Date', 'setTimeout', 'clearTimeout', 'Math', 'console', 'fetch'];
+let program: ((...args: unknown[]) => void) | undefined;
+
+function build(): (...args: unknown[]) => void {
+  const { outputFiles } = buildSync({
+    entryPoints: [entry],
+    bundle: true,
+    write: false,
+    format: 'cjs',
+    platform: 'node',
+    resolveExtensions: ['.node.ts', '.ts', '.js'],
+  });
+  return new Function('module', 'require', ...names, outputFiles[0]!.text) as typeof build;
+}
+
+/** Starts the app anew: its modules know nothing of an earlier run but what the phone has stored. */
+export function runApp(surroundings: Surroundings): App {
+  program ??= build();
+  const module = { exports: {} as App };
+  program(module, createRequire(entry), ...names.map((name) => surroundings[name]));
+  return module.exports;
+}
+
+export function makeSurroundings(time: Time, seed: number, report: (text: string) => void): Surroundings {
+  const chance: Chance = chanceOf(seed);
+  const timers = new Map<number, () => void>();
+  let count = 0;
+  class PhoneDate extends Date {
+    constructor(...given: []) {
+      if (given.length > 0) super(...given);
+      else super(time.now);
+    }
+    static override now = () => time.now;
+  }
+  const log = (...parts: unknown[]) => report(parts.map(String).join(' '));
+  return {
+    globalThis: {},
+    Date: PhoneDate,
+    Math: Object.create(Math, { random: { value: chance } }),
+    console: { log, warn: log, error: log },
+    setTimeout(work: () => void, delay = 0) {
+      count += 1;
+      timers.set(count, time.after(delay, work));
+      return count;
+    },
+    clearTimeout(timer: number) {
+      timers.get(timer)?.();
+      timers.delete(timer);
+    },
+    fetch: undefined,
+  };
+}

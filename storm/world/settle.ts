@@ -1,0 +1,40 @@
+import type { Phone } from './phone.ts';
+import { during, stepOf } from './tags.ts';
+import type { World } from './world.ts';
+
+/** Settles a conflict of whoever uses the phone, in one of the ways that the screen offers. */
+export async function settle(world: World, phone: Phone, step: number, choice: number): Promise<boolean> {
+  const { records, journal, tell } = world;
+  const { app, person } = phone;
+  if (!person) return false;
+  const { userId } = person;
+  const open = (await app.listConflicts(userId)).filter(
+    ({ resolution_status }) => resolution_status === 'unresolved',
+  );
+  const conflict = open[choice % Math.max(1, open.length)];
+  if (!conflict) return false;
+  const refused = (await app.listOperations(userId)).find(({ id }) => id === conflict.operation_id);
+  if (!refused) {
+    journal.report('conflict without a change', JSON.stringify(conflict));
+    return false;
+  }
+  const choices = app.choicesFor(conflict);
+  const { resolution } = choices[Math.floor(choice / 7) % choices.length]!;
+  const record = records.nameOf(conflict.resource_id);
+  const isCreation = refused.operation_type === 'create';
+  tell?.(`step ${step} settles the conflict (${conflict.conflict_type}) of ${record} with "${resolution}"`);
+  if (resolution === 'copy' && isCreation) records.copyMade(step, record);
+  // Noted before: from now on the change may be sent again, or be gone.
+  journal.decisions.push({
+    step,
+    phone: phone.number,
+    userId,
+    record,
+    resolution,
+    base: conflict.baseData,
+    refused: { step: stepOf(refused.client_operation_id), isCreation, fields: conflict.localData },
+  });
+  await during(step, () => app.resolveConflict(userId, conflict.conflict_id, resolution));
+  app.runSyncEngine().catch(() => {});
+  return true;
+}

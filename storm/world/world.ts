@@ -1,0 +1,33 @@
+import { emailOf, PEOPLE, START } from '../history/start.ts';
+import type { History } from '../history/step.ts';
+import { Journal } from '../judge/journal.ts';
+import { watch } from '../judge/watch.ts';
+import { Connection } from './connection.ts';
+import { type Person, Phone } from './phone.ts';
+import { Records } from './records.ts';
+import { startServer } from './server.ts';
+import { Time } from './time.ts';
+
+/** Prints what happens, for whoever looks for the cause of a failure. */
+export type Trace = ((line: string) => void) | undefined;
+
+export type World = ReturnType<typeof makeWorld>;
+
+/** A server, some phones and the people who use them. */
+export function makeWorld(history: History, trace?: Trace) {
+  const { seed, people: users } = history;
+  const time = new Time();
+  const server = startServer(time, START);
+  const records = new Records(server);
+  const journal = new Journal();
+  const people: Person[] = PEOPLE.map((name) => {
+    const userId = server.ids.people[emailOf(name)]!;
+    return { name, email: emailOf(name), userId, workspaceId: server.workspaceOf(userId) };
+  });
+  const tell = trace && ((text: string) => trace(`${String(time.now % 86_400_000).padStart(8)}  ${text}`));
+  const watcher = watch({ people, records, journal, tell });
+  const phones = users.map(
+    (_, i) => new Phone(i, new Connection(i, server, time, watcher.overhears), time, seed, watcher),
+  );
+  return { history, time, server, records, journal, people, phones, tell };
+}
