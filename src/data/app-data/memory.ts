@@ -1,5 +1,5 @@
 import { now } from '@/platform/clock';
-import { bringUpToDate, layOver, ledgerOf, subscribeLocalChanges } from '../offline';
+import { applyPendingOperations, layOver, ledgerOf, subscribeLocalChanges } from '../offline';
 import { dropPendingWrites, persist, replacePending } from './persist';
 import { scopeKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
@@ -78,7 +78,7 @@ subscribeLocalChanges((userId, change) => {
 export function adoptDecisions(userId: string): void {
   for (const { userKey, filter, data } of [...entries.values()]) {
     if (!data || userKey !== userId) continue;
-    const changed = bringUpToDate(data, scopeKeyOf(filter), ledgerOf(userId));
+    const changed = applyPendingOperations(data, scopeKeyOf(filter), ledgerOf(userId));
     if (changed !== data) commit(userKey, filter, changed);
   }
 }

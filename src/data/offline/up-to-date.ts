@@ -3,7 +3,7 @@ import { idOf } from '../database';
 import type { Id } from '../records';
 import { tickedItem } from './classify';
 import { type LaidChange, layOver } from './lay-over';
-import { type Ledger, openLedger } from './ledger';
+import type { Ledger } from './ledger';
 import { changedFields, createdCopy } from './local-copy';
 import { isLocalId } from './local-ids';
 import type { Classification, Fields, OfflineOperation } from './operation';
@@ -46,19 +46,11 @@ export const waitingChanges = ({ operations }: Ledger): LaidChange[] =>
   operations.filter(({ status }) => status !== 'conflict' && status !== 'completed').map(laidChangeOf);
 
 /** Lays a person's waiting changes over a copy, and gives records that were made here their server ids. */
-export function bringUpToDate<T extends object>(copy: T, scopeKey: string, ledger: Ledger): T {
+export function applyPendingOperations<T extends object>(copy: T, scopeKey: string, ledger: Ledger): T {
   return waitingChanges(ledger).reduce(
     (data, change) => layOver(data, change, scopeKey),
     withKnownRecords(copy, ledger),
   );
-}
-
-export async function applyPendingOperations<T extends object>(
-  userId: string,
-  data: T,
-  scopeKey: string,
-): Promise<T> {
-  return bringUpToDate(data, scopeKey, await openLedger(userId));
 }
 
 const REFERENCES = ['_id', 'projectId', 'parentId', 'taskId'];
