@@ -63,4 +63,5 @@ export {
   sentChange,
   sentOperation,
   waitingChanges,
+  withKnownRecords,
 } from './up-to-date';

@@ -66,7 +66,8 @@ const REFERENCES = ['_id', 'projectId', 'parentId', 'taskId'];
 const namesLocalId = (record: Fields) => REFERENCES.some((name) => isLocalId(record?.[name]));
 const hasLocalIds = (list: unknown): list is Fields[] => Array.isArray(list) && list.some(namesLocalId);
 
-function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
+/** A copy in which records that were made here have the ids that the server gave them since. */
+export function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
   const changed: Record<string, unknown> = {};
   for (const [name, list] of Object.entries(copy)) {
     if (hasLocalIds(list)) changed[name] = knownRecords(list, ledger);
