@@ -14,6 +14,8 @@ const config: ExpoConfig = {
     package: 'com.tenvolis.app',
     adaptiveIcon: { foregroundImage: './assets/icon.png', backgroundColor: '#12333B' },
     permissions: ['android.permission.USE_BIOMETRIC', 'android.permission.VIBRATE'],
+    // Packages ask for these; the app records no sound and draws over no other app.
+    blockedPermissions: ['android.permission.RECORD_AUDIO', 'android.permission.SYSTEM_ALERT_WINDOW'],
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
   plugins: [

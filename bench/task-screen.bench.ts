@@ -1,9 +1,9 @@
-import type { Page } from 'playwright-core';
 import { test } from 'vitest';
 import { launchBrowser } from '../scenes/harness/browser.ts';
 import { startPhone } from '../scenes/harness/phone.ts';
 import { startServer } from '../scenes/harness/server.ts';
 import type { TaskSeed } from '../server/seed/types.ts';
+import { longestWork } from './page-work.ts';
 
 const owner = 'olivia@example.org';
 const numbers = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
@@ -16,25 +16,7 @@ const tasks = numbers(100).map(
   }),
 );
 
-/** The longest time between two frames while something is done, in milliseconds. */
-async function longestFrame(page: Page, work: () => Promise<unknown>): Promise<number> {
-  await page.evaluate(() => {
-    const frames = { last: performance.now(), longest: 0, isOn: true };
-    Object.assign(window, { frames });
-    requestAnimationFrame(function next(time) {
-      frames.longest = Math.max(frames.longest, time - frames.last);
-      frames.last = time;
-      if (frames.isOn) requestAnimationFrame(next);
-    });
-  });
-  await work();
-  await page.waitForTimeout(600);
-  return page.evaluate(() => {
-    const { frames } = window as unknown as { frames: { longest: number; isOn: boolean } };
-    frames.isOn = false;
-    return frames.longest;
-  });
-}
+const ROUNDS = 3;
 
 test('A project with 1,000 tasks on a processor four times slower', async () => {
   const browser = await launchBrowser();
@@ -48,29 +30,37 @@ test('A project with 1,000 tasks on a processor four times slower', async () => 
       route: `/tasks/${server.ids.projects.Large}`,
     });
     const { page } = phone;
-    const row = (at: number) => page.getByRole('button', { name: /^Task \d+$/ }).nth(at);
-    await row(2).tap({ trial: true });
+    const closed = page.getByRole('button', { name: 'Expand subtasks' });
+    await closed.nth(2).tap({ trial: true });
     await page.waitForTimeout(1500);
     const session = await page.context().newCDPSession(page);
     await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
 
-    const scroll = () =>
-      session.send('Input.synthesizeScrollGesture', { x: 200, y: 600, yDistance: -3000, speed: 2500 });
-    const markers = page.getByRole('button', { name: 'Expand subtasks' });
-    const change = async () => {
+    const choose = async (status: string) => {
       await page.getByRole('button', { name: 'Open task menu' }).nth(3).tap();
-      await page.getByText('To do').last().tap();
-      await page.getByText('In progress').last().tap();
+      await page.getByRole('button', { name: /^Status: / }).tap();
+      const option = page.getByRole('button', { name: new RegExp(`${status}$`) });
+      await option.waitFor();
+      await page.waitForTimeout(500);
+      return () => option.tap();
     };
-    const steps: [string, () => Promise<unknown>][] = [
-      ['standing still', async () => {}],
-      ['opening a branch', () => markers.nth(2).tap()],
-      ['opening another', () => markers.nth(2).tap()],
-      ['taking a change', change],
-      ['scrolling', scroll],
-    ];
-    for (const [name, work] of steps) {
-      console.log(`${name}: longest frame ${(await longestFrame(page, work)).toFixed(0)} ms`);
+    const scroll = (yDistance: number) =>
+      session.send('Input.synthesizeScrollGesture', { x: 200, y: 500, yDistance, speed: 2000 });
+
+    const figures: Record<string, number[]> = {
+      'opening a branch': [],
+      'taking a change': [],
+      scrolling: [],
+    };
+    for (let round = 0; round < ROUNDS; round += 1) {
+      figures['opening a branch']!.push(await longestWork(session, () => closed.nth(2).tap()));
+      const press = await choose(round % 2 ? 'To do' : 'In progress');
+      figures['taking a change']!.push(await longestWork(session, press));
+      figures.scrolling!.push(await longestWork(session, () => scroll(-2500)));
+      await scroll(5000);
+    }
+    for (const [name, times] of Object.entries(figures)) {
+      console.log(`1,000 tasks, ${name}: longest work ${times.map((time) => time.toFixed(0)).join(', ')} ms`);
     }
     await phone.close();
   } finally {

@@ -132,14 +132,18 @@ scene('"Completed" asks for approval', { seed, as: member }, async ({ phone, ser
   expect(JSON.parse(change?.body ?? '{}')).toMatchObject({ status: 'done' });
 });
 
-scene('A task held still under another becomes its subtask', { seed, as: owner }, async ({ phone, server }) => {
-  await openMenu(phone, server);
-  await phone.page.waitForTimeout(500);
-  await phone.sees('Bread');
-  await nest(phone, 'Bread', 'Soup');
-  await phone.sees('Task moved under its new parent');
-  expect(await tasksOf(server)).toMatchObject({ Bread: 'Soup' });
-});
+scene(
+  'A task held still under another becomes its subtask',
+  { seed, as: owner },
+  async ({ phone, server }) => {
+    await openMenu(phone, server);
+    await phone.page.waitForTimeout(500);
+    await phone.sees('Bread');
+    await nest(phone, 'Bread', 'Soup');
+    await phone.sees('Task moved under its new parent');
+    expect(await tasksOf(server)).toMatchObject({ Bread: 'Soup' });
+  },
+);
 
 /** Takes a task up by its marker, puts it just below another, rests and lets go. */
 async function nest(phone: Phone, title: string, under: string) {

@@ -20,6 +20,8 @@ const STEPS = 12;
 
 /** One finger goes down, rests or moves, and goes up. Without a move it is a long press. */
 export async function touch(page: Page, on: Locator, move?: Move): Promise<void> {
+  // Something may still lie over it, as the splash does at first.
+  await on.tap({ trial: true });
   const from = await center(on);
   const to = move?.onto
     ? await center(move.onto)

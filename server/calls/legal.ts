@@ -1,7 +1,7 @@
 import type { Body } from '../body.ts';
 import type { Api } from '../calls.ts';
 import type { Env } from '../env.ts';
-import { legalTexts } from '../pages/legal-texts.ts';
+import { legalTextsIn } from '../pages/legal/index.ts';
 import { conflict } from '../refusals.ts';
 import type { User } from '../store/types.ts';
 
@@ -23,9 +23,9 @@ export function readConsent(env: Env, body: Body): User['consent'] {
 }
 
 export function legalCalls(api: Api) {
-  api.open('GET', '/api/legal/documents', ({ env }) => {
+  api.open('GET', '/api/legal/documents', ({ env, query }) => {
     const versions = legalVersions(env);
-    const { privacy, terms } = legalTexts;
+    const { privacy, terms } = legalTextsIn(query.locale);
     return {
       versions,
       documents: {

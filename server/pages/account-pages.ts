@@ -3,7 +3,7 @@ import { html } from 'hono/html';
 import { minPassword } from '../calls/registration.ts';
 import type { Env } from '../env.ts';
 import { validTicket } from '../rules/accounts.ts';
-import { legalTexts } from './legal-texts.ts';
+import { legalTextsIn } from './legal/index.ts';
 import { page } from './page.ts';
 
 const expired = () => page('This link has ended', html`<p>Please ask for a new one in the app.</p>`);
@@ -45,7 +45,7 @@ export function accountPages(app: Hono, env: Env) {
   });
 
   for (const name of ['privacy', 'terms'] as const) {
-    const { title, intro, sections } = legalTexts[name];
+    const { title, intro, sections } = legalTextsIn()[name];
     const body = sections.map(
       (section) => html`<h2>${section.heading}</h2>
         ${section.body.map((part) =>

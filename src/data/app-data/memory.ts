@@ -1,5 +1,11 @@
 import { now } from '@/platform/clock';
-import { bringUpToDate, layOver, ledgerOf, subscribeLocalChanges, withKnownRecords } from '../offline';
+import {
+  applyPendingOperations,
+  layOver,
+  ledgerOf,
+  subscribeLocalChanges,
+  withKnownRecords,
+} from '../offline';
 import { dropPendingWrites, persist, replacePending } from './persist';
 import { scopeKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
@@ -80,7 +86,7 @@ subscribeLocalChanges((userId, change) => {
 export function adoptDecisions(userId: string): void {
   for (const { userKey, filter, data } of [...entries.values()]) {
     if (!data || userKey !== userId) continue;
-    const changed = bringUpToDate(data, scopeKeyOf(filter), ledgerOf(userId));
+    const changed = applyPendingOperations(data, scopeKeyOf(filter), ledgerOf(userId));
     if (changed !== data) commit(userKey, filter, changed);
   }
 }

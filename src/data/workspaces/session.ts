@@ -1,4 +1,5 @@
 import { resetAppDataCache } from '../app-data';
+import { clearConversationCache, forgetStoredConversations } from '../conversations';
 import { purgeUserCache } from '../database';
 import { userIdOf } from '../identity';
 import type { AuthUser } from '../records';
@@ -13,6 +14,7 @@ export function clearSessionMemory(): void {
   resetAppDataCache();
   clearResourceCaches();
   clearReminderCache();
+  clearConversationCache();
 }
 
 /**
@@ -25,6 +27,7 @@ export async function clearWorkspaceSession(user: AuthUser | null | undefined): 
   // What is still under way joins its owner's queue, which reads the stored copy.
   await endSession();
   clearSessionMemory();
+  await forgetStoredConversations(user).catch(() => {});
   const userId = userIdOf(user);
   if (!userId) return;
   await forgetStoredWorkspaces(userId);

@@ -8,7 +8,7 @@ export function ComingButton({ label, onPress, selected = false }: Props) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ selected }}
+      aria-selected={selected}
       onPress={onPress}
       style={({ pressed }) => [
         styles.button,

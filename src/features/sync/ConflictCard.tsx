@@ -44,7 +44,6 @@ function Action({ label, disabled, colors, onPress }: ActionProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ disabled }}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [styles.action, (pressed || disabled) && styles.dimmed]}

@@ -36,7 +36,6 @@ function HeaderButton({ icon, label, color, disabled = false, onPress }: ButtonP
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ disabled }}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [buttonStyle, (pressed || disabled) && { opacity: 0.5 }]}

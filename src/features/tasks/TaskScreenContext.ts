@@ -1,6 +1,6 @@
 import { createContext, useContext, useSyncExternalStore } from 'react';
 import type { Id } from '@/data/records';
-import type { DragListHandle } from '@/ui/drag-list';
+import type { RowListHandle } from '@/ui/row-list';
 import type { TreeRows } from './store/rows';
 import type { ScreenState, ScreenStore } from './store/screen-state';
 import type { ProjectView, TaskStore } from './store/task-store';
@@ -15,7 +15,7 @@ export type TaskScreenValue = {
   /** What the screen shows: open branches, the selection, open sheets. */
   screen: ScreenStore;
   rows: TreeRows;
-  list: { current: DragListHandle | null };
+  list: { current: RowListHandle | null };
   /** Scrolls the field with the focus above the keyboard, after `delay` milliseconds. */
   keepFocusedInputVisible: (delay?: number) => void;
 };

@@ -1,21 +1,21 @@
 import { useEffect, useState } from 'react';
 import { Dimensions, Keyboard, TextInput } from 'react-native';
 import { after } from '@/platform/clock';
-import type { DragListHandle } from '@/ui/drag-list';
+import type { RowListHandle } from '@/ui/row-list';
 
 const SETTLE_MS = 120;
 const ROOM = 96;
 
 /** Keeps the field that is being typed in above the keyboard, whose height it gives. */
-export function useKeyboard(list: { current: DragListHandle | null }) {
+export function useKeyboard(list: { current: RowListHandle | null }) {
   const [keyboardHeight, setKeyboardHeight] = useState(0);
   const [keyboard] = useState(() => {
     let height = 0;
     let cancel = () => {};
     const show = () => {
-      const field = TextInput.State.currentlyFocusedInput();
-      if (!field || height === 0) return;
-      field.measureInWindow((_x, y, _width, fieldHeight) => {
+      // Browsers have no keyboard that tells its height, and no such question either.
+      if (height === 0) return;
+      TextInput.State.currentlyFocusedInput()?.measureInWindow((_x, y, _width, fieldHeight) => {
         const hidden = y + fieldHeight + ROOM - (Dimensions.get('window').height - height);
         if (hidden > 0) list.current?.scrollToOffset(list.current.scrollOffset() + hidden);
       });

@@ -5,7 +5,7 @@ import { ancestorIds } from './rules/task-index';
 import { withEntry } from './store/state';
 import type { ProjectView } from './store/task-store';
 import { useProject, useTaskScreen } from './TaskScreenContext';
-import { focusTask, scrollToRow } from './tree/open-branches';
+import { focusTask } from './tree/open-branches';
 
 type Target = { focus?: string; resource?: string };
 
@@ -36,7 +36,7 @@ export function useRouteTarget({ focus, resource }: Target): void {
       expandedTaskIds: withEntry(expandedTaskIds, ...open),
       openLinkedKeys: withEntry(openLinkedKeys, key),
     }));
-    after(SETTLE_MS, () => scrollToRow(context, `linked:${key}`, BELOW_TOP));
+    after(SETTLE_MS, () => context.list.current?.scrollToKey(`linked:${key}`, BELOW_TOP));
     return undefined;
   }, [context, view, focus, resource, handled]);
 }

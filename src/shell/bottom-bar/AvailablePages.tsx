@@ -26,7 +26,6 @@ export function AvailablePages({ pages, max, isFull, onAdd }: Props) {
           key={page}
           accessibilityRole="button"
           accessibilityLabel={t('bottomBar.add', { page: t(BOTTOM_BAR_PAGES[page].labelKey) })}
-          accessibilityState={{ disabled: isFull }}
           disabled={isFull}
           onPress={() => onAdd(page)}
           style={({ pressed }) => [

@@ -17,7 +17,7 @@ export function BarSwitch({ selected, onSelect }: Props) {
           <Pressable
             key={screen}
             accessibilityRole="tab"
-            accessibilityState={{ selected: isSelected }}
+            aria-selected={isSelected}
             onPress={() => onSelect(screen)}
             style={[styles.tab, isSelected && { backgroundColor: colors.primary }]}
           >

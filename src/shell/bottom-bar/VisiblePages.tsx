@@ -60,7 +60,6 @@ function RowButton({ icon, label, disabled, color, onPress }: RowButtonProps) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ disabled }}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && { backgroundColor: colors.selectedSoft }]}

@@ -30,7 +30,8 @@ export function BarButton({ entry, layout }: { entry: BarEntry; layout: BarLayou
       accessibilityRole="button"
       accessibilityLabel={entry.accessibilityLabel}
       accessibilityHint={entry.accessibilityHint}
-      accessibilityState={{ selected: active, expanded, disabled }}
+      aria-selected={active}
+      aria-expanded={expanded}
       disabled={disabled}
       delayLongPress={350}
       onPress={(event) => onPress(touchX(event))}

@@ -1,6 +1,7 @@
-import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type IconName, Ionicons } from '@/ui/icons';
+import { Modal } from '@/ui/modal';
 import { type ColorPalette, fonts, useAppTheme } from '@/ui/theme';
 
 export type MenuRow = { key: string; label: string; icon: IconName; selected: boolean; onPress: () => void };
@@ -64,7 +65,7 @@ function Row({ label, icon, selected, onPress, place, rowWidth, ticksSelected, o
     <Pressable
       accessibilityRole="menuitem"
       accessibilityLabel={label}
-      accessibilityState={{ selected }}
+      aria-selected={selected}
       onPress={() => {
         onClose();
         onPress();

@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useRef, useState } from 'react';
-import { type HostInstance, Modal, Pressable, StyleSheet, View } from 'react-native';
+import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
 import Animated, { SlideInDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { measureAnchor } from '@/ui/anchor';
+import { Modal } from '@/ui/modal';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { SearchBody } from './SearchBody';
 import { SearchField } from './SearchField';

@@ -17,8 +17,8 @@ export function FooterButton({ label, icon, active, count, onPress }: Props) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={isCount(count) ? `${label}, ${countText(count)}` : label}
-      accessibilityState={{ selected: active }}
+      accessibilityLabel={isCount(count) ? `${label}, ${count}` : label}
+      aria-selected={active}
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && { backgroundColor: colors.surfaceSoft }]}
     >

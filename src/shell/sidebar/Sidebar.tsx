@@ -1,9 +1,10 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector, GestureHandlerRootView, usePanGesture } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { refreshInvitationBadge } from '@/data/badges';
 import { useTranslation } from '@/i18n';
+import { Modal } from '@/ui/modal';
 import { componentTokens, useAppTheme } from '@/ui/theme';
 import { OPEN_SWIPE_DISTANCE, panelWidth } from './metrics';
 import { SidebarFooter } from './SidebarFooter';

@@ -20,7 +20,6 @@ export function SidebarButton({ onBeforeOpen, style, disabled = false }: Props) 
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={t('sidebar.openMenu')}
-      accessibilityState={{ disabled }}
       disabled={disabled}
       hitSlop={6}
       onPress={() => {

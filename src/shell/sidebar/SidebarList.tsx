@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { useAppTheme } from '@/ui/theme';
 import { useWorkspace } from '@/ui/workspace';
-import { countText, isCount } from './CountBadge';
+import { isCount } from './CountBadge';
 import type { Counts } from './counts';
 import { MENU_ITEMS } from './menu-items';
 import { rowMetrics } from './metrics';
@@ -49,7 +49,7 @@ export function SidebarList({ counts, navigation, height, onHeight }: Props) {
             key={href}
             marks="icon"
             label={label}
-            accessibilityLabel={isCount(count) ? `${label}, ${countText(count)}` : label}
+            accessibilityLabel={isCount(count) ? `${label}, ${count}` : label}
             icon={{ normal: icon, active: activeIcon }}
             active={path.startsWith(href)}
             count={count}

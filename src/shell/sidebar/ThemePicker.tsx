@@ -26,7 +26,7 @@ export function ThemePicker({ onClose }: { onClose: () => void }) {
             key={value}
             accessibilityRole="radio"
             accessibilityLabel={t('sidebar.themeAccessibility', { theme: label })}
-            accessibilityState={{ checked }}
+            aria-checked={checked}
             onPress={() => {
               setPreference(value);
               onClose();

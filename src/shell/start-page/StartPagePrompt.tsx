@@ -1,7 +1,8 @@
-import { Modal, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { AllNotesIcon } from '@/ui/brand';
 import { Ionicons } from '@/ui/icons';
+import { Modal } from '@/ui/modal';
 import { componentTokens, fonts, spacing, useAppTheme } from '@/ui/theme';
 import { useIsHeldByConsent } from '../consent-gate';
 import { useIsSplashShown } from '../startup/splash-context';

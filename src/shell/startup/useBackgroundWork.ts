@@ -1,12 +1,17 @@
 import { useEffect } from 'react';
 import { warmAppDataCache } from '@/data/app-data';
+import { connectConversationTexts, warmConversationCache } from '@/data/conversations';
 import { watchProjectLock } from '@/data/project-lock';
 import { startSyncEngine } from '@/data/sync';
+import { i18n } from '@/i18n';
+
+connectConversationTexts((failure) => i18n.t(`messagesPage.errors.${failure}`));
 
 /** What the whole app needs done from its start on, whatever screen it opens with. */
 export function useBackgroundWork(): void {
   useEffect(() => {
     warmAppDataCache().catch((error) => console.error(error));
+    warmConversationCache().catch((error) => console.error(error));
     const stops = [startSyncEngine(), watchProjectLock()];
     return () => {
       for (const stop of stops) stop();

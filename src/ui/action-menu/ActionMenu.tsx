@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTranslation } from '@/i18n';
 import { type AnchorRect, measureAnchor } from '../anchor';
 import { Modal } from '../modal';
 import { closeActionOf, type MenuActions, visibleActions } from './actions';
@@ -25,6 +26,7 @@ type Props = {
 
 /** Floats beside its owner's menu button while the owner draws it; every way out runs the "close" action. */
 export function ActionMenu({ actions, direction = 'up', anchorRect = null, style }: Props) {
+  const { t } = useTranslation();
   const box = useRef<HostInstance>(null);
   const [boxRect, setBoxRect] = useState<AnchorRect | null>(null);
   const [body, setBody] = useState({ width: 0, height: 0 });
@@ -67,7 +69,12 @@ export function ActionMenu({ actions, direction = 'up', anchorRect = null, style
           // The root view closes menus when a touch ends; here that would take the button away before its press.
           onTouchEnd={(event) => event.stopPropagation()}
         >
-          <Pressable accessibilityRole="button" onPress={close} style={StyleSheet.absoluteFill} />
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={t('sidebar.closeMenu')}
+            onPress={close}
+            style={StyleSheet.absoluteFill}
+          />
           <MenuBody
             actions={visibleActions(actions, anchored)}
             closeAction={closeAction}

@@ -37,7 +37,7 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={action.accessibilityLabel ?? title}
-      accessibilityState={{ disabled, busy: loading }}
+      aria-busy={loading}
       disabled={disabled}
       onPress={action.onPress}
       style={({ pressed }) => [

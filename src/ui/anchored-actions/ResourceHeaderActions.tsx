@@ -70,7 +70,12 @@ function Column({
   const closeLabel = t('resourceActions.closeMenu', { menu });
   return (
     <View style={styles.layer} onLayout={({ nativeEvent }) => setLayerHeight(nativeEvent.layout.height)}>
-      <Pressable accessibilityLabel={closeLabel} onPress={onClose} style={StyleSheet.absoluteFill} />
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={closeLabel}
+        onPress={onClose}
+        style={StyleSheet.absoluteFill}
+      />
       {showClose && (
         <Pressable
           accessibilityRole="button"

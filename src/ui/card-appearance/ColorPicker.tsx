@@ -37,7 +37,7 @@ export function ColorPicker({ color, onChange }: Props) {
             key={quick}
             accessibilityRole="button"
             accessibilityLabel={quick}
-            accessibilityState={{ selected: quick === color }}
+            aria-selected={quick === color}
             onPress={() => onChange(quick)}
             style={[styles.swatchRing, { borderColor: quick === color ? colors.primary : 'transparent' }]}
           >
@@ -47,7 +47,7 @@ export function ColorPicker({ color, onChange }: Props) {
       </View>
       <Pressable
         accessibilityRole="button"
-        accessibilityState={{ expanded: showsScale }}
+        aria-expanded={showsScale}
         onPress={() => setShowsScale(!showsScale)}
         style={styles.toggle}
       >
@@ -72,7 +72,7 @@ function ColorScale({ color, onChange }: Props) {
               key={cell}
               accessibilityRole="button"
               accessibilityLabel={cell}
-              accessibilityState={{ selected: cell === color }}
+              aria-selected={cell === color}
               onPress={() => onChange(cell)}
               style={[styles.cell, { backgroundColor: cell }, cell === color && styles.chosenCell]}
             />

@@ -24,7 +24,7 @@ export function ColorSlots({ colors: chosen, active, onActivate, onRemove, onAdd
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={t('projectCardAppearance.color', { count: slot + 1 })}
-            accessibilityState={{ selected: slot === active }}
+            aria-selected={slot === active}
             onPress={() => onActivate(slot)}
             style={[styles.ring, { borderColor: slot === active ? colors.primary : 'transparent' }]}
           >

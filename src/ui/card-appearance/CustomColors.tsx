@@ -25,7 +25,7 @@ export function CustomColors({ draft, startsOpen, onChange, onActivate }: Props)
     <View style={styles.section}>
       <Pressable
         accessibilityRole="button"
-        accessibilityState={{ expanded: isOpen }}
+        aria-expanded={isOpen}
         onPress={() => setIsOpen(!isOpen)}
         style={styles.header}
       >

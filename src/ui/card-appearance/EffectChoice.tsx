@@ -31,7 +31,7 @@ export function EffectChoice({ effect, onChange }: Props) {
           <Pressable
             key={key}
             accessibilityRole="radio"
-            accessibilityState={{ checked }}
+            aria-checked={checked}
             onPress={() => onChange(sets)}
             style={[styles.effect, checked && [styles.chosen, raised]]}
           >
@@ -66,7 +66,7 @@ export function AccentPosition({ effect, onChange }: Props) {
           <Pressable
             key={key}
             accessibilityRole="radio"
-            accessibilityState={{ checked }}
+            aria-checked={checked}
             onPress={() => onChange(sets)}
             style={[
               styles.position,

@@ -35,7 +35,7 @@ export function SaveActions({ notice, error, saving, canSave, onCancel, onSave }
         </Pressable>
         <Pressable
           accessibilityRole="button"
-          accessibilityState={{ disabled, busy: saving }}
+          aria-busy={saving}
           disabled={disabled}
           onPress={onSave}
           style={[

@@ -30,7 +30,7 @@ export function ThemeRow({ selected, onChoose }: Props) {
               key={theme.key}
               accessibilityRole="button"
               accessibilityLabel={label}
-              accessibilityState={{ selected: isSelected }}
+              aria-selected={isSelected}
               onPress={() => onChoose(theme)}
               style={styles.tile}
             >

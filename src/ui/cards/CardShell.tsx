@@ -39,6 +39,8 @@ export function CardShell(props: Props) {
   const appearance = useAppearanceAction(workspace);
   const [anchor, setAnchor] = useState<AnchorRect | null>(null);
 
+  // The card may open its menu by itself next time, and may stand elsewhere by then.
+  if (!menuOpen && anchor) setAnchor(null);
   const raise = useEffectEvent((open: boolean) => cell?.raise(open));
   useEffect(() => raise(menuOpen), [menuOpen]);
 

@@ -25,7 +25,7 @@ export function RangeTabs({ active, range, onChange }: Props) {
           <Pressable
             key={tab}
             accessibilityRole="tab"
-            accessibilityState={{ selected: isActive }}
+            aria-selected={isActive}
             onPress={() => onChange(tab)}
             style={[
               styles.tab,

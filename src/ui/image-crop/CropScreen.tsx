@@ -80,7 +80,7 @@ function AddButton({ label, busy, disabled, onPress }: AddProps) {
       disabled={disabled}
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ disabled, busy }}
+      aria-busy={busy}
       onPress={onPress}
     >
       {busy ? (

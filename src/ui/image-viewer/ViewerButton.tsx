@@ -8,7 +8,7 @@ export function ViewerButton({ label, onPress, busy = false, children }: Props) 
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ disabled: busy, busy }}
+      aria-busy={busy}
       disabled={busy}
       hitSlop={8}
       onPress={onPress}

@@ -67,7 +67,8 @@ export function MasonryGrid<T>(props: MasonryGridProps<T>) {
       ref={grid}
       collapsable={false}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-      style={{ height: layout.height }}
+      // Touches beside the cards belong to whatever lies behind them.
+      style={{ height: layout.height, pointerEvents: 'box-none' }}
     >
       {width > 0 &&
         keys.map((key, index) => (

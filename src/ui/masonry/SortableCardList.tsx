@@ -1,7 +1,5 @@
 import { type ReactElement, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
-  FlatList,
-  type FlatListInstance,
   type FlatListProps,
   type GestureResponderEvent,
   RefreshControl,
@@ -9,6 +7,7 @@ import {
 } from 'react-native';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import { now } from '@/platform/clock';
+import { CardRows } from './CardRows';
 import { MasonryGrid } from './MasonryGrid';
 
 const MAX_SORTABLE_ITEMS = 150;
@@ -37,17 +36,9 @@ export type SortableCardListProps<T> = Omit<
 
 export function SortableCardList<T>(props: SortableCardListProps<T>) {
   const { sortable = false, dragEnabled, onMove, onHold, ref, ...plain } = props;
-  const { data, renderItem } = plain;
+  const { data } = props;
   if (sortable && data.length > 0 && data.length <= MAX_SORTABLE_ITEMS) return <CardGrid {...props} />;
-  return <PlainCardList {...plain} renderItem={renderItem} listRef={ref} />;
-}
-
-type PlainProps<T> = Omit<SortableCardListProps<T>, 'ref'> & { listRef?: Ref<SortableCardListHandle> };
-
-function PlainCardList<T>({ listRef, ...props }: PlainProps<T>) {
-  const list = useRef<FlatListInstance>(null);
-  useImperativeHandle(listRef, () => ({ scrollToOffset: (to) => list.current?.scrollToOffset(to) }), []);
-  return <FlatList {...props} ref={list} />;
+  return <CardRows {...plain} listRef={ref} />;
 }
 
 function CardGrid<T>(props: SortableCardListProps<T>) {

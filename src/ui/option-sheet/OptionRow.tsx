@@ -21,7 +21,7 @@ export function OptionRow<T>({ option, isSelected, onPress }: Props<T>) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ selected: isSelected }}
+      aria-selected={isSelected}
       onPress={onPress}
       style={({ pressed }) => [
         styles.row,

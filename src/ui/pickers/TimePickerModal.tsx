@@ -70,7 +70,7 @@ export function TimePickerModal({ visible, value, onClose, onConfirm }: Props) {
               style={[styles.minutePreset, isActive && styles.minutePresetActive]}
               onPress={() => setMinute(preset)}
               accessibilityRole="button"
-              accessibilityState={{ selected: isActive }}
+              aria-selected={isActive}
             >
               <Text style={[styles.minutePresetText, isActive && styles.minutePresetTextActive]}>
                 {`:${String(preset).padStart(2, '0')}`}

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useContext, useRef, useState } from 'react';
 import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
+import { useTranslation } from '@/i18n';
 import { type AnchorRect, measureAnchor } from '../anchor';
 import { type PopoverPlacement, placePopover } from './placement';
 
@@ -22,6 +23,7 @@ export const useAnchoredPopover = () => useContext(PopoverContext);
 
 /** Holds the one bubble that floats over the screens, clear of the rows and lists that would cut it off. */
 export function AnchoredPopoverProvider({ children }: { children: ReactNode }) {
+  const { t } = useTranslation();
   const layer = useRef<HostInstance>(null);
   const lastId = useRef(0);
   const [layerRect, setLayerRect] = useState<AnchorRect | null>(null);
@@ -44,7 +46,12 @@ export function AnchoredPopoverProvider({ children }: { children: ReactNode }) {
         {children}
         <View ref={layer} collapsable={false} onLayout={measureLayer} style={styles.layer}>
           {popover && (
-            <Pressable accessibilityRole="button" onPress={popover.onClose} style={StyleSheet.absoluteFill} />
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={t('sidebar.closeMenu')}
+              onPress={popover.onClose}
+              style={StyleSheet.absoluteFill}
+            />
           )}
           {popover && layerRect && <Popover {...popover} layerRect={layerRect} />}
         </View>

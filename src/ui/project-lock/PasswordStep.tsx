@@ -61,7 +61,6 @@ export function PasswordStep({ password, error, onChange, onContinue }: Props) {
       )}
       <Pressable
         accessibilityRole="button"
-        accessibilityState={{ disabled: !password }}
         disabled={!password}
         onPress={onContinue}
         style={({ pressed }) => [

@@ -14,7 +14,6 @@ export function PinKey({ label, disabled, background, onPress, children }: Props
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ disabled }}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [pinKeyStyle, { backgroundColor: background }, pressed && styles.pressed]}

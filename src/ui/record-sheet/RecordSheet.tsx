@@ -64,7 +64,6 @@ export function RecordSheet(props: Props) {
             <Pressable
               accessibilityRole="button"
               accessibilityLabel={closeLabel}
-              accessibilityState={{ disabled: busy }}
               disabled={busy}
               hitSlop={6}
               onPress={close}

@@ -1,8 +1,9 @@
-import { Modal, Pressable, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { LegalDocument } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
+import { Modal } from '@/ui/modal';
 import { useAppTheme } from '@/ui/theme';
 import { DocumentPage } from './DocumentPage';
 import { DocumentWait } from './DocumentWait';

@@ -1,11 +1,12 @@
 import { useEffect } from 'react';
-import { Modal, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { setHeldByConsent } from '@/shell/consent-gate';
 import { useIsSplashShown } from '@/shell/startup/splash-context';
 import { useSignOut } from '@/shell/useSignOut';
 import { Ionicons } from '@/ui/icons';
+import { Modal } from '@/ui/modal';
 import { useAppTheme } from '@/ui/theme';
 import { ConsentCheckboxes } from './ConsentCheckboxes';
 import { GateButton } from './GateButton';

@@ -11,7 +11,7 @@ export function HeaderButton({ icon, label, color, selected, onPress }: Props) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ selected }}
+      aria-selected={selected}
       hitSlop={{ top: 6, bottom: 6 }}
       onPress={onPress}
       style={({ pressed }) => [createStyles(colors).menuButton, pressed && { opacity: 0.6 }]}

@@ -70,7 +70,7 @@ function Card({ onSubmit, onCancel }: Omit<Props, 'visible'>) {
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={t('projectCreateCard.create')}
-            accessibilityState={{ disabled: cannotCreate, busy }}
+            aria-busy={busy}
             disabled={cannotCreate}
             hitSlop={5}
             onPress={() => void submit()}
@@ -81,7 +81,6 @@ function Card({ onSubmit, onCancel }: Omit<Props, 'visible'>) {
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={t('projectCreateCard.cancel')}
-            accessibilityState={{ disabled: busy }}
             disabled={busy}
             hitSlop={5}
             onPress={onCancel}
@@ -104,6 +103,9 @@ const styles = StyleSheet.create({
     borderRadius: componentTokens.actionRadius,
     fontFamily: fonts.semibold,
     fontSize: 13,
+    // The card itself shows where one is.
+    outlineWidth: 0,
+    outlineStyle: 'solid',
   },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },

@@ -49,7 +49,7 @@ export function CreateMenu() {
         <Animated.View
           accessibilityRole="menu"
           entering={ZoomIn.duration(150)}
-          style={[styles.createMenu, { right: width / 26, bottom: bottom + (width >= 600 ? 106 : 66) }]}
+          style={[styles.createMenu, { right: width / 26, bottom: bottom + (width >= 600 ? 106 : 74) }]}
         >
           {types.map((type) => (
             <Pressable

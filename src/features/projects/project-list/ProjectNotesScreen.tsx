@@ -39,8 +39,11 @@ export function ProjectNotesScreen() {
     selection.clear();
     setNewProjectIn(null);
   };
-  const open = ({ _id, name = '' }: Project) =>
-    router.push({ pathname: '/tasks/[id]', params: { id: String(_id), name } });
+  const open = ({ _id, name = '' }: Project) => {
+    // In the trash everything is only for reading.
+    const params = { id: String(_id), name, ...(scope === 'trash' && { trash: '1' }) };
+    router.push({ pathname: '/tasks/[id]', params });
+  };
   const hold = (project: Project) => {
     if (canSelect(project)) return selection.toggle(String(project._id));
     const name = ownerDisplayName(project, list.data?.users ?? [], t('projectNotesPage.contentOwner'));

@@ -19,7 +19,6 @@ export function SelectionActions({ actions, disabled }: { actions: SelectionActi
           key={key}
           accessibilityRole="button"
           accessibilityLabel={label}
-          accessibilityState={{ disabled }}
           disabled={disabled}
           hitSlop={{ top: 6, bottom: 6 }}
           onPress={onPress}

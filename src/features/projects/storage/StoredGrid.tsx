@@ -13,6 +13,7 @@ import {
   useIsSelecting,
   withClosingCell,
 } from '../selection';
+import { rowPlaces } from './rules/row-places';
 import { StoredCard } from './StoredCard';
 import type { StoredTexts } from './texts';
 import type { StoredActions } from './useStoredActions';
@@ -33,6 +34,7 @@ export function StoredGrid({ ref, ...card }: Props) {
   const insets = useSafeAreaInsets();
   const isSelecting = useIsSelecting(selection);
   const styles = createStyles(colors);
+  const rows = rowPlaces(shown);
   const closing = { label: card.texts.selection.close, onPress: selection.clear };
 
   if (list.isLoading && shown.length === 0) return <CardGridSkeleton />;
@@ -49,6 +51,7 @@ export function StoredGrid({ ref, ...card }: Props) {
         )
       }
       numColumns={2}
+      getItemLayout={(_, index) => ({ index, ...(rows[index] ?? { offset: 0, length: 0 }) })}
       columnWrapperStyle={styles.columnWrapper}
       style={styles.list}
       contentContainerStyle={[styles.listContent, { flexGrow: 1, paddingBottom: 120 + insets.bottom }]}
@@ -60,7 +63,7 @@ export function StoredGrid({ ref, ...card }: Props) {
           tintColor={colors.primary}
         />
       }
-      ListEmptyComponent={<EmptyState text={card.texts.empty} />}
+      ListEmptyComponent={<EmptyState text={list.data ? card.texts.empty : card.texts.loadFailure.title} />}
       ListFooterComponent={isSelecting ? <ClosingFooter {...closing} /> : undefined}
       ListFooterComponentStyle={{ flexGrow: 1 }}
     />

@@ -9,6 +9,7 @@ import { useAppTheme } from '@/ui/theme';
 import { HeaderButton, ListHeader } from '../card-list';
 import { type ResourceItem, SelectionActions, useSelectedKeys } from '../selection';
 import { useImageToken } from '../useImageToken';
+import { rowPlaces } from './rules/row-places';
 import type { ContentFilter } from './rules/stored-items';
 import { useOpenItem } from './StoredCard';
 import { StoredGrid } from './StoredGrid';
@@ -45,7 +46,12 @@ export function StoredScreen({ stored, actions, texts, searchLabel, barAction }:
   const count = useSelectedKeys(selection).size;
   const openSearch = () => setIsSearching(true);
 
-  const openFound = (item: ResourceItem) => openItem(item);
+  // What opens on the card itself can only be seen where the card is.
+  const openFound = (item: ResourceItem) => {
+    const row = rowPlaces(shown)[Math.floor(shown.indexOf(item) / 2)];
+    grid.current?.scrollToOffset({ offset: row?.offset ?? 0, animated: false });
+    openItem(item);
+  };
   return (
     <View style={createStyles(colors).container}>
       <ListHeader title={texts.title} count={count} onBeforeSidebar={() => stored.setOpenMenuKey('')}>

@@ -19,7 +19,7 @@ const READ = {
   trash: (filter: AppDataFilter) => refreshStoredResources('trash', filter),
 };
 
-/** What the archive or the trash holds, and what the user has begun there. `language` is read anew for. */
+/** What the archive or the trash holds, and what the user has begun there. A new `language` reads it anew. */
 export function useStoredItems(place: Place, { loadFailure }: StoredTexts, language = '') {
   const { apiFilter } = useWorkspace();
   const lock = useProjectLock();

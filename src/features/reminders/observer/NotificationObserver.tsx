@@ -8,8 +8,9 @@ import { savePendingNotificationRoute } from '@/shell/pending-route';
 import { isSignInPath } from '@/shell/sign-in-paths';
 import { useInvitationBadge } from '@/ui/badges';
 import { registerPushNotifications } from '../push-registration';
-import { isAboutOpenChat, isAboutPeople, type News, newsOf } from './news';
+import { conversationOf, isAboutOpenChat, isAboutPeople, type News, newsOf } from './news';
 import { createNotificationPolling } from './polling';
+import { refreshConversation } from './refresh-conversation';
 import { watchTappedNotifications } from './tapped-notifications';
 import { useNewsToast } from './useNewsToast';
 
@@ -28,6 +29,8 @@ export function NotificationObserver() {
 
   const takeIn = useEffectEvent((news: News) => {
     if (isAboutPeople(news)) void refreshInvitationBadge();
+    const conversation = conversationOf(news);
+    if (conversation) void refreshConversation(conversation, isAboutOpenChat(conversation.id, path));
   });
 
   const tellNewest = useEffectEvent((items: Notification[]) => {

@@ -25,3 +25,11 @@ export function isAboutPeople(news: News): boolean {
   const type = String(news.type ?? news.notificationType ?? '');
   return /invitation|friend/.test(type) || Boolean(news.invitationId || news.friendshipId);
 }
+
+const CHAT_TYPES = ['comment_created', 'reply_created', 'direct_message_created'];
+
+/** The conversation in which a message came in, or null for news of any other kind. */
+export function conversationOf({ type, url, resourceType, resourceId }: News) {
+  const isChat = CHAT_TYPES.includes(String(type)) || String(url ?? '').includes('/chat/');
+  return isChat && resourceType && resourceId ? { type: String(resourceType), id: String(resourceId) } : null;
+}

@@ -27,7 +27,7 @@ export function DayChips({ label, chosen, disabled, onChoose }: Props) {
           <Pressable
             key={days}
             accessibilityRole="radio"
-            accessibilityState={{ checked: isChosen, disabled }}
+            aria-checked={isChosen}
             disabled={disabled}
             onPress={() => {
               hapticFeedback.selection();

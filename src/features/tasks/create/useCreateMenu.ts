@@ -9,7 +9,6 @@ import { TASK_NEST_LIMIT } from '../rules/nesting';
 import { CREATE_ROOT_KEY } from '../rules/tree-rows';
 import { withEntry } from '../store/state';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
-import { scrollToRow } from '../tree/open-branches';
 import { type CreateChoice, createChoices } from './options';
 import { useLinkedCreation } from './useLinkedCreation';
 
@@ -46,7 +45,7 @@ export function useCreateMenu() {
         subtaskCreateTarget: null,
         rootCreateOpen: { text: '' },
       });
-      scrollToRow(context, CREATE_ROOT_KEY);
+      context.list.current?.scrollToKey(CREATE_ROOT_KEY);
     } else if (depth >= TASK_NEST_LIMIT) {
       alert(
         t('tasksPage.subtaskLimit.title'),
@@ -63,6 +62,7 @@ export function useCreateMenu() {
 
   function runCreateChoice(choice: CreateChoice, task?: Task, depth = 0) {
     if (choice === 'task') startTask(task, depth);
+    if (choice === 'link') screen.set({ linkTarget: task ?? null });
     if (choice === 'note' || choice === 'checklist') addLinkedResource(choice, task);
   }
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { canAdministerProjectTasks } from '@/data/permissions';
 import { after, now } from '@/platform/clock';
-import type { DragEnd } from '@/ui/drag-list';
+import type { DragEnd } from '@/ui/row-list';
 import { hapticFeedback } from '@/ui/widgets';
 import { createDwell, type Dwell, NEST_DWELL_POLL_MS } from '../rules/dwell';
 import { nestCandidate, readTaskDrop } from '../rules/task-drop';

@@ -34,6 +34,7 @@ export function EditableTitle({ value, style, maxLength = FIELD_LIMITS.taskTitle
     <TextInput
       autoFocus
       selectTextOnFocus
+      accessibilityLabel={value}
       defaultValue={value}
       maxLength={Math.max(maxLength, value.length)}
       returnKeyType="done"

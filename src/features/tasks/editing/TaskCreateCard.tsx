@@ -75,7 +75,6 @@ const RoundButton = ({ label, icon, size, color, isDisabled, onPressIn, onPress 
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={label}
-    accessibilityState={{ disabled: isDisabled }}
     disabled={isDisabled}
     onPressIn={onPressIn}
     onPress={onPress}

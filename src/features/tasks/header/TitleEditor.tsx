@@ -61,7 +61,7 @@ export function TitleEditor({ title, onClose }: { title: string; onClose: () => 
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={t('tasksPage.accessibility.saveProjectName')}
-        accessibilityState={{ disabled: !canSave, busy: isSaving }}
+        aria-busy={isSaving}
         disabled={!canSave}
         onPress={finishTitleEdit}
         style={[styles.headerTitleConfirm, !canSave && styles.headerTitleConfirmDisabled]}

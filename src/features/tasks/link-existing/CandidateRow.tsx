@@ -15,7 +15,7 @@ export function CandidateRow({ type, item, linking, disabled, onPress }: Props) 
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ disabled, busy: linking }}
+      aria-busy={linking}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Task } from '@/data/records';
 import { sortTasks, topLevelTasks } from '@/data/tasks';
-import { moved } from '@/ui/drag-list/landing';
+import { moved } from '@/ui/row-list/landing';
 import { createDwell } from './dwell';
 import { entriesAtDrop, linkedOwnerAtDrop } from './linked-drop';
 import { entriesOfOwner } from './linked-entries';

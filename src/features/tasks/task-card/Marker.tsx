@@ -37,7 +37,7 @@ export function Marker(props: Props) {
       accessibilityRole="button"
       accessibilityLabel={t(`taskCard.accessibility.${names[isOpen ? 0 : 1]}`)}
       accessibilityHint={onLongPress && t('taskCard.accessibility.dragHint')}
-      accessibilityState={{ disabled: !onPress, expanded: isOpen }}
+      aria-expanded={isOpen}
       disabled={!onPress && !onLongPress}
       hitSlop={HIT}
       delayLongPress={LONG_PRESS_MS}

@@ -34,7 +34,7 @@ export function RowButton({
       ref={ref}
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ expanded: isExpanded }}
+      aria-expanded={isExpanded}
       hitSlop={HIT}
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}

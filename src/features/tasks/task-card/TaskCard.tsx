@@ -109,7 +109,8 @@ export function TaskCard(props: TaskCardProps) {
           ) : (
             <Pressable
               accessibilityRole="button"
-              accessibilityState={{ expanded: isDetailOpen, selected: isSelected }}
+              aria-expanded={isDetailOpen}
+              aria-selected={isSelected}
               onPress={() => {
                 hapticFeedback.light();
                 tap();

@@ -1,10 +1,10 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { useAppTheme } from '@/ui/theme';
 import type { TaskTreeRow } from '../rules/tree-rows';
 import { taskStatusPalette } from '../task-card/look';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
+import { BranchLine } from './BranchLine';
 import { branchColors } from './branch-colors';
 
 /** Hangs a row on the line below its top task. */
@@ -25,7 +25,7 @@ export function Branch({
   return (
     <View style={[styles.branch, isLast && styles.branchLast]}>
       {!isDragging && (
-        <LinearGradient
+        <BranchLine
           colors={branchColors(taskStatusPalette(row.root, isDark).text, index, count)}
           style={[styles.branchLine, index === 0 && styles.branchLineFirst, isLast && styles.branchLineLast]}
         />

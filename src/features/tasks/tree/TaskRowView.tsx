@@ -1,23 +1,19 @@
 import { View } from 'react-native';
-import { useDragRow } from '@/ui/drag-list';
-import { SwipeActionsRow } from '@/ui/swipe-row';
+import { useListRow } from '@/ui/row-list';
 import type { TaskRow } from '../rules/tree-rows';
 import { useTaskActions } from '../TaskActionsContext';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
-import { TASK_MARKER_WIDTH } from '../task-card/look';
 import { TaskCard } from '../task-card/TaskCard';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { Branch } from './Branch';
 import { taskRowHandlers } from './row-handlers';
-
-const BLEED = TASK_MARKER_WIDTH / 2 + 1;
 
 export function TaskRowView({ row }: { row: TaskRow }) {
   const { task, depth, subCount, isExpanded, isSelecting } = row;
   const context = useTaskScreen();
   const actions = useTaskActions();
   const styles = useTaskScreenStyles();
-  const { drag, isActive } = useDragRow(row.key);
+  const { drag, isActive } = useListRow(row.key);
   const project = useProject((view) => view.project);
   // While a row is dragged the list stands still, so this one thing is asked for apart.
   const nesting = useScreen(({ nestTargetId }) =>
@@ -28,28 +24,21 @@ export function TaskRowView({ row }: { row: TaskRow }) {
   return (
     <Branch row={row} isDragging={isActive}>
       <View style={isActive && (nesting ? styles.draggingTaskNested : styles.draggingTask)}>
-        <SwipeActionsRow
-          enabled={!isSelecting && !isActive}
-          rightSwipeEnabled={false}
-          bleedLeft={isSubtask ? BLEED : 0}
-          actions={context.isTrash ? [] : actions.swipeActionsOf(task, project)}
-        >
-          <TaskCard
-            {...taskRowHandlers(row, { context, actions, project, drag })}
-            task={task}
-            subCount={subCount}
-            depth={depth}
-            isSubtask={isSubtask}
-            inTimeline={isSubtask}
-            isExpanded={isExpanded}
-            isDetailOpen={!isSelecting && isExpanded && (subCount > 0 || hasLinked)}
-            isSelected={row.isSelected}
-            isDropTarget={nesting === 'under this'}
-            isDragging={isActive}
-            selectionMode={isSelecting}
-            unseenActivityCount={isSelecting ? 0 : row.unseenCount}
-          />
-        </SwipeActionsRow>
+        <TaskCard
+          {...taskRowHandlers(row, { context, actions, project, drag })}
+          task={task}
+          subCount={subCount}
+          depth={depth}
+          isSubtask={isSubtask}
+          inTimeline={isSubtask}
+          isExpanded={isExpanded}
+          isDetailOpen={!isSelecting && isExpanded && (subCount > 0 || hasLinked)}
+          isSelected={row.isSelected}
+          isDropTarget={nesting === 'under this'}
+          isDragging={isActive}
+          selectionMode={isSelecting}
+          unseenActivityCount={isSelecting ? 0 : row.unseenCount}
+        />
       </View>
     </Branch>
   );

@@ -1,27 +1,31 @@
-import { useSyncExternalStore } from 'react';
+import { useDeferredValue, useSyncExternalStore } from 'react';
 import { Pressable, RefreshControl, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
-import { DragList } from '@/ui/drag-list';
+import { RowList } from '@/ui/row-list';
 import { EmptyState } from '@/ui/widgets';
 import { useTreeDrag } from '../drag/useTreeDrag';
 import type { TaskTreeRow } from '../rules/tree-rows';
 import { LIST_END } from '../styles';
-import { useIsSelecting, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { useTaskActions } from '../TaskActionsContext';
+import { useIsSelecting, useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { TreeRow } from './TreeRow';
 import { useRefresh } from './useRefresh';
 
 const keyOf = (row: TaskTreeRow) => row.key;
-const renderRow = ({ item }: { item: TaskTreeRow }) => <TreeRow row={item} />;
+const renderRow = (row: TaskTreeRow) => <TreeRow row={row} />;
 
 /** The project's tasks as one list of rows. */
 export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
-  const { rows, list } = useTaskScreen();
+  const { rows, list, isTrash } = useTaskScreen();
+  const { swipeActionsOf, linkedRemovals } = useTaskActions();
+  const project = useProject((view) => view.project);
   const styles = useTaskScreenStyles();
   const { bottom } = useSafeAreaInsets();
-  const shown = useSyncExternalStore(rows.subscribe, rows.getRows);
+  // Drawn in small pieces: a large branch must not hold up the screen.
+  const shown = useDeferredValue(useSyncExternalStore(rows.subscribe, rows.getRows));
   const isArmed = useScreen((state) => state.dragArmed);
   const isChecklistMoving = useScreen((state) => state.checklistDragActive);
   const hasDraft = useScreen((state) => state.noteDraft !== null);
@@ -29,14 +33,21 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   const drag = useTreeDrag();
   const refresh = useRefresh();
   return (
-    <DragList
+    <RowList
       {...drag}
       ref={(handle) => {
         list.current = handle;
       }}
       data={shown}
       keyOf={keyOf}
-      renderItem={renderRow}
+      renderRow={renderRow}
+      swipeActionsOf={(row) => {
+        if (isTrash || isSelecting) return [];
+        if (row.type === 'task') return swipeActionsOf(row.task, project);
+        // The checklist of a task has its actions in its menu.
+        const hasSwipe = row.type === 'linked' && !(row.task && row.entry.type === 'checklist');
+        return hasSwipe ? linkedRemovals(row, project) : [];
+      }}
       style={styles.list}
       contentContainerStyle={[styles.listContent, { paddingBottom: LIST_END + bottom + keyboardHeight }]}
       scrollEnabled={!isChecklistMoving}
@@ -44,7 +55,7 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
       keyboardShouldPersistTaps={hasDraft ? 'never' : 'handled'}
       keyboardDismissMode="interactive"
       initialNumToRender={14}
-      maxToRenderPerBatch={8}
+      maxToRenderPerBatch={4}
       windowSize={5}
       ListEmptyComponent={<EmptyState text={t('tasksPage.empty')} />}
       ListFooterComponent={isSelecting ? <SelectionEnd /> : undefined}

@@ -40,14 +40,6 @@ export function toggleTaskOpen(context: TaskScreenValue, id: Id): void {
   );
 }
 
-/** Scrolls to a row once it has been drawn. */
-export function scrollToRow({ rows, list }: TaskScreenValue, key: string, viewPosition = 0): void {
-  requestAnimationFrame(() => {
-    const at = rows.getRows().findIndex((row) => row.key === key);
-    if (at >= 0) list.current?.scrollToIndex(at, viewPosition);
-  });
-}
-
 /** Opens the way to a task and scrolls to the top of its branch. */
 export function focusTask(context: TaskScreenValue, id: Id): void {
   const { data, screen } = context;
@@ -56,5 +48,5 @@ export function focusTask(context: TaskScreenValue, id: Id): void {
   const above = ancestorIds(index, id);
   screen.set(({ expandedTaskIds }) => ({ expandedTaskIds: withEntry(expandedTaskIds, ...above, id) }));
   const top = above.findLast((ancestor) => index.get(ancestor)) ?? id;
-  scrollToRow(context, data.keyOf(top));
+  context.list.current?.scrollToKey(data.keyOf(top));
 }

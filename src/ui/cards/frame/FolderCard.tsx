@@ -61,7 +61,7 @@ export function FolderCard(props: FolderCardProps) {
   } = props;
   const { cardAppearance = null, onPress, onLongPress, onTogglePin, onMenuPress } = props;
   const { showPin = true, showMenu = true } = props;
-  const [size, measure] = useCardSize(autoHeight);
+  const [size, measure] = useCardSize();
   const press = usePressScale(!!(onPress || onLongPress));
 
   const glow = glowOf(cardAppearance, assigned);
@@ -85,7 +85,7 @@ export function FolderCard(props: FolderCardProps) {
       <Pressable
         {...press.handlers}
         accessibilityRole={onPress ? 'button' : undefined}
-        accessibilityState={{ selected: !!props.selected }}
+        aria-selected={!!props.selected}
         delayLongPress={350}
         onPress={onPress && withHaptic(hapticFeedback.light, onPress)}
         onLongPress={onLongPress && withHaptic(hapticFeedback.medium, onLongPress)}
@@ -126,14 +126,14 @@ function glowOf(appearance: WorkspaceCardAppearance | null, assigned: boolean): 
 }
 
 /** What the face and the glow are drawn for; a difference of a point isn't worth another drawing. */
-function useCardSize(followsHeight: boolean): [Size, (event: LayoutChangeEvent) => void] {
+function useCardSize(): [Size, (event: LayoutChangeEvent) => void] {
   const [size, setSize] = useState<Size>({ width: CARD_HEIGHT, height: CARD_HEIGHT });
   const closest = (stored: number, measured: number) =>
     measured > 0 && Math.abs(measured - stored) > 1 ? measured : stored;
   const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
     setSize((stored) => {
       const width = closest(stored.width, layout.width);
-      const height = followsHeight ? closest(stored.height, layout.height) : CARD_HEIGHT;
+      const height = closest(stored.height, layout.height);
       return width === stored.width && height === stored.height ? stored : { width, height };
     });
   return [size, measure];

@@ -38,7 +38,7 @@ export function MenuButton({ open, color, onPress }: MenuButtonProps) {
       ref={button}
       accessibilityRole="button"
       accessibilityLabel="Kart seçenekleri"
-      accessibilityState={{ expanded: open }}
+      aria-expanded={open}
       style={[styles.menu, open && styles.menuOpen]}
       onPress={() => void openMenu()}
     >

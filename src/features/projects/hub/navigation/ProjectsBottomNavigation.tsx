@@ -37,7 +37,7 @@ const CONTENT_TYPES: { key: HubView; label: string; icon: IconName }[] = [
   { key: 'notes', label: 'notes', icon: 'document-text-outline' },
 ];
 
-const MENU_WIDTH = { workspace: 150, content: 180 };
+const MENU_WIDTH = { workspace: 204, content: 204 };
 type Menu = { name: keyof typeof MENU_WIDTH | null; left: number };
 
 /** The bar of the content hub: its views, the way to workspaces and pages, search and creating. */
@@ -121,7 +121,7 @@ export function ProjectsBottomNavigation(props: Props) {
         {...menuLook}
         visible={menu.name === 'workspace'}
         width={MENU_WIDTH.workspace}
-        rowWidth={150}
+        rowWidth={196}
         ticksSelected
         closeLabel="Workspace menüsünü kapat"
         rows={workspace.rows}
@@ -130,7 +130,7 @@ export function ProjectsBottomNavigation(props: Props) {
         {...menuLook}
         visible={menu.name === 'content'}
         width={MENU_WIDTH.content}
-        rowWidth={160}
+        rowWidth={196}
         closeLabel={t('workspaceProjects.accessibility.closeContentFilters')}
         rows={CONTENT_TYPES.map(({ key, label, icon }) => ({
           key,

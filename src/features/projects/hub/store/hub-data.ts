@@ -1,7 +1,13 @@
-import { type AppData, hydrateAppDataCache, refreshAppData, subscribeAppDataCache } from '@/data/app-data';
+import {
+  type AppData,
+  hydrateAppDataCache,
+  isCacheFresh,
+  refreshAppData,
+  subscribeAppDataCache,
+} from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
+import { isOffline } from '@/data/connectivity';
 import { NoAnswer, noConnection } from '@/data/exchange';
-import { getLastDataMutationAt } from '@/data/freshness';
 import { serverIdOf } from '@/data/offline';
 import type { Note } from '@/data/records';
 import {
@@ -42,8 +48,9 @@ export function createHubData(workspaceId: string) {
     };
   }
 
-  /** Everything is always asked for anew; a workspace's page takes what is fresh. */
-  const mustAsk = (stored: AppData | null) => !workspaceId && !wasJustRead(stored);
+  /** A workspace's page is content with a fresh copy; the page of everything only with one of this moment. */
+  const mustAsk = (stored: AppData | null) =>
+    !workspaceId && isCacheFresh(stored?._validatedAt?.app) && !wasJustRead(stored);
 
   /** Fails when the user has to hear of it: with cards on show, a missing connection is no news. */
   async function load({ isForced = true } = {}): Promise<void> {
@@ -53,7 +60,9 @@ export function createHubData(workspaceId: string) {
     try {
       const stored = await hydrateAppDataCache(filter, { allowStale: true });
       if (stored && !state.get().data) show(stored);
-      const data = await refreshAppData({ filter, force: isForced || mustAsk(stored), priority: 'high' });
+      const ask = () => refreshAppData({ filter, force: isForced || mustAsk(stored), priority: 'high' });
+      // Just after the start of the app a reading may be called off, in favour of a later one.
+      const data = (await ask()) ?? (isOffline() ? null : await ask());
       if (data) shareRecords(data);
       if (data && !state.get().data) show(data);
       if (!state.get().data) throw noConnection();
@@ -78,10 +87,7 @@ export function createHubData(workspaceId: string) {
   };
 }
 
-const wasJustRead = (data: AppData | null): boolean => {
-  const readAt = data?._syncedAt ?? 0;
-  return readAt > getLastDataMutationAt() && now() - readAt < JUST_READ_MS;
-};
+const wasJustRead = (data: AppData | null): boolean => now() - (data?._syncedAt ?? 0) < JUST_READ_MS;
 
 /** A note made offline may be remembered under the id that it had at first. */
 function withNewNotes(notes: Note[], workspaceId: string): Note[] {

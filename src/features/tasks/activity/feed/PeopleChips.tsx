@@ -46,7 +46,7 @@ function Chip({ label, isChosen, onPress, children }: ChipProps) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ selected: isChosen }}
+      aria-selected={isChosen}
       onPress={onPress}
       style={({ pressed }) => [styles.chip, look, pressed && styles.pressed]}
     >

@@ -15,7 +15,7 @@ export function AssignedItemRow({ entry, onPress }: { entry: MyChecklistItem; on
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ checked: !!item.done }}
+      aria-checked={!!item.done}
       onPress={onPress}
       style={({ pressed }) => [styles.row, { borderTopColor: colors.borderSoft }, pressed && styles.pressed]}
     >

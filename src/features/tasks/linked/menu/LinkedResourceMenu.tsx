@@ -51,7 +51,7 @@ export function LinkedResourceMenu({ actions = [], size = 32 }: Props) {
         ref={button}
         accessibilityRole="button"
         accessibilityLabel={t('taskLinks.actions.menu')}
-        accessibilityState={{ expanded: isOpen }}
+        aria-expanded={isOpen}
         hitSlop={6}
         onPress={isOpen ? close : open}
         style={({ pressed }) => [styles.button, { width: size, height: size }, pressed && styles.pressed]}

@@ -1,10 +1,6 @@
-interface LegalText {
-  title: string;
-  intro: string;
-  sections: { heading: string; body: (string | { list: string[] })[] }[];
-}
+import type { LegalTexts } from './index.ts';
 
-export const legalTexts: Record<'privacy' | 'terms', LegalText> = {
+export const english: LegalTexts = {
   privacy: {
     title: 'Privacy policy',
     intro: 'This is the policy of a TenvoLis server that runs on your own computer.',
@@ -34,7 +30,7 @@ export const legalTexts: Record<'privacy' | 'terms', LegalText> = {
     ],
   },
   terms: {
-    title: 'Terms of use',
+    title: 'Terms of service',
     intro: 'These terms hold for a TenvoLis server that runs on your own computer.',
     sections: [
       {

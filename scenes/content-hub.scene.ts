@@ -1,0 +1,128 @@
+import { expect } from 'vitest';
+import type { Phone } from './harness/phone.ts';
+import { scene } from './harness/scene.ts';
+import { password } from './harness/server.ts';
+
+const as = 'ada@example.org';
+const route = '/projects';
+const people = [{ email: as, fullName: 'Ada', password }];
+const minute = (number: number) => `2025-01-01T10:0${number}:00.000Z`;
+/** The newest stands first. */
+const projects = ['Dates', 'Cherries', 'Bread', 'Apples'].map((name, index) => ({
+  name,
+  owner: as,
+  updatedAt: minute(index),
+}));
+const names = /^(Apples|Bread|Cherries|Dates)$/;
+
+/** The projects as they stand: row by row. */
+async function order(phone: Phone): Promise<string> {
+  const cards = await phone.page.getByText(names).all();
+  const places = await Promise.all(
+    cards.map(async (card) => ({ name: await card.innerText(), box: await card.boundingBox() })),
+  );
+  const row = ({ box }: (typeof places)[number]) => Math.round((box?.y ?? 0) / 40);
+  return places
+    .sort((a, b) => row(a) - row(b) || (a.box?.x ?? 0) - (b.box?.x ?? 0))
+    .map(({ name }) => name[0])
+    .join('');
+}
+
+const settledOrder = (phone: Phone) => expect.poll(() => order(phone), { timeout: 10_000 });
+
+scene('Cards stay where they are dragged', { as, route, seed: { people, projects } }, async (stage) => {
+  const { phone, server } = stage;
+  await settledOrder(phone).toBe('ABCD');
+  await phone.drag('Apples', 'Dates');
+  await settledOrder(phone).toBe('BCDA');
+  await phone.restart({ route });
+  await settledOrder(phone).toBe('BCDA');
+
+  await server.control.trouble({ path: '/api/me/list-order', method: 'PUT', status: 503 });
+  await phone.drag('Apples', 'Bread');
+  await phone.sees("Couldn't save the order");
+  await phone.tap('Tamam');
+  await settledOrder(phone).toBe('BCDA');
+});
+
+scene(
+  'A project made without a connection is there all the time, and in the end once',
+  { as, route, seed: { people, projects } },
+  async ({ phone, server }) => {
+    await phone.sees('Apples');
+    await phone.goOffline();
+    await phone.tap('Create new content');
+    await phone.tap('Project note');
+    await phone.type('Project Title', 'Garden');
+    await phone.tap('Create project');
+    await phone.page.waitForURL('**/tasks/local*');
+    await phone.goBack();
+    await phone.sees('Garden');
+
+    await server.control.trouble({ path: '/api/projects', method: 'POST', status: 500, times: 1 });
+    await phone.comeBack();
+    const saved = async () => {
+      expect(await phone.page.getByText('Garden', { exact: true }).count()).toBe(1);
+      const web = await server.signIn(as);
+      const { body } = await web.get('/api/projects');
+      return (body as { name: string }[]).filter(({ name }) => name === 'Garden').length;
+    };
+    await expect.poll(saved, { timeout: 40_000, interval: 200 }).toBe(1);
+    await phone.restart({ route });
+    await phone.tap('Garden');
+    await phone.page.waitForURL(/tasks\/(?!local)/);
+  },
+);
+
+scene(
+  'The search knows Turkish letters and what words stand for',
+  {
+    as,
+    route,
+    seed: {
+      people,
+      projects: [
+        { name: 'Ev', owner: as, tasks: [{ title: 'Boya', priority: 'urgent' }, { title: 'Çatı' }] },
+      ],
+      checklists: [{ fileName: 'Görev listesi', owner: as }],
+    },
+  },
+  async ({ phone }) => {
+    await phone.sees('Görev listesi');
+    await phone.tap('Search');
+    const field = 'Notlarımda ara...';
+    await phone.type(field, 'gorev');
+    await phone.sees('Checklist');
+    await phone.type(field, 'ACİL');
+    await phone.sees('Boya');
+    await phone.missesText('Çatı');
+    await phone.tap('Boya');
+    await phone.page.waitForURL('**/tasks/*?focus=*');
+  },
+);
+
+scene(
+  'Selected cards go to the archive together',
+  { as, route, seed: { people, projects } },
+  async (stage) => {
+    const { phone, server } = stage;
+    await settledOrder(phone).toBe('ABCD');
+    await phone.hold('Apples');
+    // Just after a card was let go, presses don't count.
+    await phone.page.waitForTimeout(500);
+    await phone.tap('Cherries');
+    await phone.sees(/^2$/);
+    await server.control.trouble({ path: '/api/resources/bulk', status: 503, times: 1 });
+    for (const outcome of ['fails', 'succeeds']) {
+      await phone.tap('Seçilenleri arşivle');
+      await phone.sees('2 içerik arşivlensin mi?');
+      await phone.tap('Arşivle');
+      if (outcome === 'succeeds') continue;
+      await phone.sees('Arşivleme tamamlanamadı');
+      await phone.tap('Tamam');
+      await phone.sees(/^2$/);
+    }
+    await settledOrder(phone).toBe('BD');
+    await phone.sees('All');
+  },
+);

@@ -1,0 +1,119 @@
+import { now } from '@/platform/clock';
+import { api, type ConversationSummaries } from '../api';
+import type { AuthUser } from '../records';
+import { currentSession, type Session } from '../session';
+import { turkishLowerCase } from '../turkish';
+import { logFailure } from './failures';
+import { deleteStoredCopy, readStoredCopy, writeStoredCopy } from './stored-copy';
+import type { ConversationCacheData } from './types';
+
+type Listener = (copy: ConversationCacheData) => void;
+
+const FRESH_MS = 300_000;
+
+let memory: { userKey: string; copy: ConversationCacheData | null } | null = null;
+let running: Promise<ConversationCacheData | null> | null = null;
+// Counted, so that a change during a refresh asks for another one.
+let changes = 0;
+let changesRead = 0;
+const listeners = new Set<Listener>();
+
+const keyOfUser = (user: AuthUser | null | undefined) => turkishLowerCase((user?.email ?? '').trim());
+
+export const userKeyOf = async (session: Session): Promise<string> =>
+  keyOfUser((await session.signIn.credentials()).user);
+
+/** Every listener gets each new copy; the answer ends it. */
+export function subscribeConversationCache(listener: Listener): () => void {
+  // Wrapped, so that each subscription ends by itself.
+  const entry: Listener = (copy) => listener(copy);
+  listeners.add(entry);
+  return () => void listeners.delete(entry);
+}
+
+/** The next refresh goes to the server. */
+export function markConversationCacheDirty(): void {
+  changes += 1;
+}
+
+/** The signed-in user's copy, from memory or the device. */
+export async function hydrateConversationCache(): Promise<ConversationCacheData | null> {
+  const session = currentSession();
+  const userKey = await userKeyOf(session);
+  if (!userKey || session.hasEnded) return null;
+  if (memory?.userKey === userKey) return memory.copy;
+  const copy = await readStoredCopy(userKey);
+  if (session.hasEnded) return null;
+  // A refresh may have been quicker.
+  if (memory?.userKey !== userKey) memory = { userKey, copy };
+  return memory.copy;
+}
+
+export function publishCopy(userKey: string, copy: ConversationCacheData): void {
+  memory = { userKey, copy };
+  void writeStoredCopy(userKey, copy);
+  for (const listener of [...listeners]) listener(copy);
+}
+
+/** Asks the server, unless the copy is young and nothing is known to have changed. */
+export async function refreshConversationCache({
+  force = false,
+} = {}): Promise<ConversationCacheData | null> {
+  const session = currentSession();
+  const copy = await hydrateConversationCache();
+  const userKey = await userKeyOf(session);
+  if (!userKey || session.hasEnded) return null;
+  if (!force && copy && changes === changesRead && isFresh(copy)) return copy;
+  if (running) return running;
+  const refresh = ask(session, userKey).finally(() => {
+    if (running === refresh) running = null;
+  });
+  running = refresh;
+  return refresh;
+}
+
+/** A copy from the future comes from a clock that was set back. */
+function isFresh({ updatedAt }: ConversationCacheData): boolean {
+  const age = now() - updatedAt;
+  return age >= 0 && age < FRESH_MS;
+}
+
+async function ask(session: Session, userKey: string): Promise<ConversationCacheData | null> {
+  const changesBefore = changes;
+  const answer = await api.getConversationSummaries();
+  if (session.hasEnded || (await userKeyOf(session)) !== userKey) return null;
+  const copy = copyFrom(answer, userKey);
+  changesRead = changesBefore;
+  publishCopy(userKey, copy);
+  return copy;
+}
+
+const copyFrom = (answer: ConversationSummaries, userKey: string): ConversationCacheData => ({
+  items: answer.items ?? [],
+  availableItems: answer.availableItems ?? answer.items ?? [],
+  users: answer.users ?? [],
+  workspaces: answer.workspaces ?? [],
+  currentUserEmail: answer.currentUserEmail ?? userKey,
+  unreadKeys: answer.unreadKeys ?? [],
+  unreadCounts: answer.unreadCounts ?? {},
+  updatedAt: answer.updatedAt ?? now(),
+});
+
+/** Gives what is stored and refreshes it in the background. */
+export async function warmConversationCache(): Promise<ConversationCacheData | null> {
+  const copy = await hydrateConversationCache();
+  refreshConversationCache({ force: true }).catch((error) => logFailure('preload', error));
+  return copy;
+}
+
+/** At the end of a session: nothing of it reaches the next user. */
+export function clearConversationMemory(): void {
+  memory = null;
+  running = null;
+}
+
+/** Deletes what the device keeps of this user's conversations. */
+export async function forgetStoredConversations(user: AuthUser | null | undefined): Promise<void> {
+  const userKey = keyOfUser(user);
+  if (userKey) await deleteStoredCopy(userKey);
+}

@@ -1,0 +1,125 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { device } from '@/platform/device.node';
+import { API_URL } from '@/platform/settings';
+import { startTestServer } from '../../../server/testing';
+
+const [ADA, BO] = ['ADA.INCE@example.org', 'bo@example.org'];
+const KEY = 'vemra:conversations:v4:ada.%C4%B1nce%40example.org';
+
+let server: Awaited<ReturnType<typeof startTestServer>>;
+let asked: string[];
+let onRequest: (path: string) => Promise<unknown>;
+let direct: string;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() });
+  device.erase();
+  server = await startTestServer({ people: [{ email: ADA }, { email: BO }] });
+  const bo = await server.signIn(BO);
+  direct = (await bo.post('/api/direct-conversations', { recipientEmail: ADA })).body._id;
+  asked = [];
+  onRequest = async () => null;
+  device.fetch = async (url, init) => {
+    const path = url.slice(API_URL.length);
+    asked.push(path);
+    const stopped = await onRequest(path);
+    return stopped instanceof Response ? stopped : server.app.request(path, init);
+  };
+});
+
+async function launch() {
+  device.restart();
+  vi.resetModules();
+  const session = await import('../session');
+  const { clearWorkspaceSession } = await import('../workspaces');
+  const signIn = async (email: string) => {
+    const { token, user, refreshToken } = (await server.signIn(email)).session as never;
+    await clearWorkspaceSession(user);
+    await session.saveAuth(token, { ...(user as object), email }, refreshToken);
+  };
+  return { ...session, ...(await import('./index')), clearWorkspaceSession, signIn };
+}
+
+const say = async (text: string) =>
+  (await server.signIn(BO)).post('/api/comments', { resourceType: 'direct', resourceId: direct, text });
+
+const summariesAsked = () => asked.filter((path) => path === '/api/me/conversations').length;
+
+test('One request serves everybody for five minutes, unless something has changed', async () => {
+  const app = await launch();
+  await app.signIn(ADA);
+  const [first, second] = await Promise.all([app.refreshConversationCache(), app.refreshConversationCache()]);
+  expect(first).toBe(second);
+  vi.setSystemTime(first!.updatedAt + 299_999);
+  expect(await app.refreshConversationCache()).toBe(first);
+  expect(summariesAsked()).toBe(1);
+  vi.setSystemTime(first!.updatedAt + 300_000);
+  await app.refreshConversationCache();
+  expect(summariesAsked()).toBe(2);
+
+  app.markConversationCacheDirty();
+  onRequest = async () => Response.json({}, { status: 403 });
+  await expect(app.refreshConversationCache()).rejects.toThrow();
+  // What changes during a refresh isn't in its answer yet.
+  onRequest = async () => app.markConversationCacheDirty();
+  await app.refreshConversationCache();
+  onRequest = async () => null;
+  await app.refreshConversationCache();
+  await app.refreshConversationCache();
+  expect(summariesAsked()).toBe(5);
+});
+
+test('A message refreshes its conversation alone, and one that is new together with all others', async () => {
+  const app = await launch();
+  await app.signIn(ADA);
+  await say('Hello');
+  const listener = vi.fn();
+  const stop = app.subscribeConversationCache(listener);
+  expect(await app.refreshConversationItem('direct', direct)).toMatchObject({
+    messageCount: 1,
+    lastMessage: { text: 'Hello' },
+  });
+  const key = `direct:${direct}`;
+  const shown = () => listener.mock.lastCall![0];
+  expect(shown()).toMatchObject({ unreadKeys: [key], unreadCounts: { [key]: 1 } });
+
+  await say('Are you there?');
+  await Promise.all([
+    app.refreshConversationItem('direct', direct),
+    app.refreshConversationItem('direct', direct),
+  ]);
+  expect(shown().unreadCounts).toEqual({ [key]: 2 });
+  expect(shown().items[0].lastMessage.text).toBe('Are you there?');
+  expect(summariesAsked()).toBe(1);
+
+  await app.refreshConversationItem('direct', direct, { unread: false });
+  expect(shown()).toMatchObject({ unreadKeys: [], unreadCounts: {} });
+  const calls = listener.mock.calls.length;
+  stop();
+  expect(await app.refreshConversationItem('task', 'nowhere')).toBeNull();
+  expect(listener).toHaveBeenCalledTimes(calls);
+});
+
+test('The next start has the copy without the threads; another user and a signed-out one have nothing', async () => {
+  let app = await launch();
+  await app.signIn(ADA);
+  await say('Hello');
+  await app.refreshConversationItem('direct', direct);
+  await vi.waitFor(() => expect(device.keyValues.get(KEY)).toContain('Hello'));
+  expect(device.keyValues.get(KEY)).not.toContain('"messages"');
+
+  app = await launch();
+  expect((await app.hydrateConversationCache())?.items).toHaveLength(1);
+  // An answer for whoever has left meanwhile reaches nobody.
+  let change = Promise.resolve();
+  onRequest = async (path) => {
+    if (path.endsWith('conversations')) change = app.signIn(BO);
+    await change;
+  };
+  expect(await app.refreshConversationCache({ force: true }).catch(() => null)).toBeNull();
+  await change;
+  expect(await app.hydrateConversationCache()).toBeNull();
+
+  await app.clearWorkspaceSession({ email: ADA });
+  expect(device.keyValues.has(KEY)).toBe(false);
+});

@@ -1,0 +1,48 @@
+import { now } from '@/platform/clock';
+import { api, type ThreadType } from '../api';
+import { currentSession } from '../session';
+import { hydrateConversationCache, publishCopy, refreshConversationCache, userKeyOf } from './cache';
+import { withConversation, withThread } from './one-conversation';
+import type { ConversationCacheData, ConversationSummary } from './types';
+
+type Refresh = Promise<ConversationSummary | null>;
+
+const running = new Map<string, Refresh>();
+
+/** Brings one conversation up to date, for a message that has just come in. */
+export async function refreshConversationItem(
+  resourceType: string,
+  resourceId: string,
+  { unread = true } = {},
+): Refresh {
+  if (!resourceType || !resourceId) return null;
+  const chatKey = `${resourceType}:${resourceId}`;
+  const joined = running.get(chatKey);
+  if (joined) return joined;
+  const refresh = ask(chatKey, resourceType as ThreadType, resourceId, unread).finally(() => {
+    if (running.get(chatKey) === refresh) running.delete(chatKey);
+  });
+  running.set(chatKey, refresh);
+  return refresh;
+}
+
+async function ask(chatKey: string, type: ThreadType, resourceId: string, unread: boolean): Refresh {
+  const session = currentSession();
+  const find = (copy: ConversationCacheData | null) =>
+    copy?.availableItems.find((item) => item.chatKey === chatKey);
+  const before = await hydrateConversationCache();
+  const summary = find(before) ?? find(await refreshConversationCache({ force: true }));
+  if (!summary) return null;
+
+  const refreshed = withThread(summary, (await api.getComments(resourceId, type)) ?? []);
+  const userKey = await userKeyOf(session);
+  // What else has come in meanwhile stays.
+  const copy = await hydrateConversationCache();
+  if (session.hasEnded || !copy) return refreshed;
+  // A full refresh on the way has counted the message already.
+  const counted = Math.max((before?.unreadCounts[chatKey] ?? 0) + 1, copy.unreadCounts[chatKey] ?? 0);
+  publishCopy(userKey, { ...withConversation(copy, refreshed, unread ? counted : 0), updatedAt: now() });
+  return refreshed;
+}
+
+export const forgetItemRefreshes = (): void => running.clear();

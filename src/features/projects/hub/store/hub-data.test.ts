@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { startPhone } from '@/data/testing/phone';
+
+const ADA = 'ada@example.org';
+
+test('without a connection only an empty hub complains, and what is made then is there at once', async () => {
+  const phone = await startPhone({ people: [{ email: ADA }], projects: [{ name: 'House', owner: ADA }] });
+  await phone.signIn(ADA);
+  const { createHubData } = await import('./hub-data');
+  const names = (hub: ReturnType<typeof createHubData>) =>
+    hub.get().data?.projects.map(({ name }) => name) ?? null;
+  const [hub, unread] = [createHubData(''), createHubData('elsewhere')];
+  const stop = hub.watch();
+  await hub.load();
+  expect([names(hub), hub.get().isLoading]).toEqual([['House'], false]);
+
+  phone.goOffline();
+  await hub.load();
+  await expect(unread.load()).rejects.toThrow('Network request failed');
+  expect([names(unread), unread.get().isLoading]).toEqual([null, false]);
+
+  const { api } = phone.app;
+  const [workspaceId] = hub.get().data?.projects.map(({ workspaceId }) => String(workspaceId)) ?? [];
+  await api.createProject('Garden', workspaceId!);
+  expect(names(hub)).toEqual(['Garden', 'House']);
+  stop();
+});

@@ -1,2 +1,0 @@
-export { useDragRow } from './DragCell';
-export { type DragEnd, DragList, type DragListHandle } from './DragList';

@@ -1,0 +1,39 @@
+import { Fragment, type Ref, useImperativeHandle, useRef } from 'react';
+import { FlatList, type FlatListInstance, StyleSheet, View } from 'react-native';
+import type { SortableCardListHandle, SortableCardListProps } from './SortableCardList';
+
+type Props<T> = Omit<SortableCardListProps<T>, 'ref'> & { listRef?: Ref<SortableCardListHandle> };
+
+/**
+ * Draws only the rows near the screen. A row keeps its identity while its first card stays:
+ * a card under the finger must not be made anew because another came beside it.
+ */
+export function CardRows<T>(props: Props<T>) {
+  const { listRef, data, numColumns = 1, columnWrapperStyle, keyExtractor, renderItem, ...rest } = props;
+  const list = useRef<FlatListInstance>(null);
+  useImperativeHandle(listRef, () => ({ scrollToOffset: (to) => list.current?.scrollToOffset(to) }), []);
+
+  const rows: T[][] = [];
+  for (let start = 0; start < data.length; start += numColumns) {
+    rows.push(data.slice(start, start + numColumns));
+  }
+  return (
+    <FlatList<T[]>
+      {...(rest as object)}
+      ref={list}
+      data={rows}
+      keyExtractor={(row, index) => keyExtractor(row[0]!, index * numColumns)}
+      renderItem={({ item: row, index }) => (
+        <View style={[styles.row, columnWrapperStyle]}>
+          {row.map((item, at) => (
+            <Fragment key={keyExtractor(item, index * numColumns + at)}>
+              {renderItem({ item, index: index * numColumns + at })}
+            </Fragment>
+          ))}
+        </View>
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row' } });

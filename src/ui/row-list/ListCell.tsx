@@ -1,0 +1,105 @@
+import {
+  createContext,
+  memo,
+  type ReactElement,
+  type ReactNode,
+  useContext,
+  useSyncExternalStore,
+} from 'react';
+import {
+  type LayoutChangeEvent,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import Animated, { type AnimatedStyle } from 'react-native-reanimated';
+import { panelWidth, SwipeActionsPanel } from '../swipe-row/SwipeActionsPanel';
+import type { RowMoves } from './row-moves';
+import type { RowSwipe } from './useRowSwipe';
+
+type ListContext = {
+  moves: RowMoves;
+  /** Takes the row up. The finger must be on it. */
+  take: (key: string) => void;
+  /** Moves with the finger. */
+  lifted: AnimatedStyle<ViewStyle>;
+  swipe: Pick<RowSwipe, 'swiped' | 'progress' | 'close' | 'press'>;
+  touch: (key: string) => void;
+  storeHeight: (key: string, height: number) => void;
+};
+
+export const RowListContext = createContext<ListContext | null>(null);
+
+/** For a row: how it is taken up, and whether it is being dragged. */
+export function useListRow(key: string): { drag: () => void; isActive: boolean } {
+  const { moves, take } = useContext(RowListContext)!;
+  const isActive = useSyncExternalStore(moves.subscribe, () => moves.isLifted(key));
+  return { drag: () => take(key), isActive };
+}
+
+type Props = {
+  cellKey: string;
+  style?: StyleProp<ViewStyle>;
+  onLayout?: (event: LayoutChangeEvent) => void;
+  onFocusCapture?: (event: unknown) => void;
+  /** The row, and what the list puts between rows. */
+  children: [ReactElement, ReactNode];
+};
+
+const GIVE_WAY = { transitionProperty: 'transform', transitionDuration: 160 } as const;
+
+/** The list's cell around each row. The list draws all of them at every change; most have nothing new to draw. */
+export const ListCell = memo(Cell, (before, after) => {
+  const isSameRow = before.children[0] === after.children[0] && before.cellKey === after.cellKey;
+  return isSameRow && before.style === after.style && before.onLayout === after.onLayout;
+});
+
+function Cell({ cellKey, style, onLayout, onFocusCapture, children }: Props) {
+  const { moves, lifted, swipe, touch, storeHeight } = useContext(RowListContext)!;
+  const part = useSyncExternalStore(moves.subscribe, () => moves.partOf(cellKey));
+  const panel = typeof part === 'object' ? part : null;
+  return (
+    <View
+      {...({ onFocusCapture } as object)}
+      onTouchStart={() => touch(cellKey)}
+      onLayout={(event) => {
+        storeHeight(cellKey, event.nativeEvent.layout.height);
+        onLayout?.(event);
+      }}
+      style={[style, part === 'lifted' && styles.lifted, panel && styles.swiped]}
+    >
+      {panel && (
+        <View style={styles.panel}>
+          <SwipeActionsPanel actions={panel.actions} progress={swipe.progress} onPress={swipe.press} />
+        </View>
+      )}
+      <Animated.View
+        style={
+          part === 'lifted'
+            ? lifted
+            : panel
+              ? swipe.swiped
+              : part !== null && { ...GIVE_WAY, transform: [{ translateY: part as number }] }
+        }
+      >
+        {children}
+      </Animated.View>
+      {panel && (
+        <Pressable
+          aria-hidden
+          onPress={swipe.close}
+          style={[styles.cover, { right: panelWidth(panel.actions.length) }]}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  lifted: { zIndex: 10, elevation: 10 },
+  swiped: { overflow: 'hidden' },
+  panel: { position: 'absolute', top: 0, bottom: 0, right: 0, flexDirection: 'row' },
+  cover: { position: 'absolute', top: 0, bottom: 0, left: 0 },
+});

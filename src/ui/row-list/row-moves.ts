@@ -1,0 +1,58 @@
+import type { SwipeAction } from '../swipe-row';
+import { type HeightAt, landingIndex, shiftAt } from './landing';
+
+type Drag = { kind: 'drag'; key: string; from: number; spacer: number; height: number };
+/** A row whose actions show, or are about to. */
+type Swipe = { kind: 'swipe'; key: string; actions: readonly SwipeAction[] };
+
+/** What a cell has in the list's one movement: it is lifted, gives way by so much, or shows its actions. */
+export type CellPart = 'lifted' | number | Swipe | null;
+
+/** The one movement of a list. Cells ask for their own part, so that few are drawn anew. */
+export function createRowMoves() {
+  let move: Drag | Swipe | null = null;
+  let indexes = new Map<string, number>();
+  const listeners = new Set<() => void>();
+
+  function show(next: Drag | Swipe | null) {
+    if (move === next) return;
+    move = next;
+    for (const listener of [...listeners]) listener();
+  }
+
+  return {
+    subscribe(listener: () => void) {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    },
+    getDrag: () => (move?.kind === 'drag' ? move : null),
+    getSwipe: () => (move?.kind === 'swipe' ? move : null),
+
+    lift(keys: readonly string[], from: number, height: number) {
+      indexes = new Map(keys.map((key, index) => [key, index]));
+      show({ kind: 'drag', key: keys[from]!, from, spacer: from, height });
+    },
+
+    /** Gives the new landing place if it has changed. */
+    carry(offset: number, heightAt: HeightAt): number | null {
+      if (move?.kind !== 'drag') return null;
+      const spacer = landingIndex(move.from, offset, indexes.size, heightAt);
+      if (spacer === move.spacer) return null;
+      show({ ...move, spacer });
+      return spacer;
+    },
+
+    reveal: (key: string, actions: readonly SwipeAction[]) => show({ kind: 'swipe', key, actions }),
+    end: () => show(null),
+
+    partOf(key: string): CellPart {
+      if (!move) return null;
+      if (move.kind === 'swipe') return move.key === key ? move : null;
+      if (move.key === key) return 'lifted';
+      return shiftAt(indexes.get(key) ?? -1, move.from, move.spacer, move.height);
+    },
+    isLifted: (key: string): boolean => move?.kind === 'drag' && move.key === key,
+  };
+}
+
+export type RowMoves = ReturnType<typeof createRowMoves>;

@@ -1,0 +1,110 @@
+import { type RefObject, useEffect, useState } from 'react';
+import type { FlatListInstance, HostInstance } from 'react-native';
+import { measureAnchor } from '../anchor';
+import { useKeepTouches } from '../masonry/keep-touches';
+import { edgeScroll, moved } from './landing';
+import type { RowMoves } from './row-moves';
+import { useFingerDrag } from './useFingerDrag';
+
+export type DragEnd<T> = { data: T[]; from: number; to: number };
+
+export type DragHandlers<T> = {
+  onDragBegin: (from: number) => void;
+  onPlaceholderChange: (index: number) => void;
+  /** Always follows a begin, be it that the row lands where it was. */
+  onDragEnd: (end: DragEnd<T>) => void;
+};
+
+type List<T> = {
+  data: readonly T[];
+  keyOf: (item: T) => string;
+  moves: RowMoves;
+  box: RefObject<HostInstance | null>;
+  list: RefObject<FlatListInstance | null>;
+};
+
+const GUESSED_HEIGHT = 48;
+
+/** Carries one row over the others, and scrolls the list where the finger nears its ends. */
+export function useRowLift<T>({ data, keyOf, moves, box, list }: List<T>, handlers: DragHandlers<T>) {
+  // What arrives during a drag waits for its end, or the rows would move away under the finger.
+  const [held, setHeld] = useState<readonly T[] | null>(null);
+  const shown = held ?? data;
+  const [now] = useState(() => ({
+    heights: new Map<string, number>(),
+    scroll: 0,
+    startScroll: 0,
+    way: 0,
+    finger: 0,
+    area: { y: 0, height: 0 },
+    stopScrolling: () => {},
+  }));
+
+  const heightAt = (index: number) => now.heights.get(keyOf(shown[index]!)) ?? GUESSED_HEIGHT;
+  const hover = () => now.way + now.scroll - now.startScroll;
+  const followFinger = () => {
+    const spacer = moves.carry(hover(), heightAt);
+    if (spacer !== null) handlers.onPlaceholderChange(spacer);
+  };
+
+  const { gesture, lifted, arm, followScroll } = useFingerDrag({
+    onMove: (way, finger) => {
+      Object.assign(now, { way, finger });
+      followFinger();
+    },
+    onEnd: () => {
+      const drag = moves.getDrag();
+      if (!drag) return;
+      now.stopScrolling();
+      const { from, spacer: to } = drag;
+      moves.end();
+      setHeld(null);
+      handlers.onDragEnd({ data: moved(shown, from, to), from, to });
+    },
+  });
+  useEffect(() => () => now.stopScrolling(), [now]);
+  useKeepTouches(box, () => moves.getDrag() !== null);
+
+  return {
+    gesture,
+    lifted,
+    shown,
+    isCarrying: held !== null,
+    hoverOffset: () => (moves.getDrag() ? hover() : null),
+    scrollOffset: () => now.scroll,
+    storeHeight: (key: string, height: number) => void now.heights.set(key, height),
+
+    scrolled(to: number) {
+      now.scroll = to;
+      if (!moves.getDrag()) return;
+      followScroll(now.scroll - now.startScroll);
+      followFinger();
+    },
+
+    take(key: string) {
+      const keys = data.map(keyOf);
+      const from = keys.indexOf(key);
+      if (from < 0 || moves.getDrag()) return;
+      Object.assign(now, { way: 0, finger: 0, startScroll: now.scroll });
+      arm();
+      setHeld(data);
+      moves.lift(keys, from, heightAt(from));
+      void measureAnchor(box.current).then((area) => {
+        if (area) now.area = area;
+      });
+      now.stopScrolling = everyFrame(() => {
+        const step = now.finger ? edgeScroll(now.finger, now.area.y, now.area.height) : 0;
+        if (step) list.current?.scrollToOffset({ offset: Math.max(0, now.scroll + step), animated: false });
+      });
+      handlers.onDragBegin(from);
+    },
+  };
+}
+
+function everyFrame(work: () => void): () => void {
+  let frame = requestAnimationFrame(function next() {
+    work();
+    frame = requestAnimationFrame(next);
+  });
+  return () => cancelAnimationFrame(frame);
+}

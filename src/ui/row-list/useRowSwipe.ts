@@ -1,0 +1,102 @@
+import { useEffect, useState } from 'react';
+import { usePanGesture } from 'react-native-gesture-handler';
+import { useAnimatedStyle, useDerivedValue, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { clearOpenSwipeRow, type SwipeRowHandle, setOpenSwipeRow } from '../open-swipe-row';
+import type { SwipeAction } from '../swipe-row';
+import { rowClosed, rowOpened, rowTouched } from '../swipe-row/open-rows';
+import { panelWidth } from '../swipe-row/SwipeActionsPanel';
+import { hapticFeedback } from '../widgets';
+import type { RowMoves } from './row-moves';
+
+const START_DISTANCE = 8;
+/** Farther than any finger goes. */
+const NEVER = 10_000;
+const FRICTION = 2;
+const SETTLE_MS = 180;
+
+/**
+ * The swipes of all rows of a list. They belong to the list, since only one row is open at a time: a row of
+ * its own gestures costs more to draw than everything that it shows.
+ */
+export function useRowSwipe(moves: RowMoves) {
+  /** 0 while the touched row has nothing to reveal. */
+  const width = useSharedValue(0);
+  const x = useSharedValue(0);
+  const start = useSharedValue(0);
+  const [touched] = useState<{ key: string; actions: readonly SwipeAction[] }>({ key: '', actions: [] });
+  const [row] = useState((): SwipeRowHandle => ({ close: () => settle(0) }));
+
+  const settled = (isOpen: boolean) => {
+    if (isOpen) {
+      rowOpened(row);
+      setOpenSwipeRow(row);
+    } else {
+      clearOpenSwipeRow(row);
+      rowClosed(row);
+      if (moves.getSwipe()) moves.end();
+    }
+  };
+  const settle = (to: number) => {
+    'worklet';
+    x.set(
+      withTiming(to, { duration: SETTLE_MS }, (isDone) => {
+        'worklet';
+        if (isDone && to === 0) scheduleOnRN(settled, false);
+      }),
+    );
+    if (to < 0) scheduleOnRN(settled, true);
+  };
+  useEffect(
+    () => () => {
+      clearOpenSwipeRow(row);
+      rowClosed(row);
+    },
+    [row],
+  );
+
+  const reveal = () => moves.reveal(touched.key, touched.actions);
+
+  const gesture = usePanGesture({
+    activeOffsetX: [-START_DISTANCE, NEVER],
+    failOffsetY: [-START_DISTANCE, START_DISTANCE],
+    onActivate: () => {
+      'worklet';
+      start.set(x.get());
+      if (width.get() > 0) scheduleOnRN(reveal);
+    },
+    onUpdate: ({ translationX }) => {
+      'worklet';
+      x.set(Math.max(-width.get(), Math.min(0, start.get() + translationX / FRICTION)));
+    },
+    onDeactivate: () => {
+      'worklet';
+      if (width.get() > 0) settle(x.get() < -width.get() / 2 ? -width.get() : 0);
+    },
+  });
+
+  const progress = useDerivedValue(() => (width.get() > 0 ? -x.get() / width.get() : 0));
+  const swiped = useAnimatedStyle(() => ({ transform: [{ translateX: x.get() }] }));
+
+  return {
+    gesture,
+    swiped,
+    progress,
+    close: row.close,
+    /** A finger has come down on a row. */
+    touch(key: string, actions: readonly SwipeAction[]) {
+      const open = moves.getSwipe();
+      if (open?.key === key) return rowTouched(row);
+      if (open) return row.close();
+      Object.assign(touched, { key, actions });
+      width.set(actions.length > 0 ? panelWidth(actions.length) : 0);
+    },
+    press(action: SwipeAction) {
+      hapticFeedback.warning();
+      row.close();
+      action.onPress?.();
+    },
+  };
+}
+
+export type RowSwipe = ReturnType<typeof useRowSwipe>;
