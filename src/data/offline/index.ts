@@ -62,4 +62,5 @@ export {
   sentChange,
   sentOperation,
   waitingChanges,
+  withKnownRecords,
 } from './up-to-date';
