@@ -46,9 +46,10 @@ function showOne(call: Call) {
 
 function changeItem(call: Call) {
   const { env, user, viewer, body } = call;
-  const { checklist, item, actions } = asked(call);
+  const { checklist, item, actions, viaChecklist } = asked(call);
   if (checklist.deletedAt) throw gone('checklist');
-  refuseStale(call, checklist, () => showChecklist(viewer, checklist));
+  // The refusal holds the whole checklist.
+  if (viaChecklist) refuseStale(call, checklist, () => showChecklist(viewer, checklist));
   const need = (...wanted: string[]) => {
     if (!wanted.some((action) => actions.includes(action))) throw forbidden('You can not change this item.');
   };

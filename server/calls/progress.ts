@@ -3,7 +3,7 @@ import { showChecklist } from '../records/checklist.ts';
 import { completionOf } from '../records/completions.ts';
 import { meOf } from '../records/people.ts';
 import { showEntry, showProgress } from '../records/progress.ts';
-import { conflict, forbidden, gone } from '../refusals.ts';
+import { conflict, forbidden, gone, unreadable } from '../refusals.ts';
 import { peopleWith } from '../rules/audience.ts';
 import { findItem } from '../rules/item-access.ts';
 import { find } from '../rules/records.ts';
@@ -53,7 +53,9 @@ function changeProgress(call: Call) {
   if ((body.number('itemRevision') ?? present) !== present) {
     throw conflict('ITEM_REVISION_CONFLICT', 'Somebody else changed this item in the meantime.');
   }
-  const after = tick(call, checklist, item, body.flag('done') ?? false);
+  const done = body.flag('done');
+  if (done === undefined) throw unreadable('Please say whether the item is done.');
+  const after = tick(call, checklist, item, done);
   const stored = storeItem(call, checklist, after);
   tellReview(call, item.review, itemWork(call, stored, after));
   return showEntry(viewer, stored, after);

@@ -3,7 +3,7 @@ import type { Api, Call } from '../calls.ts';
 import { show } from '../records/content.ts';
 import { againstRule, Refusal, unreadable } from '../refusals.ts';
 import { readChangedPeople } from '../rules/people.ts';
-import { find, findToChange, needOne, revise, touch } from '../rules/records.ts';
+import { find, findToChange, needOne, revise } from '../rules/records.ts';
 import { archive, deleteForever, restore, trash, unarchive } from '../rules/states.ts';
 import { transfer } from '../rules/transfer.ts';
 import type { ContentKind } from '../store/types.ts';
@@ -21,23 +21,6 @@ export function resourceCalls(api: Api) {
       viewer,
       transfer(call, findToChange(call, kind, params.resourceId, 'view'), readTarget(call.body)),
     );
-  });
-
-  api.post('/api/resources/link-order', (call) => {
-    const { env, body } = call;
-    const taskId = body.reference('taskId') ?? null;
-    const projectId = body.reference('projectId');
-    if (taskId) findToChange(call, 'task', taskId, 'edit');
-    else findToChange(call, 'project', projectId, 'edit');
-    let linkOrder = 0;
-    for (const entry of body.list('items') ?? []) {
-      const { type, id } = (entry ?? {}) as Record<string, unknown>;
-      const record = env.data[type === 'note' ? 'notes' : 'checklists'].get(String(id));
-      if (!record || record.taskId !== taskId || (!taskId && record.projectId !== projectId)) continue;
-      if (record.linkOrder !== linkOrder) touch(call, record, { linkOrder }, null);
-      linkOrder += 1;
-    }
-    return { ok: true };
   });
 }
 
@@ -87,13 +70,16 @@ function perform(call: Call) {
     case 'trash':
       if (kind === 'task') throw againstRule('Tasks can only be deleted for good.');
       return trash(call, inAnyState('delete'));
-    case 'deleteForever':
     case 'delete':
+      // As the single call does: only tasks have no trash.
+      return (kind === 'task' ? deleteForever : trash)(call, inAnyState('delete'));
+    case 'deleteForever':
       return deleteForever(call, inAnyState('delete'));
     case 'transfer':
       return transfer(call, changed('view'), readTarget(body));
     case 'assign': {
       const record = changed('view');
+      if (!body.has('assignees')) throw unreadable('Please say who it is for.');
       const people = readChangedPeople(call, record, 'assignees');
       if (!people) return record;
       return revise(call, record, { people, ...(kind === 'task' ? { assignedBy: call.user.id } : {}) });
