@@ -83,7 +83,15 @@ const fieldEvents: Record<string, string> = {
 /** The same history in the words of the checklist's own list: one event for each thing done. */
 function eventsOf({ viewer }: Call, row: Activity): object[] {
   const { email: userEmail, name: userName } = viewer.person(row.actorId);
-  const event = (type: string, at: string, rest: object = {}) => ({ type, userEmail, userName, at, ...rest });
+  const none = { itemId: null, itemText: null, before: null, after: null };
+  const event = (type: string, at: string, rest: object = {}) => ({
+    type,
+    userEmail,
+    userName,
+    at,
+    ...none,
+    ...rest,
+  });
   if (row.action !== 'updated') return [event(row.action, row.updatedAt)];
   return row.changes.flatMap(({ field, before, after, at }) => {
     const [kind, itemId] = field.split(':');
