@@ -15,10 +15,10 @@ export {
   ledgerOf,
   openLedger,
   originalIdOf,
-  parseFields,
   serverIdOf,
   subscribeOperationQueue,
 } from './ledger';
+export { parseFields } from './ledger-rows';
 export { localAnswer } from './local-answers';
 export { announceChange, subscribeLocalChanges } from './local-changes';
 export { isArchivedStatus } from './local-copy';

@@ -67,6 +67,8 @@ const namesLocalId = (record: Fields) => REFERENCES.some((name) => isLocalId(rec
 const hasLocalIds = (list: unknown): list is Fields[] => Array.isArray(list) && list.some(namesLocalId);
 
 function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
+  // Who never made anything offline is spared the search.
+  if (ledger.serverIds.size === 0 && ledger.operations.length === 0) return copy;
   const changed: Record<string, unknown> = {};
   for (const [name, list] of Object.entries(copy)) {
     if (hasLocalIds(list)) changed[name] = knownRecords(list, ledger);

@@ -25,6 +25,14 @@ function Menu({ task, depth, top, right }: OpenMenu) {
   const close = () => screen.set({ createMenuAnchor: null });
 
   const lookOf = (choice: CreateChoice, owner?: Task): Omit<HeaderAction, 'key' | 'onPress'> => {
+    if (choice === 'link') {
+      return {
+        title: t('taskLinks.linkExisting'),
+        accessibilityLabel: t('taskLinks.accessibility.linkExisting'),
+        icon: 'link-outline',
+        color: colors.primary,
+      };
+    }
     if (choice !== 'task') {
       const color = choice === 'note' ? colors.primary : colors.success;
       return { title: t(`taskLinks.createMenu.${choice}`), icon: ICONS[choice], color };

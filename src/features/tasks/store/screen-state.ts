@@ -78,6 +78,9 @@ export type ScreenState = {
   bulkAssignOpen: boolean;
   activitySheetTarget: { type: 'task' | 'note' | 'checklist' | 'project'; id: Id; checklistId?: Id } | null;
   checklistActivityId: Id | null;
+  /** The task that gets a note or checklist which the user has already. */
+  linkTarget: Task | null;
+  projectInfoOpen: boolean;
 };
 
 const AT_FIRST: ScreenState = {
@@ -112,6 +115,8 @@ const AT_FIRST: ScreenState = {
   bulkAssignOpen: false,
   activitySheetTarget: null,
   checklistActivityId: null,
+  linkTarget: null,
+  projectInfoOpen: false,
 };
 
 type Expansion = Pick<ScreenState, 'expandedTaskIds' | 'openLinkedKeys'>;

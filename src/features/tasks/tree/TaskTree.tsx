@@ -20,7 +20,7 @@ const renderRow = (row: TaskTreeRow) => <TreeRow row={row} />;
 export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
   const { rows, list, isTrash } = useTaskScreen();
-  const { swipeActionsOf } = useTaskActions();
+  const { swipeActionsOf, linkedRemovals } = useTaskActions();
   const project = useProject((view) => view.project);
   const styles = useTaskScreenStyles();
   const { bottom } = useSafeAreaInsets();
@@ -41,9 +41,13 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
       data={shown}
       keyOf={keyOf}
       renderRow={renderRow}
-      swipeActionsOf={(row) =>
-        row.type === 'task' && !isTrash && !isSelecting ? swipeActionsOf(row.task, project) : []
-      }
+      swipeActionsOf={(row) => {
+        if (isTrash || isSelecting) return [];
+        if (row.type === 'task') return swipeActionsOf(row.task, project);
+        // The checklist of a task has its actions in its menu.
+        const hasSwipe = row.type === 'linked' && !(row.task && row.entry.type === 'checklist');
+        return hasSwipe ? linkedRemovals(row, project) : [];
+      }}
       style={styles.list}
       contentContainerStyle={[styles.listContent, { paddingBottom: LIST_END + bottom + keyboardHeight }]}
       scrollEnabled={!isChecklistMoving}

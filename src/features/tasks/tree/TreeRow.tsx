@@ -1,13 +1,9 @@
 import { memo } from 'react';
-<<<<<<< HEAD
-import { useDragRow } from '@/ui/drag-list';
+import { View } from 'react-native';
+import { useListRow } from '@/ui/row-list';
 import { LinkedRow } from '../linked/LinkedRow';
 import type { LinkedRow as LinkedTreeRow, TaskTreeRow } from '../rules/tree-rows';
-=======
-import { useListRow } from '@/ui/row-list';
-import type { LinkedRow, TaskTreeRow } from '../rules/tree-rows';
-import { LinkedRowSlot } from '../slots';
->>>>>>> tasks
+import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { Branch } from './Branch';
 import { CreateRowView } from './CreateRowView';
 import { Reveal } from './Reveal';
@@ -28,16 +24,14 @@ export const TreeRow = memo(function TreeRow({ row }: { row: TaskTreeRow }) {
   );
 });
 
-<<<<<<< HEAD
 function LinkedRowView({ row }: { row: LinkedTreeRow }) {
-  const { drag, isActive } = useDragRow(row.key);
-=======
-function LinkedRowView({ row }: { row: LinkedRow }) {
   const { drag, isActive } = useListRow(row.key);
->>>>>>> tasks
+  const styles = useTaskScreenStyles();
   return (
     <Branch row={row} isDragging={isActive}>
-      <LinkedRow row={row} drag={drag} isActive={isActive} />
+      <View style={isActive && styles.draggingTask}>
+        <LinkedRow row={row} drag={drag} />
+      </View>
     </Branch>
   );
 }
