@@ -93,6 +93,14 @@ test('only a reviewer approves, whatever the project asks for', async () => {
   });
 });
 
+test('an ended share takes its rights along', async () => {
+  const path = `/api/resources/project/${project()}/shares/${server.ids.people[ben]}`;
+  expect((await member.delete(path)).status).toBe(403);
+  expect((await owner.delete(path)).body).toEqual({ ok: true });
+  expect((await owner.delete(path)).status).toBe(404);
+  expect((await member.get(`/api/projects/${project()}`)).body.limitedContext).toBe(true);
+});
+
 test('an assigned person is told, also when they had a share before', async () => {
   await owner.put('/api/tasks', { id: task('Budget'), assignees: [ben] });
   expect((await member.get('/api/notifications')).body.items).toMatchObject([{ type: 'task_assigned' }]);
