@@ -108,10 +108,10 @@ scene('Work without a connection stays, and arrives once', { seed, as: owner }, 
   });
   await phone.comeBack();
   await expect.poll(() => tasksOf(server), { timeout: 15_000 }).toMatchObject({ Jam: '', Stew: '' });
+  expect(await phone.page.title()).not.toBe('blinked');
   await rename(phone, 'Jam', 'Marmalade');
   await expect.poll(() => tasksOf(server), { timeout: 15_000 }).toHaveProperty('Marmalade');
   expect(Object.keys(await tasksOf(server))).toHaveLength(8);
-  expect(await phone.page.title()).not.toBe('blinked');
 });
 
 async function rename(phone: Phone, title: string, next: string) {
@@ -164,6 +164,6 @@ async function nest(phone: Phone, title: string, under: string) {
     await send('touchMove', start + ((end - start) * step) / 10);
     await page.waitForTimeout(20);
   }
-  await page.waitForTimeout(1200);
+  await page.waitForTimeout(2500);
   await send('touchEnd');
 }
