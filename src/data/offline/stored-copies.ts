@@ -1,33 +1,41 @@
-import { after } from '@/platform/clock';
+import { wait } from '@/platform/clock';
 import { rewriteSnapshots } from '../database';
 import { ledgerOf } from './ledger';
 import { applyPendingOperations } from './up-to-date';
 
+/** People whose stored copies hold all that waits. Nobody's are known to when the app starts. */
+const upToDate = new Set<string>();
+const planned = new Set<string>();
+
 // A burst of presses is over by then: their own writes never stand behind this large one.
 const QUIET_MS = 300;
 
-/** How to call off the rewriting that a person's copies wait for. */
-const due = new Map<string, () => void>();
-
 /**
- * Brings every stored copy of a person up to date, off the path of the press that caused it. Whoever
- * reads a copy lays the waiting changes over it as well.
+ * Brings every stored copy of a person up to date. Whoever reads one does the same, so nothing hangs
+ * on the moment: the press that caused it is answered and drawn first, and a burst costs one rewrite.
  */
 export function updateStoredCopiesSoon(userId: string): void {
-  if (due.has(userId)) return;
-  const update = () =>
-    updateStoredCopies(userId).catch((error) => console.error("Uygulama verisi cache'e yazılamadı:", error));
-  due.set(userId, after(QUIET_MS, update));
+  upToDate.delete(userId);
+  if (planned.has(userId)) return;
+  planned.add(userId);
+  wait(QUIET_MS).then(() => {
+    planned.delete(userId);
+    return updateStoredCopies(userId);
+  });
 }
 
-/** Does it now if it is due: once the server has a change, only the stored copies still show it. */
+/** The same at once: a change that is done is laid over no copy any more, so they must have it by then. */
 export async function updateStoredCopies(userId: string): Promise<void> {
-  const callOff = due.get(userId);
-  if (!callOff) return;
-  callOff();
-  due.delete(userId);
-  await rewriteSnapshots(userId, (data, scopeKey) =>
+  if (upToDate.has(userId)) return;
+  upToDate.add(userId);
+  await rewriteCopies(userId).catch((error) => {
+    upToDate.delete(userId);
+    console.error("Uygulama verisi cache'e yazılamadı:", error);
+  });
+}
+
+const rewriteCopies = (userId: string): Promise<void> =>
+  rewriteSnapshots(userId, (data, scopeKey) =>
     // Other screens keep records of their own beside the scopes.
     /^(workspace|access):/.test(scopeKey) ? applyPendingOperations(data, scopeKey, ledgerOf(userId)) : data,
   );
-}
