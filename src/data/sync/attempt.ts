@@ -8,6 +8,7 @@ import {
   type OfflineOperation,
   sentOperation,
   updateOperation,
+  updateStoredCopies,
   whileCreating,
   whileSending,
 } from '../offline';
@@ -47,6 +48,7 @@ async function sendAndSettle(
     const answer = await whileSending(sentOperation(operation), () =>
       session.untilEnd(send(operation, token)),
     );
+    await updateStoredCopies(userId);
     await acceptAnswer(userId, id, answer);
     markDataMutated();
     return 'accepted';
