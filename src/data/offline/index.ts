@@ -62,5 +62,4 @@ export {
   sentChange,
   sentOperation,
   waitingChanges,
-  withKnownRecords,
 } from './up-to-date';

@@ -8,7 +8,6 @@ import {
   type OfflineOperation,
   sentOperation,
   updateOperation,
-  updateStoredCopies,
   whileCreating,
   whileSending,
 } from '../offline';
@@ -48,7 +47,6 @@ async function sendAndSettle(
     const answer = await whileSending(sentOperation(operation), () =>
       session.untilEnd(send(operation, token)),
     );
-    await updateStoredCopies(userId);
     await acceptAnswer(userId, id, answer);
     markDataMutated();
     return 'accepted';
