@@ -68,6 +68,7 @@ scene(
       return (body as { name: string }[]).filter(({ name }) => name === 'Garden').length;
     };
     await expect.poll(saved, { timeout: 40_000, interval: 200 }).toBe(1);
+    await phone.restart({ route });
     await phone.tap('Garden');
     await phone.page.waitForURL(/tasks\/(?!local)/);
   },

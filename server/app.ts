@@ -15,6 +15,7 @@ import { legalCalls } from './calls/legal.ts';
 import { meCalls } from './calls/me.ts';
 import { noteCalls } from './calls/notes.ts';
 import { notificationCalls } from './calls/notifications.ts';
+import { orderCalls } from './calls/orders.ts';
 import { overviewCalls } from './calls/overviews.ts';
 import { peopleCalls } from './calls/people.ts';
 import { progressCalls } from './calls/progress.ts';
@@ -72,6 +73,7 @@ const families = [
   projectReviewCalls,
   progressCalls,
   resourceCalls,
+  orderCalls,
   overviewCalls,
   projectLockCalls,
   commentCalls,

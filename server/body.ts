@@ -40,12 +40,14 @@ export class Body {
     throw wrong(name);
   }
 
-  /** A day or a moment, kept as it was sent. */
+  /** A day or a moment. */
   date(name: string): string | null | undefined {
     const value = this.fields[name];
     if (value === undefined) return undefined;
     if (value === null || value === '') return null;
-    if (typeof value === 'string' && !Number.isNaN(Date.parse(value))) return new Date(value).toISOString();
+    // The engine's own reading also finds dates in other texts.
+    const isDate = typeof value === 'string' && /^\d{4}-\d\d-\d\d/.test(value);
+    if (isDate && !Number.isNaN(Date.parse(value))) return new Date(value).toISOString();
     throw wrong(name);
   }
 
@@ -66,7 +68,10 @@ export class Body {
   /** The id of a record, given as text or as the record itself. */
   reference(name: string): string | null | undefined {
     const value = this.fields[name];
-    return value === undefined ? undefined : idOf(value);
+    if (value === undefined) return undefined;
+    const id = idOf(value);
+    if (id === null && value !== null && value !== '') throw wrong(name);
+    return id;
   }
 
   record(name: string): Body | undefined {

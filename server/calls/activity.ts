@@ -1,7 +1,7 @@
 import type { Api, Call } from '../calls.ts';
 import { unreadable } from '../refusals.ts';
 import { lookId, placesOf } from '../rules/activity.ts';
-import { find } from '../rules/records.ts';
+import { find, findProject } from '../rules/records.ts';
 import type { Activity, Content, ContentKind } from '../store/types.ts';
 
 const pageSize = 30;
@@ -48,9 +48,9 @@ export function activityCalls(api: Api) {
 
 const kinds = ['project', 'task', 'note', 'checklist'];
 
-export function resourceAsked(call: Call, kind: string | undefined, id: string | null | undefined): Content {
+function resourceAsked(call: Call, kind: string | undefined, id: string | null | undefined): Content {
   if (!kind || !kinds.includes(kind)) throw unreadable('Please say what this is about.');
-  return find(call, kind as ContentKind, id);
+  return kind === 'project' ? findProject(call, id) : find(call, kind as ContentKind, id);
 }
 
 /** What happened to a record and to everything in it that the caller may see; the newest first. */
@@ -60,7 +60,7 @@ function feedOf(call: Call, record: Content): Activity[] {
   const rows = [...activities.by('resource', record.id), ...activities.by('place', record.id)];
   const isVisible = (row: Activity) => {
     const thing = env.data.find(row.kind, row.resourceId);
-    return !thing || viewer.can(thing, 'view');
+    return viewer.can(thing ?? record, 'view');
   };
   return rows.filter(isVisible).sort((a, b) => (a.updatedAt < b.updatedAt ? 1 : -1));
 }

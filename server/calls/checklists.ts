@@ -9,7 +9,7 @@ import { create, find, needOne, revise, target } from '../rules/records.ts';
 import { recordsIn } from '../rules/scope.ts';
 import { seeOwnChange } from '../rules/sightings.ts';
 import type { Checklist } from '../store/types.ts';
-import { changeState, readArchived, readMove, removeRecord, stateAsked } from './linked-states.ts';
+import { actionOf, changeState, readArchived, readMove, removeRecord, stateAsked } from './linked-states.ts';
 import { staleMode } from './progress.ts';
 
 const modes = ['shared', 'individual'] as const;
@@ -77,7 +77,7 @@ function changeChecklist(call: Call) {
     changes.contentChangedBy = { ...checklist.contentChangedBy, [user.id]: env.stamp() };
   }
   const people = readChangedPeople(call, checklist, 'assignees');
-  const stored = revise(call, checklist, people ? { ...changes, people } : changes);
+  const stored = revise(call, checklist, people ? { ...changes, people } : changes, actionOf(changes));
   if (items) seeOwnChange(call, stored);
   return showChecklist(call.viewer, stored);
 }

@@ -6,7 +6,7 @@ import { userByEmail } from '../rules/accounts.ts';
 import { acquaintances } from '../rules/acquaintances.ts';
 import { nameOf } from '../rules/changes.ts';
 import { actionsOn } from '../rules/item-access.ts';
-import { recordsIn } from '../rules/scope.ts';
+import { latestFirst, recordsIn } from '../rules/scope.ts';
 import { threadKey } from '../rules/threads.ts';
 import type { Content, DirectConversation } from '../store/types.ts';
 import { unreadCounts } from './notifications.ts';
@@ -15,7 +15,10 @@ export function conversationCalls(api: Api) {
   api.get('/api/me/conversations', summary);
 
   api.get('/api/direct-conversations', (call) =>
-    call.env.data.conversations.by('user', call.user.id).map((row) => showDirect(call, row)),
+    call.env.data.conversations
+      .by('user', call.user.id)
+      .sort(latestFirst)
+      .map((row) => showDirect(call, row)),
   );
 
   api.post('/api/direct-conversations', (call) => {
@@ -41,7 +44,7 @@ function showDirect(call: Call, row: DirectConversation) {
 function summary(call: Call) {
   const { user, viewer } = call;
   const availableItems = areas(call);
-  const items = availableItems.filter((row) => row.lastMessage !== null).sort(latest);
+  const items = availableItems.filter((row) => row.lastMessage !== null).sort(latestFirst);
   const unread = unreadCounts(call);
   return {
     items,
@@ -56,8 +59,6 @@ function summary(call: Call) {
 }
 
 type Conversation = ReturnType<typeof conversation>;
-
-const latest = (a: Conversation, b: Conversation) => (a.updatedAt < b.updatedAt ? 1 : -1);
 
 function areas(call: Call): Conversation[] {
   const { env, user, viewer } = call;

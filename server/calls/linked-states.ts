@@ -4,7 +4,7 @@ import { type Place, placeToCreateIn, refuseTakenSlot } from '../rules/places.ts
 import { needOne, target, targetInAnyState } from '../rules/records.ts';
 import type { State } from '../rules/scope.ts';
 import { archive, deleteForever, restore, trash, unarchive } from '../rules/states.ts';
-import type { LinkedContent } from '../store/types.ts';
+import type { Action, LinkedContent } from '../store/types.ts';
 
 // What the calls of notes and checklists have in common.
 
@@ -39,6 +39,12 @@ export function readMove(call: Call, record: LinkedContent): (Place & { linkOrde
   if (place.workspaceId !== record.workspaceId) needOne(call, record, ['resource.transfer']);
   if (!record.archivedAt) refuseTakenSlot(call, { id: record.id, kind: record.kind, ...place });
   return { ...place, linkOrder: null };
+}
+
+/** What a whole-record save is called in the activity list. */
+export function actionOf({ archivedAt, ...changes }: Partial<LinkedContent>): Action {
+  if (archivedAt !== undefined) return archivedAt ? 'archived' : 'unarchived';
+  return changes.linkOrder === undefined ? 'updated' : 'moved';
 }
 
 /** The state that a whole-record save asks for. */

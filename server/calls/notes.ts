@@ -8,7 +8,7 @@ import { create, find, needOne, revise, target } from '../rules/records.ts';
 import { recordsIn } from '../rules/scope.ts';
 import { seeOwnChange } from '../rules/sightings.ts';
 import type { Note } from '../store/types.ts';
-import { changeState, readArchived, readMove, removeRecord, stateAsked } from './linked-states.ts';
+import { actionOf, changeState, readArchived, readMove, removeRecord, stateAsked } from './linked-states.ts';
 
 const maxContent = 50_000;
 
@@ -54,7 +54,7 @@ function changeNote(call: Call) {
     changes.contentChangedBy = { ...note.contentChangedBy, [user.id]: env.stamp() };
   }
   const people = readChangedPeople(call, note, 'sharedWith');
-  const stored = revise(call, note, people ? { ...changes, people } : changes);
+  const stored = revise(call, note, people ? { ...changes, people } : changes, actionOf(changes));
   if (fields.richContent !== undefined) seeOwnChange(call, stored);
   return showNote(call.viewer, stored);
 }

@@ -1,5 +1,6 @@
 import type { Api, Call } from '../calls.ts';
 import { unreadable } from '../refusals.ts';
+import { isOpenThread } from '../rules/threads.ts';
 import type { Notification } from '../store/types.ts';
 
 /** Those that belong to a thread and are cleared by reading it. */
@@ -50,11 +51,11 @@ export function notificationCalls(api: Api) {
 const own = ({ env, user }: Call) => env.data.notifications.by('user', user.id);
 const unread = (call: Call) => own(call).filter((row) => row.readAt === null);
 
-/** The unread messages of each thread. */
+/** The unread messages of each thread. Those that can't be opened any more would stay unread for ever. */
 export function unreadCounts(call: Call): Record<string, number> {
   const counts: Record<string, number> = {};
   for (const row of unread(call)) {
     if (messageTypes.includes(row.type)) counts[chatKey(row)] = (counts[chatKey(row)] ?? 0) + 1;
   }
-  return counts;
+  return Object.fromEntries(Object.entries(counts).filter(([key]) => isOpenThread(call, key)));
 }

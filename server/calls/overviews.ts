@@ -27,7 +27,9 @@ function storage(call: Call) {
   // Subtasks that were taken along come back with their task.
   const tasks = isTrash
     ? []
-    : recordsIn(call, 'task', 'archive').filter((task) => task.archivedWith === null);
+    : recordsIn(call, 'task', 'archive').filter(
+        ({ archivedWith }) => !call.env.data.tasks.get(archivedWith)?.archivedAt,
+      );
   const lists = {
     projects: stored('project'),
     notes: stored('note'),
@@ -68,6 +70,8 @@ function assignments(call: Call) {
 function isWithinListed({ env, viewer }: Call, record: Content): boolean {
   if (record.kind === 'project') return false;
   const project = env.data.projects.get(record.projectId);
+  // The tasks of an inactive project rest with it, its notes and checklists stand for themselves.
+  if (project && !isActive(project)) return record.kind === 'task';
   if (project && viewer.can(project, 'view')) return true;
   if (record.kind !== 'task') return false;
   for (

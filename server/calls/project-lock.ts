@@ -1,6 +1,6 @@
 import type { Api, Call } from '../calls.ts';
 import { againstRule, conflict, Refusal } from '../refusals.ts';
-import { find } from '../rules/records.ts';
+import { findProject } from '../rules/records.ts';
 import { countWrongTry, forgetTries, refuseBlocked } from '../rules/tries.ts';
 import type { User } from '../store/types.ts';
 
@@ -32,7 +32,7 @@ export function projectLockCalls(api: Api) {
 
   api.put(`${path}/projects/:projectId`, (call) => {
     const { env, user, body, params } = call;
-    const project = find(call, 'project', params.projectId);
+    const project = findProject(call, params.projectId);
     const others = user.lockedProjectIds.filter((id) => id !== project.id);
     const isLocked = body.flag('locked') ?? true;
     if (!user.pinHash) throw conflict('PIN_NOT_SET', 'Please set a PIN first.');

@@ -4,7 +4,7 @@ import { unreadable } from '../refusals.ts';
 import { newProject } from '../rules/defaults.ts';
 import { readChangedPeople, readPeople } from '../rules/people.ts';
 import { workspaceToCreateIn } from '../rules/places.ts';
-import { create, find, revise, target, targetInAnyState } from '../rules/records.ts';
+import { create, findProject, needOne, revise, target, targetInAnyState } from '../rules/records.ts';
 import { recordsIn } from '../rules/scope.ts';
 import { archive, deleteForever, restore, trash, unarchive } from '../rules/states.ts';
 import type { Project } from '../store/types.ts';
@@ -16,12 +16,7 @@ export function projectCalls(api: Api) {
     return recordsIn(call, 'project', state).map((project) => show(call.viewer, project));
   });
 
-  api.get('/api/projects/:projectId', (call) => {
-    const { env, params, viewer } = call;
-    const project = env.data.projects.get(params.projectId);
-    if (project && viewer.isLimitedTo(project)) return show(viewer, project);
-    return show(viewer, find(call, 'project', params.projectId));
-  });
+  api.get('/api/projects/:projectId', (call) => show(call.viewer, findProject(call, call.params.projectId)));
 
   api.post('/api/projects', (call) => {
     const workspaceId = workspaceToCreateIn(call, call.body.reference('workspaceId'));
@@ -37,8 +32,10 @@ export function projectCalls(api: Api) {
 
   api.put('/api/projects', (call) => {
     const project = target(call, 'project', 'edit', 'assign');
+    const fields = readFields(call);
+    if (Object.keys(fields).length > 0) needOne(call, project, ['edit']);
     const people = readChangedPeople(call, project, 'assignees') ?? project.people;
-    return show(call.viewer, revise(call, project, { ...readFields(call), people }));
+    return show(call.viewer, revise(call, project, { ...fields, people }));
   });
 
   api.patch('/api/projects', (call) => {

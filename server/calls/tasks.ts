@@ -1,12 +1,13 @@
 import type { Api, Call } from '../calls.ts';
 import { showTask } from '../records/content.ts';
 import { isActive } from '../records/linked.ts';
-import { forbidden, gone, unreadable } from '../refusals.ts';
+import { forbidden, unreadable } from '../refusals.ts';
 import { newTask } from '../rules/defaults.ts';
 import { readChangedPeople, readPeople } from '../rules/people.ts';
-import { create, find, findToChange, needOne, noAccess, revise, target, touch } from '../rules/records.ts';
+import { create, find, findProject, findToChange, needOne, revise, target } from '../rules/records.ts';
 import { statusChange } from '../rules/review.ts';
 import { taskWork, tellReview } from '../rules/review-notices.ts';
+import { recordsIn } from '../rules/scope.ts';
 import { archive, deleteForever, unarchive } from '../rules/states.ts';
 import { moveTask } from '../rules/transfer.ts';
 import { inTreeOrder, refuseWrongParent } from '../rules/tree.ts';
@@ -17,11 +18,8 @@ const priorities = ['urgent', 'high', 'medium', 'low', 'onhold'] as const;
 
 export function taskCalls(api: Api) {
   api.get('/api/tasks', (call) => {
-    const project = call.env.data.projects.get(call.query.projectId);
-    if (!project) throw gone('project');
-    const tasks = tasksOf(call, project);
-    if (tasks.length === 0 && !call.viewer.can(project, 'view')) throw noAccess(call.viewer, project);
-    return tasks.map((task) => showTask(call.viewer, task));
+    const project = findProject(call, call.query.projectId);
+    return tasksOf(call, project).map((task) => showTask(call.viewer, task));
   });
 
   api.get('/api/tasks/assigned', (call) => assignedTasks(call).map((task) => showTask(call.viewer, task)));
@@ -54,8 +52,6 @@ export function taskCalls(api: Api) {
     deleteForever(call, target(call, 'task', 'delete'));
     return { ok: true };
   });
-
-  api.post('/api/tasks/reorder', reorder);
 }
 
 /** The tasks of a project that the caller may see, every level of them. */
@@ -64,19 +60,19 @@ export function tasksOf(call: Call, project: Project): Task[] {
   return rows.filter((task) => !task.archivedAt && call.viewer.can(task, 'view')).sort(inTreeOrder);
 }
 
-export function assignedTasks({ env, user }: Call): Task[] {
-  return env.data.tasks.by('person', user.id).filter((task) => {
-    const project = env.data.projects.get(task.projectId);
-    return task.people.includes(user.id) && !task.archivedAt && project && isActive(project);
+export function assignedTasks(call: Call): Task[] {
+  return recordsIn(call, 'task', 'active').filter((task) => {
+    const project = call.env.data.projects.get(task.projectId);
+    return task.people.includes(call.user.id) && project && isActive(project);
   });
 }
 
 function createTask(call: Call) {
-  const { body, env, user } = call;
+  const { body, user } = call;
   const project = findToChange(call, 'project', body.reference('projectId'), 'view');
   if (!call.viewer.can(project, 'task.create')) throw forbidden('You can not add tasks to this project.');
   const parentId = body.reference('parentId') ?? null;
-  refuseWrongParent(env.data, project.id, parentId);
+  refuseWrongParent(call, project.id, parentId);
   const people = readPeople(call, body, 'assignees') ?? [];
   const status = body.choice('status', statuses) ?? 'todo';
   const task = create<Task>(call, {
@@ -107,7 +103,7 @@ function changeTask(call: Call) {
   if (status) Object.assign(changes, statusChange(call, project, task, status));
   const parentId = body.reference('parentId');
   if (parentId !== undefined && parentId !== task.parentId) {
-    refuseWrongParent(env.data, task.projectId, parentId, task);
+    refuseWrongParent(call, task.projectId, parentId, task);
     Object.assign(changes, { parentId, order: null });
   }
   if (Object.keys(changes).length > 0) needOne(call, task, ['edit']);
@@ -126,20 +122,4 @@ function readFields({ body }: Call): Partial<Task> {
   if (body.has('startDate')) fields.startDate = body.date('startDate');
   if (body.has('dueDate')) fields.dueDate = body.date('dueDate');
   return fields;
-}
-
-function reorder(call: Call) {
-  const { body, env } = call;
-  const parentId = body.reference('parentId') ?? null;
-  const projectId = body.reference('projectId');
-  if (parentId) findToChange(call, 'task', parentId, 'edit');
-  else findToChange(call, 'project', projectId, 'edit');
-  let order = 0;
-  for (const id of body.list('orderedIds') ?? []) {
-    const task = env.data.tasks.get(String(id));
-    if (!task || task.projectId !== projectId || task.parentId !== parentId) continue;
-    order += 1000;
-    if (task.order !== order) touch(call, task, { order });
-  }
-  return { ok: true };
 }

@@ -1,7 +1,7 @@
 import { canCreateIn, canManage, canSeeMembers } from '../access.ts';
 import type { Api, Call } from '../calls.ts';
 import { showWorkspace } from '../records/workspace.ts';
-import { againstRule, conflict, forbidden, gone } from '../refusals.ts';
+import { againstRule, conflict, forbidden, gone, unreadable } from '../refusals.ts';
 import { createWorkspace } from '../rules/accounts.ts';
 import { removeMember } from '../rules/membership.ts';
 import { hasLostWorkspace, workspaceRevoked } from '../rules/records.ts';
@@ -79,7 +79,8 @@ export function workspaceCalls(api: Api) {
     const member = findMember(call);
     if (!canManage(call.viewer.role(member.workspaceId))) throw forbidden();
     const role = call.body.choice('role', ['admin', 'member', 'guest']);
-    if (role) call.env.data.members.put({ ...member, role });
+    if (!role) throw unreadable('Please choose a role.');
+    call.env.data.members.put({ ...member, role });
     return { ok: true };
   });
 

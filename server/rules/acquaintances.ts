@@ -1,3 +1,4 @@
+import { canSeeMembers } from '../access.ts';
 import type { Call } from '../calls.ts';
 import type { Person } from '../records/people.ts';
 import type { Content } from '../store/types.ts';
@@ -7,6 +8,7 @@ export function acquaintances(call: Call, records: readonly Content[] = []): Per
   const { data } = call.env;
   const ids = new Set([call.user.id]);
   for (const workspace of call.viewer.workspaces()) {
+    if (!canSeeMembers(call.viewer.role(workspace.id))) continue;
     for (const member of data.members.by('workspace', workspace.id)) ids.add(member.userId);
   }
   for (const { ownerId, people, shares } of records) {

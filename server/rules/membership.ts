@@ -1,5 +1,5 @@
 import type { Call } from '../calls.ts';
-import type { Membership } from '../store/types.ts';
+import type { Item, Membership } from '../store/types.ts';
 import { touch } from './records.ts';
 
 /** Ends a membership with everything that came with it: shares, assignments and teams in the workspace. */
@@ -19,4 +19,15 @@ export function removeMember(call: Call, { id, workspaceId, userId }: Membership
       if (!isSame) touch(call, record, { people, shares });
     }
   }
+  for (const checklist of data.checklists.by('workspace', workspaceId)) {
+    if (!checklist.items.some((item) => isAssignedTo(item, userId))) continue;
+    const items = checklist.items.map((item) =>
+      isAssignedTo(item, userId)
+        ? { ...item, assignees: item.assignees.filter((row) => row.userId !== userId) }
+        : item,
+    );
+    touch(call, checklist, { items }, null);
+  }
 }
+
+const isAssignedTo = (item: Item, userId: string) => item.assignees.some((row) => row.userId === userId);

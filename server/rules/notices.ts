@@ -42,21 +42,21 @@ function contextOf({ env }: Call, record: Content): Notification['context'] {
   };
 }
 
-/** Those who were assigned to a record, or given a share in it. */
+/** Those who were assigned to a record, or given a share in it. With tasks only being assigned counts. */
 export function tellNewPeople(call: Call, before: Content | null, after: Content) {
   if (before && before.people === after.people && before.shares === after.shares) return;
   const known = new Set(before ? peopleOf(before) : []);
   const fresh = peopleOf(after).filter((id) => !known.has(id));
   const name = nameOf(after);
-  const isTask = after.kind === 'task';
-  const assigned = isTask ? fresh.filter((id) => after.people.includes(id)) : [];
-  notify(call, assigned, {
-    type: 'task_assigned',
-    title: 'New task for you',
-    body: `${call.user.fullName} assigned you to “${name}”.`,
-    about: after,
-  });
-  if (isTask) return;
+  if (after.kind === 'task') {
+    notify(call, fresh, {
+      type: 'task_assigned',
+      title: 'New task for you',
+      body: `${call.user.fullName} assigned you to “${name}”.`,
+      about: after,
+    });
+    return;
+  }
   notify(call, fresh, {
     type: 'resource_shared',
     title: `A ${after.kind} was shared with you`,
@@ -65,7 +65,8 @@ export function tellNewPeople(call: Call, before: Content | null, after: Content
   });
 }
 
-const peopleOf = (record: Content) => [...record.people, ...record.shares.map((share) => share.userId)];
+const peopleOf = ({ kind, people, shares }: Content) =>
+  kind === 'task' ? people : [...people, ...shares.map((share) => share.userId)];
 
 export const assigneesOf = (task: Task, ...others: (string | null)[]) =>
   [...task.people, ...others].filter((id): id is string => id !== null);

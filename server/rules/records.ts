@@ -3,7 +3,7 @@ import type { Call } from '../calls.ts';
 import { show } from '../records/content.ts';
 import { forbidden, gone, Refusal } from '../refusals.ts';
 import { refuseStale } from '../repeats.ts';
-import type { Action, Content, ContentBase, ContentKind, Item } from '../store/types.ts';
+import type { Action, Content, ContentBase, ContentKind, Item, Project } from '../store/types.ts';
 import { recordActivity } from './activity.ts';
 import { newContent } from './defaults.ts';
 import { tellNewPeople } from './notices.ts';
@@ -17,6 +17,12 @@ export function find<K extends ContentKind>(call: Call, kind: K, id: string | nu
   if (!record) throw gone(kind);
   if (!call.viewer.can(record, 'view')) throw noAccess(call.viewer, record);
   return record as OfKind<K>;
+}
+
+/** A project that the caller may look at, be it only as the place of a task that they reach. */
+export function findProject(call: Call, id: string | null | undefined): Project {
+  const project = call.env.data.projects.get(id);
+  return project && call.viewer.isLimitedTo(project) ? project : find(call, 'project', id);
 }
 
 /** A record that the caller may change in one of these ways. What lies in the trash can't be changed. */

@@ -51,6 +51,12 @@ export const reopened = (review: Review, step: Step): Review => ({
 
 export const withdrawn = (review: Review): Review => ({ ...review, state: null });
 
+/** Work that is done without being submitted: that answers a review only if a reviewer says it. */
+export function finished(review: Review, step: Step, isReviewer: boolean): Review {
+  if (review.state !== 'pending' && review.state !== 'changes_requested') return review;
+  return isReviewer ? approved(review, step) : withdrawn(review);
+}
+
 /** What a new status really means: in a project with approval, "done" is a submission unless a reviewer says it. */
 export function statusChange(
   call: Call,
@@ -61,11 +67,11 @@ export function statusChange(
   const { review } = task;
   const step = { userId: call.user.id, at: call.env.stamp() };
   if (status === 'done' && task.status !== 'done') {
-    if (project.requireTaskApproval && !call.viewer.canReview(project)) {
+    const isReviewer = call.viewer.canReview(project);
+    if (project.requireTaskApproval && !isReviewer) {
       return { status: 'doing', review: review.state === 'pending' ? review : submitted(review, step) };
     }
-    const isUnderReview = review.state === 'pending' || review.state === 'changes_requested';
-    return { status, review: isUnderReview ? approved(review, step) : review };
+    return { status, review: finished(review, step, isReviewer) };
   }
   if (status !== 'done' && task.status === 'done' && review.state === 'approved') {
     return { status, review: reopened(review, step) };

@@ -67,8 +67,10 @@ function unarchiveTask(call: Call, task: Task): Task {
   const { tasks } = call.env.data;
   const parent = tasks.get(task.parentId);
   const parentId = parent && !parent.archivedAt ? parent.id : null;
+  // What was taken along with a task above may come back before that one does.
+  const archivedWith = task.archivedWith ?? task.id;
   for (const subtask of subtree(call, task)) {
-    if (subtask.archivedWith === task.id)
+    if (subtask.archivedWith === archivedWith)
       revise(call, subtask, { archivedAt: null, archivedWith: null }, null);
   }
   const order = parentId === task.parentId ? task.order : null;

@@ -1,5 +1,5 @@
 import type { Call } from '../calls.ts';
-import { forbidden, gone, unreadable } from '../refusals.ts';
+import { forbidden, gone, Refusal, unreadable } from '../refusals.ts';
 import type { Comment, Content, DirectConversation } from '../store/types.ts';
 import { peopleWith } from './audience.ts';
 import { nameOf } from './changes.ts';
@@ -38,7 +38,8 @@ export function findThread(
   if (type === 'checklistItem') {
     const [checklistId, itemId] = thread.resourceId.split(':');
     const { checklist, item, actions } = findItem(call, checklistId, itemId);
-    if (!actions.includes('comment')) throw forbidden();
+    if (!forReading && checklist.deletedAt) throw gone('checklist');
+    if (!forReading && !actions.includes('comment')) throw forbidden();
     const own = item.assignees.map((row) => row.userId);
     const readers = () => [...peopleWith(env.data, checklist, 'view'), ...own];
     return { ...thread, name: item.text, about: checklist, readers };
@@ -46,6 +47,17 @@ export function findThread(
   if (type !== 'task' && type !== 'note' && type !== 'checklist') throw unreadable('Nobody can write here.');
   const about = forReading ? find(call, type, id) : findToChange(call, type, id, 'view');
   return { ...thread, name: nameOf(about), about, readers: () => peopleWith(env.data, about, 'view') };
+}
+
+/** The caller can still come upon the thread. */
+export function isOpenThread(call: Call, key: string): boolean {
+  const [type, ...id] = key.split(':');
+  try {
+    return !findThread(call, type, id.join(':'), true).about?.deletedAt;
+  } catch (error) {
+    if (error instanceof Refusal) return false;
+    throw error;
+  }
 }
 
 /** The same keys in the same order, always: the app compares the texts. */

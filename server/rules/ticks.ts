@@ -2,7 +2,7 @@ import type { Call } from '../calls.ts';
 import { completionKey, completionOf } from '../records/completions.ts';
 import type { Checklist, Item, Project } from '../store/types.ts';
 import { touch } from './records.ts';
-import { approved, reopened, submitted, withdrawn } from './review.ts';
+import { finished, reopened, submitted, withdrawn } from './review.ts';
 
 export const projectOf = ({ env }: Call, checklist: Checklist): Project | undefined =>
   env.data.projects.get(checklist.projectId);
@@ -23,27 +23,20 @@ export const storeItem = (call: Call, checklist: Checklist, item: Item): Checkli
 export function tick(call: Call, checklist: Checklist, item: Item, done: boolean): Item {
   const { env, user } = call;
   const step = { userId: user.id, at: env.stamp() };
-  const isReviewed =
-    checklist.completionMode === 'shared' && projectOf(call, checklist)?.requireTaskApproval === true;
-  if (!isReviewed) return setDone(checklist, item, user.id, done, step.at);
+  const after = setDone(checklist, item, user.id, done, step.at);
+  if (checklist.completionMode === 'individual') return after;
 
-  const { state } = item.review;
+  const { review } = item;
   if (!done) {
-    const wasApproved = state === 'approved';
-    const review = wasApproved
-      ? reopened(item.review, step)
-      : state === 'pending'
-        ? withdrawn(item.review)
-        : item.review;
-    return { ...setDone(checklist, item, user.id, false, step.at), review };
+    if (review.state === 'approved') return { ...after, review: reopened(review, step) };
+    return review.state === 'pending' ? { ...after, review: withdrawn(review) } : after;
   }
-  if (!canReviewItems(call, checklist)) {
-    const review = state === 'pending' ? item.review : submitted(item.review, step);
-    return { ...setDone(checklist, item, user.id, false, step.at), review };
+  const isReviewer = canReviewItems(call, checklist);
+  if (projectOf(call, checklist)?.requireTaskApproval && !isReviewer) {
+    const waiting = setDone(checklist, item, user.id, false, step.at);
+    return { ...waiting, review: review.state === 'pending' ? review : submitted(review, step) };
   }
-  const review =
-    state === 'pending' || state === 'changes_requested' ? approved(item.review, step) : item.review;
-  return { ...setDone(checklist, item, user.id, true, step.at), review };
+  return { ...after, review: finished(review, step, isReviewer) };
 }
 
 export function setDone(checklist: Checklist, item: Item, userId: string, done: boolean, at: string): Item {

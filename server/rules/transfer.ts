@@ -48,7 +48,7 @@ export function moveTask(
   const project = findToChange(call, 'project', projectOf, 'view');
   needToLeave(call, task, project.workspaceId);
   if (project.id !== task.projectId && !call.viewer.can(project, 'task.create')) throw forbidden();
-  refuseWrongParent(data, project.id, parentId, task);
+  refuseWrongParent(call, project.id, parentId, task);
 
   const place = { projectId: project.id, ...into(task, project.workspaceId) };
   const moved = [task, ...subtree(call, task)];

@@ -1,3 +1,4 @@
+import type { Call } from '../calls.ts';
 import { againstRule } from '../refusals.ts';
 import type { Data } from '../store/data.ts';
 import type { Task } from '../store/types.ts';
@@ -12,10 +13,11 @@ const heightOf = (data: Data, task: Task): number =>
   Math.max(0, ...data.tasks.by('parent', task.id).map((child) => 1 + heightOf(data, child)));
 
 /** Refuses a parent that is no place for this task, or for a new one. */
-export function refuseWrongParent(data: Data, projectId: string, parentId: string | null, task?: Task) {
+export function refuseWrongParent(call: Call, projectId: string, parentId: string | null, task?: Task) {
+  const { data } = call.env;
   if (!parentId) return;
   const parent = data.tasks.get(parentId);
-  if (!parent || parent.projectId !== projectId) {
+  if (parent?.projectId !== projectId || !call.viewer.can(parent, 'view')) {
     throw againstRule('The task above is not part of this project any more.');
   }
   for (let above: Task | undefined = parent; task && above; above = data.tasks.get(above.parentId)) {

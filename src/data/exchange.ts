@@ -71,8 +71,9 @@ export async function exchange(
   const connection = new AbortController();
   try {
     return await untilAborted(signal, receive(path, { ...sending, signal: connection.signal }), limit);
-  } finally {
+  } catch (error) {
     connection.abort();
+    throw error;
   }
 }
 

@@ -1,5 +1,5 @@
 import type { ConflictResolution } from '../../src/data/sync/index.ts';
-import type { Kind } from '../history/step.ts';
+import type { Act, Kind } from '../history/step.ts';
 
 type Fields = Record<string, unknown>;
 
@@ -8,9 +8,9 @@ export type Change = {
   step: number;
   phone: number;
   userId: string;
+  act: Act;
   kind: Kind;
   record: string;
-  isCreation: boolean;
   /** What it wrote. Without fields, the request itself has to reach the server. */
   fields: Fields;
   madeAt: number;
@@ -30,6 +30,8 @@ export type Decision = {
   resolution: ConflictResolution;
   /** What was refused. */
   refused: { step: number; isCreation: boolean; fields: Fields };
+  /** The record as it was when the refused change was made, or last sent. */
+  base: Fields | null;
 };
 
 export type Problem = { kind: string; text: string };
@@ -39,7 +41,14 @@ export class Journal {
   readonly decisions: Decision[] = [];
   readonly problems: Problem[] = [];
 
+  readonly #tell: (text: string) => void;
+
+  constructor(tell: (text: string) => void = () => {}) {
+    this.#tell = tell;
+  }
+
   report = (kind: string, text: string): void => {
+    this.#tell(`${kind}: ${text}`);
     if (this.problems.length < 20) this.problems.push({ kind, text });
   };
 }

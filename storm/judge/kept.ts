@@ -46,8 +46,10 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
     );
 
   const wasSettled = (change: Change, name: string): boolean =>
-    decisions.some(({ resolution, refused, step, ...row }) => {
+    decisions.some(({ resolution, refused, step, base, ...row }) => {
       if (!isOf(change)(row) || !holds(refused.fields, name, change)) return false;
+      // Both sides had come to the same, and then the other side went on.
+      if (resolution === 'merge') return base !== null && holds(base, name, change);
       if (resolution !== 'copy' || !COPIED.includes(name)) return ['server', 'copy'].includes(resolution);
       return written.some((copy) => copy.step === step && holds(copy.fields, name, change));
     });
@@ -74,7 +76,7 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
 
   return (change: Change): string | null => {
     const names = Object.keys(change.fields);
-    const isWhole = change.isCreation || names.length === 0;
+    const isWhole = change.act === 'create' || names.length === 0;
     if (isWhole && !wasDone(change) && !isGivenUp(change)) return 'it never reached the server';
     const missing = names.filter((name) => !isAccountedFor(change, name));
     return missing.length > 0 ? `its ${missing.join(' and ')} got lost` : null;

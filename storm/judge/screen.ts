@@ -16,11 +16,26 @@ export function watchScreens(records: Records, journal: Journal) {
   const arrivals = new Map<string, { at: number; place: number }>();
   /** Records whose changes from a phone were refused: there, the server's copy may come back. */
   const disputed = new Set<string>();
-  /** Records that somebody has deleted for good; a task may take others along, or be archived. */
-  const deleted = new Set<string>();
-  let areTasksGone = false;
   const textOf = (record: string, name: string, value: unknown) =>
     `${record}, ${name}: ${formOf(records, name, value)}`;
+
+  /** A record also stays away with the one that it was made in. */
+  function isDisputed(phone: number, record: string): boolean {
+    if (disputed.has(`${phone} ${record}`)) return true;
+    const creation = journal.changes.find(
+      ({ act, ...change }) => act === 'create' && change.record === record,
+    );
+    const places = Object.entries(creation?.fields ?? {}).filter(([name, id]) => /Id$/.test(name) && id);
+    return places.some(([, id]) => isDisputed(phone, records.nameOf(id)));
+  }
+
+  /** Somebody deleted it; no list shows an archived task either, and a task takes its subtasks along. */
+  const mayBeGone = ({ record, kind }: Change): boolean =>
+    journal.changes.some((other) =>
+      kind === 'task'
+        ? other.act === 'delete' || (other.act === 'archive' && other.kind === 'task')
+        : other.act === 'delete' && other.record === record,
+    );
 
   /** The person's last texts from this phone, by record and field. */
   function lastTexts({ number, person }: Phone): Map<string, Change> {
@@ -42,12 +57,9 @@ export function watchScreens(records: Records, journal: Journal) {
   return {
     reads(exchange: Exchange) {
       if (!isChange(exchange) || exchange.isRepeat) return;
-      const { body, key, status, phone, at, method, path } = exchange;
-      const call = `${method} ${path}`;
+      const { body, key, status, phone, at } = exchange;
       if (status >= 400) disputed.add(`${phone} ${records.nameOf(body.id ?? key)}`);
       for (const { record, fields } of writtenBy([exchange], records)) {
-        if (fields.forever || fields.permanent) deleted.add(record);
-        areTasksGone ||= fields.forever === true || /^(DELETE|PATCH) \/api\/tasks/.test(call);
         for (const name of TEXTS.filter((text) => text in fields)) {
           arrivals.set(textOf(record, name, fields[name]), { at, place: arrivals.size });
         }
@@ -62,10 +74,10 @@ export function watchScreens(records: Records, journal: Journal) {
         shown.set(name, record);
       }
       for (const change of journal.changes) {
-        const { record, kind, isCreation, step } = change;
+        const { record, act, step } = change;
         const isOwn = change.phone === phone.number && change.userId === phone.person?.userId;
-        if (!isCreation || !isOwn || shown.has(record) || disputed.has(`${phone.number} ${record}`)) continue;
-        if (deleted.has(record) || (kind === 'task' && areTasksGone)) continue;
+        if (act !== 'create' || !isOwn || shown.has(record)) continue;
+        if (mayBeGone(change) || isDisputed(phone.number, record)) continue;
         const name = TEXTS.find((text) => text in change.fields)!;
         if (!isDue(textOf(record, name, change.fields[name]), change, data._syncedAt ?? 0)) continue;
         journal.report('missing', `Phone ${phone.number} lacks ${record} after step ${step} was saved`);
@@ -75,7 +87,7 @@ export function watchScreens(records: Records, journal: Journal) {
         const present = shown.get(record);
         const name = place.slice(record.length + 1);
         const saved = textOf(record, name, fields[name]);
-        if (!present || disputed.has(`${phone.number} ${record}`)) continue;
+        if (!present || isDisputed(phone.number, record)) continue;
         if (!isDue(saved, change, data._syncedAt ?? 0)) continue;
         const text = textOf(record, name, present[name]);
         const isNewer = (arrivals.get(text)?.place ?? -1) > (arrivals.get(saved)?.place ?? Infinity);

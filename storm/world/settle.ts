@@ -31,6 +31,7 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
     userId,
     record,
     resolution,
+    base: conflict.baseData,
     refused: { step: stepOf(refused.client_operation_id), isCreation, fields: conflict.localData },
   });
   await during(step, () => app.resolveConflict(userId, conflict.conflict_id, resolution));

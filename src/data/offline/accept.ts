@@ -36,13 +36,14 @@ export const acceptAnswer = (userId: string, operationId: number, answer: unknow
     if (isNew) noteRecord(sent.resource_type, record!);
     const serverIds = isNew ? new Map(before.serverIds).set(sent.resource_id, record!._id) : before.serverIds;
     const ledger = { ...before, serverIds };
-    const isSameRecord = ({ resource_id }: OfflineOperation) => resource_id === sent.resource_id;
     const operations = before.operations.map((operation) => {
+      const isSameRecord = operation.resource_id === sent.resource_id;
+      if (!isNew && !isSameRecord) return operation;
       if (operation === sent) {
         return { ...operation, status: 'completed' as const, last_error: null, updated_at: now() };
       }
       const known = isNew ? withServerId(ledger, sent.resource_id, operation) : operation;
-      return isSameRecord(operation) ? onRevision(known, record?.__v) : known;
+      return isSameRecord ? onRevision(known, record?.__v) : known;
     });
     const after = { ...ledger, operations };
     if (isNew) await renameStoredRecords(transaction, userId, sent, before.operations, ledger);

@@ -21,11 +21,13 @@ export function addOperation(
 function hostOf(earlier: OfflineOperation[], added: OfflineOperation): OfflineOperation | undefined {
   const isUpdate = added.operation_type === 'update';
   if ((!isUpdate && added.operation_type !== 'progress') || added.attempt_count > 0) return undefined;
-  const host = earlier.findLast((operation) =>
-    isUpdate
-      ? ['create', 'update'].includes(operation.operation_type)
-      : operation.request_path === added.request_path,
-  );
+  const host = earlier
+    .filter((operation) =>
+      isUpdate
+        ? ['create', 'update'].includes(operation.operation_type)
+        : operation.request_path === added.request_path,
+    )
+    .at(-1);
   if (host?.status !== 'pending' || host.attempt_count > 0) return undefined;
   // What waits for another record's id must not hold back what has no need of it.
   if (dependencyOf(added) || (isUpdate && host.operation_type === 'update' && dependencyOf(host))) {

@@ -1,7 +1,7 @@
 import { now } from '@/platform/clock';
 import { wasUnanswered } from '../exchange';
 import type { OperationSummary } from '../sync-status';
-import { changeLedger, openLedger, summaryOf } from './ledger';
+import { changeLedger, changeOperation, openLedger, summaryOf } from './ledger';
 import type { OfflineOperation } from './operation';
 
 type Progress = Partial<Pick<OfflineOperation, 'status' | 'attempt_count' | 'next_retry_at' | 'last_error'>>;
@@ -24,7 +24,7 @@ export const updateOperation = (id: number, userId: string, values: Progress): P
   const { status, attempt_count, next_retry_at, last_error } = values;
   const given = Object.entries({ status, attempt_count, next_retry_at, last_error });
   const changes = Object.fromEntries(given.filter(([, value]) => value !== undefined));
-  return changeOperations(userId, (operation) => (operation.id === id ? changes : null));
+  return changeOperation(userId, id, { ...changes, updated_at: now() });
 };
 
 export const retryFailedOperations = (userId: string): Promise<void> =>

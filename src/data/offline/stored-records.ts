@@ -2,7 +2,7 @@ import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/database';
 import { idOf, timestampOf } from '../database';
 import type { Id } from '../records';
-import { parseFields } from './ledger';
+import { parseFields } from './ledger-rows';
 import type { Fields, OperationResource } from './operation';
 
 /** The stored copy of one record, with the changes made here laid over it. */
@@ -28,9 +28,12 @@ export async function writeStoredRecord(
 ): Promise<void> {
   const isDeleted = Boolean(record.isDeleted);
   await connection.run(
-    `INSERT OR REPLACE INTO resources (user_id, workspace_id, resource_type, resource_id, project_id, status,
+    `INSERT INTO resources (user_id, workspace_id, resource_type, resource_id, project_id, status,
        is_deleted, payload_json, source_updated_at, fetched_at, cache_version)
-     VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, 1)`,
+     VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, 1)
+     ON CONFLICT DO UPDATE SET workspace_id = excluded.workspace_id, project_id = excluded.project_id,
+       status = excluded.status, is_deleted = excluded.is_deleted, payload_json = excluded.payload_json,
+       source_updated_at = excluded.source_updated_at, fetched_at = excluded.fetched_at`,
     [
       userId,
       idOf(record.workspaceId),

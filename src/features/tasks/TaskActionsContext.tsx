@@ -4,15 +4,17 @@ import type { Task } from '@/data/records';
 import { useTaskChanges } from './changes/useTaskChanges';
 import { useTaskRemoval } from './changes/useTaskRemoval';
 import { useCreateMenu } from './create/useCreateMenu';
+import { useLinkedChanges } from './linked/useLinkedChanges';
 
 function useActions() {
   const router = useRouter();
   const changes = useTaskChanges();
   const removal = useTaskRemoval();
+  const linked = useLinkedChanges();
   const menu = useCreateMenu();
   const openChat = ({ _id, title = '' }: Task) =>
     router.push({ pathname: '/chat/[taskId]', params: { taskId: String(_id), title } });
-  return { ...changes, ...removal, ...menu, openChat };
+  return { ...changes, ...removal, ...linked, ...menu, openChat };
 }
 
 type TaskActions = ReturnType<typeof useActions>;

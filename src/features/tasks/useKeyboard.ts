@@ -13,9 +13,9 @@ export function useKeyboard(list: { current: RowListHandle | null }) {
     let height = 0;
     let cancel = () => {};
     const show = () => {
-      const field = TextInput.State.currentlyFocusedInput();
-      if (!field || height === 0) return;
-      field.measureInWindow((_x, y, _width, fieldHeight) => {
+      // Browsers have no keyboard that tells its height, and no such question either.
+      if (height === 0) return;
+      TextInput.State.currentlyFocusedInput()?.measureInWindow((_x, y, _width, fieldHeight) => {
         const hidden = y + fieldHeight + ROOM - (Dimensions.get('window').height - height);
         if (hidden > 0) list.current?.scrollToOffset(list.current.scrollOffset() + hidden);
       });

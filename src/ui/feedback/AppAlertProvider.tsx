@@ -12,13 +12,17 @@ const ToastContext = createContext<ShowToast | null>(null);
 
 export function AppAlertProvider({ children }: { children: ReactNode }) {
   // A closed alert is kept, so that the dialog still has its texts while it fades.
-  const [alert, setAlert] = useState<{ request: AlertRequest; open: boolean } | null>(null);
+  const [alert, setAlert] = useState<{ request: AlertRequest; open: boolean; id: number } | null>(null);
   const [toast, setToast] = useState<ShownToast | null>(null);
   // Made once: screens may hold both operations for good.
   const [toasts] = useState(() => createToastControl(setToast));
   const [showAlert] = useState((): ShowAlert => {
     return (title, message, buttons) =>
-      setAlert({ request: prepareAlert(title, message, buttons), open: true });
+      setAlert((last) => ({
+        request: prepareAlert(title, message, buttons),
+        open: true,
+        id: (last?.id ?? 0) + (last?.open ? 0 : 1),
+      }));
   });
 
   useEffect(() => toasts.stop, [toasts]);
@@ -41,7 +45,16 @@ export function AppAlertProvider({ children }: { children: ReactNode }) {
     <AlertContext value={showAlert}>
       <ToastContext value={toasts.show}>
         {children}
-        {alert && <AlertDialog request={alert.request} open={alert.open} onChoose={choose} onClose={close} />}
+        {alert && (
+          // A dialog of its own at each opening: browsers lay the youngest window on top.
+          <AlertDialog
+            key={alert.id}
+            request={alert.request}
+            open={alert.open}
+            onChoose={choose}
+            onClose={close}
+          />
+        )}
         {toast && <Toast key={toast.id} toast={toast} onPress={pressToast} />}
       </ToastContext>
     </AlertContext>

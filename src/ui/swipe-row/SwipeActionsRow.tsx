@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { View } from 'react-native';
 import ReanimatedSwipeable, { SwipeDirection } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import { panelWidth, type SwipeAction, SwipeActionsPanel } from './SwipeActionsPanel';
@@ -44,6 +44,10 @@ function SwipeableRow({
   children,
 }: RowProps) {
   const { container, touches, opened, closed, press } = useSwipeRow(rightSwipeEnabled);
+
+  useEffect(() => {
+    if (!enabled) container.current?.close();
+  }, [enabled, container]);
 
   const open = (direction: SwipeDirection) => {
     opened(direction === SwipeDirection.LEFT ? 'left' : 'right', immediate);

@@ -38,7 +38,8 @@ export function useLogin({ email, password, remember }: Credentials) {
     try {
       const answer = await api.login(email.trim().toLowerCase(), password);
       await enterSession(answer);
-      await (remember ? saveRememberedUser(answer.user) : clearRememberedUser());
+      // Signed in all the same.
+      await (remember ? saveRememberedUser(answer.user) : clearRememberedUser()).catch(() => undefined);
       await openAfterAuth(router, getStartRoute);
     } catch (failure) {
       fail(failure);

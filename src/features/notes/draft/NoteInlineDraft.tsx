@@ -3,13 +3,15 @@ import { type StyleProp, StyleSheet, TextInput, type TextStyle } from 'react-nat
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { FIELD_LIMITS } from '@/ui/widgets';
+import { FIELD_LIMITS, growingField } from '@/ui/widgets';
 import { createDraft, type DraftOutcome } from './draft';
 import { useDraftFocus } from './useDraftFocus';
 
 type Props = DraftOutcome & {
   style?: StyleProp<TextStyle>;
   initialText?: string;
+  /** Brings up the keyboard at once. */
+  takesFocus?: boolean;
   /** Changed to make the draft finish now. */
   finishRequest?: number;
   /** For who keeps the text in case the field goes before it is finished. */
@@ -24,6 +26,7 @@ const BLUR_MS = 150;
 export function NoteInlineDraft({
   style,
   initialText = '',
+  takesFocus = true,
   finishRequest = 0,
   onChangeText,
   onFocus,
@@ -32,7 +35,7 @@ export function NoteInlineDraft({
 }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { field, isSettling } = useDraftFocus();
+  const { field, isSettling } = useDraftFocus(takesFocus);
   const [draft] = useState(() => createDraft(initialText));
   const requestAtFirst = useRef(finishRequest);
 
@@ -62,7 +65,7 @@ export function NoteInlineDraft({
       }}
       // The row around the field would take the touch for a press of its own.
       onTouchStart={(event) => event.stopPropagation()}
-      style={[styles.field, style, { color: colors.text }]}
+      style={[styles.field, growingField, style, { color: colors.text }]}
     />
   );
 }
@@ -74,6 +77,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 0,
     paddingVertical: 8.5,
     outlineWidth: 0,
+    outlineStyle: 'solid',
     fontFamily: fonts.regular,
     fontSize: 15,
     lineHeight: 21,

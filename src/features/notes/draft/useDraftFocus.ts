@@ -8,11 +8,12 @@ const CHECK_MS = 650;
 const SETTLE_MS = 500;
 
 /** Gives a new field the focus and sees to it that the keyboard comes up. While that goes on, a blur means nothing. */
-export function useDraftFocus() {
+export function useDraftFocus(takesFocus: boolean) {
   const field = useRef<TextInputInstance>(null);
-  const isSettling = useRef(true);
+  const isSettling = useRef(takesFocus);
 
   useEffect(() => {
+    if (!takesFocus) return;
     let frame = 0;
     const focus = () => field.current?.focus();
     const check = () => {
@@ -32,7 +33,7 @@ export function useDraftFocus() {
       for (const cancel of cancels) cancel();
       cancelAnimationFrame(frame);
     };
-  }, []);
+  }, [takesFocus]);
 
   return { field, isSettling: () => isSettling.current };
 }

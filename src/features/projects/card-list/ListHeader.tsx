@@ -30,7 +30,7 @@ export function ListHeader({ title, count, onBeforeSidebar, children }: Props) {
           minimumFontScale={0.7}
           style={styles.pageTitle}
         >
-          {count > 0 ? `${count} · ${title}` : title}
+          {[count, title].filter(Boolean).join(' · ')}
         </Text>
         {children}
       </View>

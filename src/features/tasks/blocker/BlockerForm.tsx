@@ -2,6 +2,7 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { growingField } from '@/ui/widgets';
 import { DayChips } from './DayChips';
 import type { BlockerText } from './useBlocker';
 
@@ -34,7 +35,11 @@ export function BlockerForm({ text, isBlocked, busy, onChange, onSend, onCancel 
         placeholderTextColor={colors.subtleText}
         accessibilityLabel={t('taskBlocker.noteLabel')}
         textAlignVertical="top"
-        style={[styles.field, { color: colors.text, backgroundColor: colors.bg, borderColor: colors.border }]}
+        style={[
+          styles.field,
+          growingField,
+          { color: colors.text, backgroundColor: colors.bg, borderColor: colors.border },
+        ]}
       />
       <Text style={[styles.label, { color: colors.text }]}>{t('taskBlocker.extraTitle')}</Text>
       <DayChips
@@ -67,6 +72,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radius.lg,
     outlineWidth: 0,
+    outlineStyle: 'solid',
     fontFamily: fonts.regular,
     fontSize: 15,
     lineHeight: 21,

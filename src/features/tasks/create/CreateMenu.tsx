@@ -25,6 +25,14 @@ function Menu({ task, depth, top, right }: OpenMenu) {
   const close = () => screen.set({ createMenuAnchor: null });
 
   const lookOf = (choice: CreateChoice, owner?: Task): Omit<HeaderAction, 'key' | 'onPress'> => {
+    if (choice === 'link') {
+      return {
+        title: t('taskLinks.linkExisting'),
+        accessibilityLabel: t('taskLinks.accessibility.linkExisting'),
+        icon: 'link-outline',
+        color: colors.primary,
+      };
+    }
     if (choice !== 'task') {
       const color = choice === 'note' ? colors.primary : colors.success;
       return { title: t(`taskLinks.createMenu.${choice}`), icon: ICONS[choice], color };
@@ -44,6 +52,7 @@ function Menu({ task, depth, top, right }: OpenMenu) {
       top={top}
       right={right}
       showClose={false}
+      actionWidth={170}
       menuLabel={t('taskLinks.createMenu.title')}
       onClose={close}
       actions={choices.map((choice) => ({

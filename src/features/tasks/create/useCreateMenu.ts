@@ -62,6 +62,7 @@ export function useCreateMenu() {
 
   function runCreateChoice(choice: CreateChoice, task?: Task, depth = 0) {
     if (choice === 'task') startTask(task, depth);
+    if (choice === 'link') screen.set({ linkTarget: task ?? null });
     if (choice === 'note' || choice === 'checklist') addLinkedResource(choice, task);
   }
 

@@ -8,6 +8,7 @@ import { SelectionBar } from '../selection/SelectionBar';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { AdminButton } from './AdminButton';
+import { InfoButton } from './InfoButton';
 import { TitleEditor } from './TitleEditor';
 
 /** The project's name with its actions; while tasks are selected, their number and what can be done with them. */
@@ -40,6 +41,7 @@ export function TasksHeader({ title }: { title: string }) {
         </Pressable>
       )}
       {!isEditing && selected > 0 && <SelectionBar />}
+      {!isEditing && selected === 0 && <InfoButton />}
       {!isEditing && selected === 0 && canReview && !isTrash && <AdminButton />}
     </View>
   );

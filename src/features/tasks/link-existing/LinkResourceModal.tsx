@@ -4,9 +4,9 @@ import type { Id, Task } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import type { LinkedType } from '../rules/linked-entries';
+import { SheetTabs } from '../SheetTabs';
 import { CandidateRow } from './CandidateRow';
 import { LinkSheet } from './LinkSheet';
-import { PickerTabs } from './PickerTabs';
 import { linkCandidates } from './rules/candidates';
 import { useCandidates } from './useCandidates';
 import { useLinking } from './useLinking';
@@ -61,7 +61,14 @@ export function LinkResourceModal({ visible, onClose, ...target }: Props) {
 
   return (
     <LinkSheet visible={visible} onClose={onClose}>
-      <PickerTabs shown={type} onChoose={setType} />
+      <SheetTabs
+        tabs={[
+          ['note', t('taskLinks.picker.notes')],
+          ['checklist', t('taskLinks.picker.checklists')],
+        ]}
+        shown={type}
+        onChoose={setType}
+      />
       <TextInput
         value={query}
         onChangeText={setQuery}
@@ -85,6 +92,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radius.md,
     outlineWidth: 0,
+    outlineStyle: 'solid',
     fontFamily: fonts.regular,
     fontSize: 15,
   },

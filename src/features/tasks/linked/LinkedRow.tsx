@@ -1,46 +1,54 @@
+import { StyleSheet } from 'react-native';
 import { canEditTaskContent } from '@/data/permissions';
-import { SwipeActionsRow } from '@/ui/swipe-row';
 import { mayEditProject } from '../rules/rights';
 import type { LinkedRow as Row } from '../rules/tree-rows';
-import { useIsSelecting, useProject, useTaskScreen } from '../TaskScreenContext';
+import { useTaskActions } from '../TaskActionsContext';
+import { useIsSelecting, useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { DraftField } from './DraftField';
 import { LinkedResourceRow } from './rows/LinkedResourceRow';
 import { TaskLinkedResourceRow } from './rows/TaskLinkedResourceRow';
+import { TaskNoteRow } from './rows/TaskNoteRow';
 import { TaskChecklistRow } from './TaskChecklistRow';
-import { useLinkedActions } from './useLinkedActions';
+import { useActivityAction } from './useActivityAction';
 
 type Props = {
   row: Row;
   /** Takes the row up. */
   drag: () => void;
-  isActive: boolean;
 };
 
 /** A note or checklist of the project or of a task, with what this user may do to it now. */
-export function LinkedRow({ row, drag, isActive }: Props) {
-  const { owner, entry, task } = row;
+export function LinkedRow({ row, drag }: Props) {
+  const { entry, task } = row;
   const { type, item } = entry;
   const { isTrash } = useTaskScreen();
   const isSelecting = useIsSelecting();
-  const mayManage = useProject(({ project }) => (task ? canEditTaskContent(task) : mayEditProject(project)));
-  const { menuActions, swipeActions, rename } = useLinkedActions(owner, entry, mayManage);
+  const project = useProject((view) => view.project);
+  const draft = useScreen(({ noteDraft }) => (item._draft ? noteDraft : null));
+  const { renameLinked, linkedRemovals } = useTaskActions();
+  const activity = useActivityAction(row);
 
-  const isBusy = !!item._draft || !!item._creating;
-  const isInert = isBusy || isTrash || isSelecting;
-  const changes = mayManage && !isInert ? { onLongPress: drag, onRename: rename } : {};
-  const actions = isInert ? [] : menuActions;
-  const swipes = isInert || isActive ? [] : swipeActions;
+  const isInert = isTrash || isSelecting || !!item._draft || !!item._creating;
+  const mayChange = !isInert && (task ? canEditTaskContent(task) : mayEditProject(project));
+  const handlers = {
+    actions: isInert ? [] : activity,
+    onLongPress: mayChange ? drag : undefined,
+    onRename: mayChange ? (name: string) => void renameLinked(row, name) : undefined,
+  };
 
+  if (task && draft) {
+    return <TaskNoteRow item={item} expanded renderNote={() => <DraftField draft={draft} />} />;
+  }
   if (task && type === 'checklist') {
-    return <TaskChecklistRow item={item} actions={isInert ? [] : swipeActions} />;
+    return <TaskChecklistRow item={item} actions={isInert ? [] : linkedRemovals(row, project)} />;
   }
-  if (task) {
-    return (
-      <TaskLinkedResourceRow type={type} item={item} actions={actions} swipeActions={swipes} {...changes} />
-    );
-  }
+  if (task) return <TaskLinkedResourceRow type={type} item={item} {...handlers} />;
   return (
-    <SwipeActionsRow actions={swipes} rightSwipeEnabled={false}>
-      <LinkedResourceRow type={type} item={item} actions={actions} {...changes} />
-    </SwipeActionsRow>
+    <>
+      <LinkedResourceRow type={type} item={item} expanded={!!draft} {...handlers} />
+      {draft && <DraftField draft={draft} style={styles.draft} />}
+    </>
   );
 }
+
+const styles = StyleSheet.create({ draft: { marginHorizontal: 16 } });

@@ -13,6 +13,8 @@ import type { SwipeAction } from '@/ui/swipe-row';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import type { LinkedResourceItem } from '../rules/linked-entries';
+import { TASK_ROW_INSET } from '../task-card/look';
+import { MENU_SIZE } from './menu/LinkedResourceMenu';
 import { BranchMarker } from './rows/BranchMarker';
 
 type Props = { item: LinkedResourceItem; actions: readonly SwipeAction[] };
@@ -90,8 +92,8 @@ export function TaskChecklistRow({ item, actions }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { minHeight: 40, flexDirection: 'row', alignItems: 'center' },
+  row: { minHeight: 40, paddingRight: TASK_ROW_INSET, flexDirection: 'row', alignItems: 'center' },
   name: { flex: 1, fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
-  menu: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
+  menu: { width: MENU_SIZE, height: 28, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
 });

@@ -1,5 +1,7 @@
+import { useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { captureBackButton } from '@/platform/back-button';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { HEADER_ICON_SIZE, useAppTheme } from '@/ui/theme';
 import { useBulkActions } from './useBulkActions';
@@ -9,6 +11,8 @@ export function SelectionBar() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { askToArchive, askToDelete, clear } = useBulkActions();
+  const goBack = useEffectEvent(clear);
+  useEffect(() => captureBackButton(() => goBack()), []);
   return (
     <View style={styles.bar}>
       <BarButton

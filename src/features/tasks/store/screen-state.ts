@@ -67,6 +67,8 @@ export type ScreenState = {
 
   /** By "task:", "note:" or "checklist:" and an id. */
   unseenActivityCounts: Readonly<Record<string, number>>;
+  chatTaskIds: ReadonlySet<Id>;
+  unreadChatByTask: Readonly<Record<Id, number>>;
 
   // The task whose sheet is open.
   statusPickerTask: Task | null;
@@ -78,6 +80,9 @@ export type ScreenState = {
   bulkAssignOpen: boolean;
   activitySheetTarget: { type: 'task' | 'note' | 'checklist' | 'project'; id: Id; checklistId?: Id } | null;
   checklistActivityId: Id | null;
+  /** The task that gets a note or checklist which the user has already. */
+  linkTarget: Task | null;
+  projectInfoOpen: boolean;
 };
 
 const AT_FIRST: ScreenState = {
@@ -103,6 +108,8 @@ const AT_FIRST: ScreenState = {
   nestTargetId: null,
   checklistDragActive: false,
   unseenActivityCounts: {},
+  chatTaskIds: new Set(),
+  unreadChatByTask: {},
   statusPickerTask: null,
   priorityPickerTask: null,
   dateRangeTask: null,
@@ -112,6 +119,8 @@ const AT_FIRST: ScreenState = {
   bulkAssignOpen: false,
   activitySheetTarget: null,
   checklistActivityId: null,
+  linkTarget: null,
+  projectInfoOpen: false,
 };
 
 type Expansion = Pick<ScreenState, 'expandedTaskIds' | 'openLinkedKeys'>;

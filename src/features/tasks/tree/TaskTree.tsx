@@ -1,7 +1,8 @@
-import { useDeferredValue, useSyncExternalStore } from 'react';
+import { useDeferredValue, useEffect, useSyncExternalStore } from 'react';
 import { Pressable, RefreshControl, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
+import { captureBackButton } from '@/platform/back-button';
 import { RowList } from '@/ui/row-list';
 import { EmptyState } from '@/ui/widgets';
 import { useTreeDrag } from '../drag/useTreeDrag';
@@ -20,7 +21,7 @@ const renderRow = (row: TaskTreeRow) => <TreeRow row={row} />;
 export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
   const { rows, list, isTrash } = useTaskScreen();
-  const { swipeActionsOf } = useTaskActions();
+  const { swipeActionsOf, linkedRemovals } = useTaskActions();
   const project = useProject((view) => view.project);
   const styles = useTaskScreenStyles();
   const { bottom } = useSafeAreaInsets();
@@ -41,13 +42,17 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
       data={shown}
       keyOf={keyOf}
       renderRow={renderRow}
-      swipeActionsOf={(row) =>
-        row.type === 'task' && !isTrash && !isSelecting ? swipeActionsOf(row.task, project) : []
-      }
+      swipeActionsOf={(row) => {
+        if (isTrash || isSelecting) return [];
+        if (row.type === 'task') return swipeActionsOf(row.task, project);
+        // The checklist of a task has its actions in its menu.
+        const hasSwipe = row.type === 'linked' && !(row.task && row.entry.type === 'checklist');
+        return hasSwipe ? linkedRemovals(row, project) : [];
+      }}
       style={styles.list}
       contentContainerStyle={[styles.listContent, { paddingBottom: LIST_END + bottom + keyboardHeight }]}
       scrollEnabled={!isChecklistMoving}
-      refreshControl={isArmed ? undefined : <RefreshControl {...refresh} />}
+      refreshControl={<RefreshControl {...refresh} enabled={!isArmed} />}
       keyboardShouldPersistTaps={hasDraft ? 'never' : 'handled'}
       keyboardDismissMode="interactive"
       initialNumToRender={14}
@@ -60,10 +65,11 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   );
 }
 
-/** The free room below the rows: a press there ends the selection. */
+/** The free room below the rows: a press there ends the selection, and so does the phone's back button. */
 function SelectionEnd() {
   const { t } = useTranslation();
   const { screen } = useTaskScreen();
+  useEffect(() => captureBackButton(() => screen.set({ selectedTaskIds: new Set() })), [screen]);
   return (
     <Pressable
       accessibilityRole="button"

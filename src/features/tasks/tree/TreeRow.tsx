@@ -1,7 +1,9 @@
 import { memo } from 'react';
+import { View } from 'react-native';
 import { useListRow } from '@/ui/row-list';
 import { LinkedRow } from '../linked/LinkedRow';
 import type { LinkedRow as LinkedTreeRow, TaskTreeRow } from '../rules/tree-rows';
+import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { Branch } from './Branch';
 import { CreateRowView } from './CreateRowView';
 import { Reveal } from './Reveal';
@@ -24,9 +26,12 @@ export const TreeRow = memo(function TreeRow({ row }: { row: TaskTreeRow }) {
 
 function LinkedRowView({ row }: { row: LinkedTreeRow }) {
   const { drag, isActive } = useListRow(row.key);
+  const styles = useTaskScreenStyles();
   return (
     <Branch row={row} isDragging={isActive}>
-      <LinkedRow row={row} drag={drag} isActive={isActive} />
+      <View style={isActive && styles.draggingTask}>
+        <LinkedRow row={row} drag={drag} />
+      </View>
     </Branch>
   );
 }

@@ -1,10 +1,11 @@
 import type { HostInstance } from 'react-native';
 import { canEditTaskContent } from '@/data/permissions';
 import type { Project } from '@/data/records';
-import { createChoices } from '../create/options';
+import { activeChecklist, createChoices } from '../create/options';
 import { entriesOfOwner } from '../rules/linked-entries';
 import { mayAssignTask, mayDeleteTask, mayEditProject } from '../rules/rights';
 import type { TaskRow } from '../rules/tree-rows';
+import { clearUnseen } from '../sheets/unseen-counts';
 import { toggled } from '../store/state';
 import type { useTaskActions } from '../TaskActionsContext';
 import type { TaskScreenValue } from '../TaskScreenContext';
@@ -38,6 +39,10 @@ export function taskRowHandlers(
   const looking = {
     onPress: open,
     onToggleSubtasks: subCount > 0 ? open : undefined,
+    onActivity: () => {
+      clearUnseen(screen, 'task', id);
+      screen.set({ activitySheetTarget: { type: 'task', id, checklistId: activeChecklist(task)?._id } });
+    },
     onOpenChat: () => actions.openChat(task),
   };
   if (isTrash) return looking;

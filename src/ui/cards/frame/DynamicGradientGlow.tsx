@@ -3,13 +3,20 @@ import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { gradientStops } from './geometry';
 import { glowBands, glowColors, glowRadius } from './glow';
 
-type Props = { colors: readonly string[]; width: number; height: number; radius: number };
+type Props = {
+  colors: readonly string[];
+  width: number;
+  height: number;
+  radius: number;
+  /** Of the whole glow. */
+  opacity?: number;
+};
 
 const SPILL = 24;
 const OPACITY = 0xf2 / 0xff;
 
 /** The coloured shadow that lies under a card and shows below its bottom edge. */
-export function DynamicGradientGlow({ colors, width, height, radius }: Props) {
+export function DynamicGradientGlow({ colors, width, height, radius, opacity = 1 }: Props) {
   const gradient = `glow${useId().replace(/[^a-z0-9]/gi, '')}`;
   const valid = glowColors(colors);
   if (valid.length === 0 || width <= 0 || height <= 0) return null;
@@ -20,7 +27,7 @@ export function DynamicGradientGlow({ colors, width, height, radius }: Props) {
     <Svg
       {...box}
       viewBox={`${-SPILL} ${top} ${box.width} ${box.height}`}
-      style={{ position: 'absolute', left: -SPILL, top, pointerEvents: 'none' }}
+      style={{ position: 'absolute', left: -SPILL, top, opacity, pointerEvents: 'none' }}
     >
       <Defs>
         <LinearGradient id={gradient} x1={0} y1={0} x2={width} y2={0} gradientUnits="userSpaceOnUse">
@@ -29,8 +36,8 @@ export function DynamicGradientGlow({ colors, width, height, radius }: Props) {
           ))}
         </LinearGradient>
       </Defs>
-      {glowBands({ width, height }, corner).map(({ radius: rx, opacity, ...band }) => (
-        <Rect key={`${band.x}`} {...band} rx={rx} fill={`url(#${gradient})`} opacity={opacity} />
+      {glowBands({ width, height }, corner).map(({ radius: rx, opacity: share, ...band }) => (
+        <Rect key={`${band.x}`} {...band} rx={rx} fill={`url(#${gradient})`} opacity={share} />
       ))}
     </Svg>
   );

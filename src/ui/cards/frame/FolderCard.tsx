@@ -49,6 +49,9 @@ export type FolderCardProps = {
 };
 
 const CARD_HEIGHT = 180;
+const ASSIGNED_GLOW: readonly string[] = ['#000000'];
+/** About as strong as the shadow of the cards beside it: in full, black reads as a heavy edge. */
+const ASSIGNED_GLOW_OPACITY = 0.4;
 
 /** The frame of every card in a grid: its face, its decoration and the controls that all cards share. */
 export function FolderCard(props: FolderCardProps) {
@@ -64,7 +67,8 @@ export function FolderCard(props: FolderCardProps) {
   const [size, measure] = useCardSize();
   const press = usePressScale(!!(onPress || onLongPress));
 
-  const glow = glowOf(cardAppearance, assigned);
+  const ownGlow = cardAppearance?.effect === 'shadow' ? cardAppearance.colors : [];
+  const glow = ownGlow.length > 0 ? ownGlow : assigned ? ASSIGNED_GLOW : [];
   const look = frameLook(variant, isDark, glow.length > 0);
   const label = assigned ? String(props.assignedLabel ?? '').trim() : props.scopeLabel;
   const top = label ? 28 : 15;
@@ -81,7 +85,14 @@ export function FolderCard(props: FolderCardProps) {
         press.style,
       ]}
     >
-      {glow.length > 0 && <DynamicGradientGlow colors={glow} {...size} radius={CARD_RADIUS} />}
+      {glow.length > 0 && (
+        <DynamicGradientGlow
+          colors={glow}
+          {...size}
+          radius={CARD_RADIUS}
+          opacity={glow === ASSIGNED_GLOW ? ASSIGNED_GLOW_OPACITY : 1}
+        />
+      )}
       <Pressable
         {...press.handlers}
         accessibilityRole={onPress ? 'button' : undefined}
@@ -119,11 +130,6 @@ const withHaptic =
     haptic();
     handler(event);
   };
-
-function glowOf(appearance: WorkspaceCardAppearance | null, assigned: boolean): readonly string[] {
-  if (appearance?.effect === 'shadow' && appearance.colors.length > 0) return appearance.colors;
-  return assigned ? ['#000000'] : [];
-}
 
 /** What the face and the glow are drawn for; a difference of a point isn't worth another drawing. */
 function useCardSize(): [Size, (event: LayoutChangeEvent) => void] {

@@ -1,4 +1,5 @@
 import { api } from '@/data/api';
+import { BulkError } from '@/data/api/app-data';
 import { bulkOperations, type ResourceItem, type Selection, useGuardedAction } from '../../selection';
 import { bulkTexts } from './texts';
 
@@ -11,7 +12,11 @@ export function useBulkActions(selection: Selection, reload: () => Promise<void>
       ...bulkTexts(items.length)[action],
       loader: action === 'trash' ? 'delete' : action,
       work: async () => {
-        await api.bulkResources(bulkOperations(items, action));
+        await api.bulkResources(bulkOperations(items, action)).catch((error) => {
+          // Some of it may have been done.
+          if (error instanceof BulkError) void reload();
+          throw error;
+        });
         selection.clear();
         await reload();
       },

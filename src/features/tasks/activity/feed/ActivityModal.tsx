@@ -1,12 +1,14 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import type { Id, ResourceType } from '@/data/records';
 import { useTranslation } from '@/i18n';
+import { spacing } from '@/ui/theme';
+import { SheetTabs } from '../../SheetTabs';
 import { ActivityButton } from '../ActivityButton';
 import { ActivityFrame } from '../ActivityFrame';
 import { ActivityList, ActivityMessage, ActivityWait } from '../ActivityList';
 import { ChecklistActivityModal } from '../checklist/ChecklistActivityModal';
 import { ActivityEntryRow } from './ActivityEntryRow';
-import { type ActivityTab, ActivityTabs } from './ActivityTabs';
 import { PeopleChips } from './PeopleChips';
 import { useActivityFeed } from './useActivityFeed';
 
@@ -23,7 +25,7 @@ type Props = {
 export function ActivityModal({ visible, resourceType, resourceId, checklistId, onClose }: Props) {
   const { t } = useTranslation();
   const activity = useActivityFeed(resourceType, resourceId);
-  const [tab, setTab] = useState<ActivityTab>('task');
+  const [tab, setTab] = useState<'task' | 'checklist'>('task');
   const { people, actor } = activity.feed;
   const checklist = resourceType === 'task' ? checklistId : null;
   return (
@@ -33,7 +35,18 @@ export function ActivityModal({ visible, resourceType, resourceId, checklistId, 
       closeLabel={t('activity.close')}
       onClose={onClose}
     >
-      {checklist && <ActivityTabs shown={tab} onChoose={setTab} />}
+      {checklist && (
+        <View style={styles.tabs}>
+          <SheetTabs
+            tabs={[
+              ['task', t('activity.tabs.task')],
+              ['checklist', t('activity.tabs.checklist')],
+            ]}
+            shown={tab}
+            onChoose={setTab}
+          />
+        </View>
+      )}
       {checklist && tab === 'checklist' ? (
         <ChecklistActivityModal visible embedded checklistId={checklist} onClose={onClose} />
       ) : (
@@ -73,3 +86,7 @@ function Feed({ activity, shownFor }: FeedProps) {
     </ActivityMessage>
   );
 }
+
+const styles = StyleSheet.create({
+  tabs: { marginBottom: spacing.md, paddingHorizontal: spacing.lg },
+});

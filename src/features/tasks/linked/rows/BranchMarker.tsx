@@ -3,6 +3,12 @@ import { useAppTheme } from '@/ui/theme';
 import type { LinkedType } from '../../rules/linked-entries';
 import { LinkedGlyph } from './glyphs';
 
+const SIZE = 20;
+/** From the start of a branch's content to the middle of its line. */
+const TO_LINE = 1;
+/** Where the texts of a task's linked items begin. */
+const TEXT_START = 19;
+
 type Props = { type: LinkedType; isOpen?: boolean };
 
 /** Sits on the line of a task's branch and hides it behind itself. */
@@ -14,12 +20,6 @@ export function BranchMarker({ type, isOpen }: Props) {
     </View>
   );
 }
-
-const SIZE = 20;
-/** From the start of a branch's content to the middle of its line. */
-const TO_LINE = 1;
-/** Where the texts of a task's linked items begin. */
-const TEXT_START = 19;
 
 const styles = StyleSheet.create({
   patch: {

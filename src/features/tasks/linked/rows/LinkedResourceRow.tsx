@@ -26,13 +26,13 @@ export function LinkedResourceRow(props: Props) {
   const { colors } = useAppTheme();
   const row = useLinkedRow({ type, item, onOpen: props.onPress, onLongPress, onRename });
   const showsImageButton = type === 'note' && expanded && !!onAddImage;
-  const isDead = !row.press && !row.longPress;
+  const isDead = !row.isRenaming && !row.press && !row.longPress;
   return (
     <Pressable
-      accessibilityRole="button"
+      accessibilityRole={row.isRenaming ? undefined : 'button'}
       accessibilityLabel={row.label}
       aria-expanded={expanded}
-      disabled={row.isRenaming || isDead}
+      disabled={isDead}
       delayLongPress={LONG_PRESS_MS}
       onPress={row.press}
       onLongPress={row.longPress}

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { hasUnseenChanges } from '@/data/unseen-changes';
-import { type SwipeAction, SwipeActionsRow } from '@/ui/swipe-row';
 import { UnseenDot } from '@/ui/unseen';
 import type { LinkedResourceItem } from '../../rules/linked-entries';
+import { TASK_ROW_INSET } from '../../task-card/look';
 import { type LinkedResourceAction, LinkedResourceMenu, MENU_SIZE } from '../menu/LinkedResourceMenu';
 import { AddButton } from './AddButton';
 import { BranchMarker } from './BranchMarker';
@@ -15,7 +15,6 @@ type Props = {
   item: LinkedResourceItem;
   expanded: boolean;
   actions?: readonly LinkedResourceAction[];
-  swipeActions?: readonly SwipeAction[];
   onOpen?: () => void;
   onLongPress?: () => void;
   onAddImage?: () => void;
@@ -25,38 +24,36 @@ type Props = {
 
 /** A note of a task, by its text. */
 export function TaskNoteRow(props: Props) {
-  const { item, expanded, actions = [], swipeActions = [], onOpen, onLongPress, onAddImage } = props;
+  const { item, expanded, actions = [], onOpen, onLongPress, onAddImage } = props;
   const row = useLinkedRow({ type: 'note', item, onOpen, onLongPress });
   const showsImageButton = expanded && !!onAddImage;
   return (
-    <SwipeActionsRow actions={swipeActions} enabled={!expanded} rightSwipeEnabled={false}>
-      <View style={styles.row}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={row.label}
-          aria-expanded={expanded}
-          disabled={!row.press && !row.longPress}
-          delayLongPress={LONG_PRESS_MS}
-          onPress={row.press}
-          onLongPress={row.longPress}
-          style={styles.icon}
-        >
-          <BranchMarker type="note" />
-          <UnseenDot visible={hasUnseenChanges(item)} size={7} style={styles.dot} />
-        </Pressable>
-        <View style={styles.note}>
-          {props.renderNote({ expanded, open: row.press, longPress: row.longPress })}
-        </View>
-        {showsImageButton && <AddButton adds="image" actsOnTouch={item._draft} onPress={onAddImage} />}
-        <LinkedResourceMenu actions={actions} size={MENU_SIZE} />
-        {showsImageButton && actions.length === 0 && <View style={styles.noMenu} />}
+    <View style={styles.row}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={row.label}
+        aria-expanded={expanded}
+        disabled={!row.press && !row.longPress}
+        delayLongPress={LONG_PRESS_MS}
+        onPress={row.press}
+        onLongPress={row.longPress}
+        style={styles.icon}
+      >
+        <BranchMarker type="note" />
+        <UnseenDot visible={hasUnseenChanges(item)} size={7} style={styles.dot} />
+      </Pressable>
+      <View style={styles.note}>
+        {props.renderNote({ expanded, open: row.press, longPress: row.longPress })}
       </View>
-    </SwipeActionsRow>
+      {showsImageButton && <AddButton adds="image" actsOnTouch={item._draft} onPress={onAddImage} />}
+      <LinkedResourceMenu actions={actions} size={MENU_SIZE} />
+      {showsImageButton && actions.length === 0 && <View style={styles.noMenu} />}
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'flex-start' },
+  row: { paddingRight: TASK_ROW_INSET, flexDirection: 'row', alignItems: 'flex-start' },
   icon: { height: 38, alignItems: 'center', justifyContent: 'center' },
   dot: { position: 'absolute', top: 7, right: 8, marginRight: 0 },
   note: { flex: 1 },

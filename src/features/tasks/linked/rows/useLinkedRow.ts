@@ -37,8 +37,10 @@ export function useLinkedRow({ type, item, onOpen, onLongPress, onRename }: Opti
     stored,
     isRenaming,
     endRenaming: () => setRenaming(false),
-    label: t(`taskLinks.accessibility.${isNote ? 'openNote' : 'openChecklist'}`, { title: name }),
-    press: onOpen || rename ? tap : undefined,
-    longPress: felt(hapticFeedback.medium, onLongPress),
+    label: onOpen
+      ? t(`taskLinks.accessibility.${isNote ? 'openNote' : 'openChecklist'}`, { title: name })
+      : name,
+    press: !isRenaming && (onOpen || rename) ? tap : undefined,
+    longPress: isRenaming ? undefined : felt(hapticFeedback.medium, onLongPress),
   };
 }

@@ -1,0 +1,25 @@
+import { expect } from 'vitest';
+import { scene } from './harness/scene.ts';
+
+const owner = 'owner@example.com';
+
+scene('A selected task takes its subtasks along', { as: owner }, async ({ phone, server }) => {
+  await phone.go(`/tasks/${server.ids.projects['Winter menu']}`);
+  await phone.tap('Choose the six recipes');
+  await phone.sees('Taste evening with the team');
+  await phone.hold('Choose the six recipes');
+  await phone.tap('Taste evening with the team');
+  await phone.tap('Archive selected tasks');
+  await phone.sees(/^Move 2 tasks to the archive\?/);
+  await phone.tap('Archive');
+  await phone.sees('Tasks archived');
+  await phone.missesText('Choose the six recipes');
+  await phone.sees('Winter menu');
+
+  const { requests } = await server.control.requests();
+  const sent = requests.filter(({ path }) => path === '/api/resources/bulk').map(({ body }) => body);
+  const id = server.ids.tasks['Choose the six recipes'];
+  expect(sent.map((body) => JSON.parse(String(body)))).toEqual([
+    { operations: [{ resourceType: 'task', id, action: 'archive' }] },
+  ]);
+});

@@ -1,0 +1,116 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { type Device, startTestServer } from '../testing.ts';
+
+const anna = 'anna@example.com';
+const ben = 'ben@example.com';
+const guest = 'gita@example.com';
+
+let server: Awaited<ReturnType<typeof startTestServer>>;
+let owner: Device;
+let member: Device;
+let visitor: Device;
+
+beforeEach(async () => {
+  server = await startTestServer({
+    people: [{ email: anna }, { email: ben }, { email: guest }],
+    workspaces: [{ name: 'Acme', members: { [anna]: 'owner', [ben]: 'member', [guest]: 'guest' } }],
+    projects: [
+      {
+        name: 'Launch',
+        owner: anna,
+        workspace: 'Acme',
+        shares: { [ben]: ['view', 'assign'] },
+        tasks: [
+          { title: 'Film', subtasks: [{ title: 'Cut', assignees: [guest], subtasks: [{ title: 'Sound' }] }] },
+          { title: 'Budget', shares: { [ben]: ['view'] } },
+        ],
+      },
+    ],
+    checklists: [{ fileName: 'Doors', owner: anna, workspace: 'Acme', items: ['Key', 'Alarm code'] }],
+  });
+  owner = await server.signIn(anna);
+  member = await server.signIn(ben);
+  visitor = await server.signIn(guest);
+});
+
+const project = () => server.ids.projects.Launch;
+const task = (title: string) => server.ids.tasks[title];
+const tasksSeenBy = async (device: Device) => {
+  const { body } = await device.get(`/api/tasks?projectId=${project()}`);
+  return body.map((row: { title: string }) => row.title).sort();
+};
+
+test('whoever may only assign changes nothing else', async () => {
+  const change = (fields: object) => member.put('/api/projects', { id: project(), ...fields });
+  expect((await change({ name: 'Mine' })).status).toBe(403);
+  expect((await change({ assignees: [ben] })).body).toMatchObject({
+    name: 'Launch',
+    assignees: [{ email: ben }],
+  });
+});
+
+describe('somebody with a single subtask', () => {
+  test('finds its project, and in it only what is theirs', async () => {
+    const { body } = await visitor.get(`/api/projects/${project()}`);
+    expect(body).toMatchObject({
+      limitedContext: true,
+      effectivePermissions: ['view'],
+      canReviewTasks: false,
+    });
+    expect((await visitor.get('/api/projects')).body).toEqual([]);
+    expect(await tasksSeenBy(visitor)).toEqual(['Cut', 'Sound']);
+    await owner.delete('/api/tasks', { id: task('Budget') });
+    const feed = await visitor.get(`/api/activity?resourceType=project&resourceId=${project()}`);
+    expect(feed.body.items.map((row: { subject: string }) => row.subject).sort()).toEqual(['Cut', 'Sound']);
+    expect((await visitor.get('/api/me/app-data')).body.users).toHaveLength(2);
+  });
+
+  test('can not put it where they see nothing', async () => {
+    expect((await visitor.put('/api/tasks', { id: task('Cut'), parentId: task('Budget') })).status).toBe(422);
+    expect((await visitor.post('/api/tasks', { projectId: project(), title: 'New' })).status).toBe(403);
+  });
+});
+
+test('a single item gives nothing of its checklist away, and ends with the membership', async () => {
+  const id = server.ids.checklists.Doors;
+  const [key] = (await owner.get(`/api/checklists?id=${id}`)).body.items;
+  const path = `/api/checklists/${id}/items/${key._id}`;
+  const assignees = [{ userId: server.ids.people[ben], actions: ['edit'] }];
+  await owner.patch(path, { assignees });
+  const stale = await member.patch(path, { text: 'Spare key', baseRevision: 0 });
+  expect(JSON.stringify(stale.body)).not.toContain('Alarm');
+  await owner.delete(`/api/workspaces/${server.ids.workspaces.Acme}/members/${server.ids.people[ben]}`);
+  expect((await member.get(path)).status).toBe(403);
+});
+
+test('only a reviewer approves, whatever the project asks for', async () => {
+  const id = task('Cut');
+  await visitor.post(`/api/tasks/${id}/review`, { action: 'submit' });
+  expect((await visitor.put('/api/tasks', { id, status: 'done' })).body).toMatchObject({
+    status: 'done',
+    reviewState: null,
+    reviewedAt: null,
+  });
+});
+
+test('an ended share takes its rights along', async () => {
+  const path = `/api/resources/project/${project()}/shares/${server.ids.people[ben]}`;
+  expect((await member.delete(path)).status).toBe(403);
+  expect((await owner.delete(path)).body).toEqual({ ok: true });
+  expect((await owner.delete(path)).status).toBe(404);
+  expect((await member.get(`/api/projects/${project()}`)).body.limitedContext).toBe(true);
+});
+
+test('an assigned person is told, also when they had a share before', async () => {
+  await owner.put('/api/tasks', { id: task('Budget'), assignees: [ben] });
+  expect((await member.get('/api/notifications')).body.items).toMatchObject([{ type: 'task_assigned' }]);
+});
+
+test('a task taken along into the archive can come back before the one above', async () => {
+  const change = (title: string, action: string) => owner.patch('/api/tasks', { id: task(title), action });
+  await change('Film', 'archive');
+  expect((await change('Cut', 'unarchive')).body.parentId).toBeNull();
+  expect(await tasksSeenBy(owner)).toEqual(['Budget', 'Cut', 'Sound']);
+  await change('Film', 'unarchive');
+  expect(await tasksSeenBy(owner)).toEqual(['Budget', 'Cut', 'Film', 'Sound']);
+});

@@ -1,0 +1,38 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { fonts, onPrimary, radius, useAppTheme } from '@/ui/theme';
+
+type Props<Key extends string> = {
+  /** In their order, each with its label. */
+  tabs: readonly (readonly [Key, string])[];
+  shown: Key;
+  onChoose: (key: Key) => void;
+};
+
+/** The tabs of a sheet, of which one is shown. */
+export function SheetTabs<Key extends string>({ tabs, shown, onChoose }: Props<Key>) {
+  const { colors } = useAppTheme();
+  return (
+    <View accessibilityRole="tablist" style={[styles.tabs, { backgroundColor: colors.surfaceSoft }]}>
+      {tabs.map(([key, label]) => {
+        const isShown = key === shown;
+        return (
+          <Pressable
+            key={key}
+            accessibilityRole="tab"
+            aria-selected={isShown}
+            onPress={() => onChoose(key)}
+            style={[styles.tab, isShown && { backgroundColor: colors.primary }]}
+          >
+            <Text style={[styles.label, { color: isShown ? onPrimary(colors) : colors.text }]}>{label}</Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tabs: { padding: 3, flexDirection: 'row', borderRadius: radius.md },
+  tab: { flex: 1, minHeight: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 9 },
+  label: { fontFamily: fonts.semibold, fontSize: 13 },
+});

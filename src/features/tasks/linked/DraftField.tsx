@@ -1,0 +1,40 @@
+import { useState } from 'react';
+import type { StyleProp, TextStyle } from 'react-native';
+import { NoteInlineDraft } from '@/features/notes';
+import { useLinkedCreation } from '../create/useLinkedCreation';
+import type { NoteDraft } from '../store/screen-state';
+import { useScreen, useTaskScreen } from '../TaskScreenContext';
+
+type Props = { draft: NoteDraft; style?: StyleProp<TextStyle> };
+
+/** Outside the screen's state: a letter must not draw the whole tree anew. */
+const keep = (draft: NoteDraft, text: string) => {
+  draft.text = text;
+};
+
+/** The field of a note that is being written. If it can't be saved, it comes back with its text. */
+export function DraftField({ draft, style }: Props) {
+  const { keepFocusedInputVisible } = useTaskScreen();
+  const finishRequest = useScreen((state) => state.finishRequest);
+  const { commitNoteDraft } = useLinkedCreation();
+  const [failures, setFailures] = useState(0);
+
+  async function commit(text: string) {
+    await commitNoteDraft(draft, text);
+    setFailures((count) => count + 1);
+  }
+
+  return (
+    <NoteInlineDraft
+      key={failures}
+      takesFocus={failures === 0}
+      initialText={draft.text}
+      finishRequest={finishRequest}
+      onChangeText={(text) => keep(draft, text)}
+      onFocus={() => keepFocusedInputVisible(120)}
+      onCommit={commit}
+      onCancel={() => commit('')}
+      style={style}
+    />
+  );
+}

@@ -1,0 +1,127 @@
+import { api } from '@/data/api';
+import { resetAppDataCache, upsertCachedEntity } from '@/data/app-data';
+import { canEditTaskContent } from '@/data/permissions';
+import type { Checklist, Note, Project } from '@/data/records';
+import { cacheNote } from '@/data/resource-caches';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
+import type { SwipeAction } from '@/ui/swipe-row';
+import { useAppTheme } from '@/ui/theme';
+import { linkedKey } from '../rules/linked-entries';
+import { mayEditProject } from '../rules/rights';
+import type { LinkedRow } from '../rules/tree-rows';
+import { changeLinked, patchLinked } from '../store/changes';
+import { useTaskScreen } from '../TaskScreenContext';
+
+const recordOf = <T>(answer: T | { data?: T }): T => (answer as { data?: T }).data ?? (answer as T);
+
+/** What can be done to linked notes and checklists, with the questions and failures. */
+export function useLinkedChanges() {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { data } = useTaskScreen();
+  const showAlert = useAppAlert();
+  const showToast = useAppToast();
+  const runBusy = useAppLoader();
+
+  const fail = (heading: string, error: unknown) => {
+    const hasText = error instanceof Error && error.message;
+    showAlert(heading, hasText ? error : t('tasksPage.errors.tryAgain'));
+  };
+
+  /** Takes the item off its owner once the server has done the same. */
+  async function takeAway({ owner, entry }: LinkedRow, send: () => Promise<unknown>, done: string) {
+    try {
+      await send();
+      const key = linkedKey(owner, entry);
+      data.accept(
+        changeLinked(owner, (entries) => entries.filter((other) => linkedKey(owner, other) !== key)),
+      );
+      resetAppDataCache();
+      await data.load();
+      showToast(done);
+    } catch (error) {
+      fail(t('taskLinks.actionFailed'), error);
+    }
+  }
+
+  const titleOf = ({ type, item }: LinkedRow['entry']) =>
+    type === 'note'
+      ? item.title || t('taskLinks.untitledNote')
+      : item.fileName || t('taskLinks.untitledChecklist');
+  const cancel = { text: t('common.cancel'), style: 'cancel' } as const;
+
+  function askToArchive(row: LinkedRow) {
+    const { type, item } = row.entry;
+    const archive = () => api.bulkResources([{ resourceType: type, id: item._id, action: 'archive' }]);
+    const title = titleOf(row.entry);
+    showAlert(t('taskLinks.archiveDialog.title'), t('taskLinks.archiveDialog.message', { title }), [
+      cancel,
+      {
+        text: t('tasksPage.actions.archive'),
+        onPress: () => runBusy('archive', () => takeAway(row, archive, t('taskLinks.archiveDialog.done'))),
+      },
+    ]);
+  }
+
+  function askToDelete(row: LinkedRow) {
+    const { type, item } = row.entry;
+    const remove = (): Promise<unknown> =>
+      type === 'note' ? api.deleteNote(item._id) : api.deleteChecklist(item._id);
+    const title = titleOf(row.entry);
+    showAlert(t('taskLinks.deleteDialog.title'), t('taskLinks.deleteDialog.message', { title }), [
+      cancel,
+      {
+        text: t('taskLinks.deleteDialog.action'),
+        style: 'destructive',
+        onPress: () => runBusy('delete', () => takeAway(row, remove, t('taskLinks.deleteDialog.done'))),
+      },
+    ]);
+  }
+
+  return {
+    async renameLinked({ owner, entry }: LinkedRow, name: string): Promise<boolean> {
+      const { type, item } = entry;
+      const isNote = type === 'note';
+      const fields = isNote ? { title: name } : { fileName: name };
+      const send = (): Promise<Note | Checklist> =>
+        isNote
+          ? api.updateNote(item._id, { title: name })
+          : api.updateChecklist(item._id, { fileName: name });
+      try {
+        const record = recordOf(await data.change(patchLinked(owner, type, item._id, fields), send));
+        if (isNote) cacheNote(record as Note);
+        upsertCachedEntity(type, record);
+        return true;
+      } catch (error) {
+        const heading = isNote
+          ? 'blankNote.errors.autoSaveFailed'
+          : 'checklistDetail.errors.titleUpdateFailed';
+        fail(t(heading), error);
+        return false;
+      }
+    },
+
+    /** Archiving and deleting, for who may change what the owner links. */
+    linkedRemovals(row: LinkedRow, project: Project | null): SwipeAction[] {
+      if (row.entry.item._draft || row.entry.item._creating) return [];
+      if (!(row.task ? canEditTaskContent(row.task) : mayEditProject(project))) return [];
+      return [
+        {
+          key: 'archive',
+          icon: 'archive-outline',
+          label: t('taskLinks.actions.archive'),
+          color: colors.warning,
+          onPress: () => askToArchive(row),
+        },
+        {
+          key: 'delete',
+          icon: 'trash-outline',
+          label: t('taskLinks.actions.delete'),
+          color: colors.danger,
+          onPress: () => askToDelete(row),
+        },
+      ];
+    },
+  };
+}
