@@ -47,10 +47,21 @@ test('A project with 1,000 tasks on a processor four times slower', async () => 
     const scroll = (yDistance: number) =>
       session.send('Input.synthesizeScrollGesture', { x: 200, y: 500, yDistance, speed: 2000 });
 
+    // Something plain to hold the figures against.
+    const drawBoxes = () =>
+      page.evaluate(() => {
+        const boxes = document.createElement('div');
+        boxes.innerHTML = '<div style="display:flex"><span>box</span></div>'.repeat(2000);
+        document.body.append(boxes);
+        boxes.getBoundingClientRect();
+        boxes.remove();
+      });
+
     const figures: Record<string, number[]> = {
       'opening a branch': [],
       'taking a change': [],
       scrolling: [],
+      'for comparison, 2,000 plain boxes': [],
     };
     for (let round = 0; round < ROUNDS; round += 1) {
       figures['opening a branch']!.push(await longestWork(session, () => closed.nth(2).tap()));
@@ -58,6 +69,7 @@ test('A project with 1,000 tasks on a processor four times slower', async () => 
       figures['taking a change']!.push(await longestWork(session, press));
       figures.scrolling!.push(await longestWork(session, () => scroll(-2500)));
       await scroll(5000);
+      figures['for comparison, 2,000 plain boxes']!.push(await longestWork(session, drawBoxes));
     }
     for (const [name, times] of Object.entries(figures)) {
       console.log(`1,000 tasks, ${name}: longest work ${times.map((time) => time.toFixed(0)).join(', ')} ms`);

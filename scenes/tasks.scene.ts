@@ -31,7 +31,8 @@ const seed: Seed = {
 
 const openMenu = async (phone: Phone, server: SceneServer, title = 'Soup') => {
   await phone.go(`/tasks/${server.ids.projects.Menu}`);
-  await phone.sees(title);
+  // Waits until nothing lies over the screen any more.
+  await phone.page.getByText(title, { exact: true }).tap({ trial: true });
 };
 
 /** The names of all tasks that the server has, with those of their parents. */
@@ -85,6 +86,8 @@ scene('A slow creation leaves the next one alone', { seed, as: owner }, async ({
 scene('Work without a connection stays, and arrives once', { seed, as: owner }, async ({ phone, server }) => {
   await openMenu(phone, server);
   const route = `/tasks/${server.ids.projects.Menu}`;
+  // What was read is stored a moment later.
+  await phone.page.waitForTimeout(2000);
   await phone.restart({ offline: true, route });
   await phone.sees('Soup');
   await startTask(phone);
@@ -92,22 +95,23 @@ scene('Work without a connection stays, and arrives once', { seed, as: owner }, 
   await phone.tap('Create task');
   await phone.sees('Jam');
   await rename(phone, 'Soup', 'Stew');
+  await phone.page.waitForTimeout(500);
   await phone.restart({ offline: true, route });
   await phone.sees('Jam');
   await phone.sees('Stew');
 
   await phone.page.evaluate(() => {
-    const texts = () => ['Jam', 'Stew'].every((text) => document.body.innerText.includes(text));
+    const texts = () => ['Jam', 'Stew'].every((text) => document.body.textContent?.includes(text));
     new MutationObserver(() => {
       if (!texts()) document.title = 'blinked';
     }).observe(document.body, { subtree: true, childList: true, characterData: true });
   });
   await phone.comeBack();
   await expect.poll(() => tasksOf(server), { timeout: 15_000 }).toMatchObject({ Jam: '', Stew: '' });
+  expect(await phone.page.title()).not.toBe('blinked');
   await rename(phone, 'Jam', 'Marmalade');
   await expect.poll(() => tasksOf(server), { timeout: 15_000 }).toHaveProperty('Marmalade');
-  expect(Object.keys(await tasksOf(server))).toHaveLength(9);
-  expect(await phone.page.title()).not.toBe('blinked');
+  expect(Object.keys(await tasksOf(server))).toHaveLength(8);
 });
 
 async function rename(phone: Phone, title: string, next: string) {
@@ -137,8 +141,6 @@ scene(
   { seed, as: owner },
   async ({ phone, server }) => {
     await openMenu(phone, server);
-    await phone.page.waitForTimeout(500);
-    await phone.sees('Bread');
     await nest(phone, 'Bread', 'Soup');
     await phone.sees('Task moved under its new parent');
     expect(await tasksOf(server)).toMatchObject({ Bread: 'Soup' });
@@ -154,13 +156,14 @@ async function nest(phone: Phone, title: string, under: string) {
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 26, y }] });
   const start = from.y + from.height / 2;
-  const end = to.y + to.height / 2 + 30;
+  // From below it stops short of the other task, from above it has to pass it.
+  const end = to.y + to.height / 2 + (from.y > to.y ? 30 : 5);
   await send('touchStart', start);
   await page.waitForTimeout(500);
   for (let step = 1; step <= 10; step += 1) {
     await send('touchMove', start + ((end - start) * step) / 10);
     await page.waitForTimeout(20);
   }
-  await page.waitForTimeout(1200);
+  await page.waitForTimeout(2500);
   await send('touchEnd');
 }

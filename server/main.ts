@@ -41,6 +41,7 @@ function open() {
   }
 }
 
+if (!(port >= 0 && port < 65_536)) giveUp('PORT must be a number below 65536.');
 const app = open();
 const demoPassword = startDemo(app.env, env.DEMO !== '0', env.DEMO_PASSWORD);
 

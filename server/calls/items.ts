@@ -2,7 +2,7 @@ import type { Api, Call } from '../calls.ts';
 import { showChecklist, showItem } from '../records/checklist.ts';
 import { againstRule, conflict, forbidden, gone, unreadable } from '../refusals.ts';
 import { refuseStale } from '../repeats.ts';
-import { findItem, itemActions } from '../rules/item-access.ts';
+import { findItem, findItemToChange, itemActions } from '../rules/item-access.ts';
 import { notify } from '../rules/notices.ts';
 import { revise } from '../rules/records.ts';
 import { approved, sentBack, submitted } from '../rules/review.ts';
@@ -19,11 +19,9 @@ export function itemCalls(api: Api) {
   api.post(`${path}/progress-review`, undoFor);
 }
 
-const asked = (call: Call) => findItem(call, call.params.checklistId, call.params.itemId);
-
 function showOne(call: Call) {
-  const { env, viewer } = call;
-  const { checklist, item, viaChecklist, actions } = asked(call);
+  const { env, viewer, params } = call;
+  const { checklist, item, viaChecklist, actions } = findItem(call, params.checklistId, params.itemId);
   const project = projectOf(call, checklist);
   const task = env.data.tasks.get(checklist.taskId);
   const { id, workspaceId, completionMode, fileName, completionRevision } = checklist;
@@ -46,8 +44,7 @@ function showOne(call: Call) {
 
 function changeItem(call: Call) {
   const { env, user, viewer, body } = call;
-  const { checklist, item, actions, viaChecklist } = asked(call);
-  if (checklist.deletedAt) throw gone('checklist');
+  const { checklist, item, actions, viaChecklist } = findItemToChange(call);
   // The refusal holds the whole checklist.
   if (viaChecklist) refuseStale(call, checklist, () => showChecklist(viewer, checklist));
   const need = (...wanted: string[]) => {
@@ -102,12 +99,11 @@ function readAssignees({ env, body }: Call): Item['assignees'] | undefined {
 
 function reviewItem(call: Call) {
   const { env, user, viewer, body } = call;
-  const { checklist, item, actions } = asked(call);
+  const { checklist, item, actions } = findItemToChange(call);
   const action = body.choice('action', ['submit', 'approve', 'request_changes']);
   const note = body.text('note')?.trim() || undefined;
   const step = { userId: user.id, at: env.stamp(), note };
   if (!action) throw unreadable('Please say what should happen to the item.');
-  if (checklist.deletedAt) throw gone('checklist');
   if (action === 'submit' ? !actions.includes('complete') : !canReviewItems(call, checklist))
     throw forbidden();
   if (action === 'request_changes' && !note) throw againstRule('Please write what should be changed.');
@@ -128,7 +124,7 @@ function reviewItem(call: Call) {
 /** Takes back what one person ticked, and tells them. */
 function undoFor(call: Call) {
   const { env, user, viewer, body } = call;
-  const { checklist, item } = asked(call);
+  const { checklist, item } = findItemToChange(call);
   if (!canReviewItems(call, checklist)) throw forbidden();
   if (checklist.completionMode !== 'individual') {
     throw conflict(

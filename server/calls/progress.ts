@@ -3,9 +3,9 @@ import { showChecklist } from '../records/checklist.ts';
 import { completionOf } from '../records/completions.ts';
 import { meOf } from '../records/people.ts';
 import { showEntry, showProgress } from '../records/progress.ts';
-import { conflict, forbidden, gone, unreadable } from '../refusals.ts';
+import { conflict, forbidden, unreadable } from '../refusals.ts';
 import { peopleWith } from '../rules/audience.ts';
-import { findItem } from '../rules/item-access.ts';
+import { findItemToChange } from '../rules/item-access.ts';
 import { find } from '../rules/records.ts';
 import { itemWork, tellReview } from '../rules/review-notices.ts';
 import { storeItem, tick } from '../rules/ticks.ts';
@@ -42,10 +42,9 @@ export function progressCalls(api: Api) {
 }
 
 function changeProgress(call: Call) {
-  const { body, params, user, viewer } = call;
-  const { checklist, item, actions } = findItem(call, params.checklistId, params.itemId);
+  const { body, user, viewer } = call;
+  const { checklist, item, actions } = findItemToChange(call);
   if (!actions.includes('complete')) throw forbidden('You can not tick this item.');
-  if (checklist.deletedAt) throw gone('checklist');
   const mode = body.choice('completionMode', ['shared', 'individual']) ?? checklist.completionMode;
   const revision = body.number('revision') ?? checklist.completionRevision;
   if (mode !== checklist.completionMode || revision !== checklist.completionRevision) throw staleMode();
@@ -83,7 +82,15 @@ const fieldEvents: Record<string, string> = {
 /** The same history in the words of the checklist's own list: one event for each thing done. */
 function eventsOf({ viewer }: Call, row: Activity): object[] {
   const { email: userEmail, name: userName } = viewer.person(row.actorId);
-  const event = (type: string, at: string, rest: object = {}) => ({ type, userEmail, userName, at, ...rest });
+  const none = { itemId: null, itemText: null, before: null, after: null };
+  const event = (type: string, at: string, rest: object = {}) => ({
+    type,
+    userEmail,
+    userName,
+    at,
+    ...none,
+    ...rest,
+  });
   if (row.action !== 'updated') return [event(row.action, row.updatedAt)];
   return row.changes.flatMap(({ field, before, after, at }) => {
     const [kind, itemId] = field.split(':');

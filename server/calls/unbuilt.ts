@@ -74,7 +74,6 @@ const changes = `
   DELETE /api/projects/:projectId/invitations/:invitationId
   POST ${shares}/shares
   PATCH ${shares}/shares/:userId
-  DELETE ${shares}/shares/:userId
   PATCH ${shares}/share-invitations/:invitationId
   DELETE ${shares}/share-invitations/:invitationId
   POST ${shares}/team-shares

@@ -30,3 +30,10 @@ export function findItem(call: Call, checklistId: string | undefined, itemId: st
   if (!viaChecklist && !isOwn) throw noAccess(viewer, checklist);
   return { checklist, item, viaChecklist, actions: actionsOn(viewer, checklist, item) };
 }
+
+/** As `findItem`; what lies in the trash can't be changed. */
+export function findItemToChange(call: Call) {
+  const found = findItem(call, call.params.checklistId, call.params.itemId);
+  if (found.checklist.deletedAt) throw gone('checklist');
+  return found;
+}

@@ -35,7 +35,10 @@ beforeEach(async () => {
 
 const project = () => server.ids.projects.Launch;
 const task = (title: string) => server.ids.tasks[title];
-const titles = (rows: { title: string }[]) => rows.map((row) => row.title).sort();
+const tasksSeenBy = async (device: Device) => {
+  const { body } = await device.get(`/api/tasks?projectId=${project()}`);
+  return body.map((row: { title: string }) => row.title).sort();
+};
 
 test('whoever may only assign changes nothing else', async () => {
   const change = (fields: object) => member.put('/api/projects', { id: project(), ...fields });
@@ -55,7 +58,7 @@ describe('somebody with a single subtask', () => {
       canReviewTasks: false,
     });
     expect((await visitor.get('/api/projects')).body).toEqual([]);
-    expect(titles((await visitor.get(`/api/tasks?projectId=${project()}`)).body)).toEqual(['Cut', 'Sound']);
+    expect(await tasksSeenBy(visitor)).toEqual(['Cut', 'Sound']);
     await owner.delete('/api/tasks', { id: task('Budget') });
     const feed = await visitor.get(`/api/activity?resourceType=project&resourceId=${project()}`);
     expect(feed.body.items.map((row: { subject: string }) => row.subject).sort()).toEqual(['Cut', 'Sound']);
@@ -90,6 +93,14 @@ test('only a reviewer approves, whatever the project asks for', async () => {
   });
 });
 
+test('an ended share takes its rights along', async () => {
+  const path = `/api/resources/project/${project()}/shares/${server.ids.people[ben]}`;
+  expect((await member.delete(path)).status).toBe(403);
+  expect((await owner.delete(path)).body).toEqual({ ok: true });
+  expect((await owner.delete(path)).status).toBe(404);
+  expect((await member.get(`/api/projects/${project()}`)).body.limitedContext).toBe(true);
+});
+
 test('an assigned person is told, also when they had a share before', async () => {
   await owner.put('/api/tasks', { id: task('Budget'), assignees: [ben] });
   expect((await member.get('/api/notifications')).body.items).toMatchObject([{ type: 'task_assigned' }]);
@@ -97,10 +108,9 @@ test('an assigned person is told, also when they had a share before', async () =
 
 test('a task taken along into the archive can come back before the one above', async () => {
   const change = (title: string, action: string) => owner.patch('/api/tasks', { id: task(title), action });
-  const active = async () => titles((await owner.get(`/api/tasks?projectId=${project()}`)).body);
   await change('Film', 'archive');
   expect((await change('Cut', 'unarchive')).body.parentId).toBeNull();
-  expect(await active()).toEqual(['Budget', 'Cut', 'Sound']);
+  expect(await tasksSeenBy(owner)).toEqual(['Budget', 'Cut', 'Sound']);
   await change('Film', 'unarchive');
-  expect(await active()).toEqual(['Budget', 'Cut', 'Film', 'Sound']);
+  expect(await tasksSeenBy(owner)).toEqual(['Budget', 'Cut', 'Film', 'Sound']);
 });

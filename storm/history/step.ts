@@ -1,35 +1,41 @@
 import type { Trouble } from '../world/connection.ts';
 
-export type Kind = 'project' | 'task' | 'note' | 'checklist';
+const KINDS = ['project', 'task', 'note', 'checklist'] as const;
 
 /** What somebody does to a record. */
-export type Act =
-  | 'create'
-  | 'edit'
-  | 'edit more'
-  | 'set status'
-  | 'set date'
-  | 'move'
-  | 'tick'
-  | 'reorder'
-  | 'archive'
-  | 'unarchive'
-  | 'trash'
-  | 'restore'
-  | 'delete';
+const ACTS = [
+  'create',
+  'edit more',
+  'edit',
+  'set status',
+  'set date',
+  'move',
+  'tick',
+  'reorder',
+  'archive',
+  'unarchive',
+  'trash',
+  'restore',
+  'delete',
+] as const;
 
 /** What happens to a phone. */
-export type Event =
-  | 'refresh'
-  | 'go offline'
-  | 'go online'
-  | 'kill'
-  | 'slow down'
-  | 'speed up'
-  | 'sign out'
-  | 'sign in'
-  | 'end sessions'
-  | 'settle';
+const EVENTS = [
+  'refresh',
+  'go offline',
+  'go online',
+  'kill',
+  'slow down',
+  'speed up',
+  'sign out',
+  'sign in',
+  'end sessions',
+  'settle',
+] as const;
+
+export type Kind = (typeof KINDS)[number];
+export type Act = (typeof ACTS)[number];
+export type Event = (typeof EVENTS)[number];
 
 /** One moment of a history. A record is named by the step that made it, or by its name if it was there. */
 export type Step = {
@@ -51,9 +57,28 @@ export type History = {
 };
 
 export function describe(step: Step): string {
-  const head = `${String(step.number).padStart(4)}  +${step.wait} ms  phone ${step.phone}: `;
-  if ('trouble' in step) return `${head}next request ${step.trouble}`;
+  const head = `${step.number} +${step.wait} ms phone ${step.phone}: `;
+  if ('trouble' in step) return head + NEXT_REQUEST + step.trouble;
   if ('event' in step) return `${head}${step.event} (${step.choice})`;
   const place = step.place ? ` in ${step.place}` : '';
   return `${head}${step.act} ${step.kind} ${step.record}${place} (${step.choice})`;
+}
+
+const NEXT_REQUEST = 'next request ';
+
+/** Reads what `describe` has written. */
+export function parseStep(line: string): Step {
+  const [, number, wait, phone, text = ''] = /^(\d+) \+(\d+) ms phone (\d+): (.*)$/.exec(line.trim()) ?? [];
+  const head = { number: Number(number), wait: Number(wait), phone: Number(phone) };
+  if (text.startsWith(NEXT_REQUEST)) {
+    return { ...head, trouble: text.slice(NEXT_REQUEST.length) as Trouble };
+  }
+  const [, what = '', choice] = /^(.*) \((\d+)\)$/.exec(text) ?? [];
+  const event = EVENTS.find((name) => name === what);
+  if (event) return { ...head, event, choice: Number(choice) };
+  const act = ACTS.find((name) => what.startsWith(`${name} `));
+  const [kind, ...names] = what.slice(act?.length).trim().split(' ');
+  const [record, place] = names.join(' ').split(' in ');
+  if (!act || !record) throw new Error(`No step of a history: ${line}`);
+  return { ...head, act, kind: kind as Kind, record, place, choice: Number(choice) };
 }

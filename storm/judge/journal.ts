@@ -41,7 +41,14 @@ export class Journal {
   readonly decisions: Decision[] = [];
   readonly problems: Problem[] = [];
 
+  readonly #tell: (text: string) => void;
+
+  constructor(tell: (text: string) => void = () => {}) {
+    this.#tell = tell;
+  }
+
   report = (kind: string, text: string): void => {
+    this.#tell(`${kind}: ${text}`);
     if (this.problems.length < 20) this.problems.push({ kind, text });
   };
 }

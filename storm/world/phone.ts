@@ -88,11 +88,17 @@ export class Phone {
     app.subscribeAppDataCache((data) => this.show(data));
     app.startStartupPrefetch();
     app.startSyncEngine();
-    app.getUser().then((user) => {
-      if (!user || app !== this.app) return;
-      this.person ??= this.#watcher.knows(String(user._id));
+    this.signedInUserId().then((userId) => {
+      if (!userId || app !== this.app) return;
+      this.person ??= this.#watcher.knows(userId);
       return this.#openStoredData();
     }, ignore);
+  }
+
+  /** Whom the app takes for signed in; "" where it opens with the sign-in form. */
+  async signedInUserId(): Promise<string> {
+    const { app } = this;
+    return (await app.getToken()) ? String((await app.getUser())?._id ?? '') : '';
   }
 
   async #openStoredData() {

@@ -35,7 +35,7 @@ async function sendAll(world: World, phone: Phone): Promise<void> {
     if (phone.person) phone.refresh(true);
     await time.pass(MINUTE);
     const owner = people.find(({ userId }) => userId === owed.user_id)!;
-    if (String((await phone.app.getUser())?._id) !== owner.userId) {
+    if ((await phone.signedInUserId()) !== owner.userId) {
       phone.signIn(owner).catch((error) => world.tell?.(`sign-in failed: ${error}`));
       await time.pass(MINUTE);
     }

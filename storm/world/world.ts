@@ -19,12 +19,12 @@ export function makeWorld(history: History, trace?: Trace) {
   const time = new Time();
   const server = startServer(time, START);
   const records = new Records(server);
-  const journal = new Journal();
   const people: Person[] = PEOPLE.map((name) => {
     const userId = server.ids.people[emailOf(name)]!;
     return { name, email: emailOf(name), userId, workspaceId: server.workspaceOf(userId) };
   });
   const tell = trace && ((text: string) => trace(`${String(time.now % 86_400_000).padStart(8)}  ${text}`));
+  const journal = new Journal(tell);
   const watcher = watch({ people, records, journal, tell });
   const phones = users.map(
     (_, i) => new Phone(i, new Connection(i, server, time, watcher.overhears), time, seed, watcher),

@@ -1,7 +1,7 @@
 import { isOffline } from '../connectivity';
 import { readSnapshot } from '../database';
 import { getLastDataMutationAt } from '../freshness';
-import { bringUpToDate, ledgerOf, openLedger } from '../offline';
+import { applyPendingOperations, ledgerOf, openLedger } from '../offline';
 import { currentSession, type Session } from '../session';
 import { copyOf, setCopy, setCurrentScope } from './memory';
 import { emptyData, scopeKeyOf, userKeyOf } from './scope';
@@ -43,7 +43,7 @@ async function readCopy(session: Session, userKey: string, filter: AppDataFilter
     const stored = await readSnapshot<AppData>(userKey, scopeKey);
     const { user } = await session.signIn.credentials();
     if (stored) {
-      const data = bringUpToDate(stored.data, scopeKey, ledgerOf(userKey));
+      const data = applyPendingOperations(stored.data, scopeKey, ledgerOf(userKey));
       copy = { ...emptyData(), ...data, currentUser: { ...data.currentUser, ...user }, _validatedAt: {} };
     }
   } catch (error) {

@@ -1,5 +1,11 @@
 import { now } from '@/platform/clock';
-import { bringUpToDate, layOver, ledgerOf, subscribeLocalChanges } from '../offline';
+import {
+  applyPendingOperations,
+  layOver,
+  ledgerOf,
+  subscribeLocalChanges,
+  withKnownRecords,
+} from '../offline';
 import { dropPendingWrites, persist, replacePending } from './persist';
 import { scopeKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
@@ -68,7 +74,9 @@ export function updateScopes(rule: Rule): void {
 subscribeLocalChanges((userId, change) => {
   for (const { userKey, filter, data } of [...entries.values()]) {
     if (!data || userKey !== userId) continue;
-    const changed = layOver(data, change, scopeKeyOf(filter));
+    // The record may have got its server id only just now.
+    const known = withKnownRecords(data, ledgerOf(userId));
+    const changed = layOver(known, change, scopeKeyOf(filter));
     show(userKey, filter, changed);
     replacePending(userKey, scopeKeyOf(filter), changed);
   }
@@ -78,7 +86,7 @@ subscribeLocalChanges((userId, change) => {
 export function adoptDecisions(userId: string): void {
   for (const { userKey, filter, data } of [...entries.values()]) {
     if (!data || userKey !== userId) continue;
-    const changed = bringUpToDate(data, scopeKeyOf(filter), ledgerOf(userId));
+    const changed = applyPendingOperations(data, scopeKeyOf(filter), ledgerOf(userId));
     if (changed !== data) commit(userKey, filter, changed);
   }
 }

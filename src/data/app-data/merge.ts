@@ -1,7 +1,7 @@
 import { now } from '@/platform/clock';
 import { idOf } from '../database';
 import type { CacheDataType } from '../freshness';
-import { bringUpToDate, type Ledger, ledgerOf, waitingChanges } from '../offline';
+import { applyPendingOperations, type Ledger, ledgerOf, waitingChanges } from '../offline';
 import { commit, copyOf, getCurrentFilter, getCurrentUserKey, setCopy } from './memory';
 import { persist } from './persist';
 import { emptyData, scopeKeyOf } from './scope';
@@ -37,7 +37,7 @@ export function mergeAppDataCache(
   const currentUser = partial.currentUser ?? copy?.currentUser ?? null;
   const loaded = copy ? withMovedRecords(partial, copy, ledger) : partial;
   const merged: AppData = { ...emptyData(), ...copy, ...loaded, currentUser, updatedAt: now() };
-  const data = bringUpToDate(merged, scopeKeyOf(filter), ledger);
+  const data = applyPendingOperations(merged, scopeKeyOf(filter), ledger);
   if (!copy && !isComplete(partial)) return data;
   if (isComplete(partial) && fetchedAt) data._syncedAt = fetchedAt;
   commit(userKey, filter, data);

@@ -4,7 +4,7 @@ import { isOffline } from '../connectivity';
 import { isDatabaseLocked, markSyncState } from '../database';
 import { type CacheDataType, getLastDataMutationAt, isFresh, PAGE_REFRESH_DEBOUNCE_MS } from '../freshness';
 import { waitForPendingMutations } from '../http';
-import { bringUpToDate, ledgerOf, passSettled } from '../offline';
+import { applyPendingOperations, ledgerOf, passSettled } from '../offline';
 import { debounceRequest } from '../request-coordinator';
 import { currentSession, type Session } from '../session';
 import { takeStartupAppData } from '../startup-prefetch';
@@ -108,7 +108,7 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
     if (session.hasEnded) return null;
     const previous = copyOf(userKey, filter) ?? emptyData();
     const copy = copyFromAnswer(answer, previous, { filter, types, at, user });
-    const data = bringUpToDate(copy, scopeKey, ledgerOf(userKey));
+    const data = applyPendingOperations(copy, scopeKey, ledgerOf(userKey));
     setCurrentScope(userKey, getCurrentFilter());
     commit(userKey, filter, data);
     setSyncStatus('current');

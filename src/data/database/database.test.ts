@@ -27,11 +27,13 @@ test('an older file is brought up step by step and keeps its rows', async () => 
     PRAGMA user_version = 3;`);
   device.restart();
   vi.resetModules();
-  const { readChecklistProgress } = await load();
+  const { readChecklistProgress, writeChecklistProgress } = await load();
   expect(await readChecklistProgress('ada', 'c', 'shared', 1)).toMatchObject([
     { itemId: 'i', itemRevision: 0 },
   ]);
   expect(version()).toBe(5);
+  await writeChecklistProgress('ada', null, 'c', 'shared', 1, [{ itemId: 'j', done: true }]);
+  expect(await readChecklistProgress('ada', 'c', 'shared', 1)).toMatchObject([{ itemId: 'j', done: true }]);
 });
 
 test('a file of a newer build is used as it is', async () => {

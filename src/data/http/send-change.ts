@@ -7,7 +7,7 @@ import {
   ledgerOf,
   mapLocalIdsInPath,
   QueueRefusal,
-  queueChange,
+  queueOfflineMutation,
   sentChange,
   takeInAnswer,
   translate,
@@ -24,7 +24,7 @@ import { whileOnItsWay } from './turns';
 /** Keeps the change for later and gives the record that stands for the server's answer. */
 export async function queue(given: Change, wasSent = false): Promise<Fields> {
   const { userId, path, method, body, key, session } = given;
-  const record = await queueChange(userId, { path, method, body, key, wasSent });
+  const record = await queueOfflineMutation(userId, { path, method, body, key, wasSent });
   noteMutation(path);
   if (!session.hasEnded && !isOffline()) askForPass().catch(() => {});
   return record;

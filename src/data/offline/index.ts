@@ -1,4 +1,4 @@
-export { acceptAnswer, recordIn, takeInAnswer } from './accept';
+export { acceptAnswer, takeInAnswer } from './accept';
 export { NEEDS_APPROVAL } from './approval-mark';
 export { classify, isForTheQueue, tickedItem } from './classify';
 export {
@@ -34,7 +34,7 @@ export {
   updateOperation,
 } from './operations';
 export { askForPass, connectSyncPasses, passSettled } from './passes';
-export { queueChange, queueOfflineMutation } from './queue-change';
+export { queueOfflineMutation } from './queue-offline-mutation';
 export {
   closeReading,
   creationsAnswered,
@@ -59,8 +59,8 @@ export {
 } from './translator';
 export {
   applyPendingOperations,
-  bringUpToDate,
   sentChange,
   sentOperation,
   waitingChanges,
+  withKnownRecords,
 } from './up-to-date';

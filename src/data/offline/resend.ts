@@ -7,12 +7,11 @@ import { askForPass } from './passes';
 const MOST_TRIES = 8;
 
 /** The server may have made the record already: a fresh copy would show it twice. */
-const isUnansweredCreation = (operation: OfflineOperation): boolean =>
-  operation.operation_type === 'create' &&
-  operation.status === 'pending' &&
-  operation.attempt_count > 0 &&
-  operation.attempt_count < MOST_TRIES &&
-  wasUnanswered(operation.last_error);
+function isUnansweredCreation({ operation_type, status, attempt_count, last_error }: OfflineOperation) {
+  if (operation_type !== 'create' || !['pending', 'syncing'].includes(status)) return false;
+  const earlierTries = status === 'syncing' ? attempt_count - 1 : attempt_count;
+  return earlierTries > 0 && earlierTries < MOST_TRIES && wasUnanswered(last_error);
+}
 
 export const hasUnansweredCreation = ({ operations }: Ledger): boolean =>
   operations.some(isUnansweredCreation);

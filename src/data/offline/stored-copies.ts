@@ -1,9 +1,12 @@
 import { wait } from '@/platform/clock';
 import { rewriteSnapshots } from '../database';
 import { ledgerOf } from './ledger';
-import { bringUpToDate } from './up-to-date';
+import { applyPendingOperations } from './up-to-date';
 
 const due = new Set<string>();
+
+// A burst of presses is over by then: their own writes never stand behind this large one.
+const QUIET_MS = 300;
 
 /**
  * Brings every stored copy of a person up to date. Whoever reads one does the same, so nothing hangs
@@ -12,7 +15,7 @@ const due = new Set<string>();
 export function updateStoredCopiesSoon(userId: string): void {
   if (due.has(userId)) return;
   due.add(userId);
-  wait(0)
+  wait(QUIET_MS)
     .then(() => rewriteCopies(userId))
     .catch((error) => console.error("Uygulama verisi cache'e yazılamadı:", error));
 }
@@ -21,5 +24,7 @@ const rewriteCopies = (userId: string): Promise<void> =>
   rewriteSnapshots(userId, (data, scopeKey) => {
     due.delete(userId);
     // Other screens keep records of their own beside the scopes.
-    return /^(workspace|access):/.test(scopeKey) ? bringUpToDate(data, scopeKey, ledgerOf(userId)) : data;
+    return /^(workspace|access):/.test(scopeKey)
+      ? applyPendingOperations(data, scopeKey, ledgerOf(userId))
+      : data;
   }).finally(() => due.delete(userId));

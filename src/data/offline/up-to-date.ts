@@ -3,7 +3,7 @@ import { idOf } from '../database';
 import type { Id } from '../records';
 import { tickedItem } from './classify';
 import { type LaidChange, layOver } from './lay-over';
-import { type Ledger, openLedger } from './ledger';
+import type { Ledger } from './ledger';
 import { changedFields, createdCopy } from './local-copy';
 import { isLocalId } from './local-ids';
 import type { Classification, Fields, OfflineOperation } from './operation';
@@ -46,19 +46,11 @@ export const waitingChanges = ({ operations }: Ledger): LaidChange[] =>
   operations.filter(({ status }) => status !== 'conflict' && status !== 'completed').map(laidChangeOf);
 
 /** Lays a person's waiting changes over a copy, and gives records that were made here their server ids. */
-export function bringUpToDate<T extends object>(copy: T, scopeKey: string, ledger: Ledger): T {
+export function applyPendingOperations<T extends object>(copy: T, scopeKey: string, ledger: Ledger): T {
   return waitingChanges(ledger).reduce(
     (data, change) => layOver(data, change, scopeKey),
     withKnownRecords(copy, ledger),
   );
-}
-
-export async function applyPendingOperations<T extends object>(
-  userId: string,
-  data: T,
-  scopeKey: string,
-): Promise<T> {
-  return bringUpToDate(data, scopeKey, await openLedger(userId));
 }
 
 const REFERENCES = ['_id', 'projectId', 'parentId', 'taskId'];
@@ -66,7 +58,8 @@ const REFERENCES = ['_id', 'projectId', 'parentId', 'taskId'];
 const namesLocalId = (record: Fields) => REFERENCES.some((name) => isLocalId(record?.[name]));
 const hasLocalIds = (list: unknown): list is Fields[] => Array.isArray(list) && list.some(namesLocalId);
 
-function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
+/** A copy in which records that were made here have the ids that the server gave them since. */
+export function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
   // Who never made anything offline is spared the search.
   if (ledger.serverIds.size === 0 && ledger.operations.length === 0) return copy;
   const changed: Record<string, unknown> = {};

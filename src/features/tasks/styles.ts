@@ -44,6 +44,7 @@ export const createStyles = (colors: ColorPalette, isDark = false) =>
       fontFamily: fonts.bold,
       fontSize: 18,
       color: colors.text,
+      outlineWidth: 0,
     },
     headerTitleConfirm: {
       ...center,

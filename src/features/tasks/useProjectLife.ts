@@ -2,6 +2,13 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { api } from '@/data/api';
 import { watchComingBack } from '@/data/coming-back';
+import {
+  type ConversationCacheData,
+  hydrateConversationCache,
+  refreshConversationCache,
+  subscribeConversationCache,
+} from '@/data/conversations';
+import { chatMarksOf } from './chat-marks';
 import type { TaskScreenValue } from './TaskScreenContext';
 
 /** Opens the project with the screen, and reads it anew when the user or the connection comes back. */
@@ -17,9 +24,18 @@ export function useProjectLife({ data, screen, projectId, isTrash }: TaskScreenV
     };
   }, [data, isTrash]);
 
+  useEffect(() => {
+    const show = (copy: ConversationCacheData | null) => {
+      if (copy) screen.set(chatMarksOf(copy));
+    };
+    hydrateConversationCache().then(show, () => {});
+    return subscribeConversationCache(show);
+  }, [screen]);
+
   useFocusEffect(
     useCallback(() => {
       visits.count += 1;
+      refreshConversationCache().catch(() => {});
       if (isTrash) return;
       if (visits.count > 1) void data.load();
       api.getUnseenActivity(projectId).then(

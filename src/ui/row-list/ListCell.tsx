@@ -16,7 +16,7 @@ import {
 } from 'react-native';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 import { panelWidth, SwipeActionsPanel } from '../swipe-row/SwipeActionsPanel';
-import type { RowMoves } from './row-moves';
+import type { CellPart, RowMoves } from './row-moves';
 import type { RowSwipe } from './useRowSwipe';
 
 type ListContext = {
@@ -48,6 +48,7 @@ type Props = {
   children: [ReactElement, ReactNode];
 };
 
+const AT_REST = { transform: [{ translateY: 0 }] };
 const GIVE_WAY = { transitionProperty: 'transform', transitionDuration: 160 } as const;
 
 /** The list's cell around each row. The list draws all of them at every change; most have nothing new to draw. */
@@ -60,6 +61,12 @@ function Cell({ cellKey, style, onLayout, onFocusCapture, children }: Props) {
   const { moves, lifted, swipe, touch, storeHeight } = useContext(RowListContext)!;
   const part = useSyncExternalStore(moves.subscribe, () => moves.partOf(cellKey));
   const panel = typeof part === 'object' ? part : null;
+  const styleOf = (its: CellPart) => {
+    if (its === 'lifted') return lifted;
+    if (its === 'rest') return AT_REST;
+    if (typeof its === 'number') return { ...GIVE_WAY, transform: [{ translateY: its }] };
+    return its && swipe.swiped;
+  };
   return (
     <View
       {...({ onFocusCapture } as object)}
@@ -75,17 +82,7 @@ function Cell({ cellKey, style, onLayout, onFocusCapture, children }: Props) {
           <SwipeActionsPanel actions={panel.actions} progress={swipe.progress} onPress={swipe.press} />
         </View>
       )}
-      <Animated.View
-        style={
-          part === 'lifted'
-            ? lifted
-            : panel
-              ? swipe.swiped
-              : part !== null && { ...GIVE_WAY, transform: [{ translateY: part as number }] }
-        }
-      >
-        {children}
-      </Animated.View>
+      <Animated.View style={styleOf(part)}>{children}</Animated.View>
       {panel && (
         <Pressable
           aria-hidden

@@ -5,17 +5,22 @@ type Drag = { kind: 'drag'; key: string; from: number; spacer: number; height: n
 /** A row whose actions show, or are about to. */
 type Swipe = { kind: 'swipe'; key: string; actions: readonly SwipeAction[] };
 
-/** What a cell has in the list's one movement: it is lifted, gives way by so much, or shows its actions. */
-export type CellPart = 'lifted' | number | Swipe | null;
+/**
+ * What a cell has in the list's one movement: it is lifted, gives way by so much, or shows its actions.
+ * "rest" puts one back that had been moved outside React's sight.
+ */
+export type CellPart = 'lifted' | 'rest' | number | Swipe | null;
 
 /** The one movement of a list. Cells ask for their own part, so that few are drawn anew. */
 export function createRowMoves() {
   let move: Drag | Swipe | null = null;
   let indexes = new Map<string, number>();
+  const moved = new Set<string>();
   const listeners = new Set<() => void>();
 
   function show(next: Drag | Swipe | null) {
     if (move === next) return;
+    if (next) moved.add(next.key);
     move = next;
     for (const listener of [...listeners]) listener();
   }
@@ -46,8 +51,9 @@ export function createRowMoves() {
     end: () => show(null),
 
     partOf(key: string): CellPart {
-      if (!move) return null;
-      if (move.kind === 'swipe') return move.key === key ? move : null;
+      const still = moved.has(key) ? 'rest' : null;
+      if (!move) return still;
+      if (move.kind === 'swipe') return move.key === key ? move : still;
       if (move.key === key) return 'lifted';
       return shiftAt(indexes.get(key) ?? -1, move.from, move.spacer, move.height);
     },

@@ -52,6 +52,7 @@ function Menu({ task, depth, top, right }: OpenMenu) {
       top={top}
       right={right}
       showClose={false}
+      actionWidth={170}
       menuLabel={t('taskLinks.createMenu.title')}
       onClose={close}
       actions={choices.map((choice) => ({

@@ -28,6 +28,8 @@ export type TaskRow = InBranch & {
   /** While tasks are being selected, a row does nothing else. */
   isSelecting: boolean;
   unseenCount: number;
+  hasChat: boolean;
+  unreadChatCount: number;
   /** A note is being written for the task, which takes its place. */
   hasNoteDraft: boolean;
 };
@@ -62,6 +64,8 @@ export type TreeState = {
   selectedTaskIds: ReadonlySet<Id>;
   /** By "task:" and an id. */
   unseenActivityCounts?: Readonly<Record<string, number>>;
+  chatTaskIds?: ReadonlySet<Id>;
+  unreadChatByTask?: Readonly<Record<Id, number>>;
   linkedEntriesOf: (owner: LinkedOwner) => readonly LinkedResourceEntry[];
   showsCreateRoot: boolean;
   /** The task under which a new one is being named. */
@@ -104,6 +108,8 @@ export function buildTreeRows(state: TreeState): TaskTreeRow[] {
       isSelected: selectedTaskIds.has(id),
       isSelecting,
       unseenCount: state.unseenActivityCounts?.[`task:${id}`] ?? 0,
+      hasChat: state.chatTaskIds?.has(id) ?? false,
+      unreadChatCount: state.unreadChatByTask?.[id] ?? 0,
       hasNoteDraft: entries.some(({ item }) => item._draft),
     });
     const start = rows.length;

@@ -15,6 +15,17 @@ const isTask = (id: Id) => {
   return (task: Task) => serverIdOf(String(task._id)) === wanted;
 };
 
+/** The new data, with each record that has not changed in its old form: what is drawn of it can stay. */
+export function keepSameRecords(before: ProjectData, after: ProjectData): ProjectData {
+  const known = new Map(before.tasks.map((task) => [task._id, task]));
+  const keep = <T>(old: T | undefined, fresh: T): T =>
+    old && JSON.stringify(old) === JSON.stringify(fresh) ? old : fresh;
+  return {
+    project: keep(before.project, after.project),
+    tasks: after.tasks.map((task) => keep(known.get(task._id), task)),
+  };
+}
+
 const changeTask =
   (id: Id, change: (task: Task) => Task): Change =>
   (data) => {

@@ -1,9 +1,15 @@
 import { api } from '@/data/api';
-import { hydrateAppDataCache, markDataValidated, patchCachedProjectTasks } from '@/data/app-data';
+import {
+  getAppDataSnapshot,
+  hydrateAppDataCache,
+  markDataValidated,
+  patchCachedProjectTasks,
+} from '@/data/app-data';
 import { serverIdOf } from '@/data/offline';
 import type { Id, Project, Task } from '@/data/records';
 import { cacheProject, cacheProjectTasks } from '@/data/resource-caches';
 import type { ProjectData } from './changes';
+import { layWaitingItems } from './linked-copies';
 
 const isComplete = (task: Task) => Array.isArray(task.linkedNotes) && Array.isArray(task.linkedChecklists);
 
@@ -20,9 +26,10 @@ export async function storedProject(projectId: Id, options?: { allowStale: boole
   const project = usable ?? find(data.trashProjects) ?? null;
   const tasks = data.tasksByProject[id] ?? [];
   if (!project && tasks.length === 0) return null;
+  const laid = layWaitingItems({ tasks, project }, data);
   return {
-    tasks,
-    project: project && { ...project, effectivePermissions: undefined },
+    tasks: laid.tasks,
+    project: laid.project && { ...laid.project, effectivePermissions: undefined },
     rights: usable ? { effectivePermissions: usable.effectivePermissions } : null,
     isComplete: tasks.length > 0 && tasks.every(isComplete),
   };
@@ -37,5 +44,6 @@ export async function fetchProject(projectId: Id, isWanted: () => boolean): Prom
     patchCachedProjectTasks(projectId, tasks);
     markDataValidated('tasks');
   }
-  return { tasks, project };
+  const known = getAppDataSnapshot();
+  return known ? layWaitingItems({ tasks, project }, known) : { tasks, project };
 }

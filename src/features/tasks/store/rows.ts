@@ -13,12 +13,15 @@ export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: bo
     const view = data.getView();
     const state = screen.get();
     const isSelecting = state.selectedTaskIds.size > 0;
-    const { expandedTaskIds, selectedTaskIds, unseenActivityCounts, recentExpand } = state;
+    const { expandedTaskIds, selectedTaskIds, recentExpand } = state;
+    const { unseenActivityCounts, chatTaskIds, unreadChatByTask } = state;
     const { rootCreateOpen, subtaskCreateTarget, noteDraft } = state;
     const from = [
       view,
       selectedTaskIds,
       unseenActivityCounts,
+      chatTaskIds,
+      unreadChatByTask,
       expandedTaskIds,
       rootCreateOpen,
       subtaskCreateTarget,
@@ -35,6 +38,8 @@ export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: bo
         expandedTaskIds,
         selectedTaskIds,
         unseenActivityCounts,
+        chatTaskIds,
+        unreadChatByTask,
         linkedEntriesOf: (owner) => entriesWithDraft(view, state, owner),
         showsCreateRoot:
           rootCreateOpen !== null && !isSelecting && !isTrash && canCreateProjectTasks(view.project),

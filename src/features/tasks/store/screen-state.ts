@@ -67,6 +67,8 @@ export type ScreenState = {
 
   /** By "task:", "note:" or "checklist:" and an id. */
   unseenActivityCounts: Readonly<Record<string, number>>;
+  chatTaskIds: ReadonlySet<Id>;
+  unreadChatByTask: Readonly<Record<Id, number>>;
 
   // The task whose sheet is open.
   statusPickerTask: Task | null;
@@ -106,6 +108,8 @@ const AT_FIRST: ScreenState = {
   nestTargetId: null,
   checklistDragActive: false,
   unseenActivityCounts: {},
+  chatTaskIds: new Set(),
+  unreadChatByTask: {},
   statusPickerTask: null,
   priorityPickerTask: null,
   dateRangeTask: null,

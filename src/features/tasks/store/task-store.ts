@@ -20,8 +20,9 @@ import { hasPermissionMetadata } from '@/data/permissions';
 import type { Id, Project, Task } from '@/data/records';
 import { sortTasks, topLevelTasks } from '@/data/tasks';
 import { indexTasks, type TaskIndex } from '../rules/task-index';
-import type { Change, ProjectData } from './changes';
+import { type Change, keepSameRecords, type ProjectData } from './changes';
 import { createLayers } from './layers';
+import { keepClientIds } from './linked-copies';
 import { fetchProject, storedProject } from './project-reads';
 
 export type ProjectView = {
@@ -88,7 +89,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
     state = next;
     awaitsQueue = data.tasks.some(({ syncStatus }) => syncStatus);
     ranks = null;
-    layers.accept(() => data);
+    layers.accept((before) => keepSameRecords(before, keepClientIds(before, data)));
   }
 
   function adoptNewIds() {

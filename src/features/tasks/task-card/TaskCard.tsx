@@ -170,7 +170,7 @@ const styles = StyleSheet.create({
   subtaskTitle: { fontFamily: fonts.semibold },
   deepTitle: { fontFamily: fonts.medium, fontSize: 13 },
   done: { textDecorationLine: 'line-through' },
-  field: { minHeight: 36, marginTop: 4, padding: 0, borderBottomWidth: 1 },
+  field: { minHeight: 36, marginTop: 4, padding: 0, borderBottomWidth: 1, outlineWidth: 0 },
   check: {
     position: 'absolute',
     top: 12,

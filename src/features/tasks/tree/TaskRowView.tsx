@@ -37,6 +37,8 @@ export function TaskRowView({ row }: { row: TaskRow }) {
           isDropTarget={nesting === 'under this'}
           isDragging={isActive}
           selectionMode={isSelecting}
+          hasChat={row.hasChat}
+          unreadChatCount={row.unreadChatCount}
           unseenActivityCount={isSelecting ? 0 : row.unseenCount}
         />
       </View>

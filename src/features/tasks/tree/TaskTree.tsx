@@ -1,7 +1,8 @@
-import { useDeferredValue, useSyncExternalStore } from 'react';
+import { useDeferredValue, useEffect, useSyncExternalStore } from 'react';
 import { Pressable, RefreshControl, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
+import { captureBackButton } from '@/platform/back-button';
 import { RowList } from '@/ui/row-list';
 import { EmptyState } from '@/ui/widgets';
 import { useTreeDrag } from '../drag/useTreeDrag';
@@ -51,7 +52,7 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
       style={styles.list}
       contentContainerStyle={[styles.listContent, { paddingBottom: LIST_END + bottom + keyboardHeight }]}
       scrollEnabled={!isChecklistMoving}
-      refreshControl={isArmed ? undefined : <RefreshControl {...refresh} />}
+      refreshControl={<RefreshControl {...refresh} enabled={!isArmed} />}
       keyboardShouldPersistTaps={hasDraft ? 'never' : 'handled'}
       keyboardDismissMode="interactive"
       initialNumToRender={14}
@@ -64,10 +65,11 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   );
 }
 
-/** The free room below the rows: a press there ends the selection. */
+/** The free room below the rows: a press there ends the selection, and so does the phone's back button. */
 function SelectionEnd() {
   const { t } = useTranslation();
   const { screen } = useTaskScreen();
+  useEffect(() => captureBackButton(() => screen.set({ selectedTaskIds: new Set() })), [screen]);
   return (
     <Pressable
       accessibilityRole="button"

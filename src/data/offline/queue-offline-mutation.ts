@@ -1,8 +1,6 @@
 import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
-import { userIdOf } from '../identity';
-import { getUser } from '../session';
 import { markForApproval } from './approval';
 import { classify, isForTheQueue } from './classify';
 import type { LaidChange } from './lay-over';
@@ -36,7 +34,7 @@ export type QueuedChange = {
  * Keeps a change until the server can be told, and shows it in the copies on this device.
  * Gives the record that stands for the server's answer.
  */
-export async function queueChange(userId: string, change: QueuedChange): Promise<Fields> {
+export async function queueOfflineMutation(userId: string, change: QueuedChange): Promise<Fields> {
   if (!userId) throw new QueueRefusal('Offline işlem için oturum gerekli.');
   let laid: LaidChange | undefined;
   let needsOrder = false;
@@ -126,14 +124,4 @@ async function showInStoredRecord(transaction: SqlConnection, operation: Offline
       ...fields,
     });
   }
-}
-
-/** Queues a request of whoever is signed in, as the client was given it. */
-export async function queueOfflineMutation(
-  path: string,
-  request: { method?: string; body?: string },
-): Promise<Fields> {
-  const body = request.body ? JSON.parse(request.body) : {};
-  const method = (request.method ?? 'GET').toUpperCase();
-  return queueChange(userIdOf(await getUser()), { path, method, body });
 }

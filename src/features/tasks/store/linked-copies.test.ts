@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import type { Checklist, Note } from '@/data/records';
+import { keepClientIds, layWaitingItems } from './linked-copies';
+
+const LOCAL = 'local:note:00000000-0000-0000-0000-000000000001';
+const data = (linkedNotes: object[]) => ({
+  project: { _id: 'p', name: 'Menu', linkedChecklists: [{ _id: 'c', fileName: 'Shopping' }] },
+  tasks: [{ _id: 't', title: 'Soup', linkedNotes: linkedNotes as Note[] }],
+});
+
+test('linked items show what was done to them offline', () => {
+  const waiting = { syncStatus: 'pending' };
+  const laid = layWaitingItems(data([{ _id: 'n', title: 'Old' }]), {
+    notes: [
+      { _id: 'n', title: 'New', ...waiting },
+      { _id: LOCAL, title: 'Made here', projectId: 'p', taskId: 't', ...waiting },
+      { _id: 'other', title: 'Sent long ago', projectId: 'p' },
+    ],
+    archivedNotes: [],
+    trashNotes: [],
+    checklists: [],
+    archivedChecklists: [],
+    trashChecklists: [{ _id: 'c', fileName: 'Shopping', ...waiting } as Checklist],
+  });
+  expect(laid.tasks[0]?.linkedNotes?.map(({ title }) => title)).toEqual(['New', 'Made here']);
+  expect(laid.project?.linkedChecklists).toEqual([]);
+  expect(laid.project?.linkedNotes ?? []).toEqual([]);
+});
+
+test('an item made here keeps its name on the screen when the server sends its own copy', () => {
+  const after = keepClientIds(
+    data([{ _id: 'n', _clientId: 'made-here' }]),
+    data([{ _id: 'n' }, { _id: 'm' }]),
+  );
+  expect(after.tasks[0]?.linkedNotes).toEqual([{ _id: 'n', _clientId: 'made-here' }, { _id: 'm' }]);
+});

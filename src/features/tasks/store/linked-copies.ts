@@ -1,0 +1,95 @@
+import type { AppData } from '@/data/app-data';
+import { referenceId } from '@/data/identity';
+import { isLocalId, serverIdOf } from '@/data/offline';
+import type { Checklist, Id, Note, Project, Task } from '@/data/records';
+import type { LinkedResourceItem } from '../rules/linked-entries';
+import type { ProjectData } from './changes';
+
+const LISTS = ['linkedNotes', 'linkedChecklists'] as const;
+type ListName = (typeof LISTS)[number];
+type Owner = Project | Task;
+type Rule = (
+  items: readonly LinkedResourceItem[],
+  owner: Owner,
+  name: ListName,
+) => readonly LinkedResourceItem[];
+
+/** Changes the linked items of the project and of all its tasks. An owner whose lists stay the same stays too. */
+function changeItems(data: ProjectData, rule: Rule): ProjectData {
+  const change = <T extends Owner>(owner: T): T => {
+    const changed: Partial<Record<ListName, readonly LinkedResourceItem[]>> = {};
+    for (const name of LISTS) {
+      const before = (owner[name] ?? []) as LinkedResourceItem[];
+      const after = rule(before, owner, name);
+      if (after !== before) changed[name] = after;
+    }
+    return Object.keys(changed).length > 0 ? { ...owner, ...changed } : owner;
+  };
+  return { project: data.project && change(data.project), tasks: data.tasks.map(change) };
+}
+
+/** An item that was made on this screen keeps its name there when the server's copy comes. */
+export function keepClientIds(before: ProjectData, after: ProjectData): ProjectData {
+  const clientIds = new Map<Id, Id>();
+  for (const owner of before.project ? [before.project, ...before.tasks] : before.tasks) {
+    for (const item of LISTS.flatMap((name) => (owner[name] ?? []) as LinkedResourceItem[])) {
+      const clientId = item._clientId ?? (isLocalId(item._id) ? item._id : undefined);
+      if (clientId) clientIds.set(serverIdOf(item._id), clientId);
+    }
+  }
+  if (clientIds.size === 0) return after;
+  return changeItems(after, (items) =>
+    items.some(({ _id }) => clientIds.has(_id))
+      ? items.map((item) => ({ ...item, _clientId: clientIds.get(item._id) }))
+      : items,
+  );
+}
+
+type Content = Pick<AppData, 'notes' | 'archivedNotes' | 'trashNotes'> &
+  Pick<AppData, 'checklists' | 'archivedChecklists' | 'trashChecklists'>;
+
+/**
+ * Lays what waits to be sent over the items linked to a project: new ones, new names, and those that were
+ * put away. The server lists them with their owners, where the queue doesn't look for them.
+ */
+export function layWaitingItems(data: ProjectData, content: Content): ProjectData {
+  const isWaiting = ({ syncStatus }: Note | Checklist) => Boolean(syncStatus);
+  const present = {
+    linkedNotes: content.notes.filter(isWaiting),
+    linkedChecklists: content.checklists.filter(isWaiting),
+  };
+  const away = [
+    ...[...content.archivedNotes, ...content.trashNotes],
+    ...[...content.archivedChecklists, ...content.trashChecklists],
+  ].filter(isWaiting);
+  if (present.linkedNotes.length + present.linkedChecklists.length + away.length === 0) return data;
+
+  const awayIds = new Set(away.map(({ _id }) => _id));
+  return changeItems(data, (items, owner, name) => {
+    const waiting: readonly (Note | Checklist)[] = present[name];
+    const ownerIsTask = owner !== data.project;
+    const added = waiting.filter(
+      (record) =>
+        isLocalId(record._id) &&
+        !items.some(({ _id }) => _id === record._id) &&
+        (ownerIsTask
+          ? referenceId(record.taskId) === owner._id
+          : !record.taskId && referenceId(record.projectId) === owner._id),
+    );
+    const isTouched = items.some(
+      ({ _id }) => awayIds.has(_id) || waiting.some((record) => record._id === _id),
+    );
+    if (added.length === 0 && !isTouched) return items;
+    return [
+      ...items
+        .filter(({ _id }) => !awayIds.has(_id))
+        .map((item) => ({ ...item, ...namesOf(waiting.find(({ _id }) => _id === item._id)) })),
+      ...added.map((record) => ({ _id: record._id, createdAt: record.createdAt, ...namesOf(record) })),
+    ];
+  });
+}
+
+function namesOf(record: Note | Checklist | undefined): Partial<LinkedResourceItem> {
+  if (!record) return {};
+  return 'fileName' in record ? { fileName: record.fileName } : { title: (record as Note).title };
+}
