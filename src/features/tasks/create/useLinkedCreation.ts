@@ -12,6 +12,7 @@ import { linkedSlotOccupied } from '../store/linked';
 import type { NoteDraft } from '../store/screen-state';
 import { withEntry, withoutEntry } from '../store/state';
 import { useTaskScreen } from '../TaskScreenContext';
+import { useFailureAlert } from '../useFailureAlert';
 import { noteDraftHtml } from './note-html';
 
 const withoutLeadingDash = (name: string) => name.replace(/^[\s–-]+/, '').trim();
@@ -28,11 +29,11 @@ export function useLinkedCreation() {
   const { data, screen, projectId } = context;
   const { t } = useTranslation();
   const alert = useAppAlert();
+  const showFailure = useFailureAlert();
 
   const workspaceId = () => referenceId(data.getView().project?.workspaceId);
   const linkOf = (task?: Task) => ({ projectId, ...(task && { taskId: String(task._id) }) });
-  const fail = (error: unknown) =>
-    alert(t('taskLinks.actionFailed'), error || t('tasksPage.errors.tryAgain'));
+  const fail = (error: unknown) => showFailure(t('taskLinks.actionFailed'), error);
   const expand = (task?: Task) => {
     if (!task) return;
     screen.set(({ expandedTaskIds }) => ({ expandedTaskIds: withEntry(expandedTaskIds, String(task._id)) }));

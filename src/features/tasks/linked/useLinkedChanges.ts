@@ -12,6 +12,7 @@ import { mayEditProject } from '../rules/rights';
 import type { LinkedRow } from '../rules/tree-rows';
 import { changeLinked, patchLinked } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
+import { useFailureAlert } from '../useFailureAlert';
 
 const recordOf = <T>(answer: T | { data?: T }): T => (answer as { data?: T }).data ?? (answer as T);
 
@@ -21,13 +22,9 @@ export function useLinkedChanges() {
   const { colors } = useAppTheme();
   const { data } = useTaskScreen();
   const showAlert = useAppAlert();
+  const fail = useFailureAlert();
   const showToast = useAppToast();
   const runBusy = useAppLoader();
-
-  const fail = (heading: string, error: unknown) => {
-    const hasText = error instanceof Error && error.message;
-    showAlert(heading, hasText ? error : t('tasksPage.errors.tryAgain'));
-  };
 
   /** Takes the item off its owner once the server has done the same. */
   async function takeAway({ owner, entry }: LinkedRow, send: () => Promise<unknown>, done: string) {
