@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
@@ -12,6 +12,7 @@ import { RowButtons, type RowButtonsProps } from './RowButtons';
 import { StateLines } from './StateLines';
 
 export type TaskCardProps = Omit<RowButtonsProps, 'onMenu'> & {
+  style?: StyleProp<ViewStyle>;
   /** Above 0, the task has subtasks. */
   subCount?: number;
   isSubtask?: boolean;
@@ -79,6 +80,7 @@ export function TaskCard(props: TaskCardProps) {
         inTimeline ? styles.inTimeline : [styles.ruled, border],
         isPressed && !isEditing && styles.pressed,
         hasMenu && styles.raised,
+        props.style,
       ]}
     >
       {(highlight || (isPressed && !isEditing)) && (

@@ -36,9 +36,7 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   return (
     <RowList
       {...drag}
-      ref={(handle) => {
-        list.current = handle;
-      }}
+      ref={list}
       data={shown}
       keyOf={keyOf}
       renderRow={renderRow}
@@ -56,7 +54,8 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
       keyboardShouldPersistTaps={hasDraft ? 'never' : 'handled'}
       keyboardDismissMode="interactive"
       initialNumToRender={14}
-      maxToRenderPerBatch={4}
+      maxToRenderPerBatch={2}
+      updateCellsBatchingPeriod={16}
       windowSize={5}
       ListEmptyComponent={<EmptyState text={t('tasksPage.empty')} />}
       ListFooterComponent={isSelecting ? <SelectionEnd /> : undefined}
