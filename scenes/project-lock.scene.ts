@@ -56,6 +56,41 @@ scene(
   },
 );
 
+scene(
+  'A project is locked from its card, and stays as it was behind the lock',
+  {
+    as: owner,
+    route: '/projects',
+    seed: {
+      people: [{ email: owner }],
+      projects: [
+        { name: 'Shop', owner, tasks: Array.from({ length: 40 }, (_, index) => ({ title: `Shelf ${index}` })) },
+      ],
+    },
+  },
+  async ({ phone }) => {
+    await phone.tap('Kart seçenekleri');
+    await phone.tap('Lock');
+    await phone.sees('Set a 4-digit PIN');
+    await typePin(phone, '12341234');
+    await phone.sees('Project locked');
+    await phone.tap('Shop');
+    await phone.sees('Enter your PIN to open');
+    await typePin(phone, '1234');
+    await phone.sees('Shelf 3');
+
+    await phone.page.getByText('Shelf 30').scrollIntoViewIfNeeded();
+    const place = () => phone.page.getByText('Shelf 30').boundingBox();
+    const before = await place();
+    await phone.leaveApp();
+    await phone.returnToApp();
+    await phone.sees('Enter your PIN to open');
+    await typePin(phone, '1234');
+    await phone.missesText('Enter your PIN to open');
+    expect(await place()).toEqual(before);
+  },
+);
+
 scene('A PIN confirmed after the app was left opens nothing', { as: owner }, async ({ phone, server }) => {
   await phone.go(await lockedProject(server));
   await phone.sees('Enter your PIN to open');
