@@ -64,7 +64,11 @@ scene(
     seed: {
       people: [{ email: owner }],
       projects: [
-        { name: 'Shop', owner, tasks: Array.from({ length: 40 }, (_, index) => ({ title: `Shelf ${index}` })) },
+        {
+          name: 'Shop',
+          owner,
+          tasks: Array.from({ length: 40 }, (_, index) => ({ title: `Shelf ${index}` })),
+        },
       ],
     },
   },
