@@ -1,6 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { type IconName, Ionicons } from '../icons';
-import { fonts, radius, useAppTheme } from '../theme';
+import { fonts, radius, spacing, useAppTheme } from '../theme';
 import { BUTTON_HEIGHT } from './placement';
 
 export type HeaderAction = {
@@ -66,15 +66,15 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
 const styles = StyleSheet.create({
   button: {
     height: BUTTON_HEIGHT,
-    paddingHorizontal: 8,
+    paddingHorizontal: spacing.sm,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 8,
+    gap: spacing.sm,
     borderRadius: radius.md,
     borderWidth: StyleSheet.hairlineWidth,
   },
   pressed: { opacity: 0.7 },
   disabled: { opacity: 0.5 },
-  iconBox: { width: 26, height: 26, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
+  iconBox: { width: 26, height: 26, borderRadius: radius.sm, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18, letterSpacing: 0.1 },
 });

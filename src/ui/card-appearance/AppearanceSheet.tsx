@@ -5,7 +5,7 @@ import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
 import Animated, { SlideInDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Ionicons } from '@/ui/icons';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { Modal } from '../modal';
 
 type Props = {
@@ -26,14 +26,7 @@ export function AppearanceSheet({ visible, busy, onClose, actions, children }: P
     if (!busy) onClose();
   };
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={close}
-    >
+    <Modal visible={visible} animationType="fade" onRequestClose={close}>
       <KeyboardAvoidingView
         behavior="padding"
         style={[styles.backdrop, { backgroundColor: colors.backdrop }]}
@@ -89,10 +82,10 @@ const styles = StyleSheet.create({
   backdrop: { flex: 1, justifyContent: 'flex-end' },
   outside: { ...StyleSheet.absoluteFill },
   sheet: { borderTopLeftRadius: 28, borderTopRightRadius: 28, overflow: 'hidden' },
-  header: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, padding: 20, paddingBottom: 14 },
+  header: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.md, padding: 20, paddingBottom: 14 },
   titles: { flex: 1, gap: 3 },
   title: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 23 },
   subtitle: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 18 },
-  close: { width: 36, height: 36, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+  close: { width: 36, height: 36, borderRadius: radius.md, alignItems: 'center', justifyContent: 'center' },
   content: { gap: 18, paddingHorizontal: 20, paddingBottom: 18 },
 });

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { fonts, onPrimary, useAppTheme } from '@/ui/theme';
+import { fonts, onPrimary, spacing, useAppTheme } from '@/ui/theme';
 
 type Props = {
   /** Both stand above the buttons, where they are seen without scrolling. */
@@ -55,13 +55,13 @@ export function SaveActions({ notice, error, saving, canSave, onCancel, onSave }
 }
 
 const styles = StyleSheet.create({
-  footer: { gap: 10, paddingHorizontal: 20, paddingTop: 12, borderTopWidth: 1 },
+  footer: { gap: 10, paddingHorizontal: 20, paddingTop: spacing.md, borderTopWidth: 1 },
   note: { fontFamily: fonts.medium, fontSize: 13, lineHeight: 18 },
   row: { flexDirection: 'row', gap: 10 },
   button: {
     flex: 1,
     minHeight: 48,
-    paddingHorizontal: 12,
+    paddingHorizontal: spacing.md,
     borderRadius: 15,
     alignItems: 'center',
     justifyContent: 'center',

@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Ionicons } from '../icons';
 import { Modal } from '../modal';
-import { fonts, spacing, useAppTheme } from '../theme';
+import { fonts, radius, spacing, useAppTheme } from '../theme';
 import { sheetLook } from './look';
 import { OptionRow, type OptionSheetOption } from './OptionRow';
 
@@ -22,14 +22,7 @@ type Props<T> = {
 /** The bottom sheet in which one value out of a short list is picked. The caller hides it. */
 export function OptionModal<T = string>({ visible, onClose, ...sheet }: Props<T>) {
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="none"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
+    <Modal visible={visible} animationType="none" onRequestClose={onClose}>
       <Sheet {...sheet} onClose={onClose} />
     </Modal>
   );
@@ -121,7 +114,7 @@ const styles = StyleSheet.create({
     marginTop: spacing.sm,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 16,
+    borderRadius: radius.lg,
   },
   cancelLabel: { fontFamily: fonts.bold, fontSize: 15 },
 });

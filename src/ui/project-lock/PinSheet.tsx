@@ -15,14 +15,7 @@ export function PinSheet({ visible, onClose, children }: Props) {
   const { colors } = useAppTheme();
   const insets = useSafeAreaInsets();
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="slide"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
+    <Modal visible={visible} animationType="slide" onRequestClose={onClose}>
       <KeyboardAvoidingView
         behavior="padding"
         style={[styles.backdrop, { backgroundColor: colors.backdrop }]}

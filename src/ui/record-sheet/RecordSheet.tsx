@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { normalizeLanguage, upperIn, useTranslation } from '@/i18n';
 import { Ionicons } from '../icons';
 import { Modal } from '../modal';
-import { fonts, spacing, useAppTheme } from '../theme';
+import { fonts, radius, spacing, useAppTheme } from '../theme';
 
 type Props = {
   visible: boolean;
@@ -30,14 +30,7 @@ export function RecordSheet(props: Props) {
     if (!busy) onClose();
   };
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={close}
-    >
+    <Modal visible={visible} animationType="fade" onRequestClose={close}>
       <KeyboardAvoidingView
         behavior="padding"
         style={[styles.backdrop, { backgroundColor: colors.backdrop }]}
@@ -101,7 +94,7 @@ const styles = StyleSheet.create({
   titles: { flex: 1, gap: 3 },
   eyebrow: { fontFamily: fonts.bold, fontSize: 11, lineHeight: 15, letterSpacing: 0.6 },
   title: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 24 },
-  close: { width: 36, height: 36, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+  close: { width: 36, height: 36, borderRadius: radius.md, alignItems: 'center', justifyContent: 'center' },
   body: { flexGrow: 0, flexShrink: 1 },
   content: { gap: spacing.md, paddingHorizontal: 20 },
 });

@@ -12,7 +12,7 @@ import {
 import Animated from 'react-native-reanimated';
 import type { WorkspaceCardAppearance } from '@/data/card-appearance';
 import type { AnchorRect } from '@/ui/anchor';
-import { fonts } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { CardFace } from './CardFace';
 import { MenuButton, PinStar, SelectionBadge } from './controls';
@@ -146,14 +146,20 @@ function useCardSize(): [Size, (event: LayoutChangeEvent) => void] {
 }
 
 const styles = StyleSheet.create({
-  card: { width: '48.2%', marginBottom: 12, borderRadius: CARD_RADIUS },
+  card: { width: '48.2%', marginBottom: spacing.md, borderRadius: CARD_RADIUS },
   fixed: { height: CARD_HEIGHT },
   growing: { minHeight: 120 },
   raised: { zIndex: 100, elevation: 12 },
   surface: { ...StyleSheet.absoluteFill },
   growingSurface: { flexGrow: 1 },
   content: { position: 'absolute', left: 15, right: 13, bottom: 12 },
-  growingContent: { flexGrow: 1, marginLeft: 15, marginRight: 13, marginBottom: 12, paddingBottom: 24 },
+  growingContent: {
+    flexGrow: 1,
+    marginLeft: 15,
+    marginRight: 13,
+    marginBottom: spacing.md,
+    paddingBottom: spacing.xl,
+  },
   label: {
     position: 'absolute',
     top: 9,
