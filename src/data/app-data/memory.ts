@@ -1,11 +1,5 @@
 import { now } from '@/platform/clock';
-import {
-  applyPendingOperations,
-  layOver,
-  ledgerOf,
-  subscribeLocalChanges,
-  withKnownRecords,
-} from '../offline';
+import { applyPendingOperations, type Ledger, layOver, ledgerOf, subscribeLocalChanges } from '../offline';
 import { dropPendingWrites, persist, replacePending } from './persist';
 import { scopeKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
@@ -70,25 +64,41 @@ export function updateScopes(rule: Rule): void {
   }
 }
 
-// A queued change also rewrites the stored copies by itself: here it only has to show.
-subscribeLocalChanges((userId, change) => {
+/** The server ids that a person's copies know already. */
+const adopted = new Map<string, Ledger['serverIds']>();
+
+function changeCopies(
+  userId: string,
+  rule: (data: AppData, scopeKey: string) => AppData,
+  put: typeof commit,
+): void {
+  adopted.set(userId, ledgerOf(userId).serverIds);
   for (const { userKey, filter, data } of [...entries.values()]) {
     if (!data || userKey !== userId) continue;
-    // The record may have got its server id only just now.
-    const known = withKnownRecords(data, ledgerOf(userId));
-    const changed = layOver(known, change, scopeKeyOf(filter));
-    show(userKey, filter, changed);
-    replacePending(userKey, scopeKeyOf(filter), changed);
+    const changed = rule(data, scopeKeyOf(filter));
+    if (changed !== data) put(userKey, filter, changed);
   }
+}
+
+// A queued change also rewrites the stored copies by itself: here it only has to show.
+subscribeLocalChanges((userId, change) => {
+  const ledger = ledgerOf(userId);
+  const knowsAllIds = adopted.get(userId) === ledger.serverIds;
+  changeCopies(
+    userId,
+    (data, scopeKey) =>
+      knowsAllIds ? layOver(data, change, scopeKey) : applyPendingOperations(data, scopeKey, ledger),
+    (userKey, filter, data) => {
+      show(userKey, filter, data);
+      replacePending(userKey, scopeKeyOf(filter), data);
+    },
+  );
 });
 
 /** Takes over what the server and the person have decided since: new ids, records that were given up. */
 export function adoptDecisions(userId: string): void {
-  for (const { userKey, filter, data } of [...entries.values()]) {
-    if (!data || userKey !== userId) continue;
-    const changed = applyPendingOperations(data, scopeKeyOf(filter), ledgerOf(userId));
-    if (changed !== data) commit(userKey, filter, changed);
-  }
+  const ledger = ledgerOf(userId);
+  changeCopies(userId, (data, scopeKey) => applyPendingOperations(data, scopeKey, ledger), commit);
 }
 
 export function forgetCopies(): void {

@@ -12,7 +12,7 @@ import {
   newOperationId,
   openLedger,
   QueueRefusal,
-  translate,
+  serverIdOf,
 } from '../offline';
 import type { Id } from '../records';
 import { type Session, SessionEnded } from '../session';
@@ -80,12 +80,7 @@ async function take(given: Change): Promise<unknown> {
 
 function isBehindQueue({ userId, ids, path, body }: Change): boolean {
   const ledger = ledgerOf(userId);
-  return (
-    hasWaitingChanges(
-      ledger,
-      ids.map((id) => translate(ledger, id)),
-    ) || namesUnknownRecord(ledger, path, body)
-  );
+  return hasWaitingChanges(ledger, ids.map(serverIdOf)) || namesUnknownRecord(ledger, path, body);
 }
 
 /** Lets the queued changes of its records go first; without them it fails like without a connection. */

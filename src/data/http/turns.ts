@@ -1,3 +1,4 @@
+import { originalIdOf } from '../offline';
 import type { Id } from '../records';
 
 type Places = Map<string, Promise<void>>;
@@ -27,4 +28,4 @@ export async function waitForPendingMutations(): Promise<void> {
 export const whileOnItsWay = <T>(ids: readonly Id[], work: () => Promise<T>): Promise<T> =>
   occupy(onTheirWay, ids, work());
 
-export const nothingOnItsWay = async (id: Id): Promise<void> => onTheirWay.get(id);
+export const nothingOnItsWay = async (id: Id): Promise<void> => onTheirWay.get(originalIdOf(id));

@@ -47,7 +47,7 @@ export { isReferenceField, mapLocalIdsInPath } from './references';
 export { QueueRefusal } from './refusal';
 export { hasUnansweredCreation, resendCreations } from './resend';
 export { settleLedger, settleOperations } from './settle';
-export { updateStoredCopiesSoon } from './stored-copies';
+export { updateStoredCopies, updateStoredCopiesSoon } from './stored-copies';
 export { removeResource, writeStoredRecord } from './stored-records';
 export {
   hasWaitingChanges,
@@ -62,5 +62,4 @@ export {
   sentChange,
   sentOperation,
   waitingChanges,
-  withKnownRecords,
 } from './up-to-date';

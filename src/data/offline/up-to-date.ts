@@ -58,8 +58,7 @@ const REFERENCES = ['_id', 'projectId', 'parentId', 'taskId'];
 const namesLocalId = (record: Fields) => REFERENCES.some((name) => isLocalId(record?.[name]));
 const hasLocalIds = (list: unknown): list is Fields[] => Array.isArray(list) && list.some(namesLocalId);
 
-/** A copy in which records that were made here have the ids that the server gave them since. */
-export function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
+function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
   // Who never made anything offline is spared the search.
   if (ledger.serverIds.size === 0 && ledger.operations.length === 0) return copy;
   const changed: Record<string, unknown> = {};

@@ -45,7 +45,7 @@ export function SaveActions({ notice, error, saving, canSave, onCancel, onSave }
             disabled && styles.disabled,
           ]}
         >
-          <Text numberOfLines={1} style={[styles.label, { color: onPrimary(colors) }]}>
+          <Text style={[styles.label, { color: onPrimary(colors) }]}>
             {t(`projectCardAppearance.${saving ? 'saving' : 'save'}`)}
           </Text>
         </Pressable>
@@ -67,6 +67,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   save: { flex: 2 },
-  label: { fontFamily: fonts.bold, fontSize: 15 },
+  label: { fontFamily: fonts.bold, fontSize: 15, textAlign: 'center' },
   disabled: { opacity: 0.45 },
 });
