@@ -46,6 +46,7 @@ scene(
     // The menu that is open over the project is covered too, and is still open afterwards.
     await phone.tap('Open menu');
     await phone.sees('Notifications');
+    // A browser takes a menu that still fades in for the topmost one.
     await settle(phone.page);
     await phone.leaveApp();
     await phone.returnToApp();
