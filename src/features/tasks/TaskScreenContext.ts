@@ -1,4 +1,4 @@
-import { createContext, useContext, useDeferredValue, useSyncExternalStore } from 'react';
+import { createContext, useContext, useSyncExternalStore } from 'react';
 import type { Id } from '@/data/records';
 import type { RowListHandle } from '@/ui/row-list';
 import type { TreeRows } from './store/rows';
@@ -41,16 +41,3 @@ export function useScreen<T>(select: (state: ScreenState) => T): T {
 }
 
 export const useIsSelecting = (): boolean => useScreen(({ selectedTaskIds }) => selectedTaskIds.size > 0);
-
-/**
- * The tree shows a change a moment after it was made. What a row shows in place of its record has to stay for
- * as long, or the old record would flash up: this is for what the screen knows of it, the next for what the
- * row knows itself.
- */
-export const useScreenWithRows = <T>(select: (state: ScreenState) => T): T =>
-  useDeferredValue(useScreen(select));
-
-export function useUntilRowsFollow(isShown: boolean): boolean {
-  const wasShown = useDeferredValue(isShown);
-  return isShown || wasShown;
-}

@@ -3,7 +3,7 @@ import { canEditTaskContent } from '@/data/permissions';
 import { mayEditProject } from '../rules/rights';
 import type { LinkedRow as Row } from '../rules/tree-rows';
 import { useTaskActions } from '../TaskActionsContext';
-import { useIsSelecting, useProject, useScreenWithRows, useTaskScreen } from '../TaskScreenContext';
+import { useIsSelecting, useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { DraftField } from './DraftField';
 import { LinkedResourceRow } from './rows/LinkedResourceRow';
 import { TaskLinkedResourceRow } from './rows/TaskLinkedResourceRow';
@@ -24,7 +24,7 @@ export function LinkedRow({ row, drag }: Props) {
   const { isTrash } = useTaskScreen();
   const isSelecting = useIsSelecting();
   const project = useProject((view) => view.project);
-  const draft = useScreenWithRows(({ noteDraft }) => (item._draft ? noteDraft : null));
+  const draft = useScreen(({ noteDraft }) => (item._draft ? noteDraft : null));
   const { renameLinked, linkedRemovals } = useTaskActions();
   const activity = useActivityAction(row);
 

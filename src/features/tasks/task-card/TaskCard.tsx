@@ -6,7 +6,6 @@ import { fonts, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { EditableTitle } from '../editing/EditableTitle';
 import { useDoubleTap } from '../editing/useDoubleTap';
-import { useUntilRowsFollow } from '../TaskScreenContext';
 import { TASK_MARKER_WIDTH, TASK_ROW_INSET, taskStatusPalette } from './look';
 import { Marker } from './Marker';
 import { RowButtons, type RowButtonsProps } from './RowButtons';
@@ -42,8 +41,7 @@ export function TaskCard(props: TaskCardProps) {
   const { onPress, onLongPress, onToggleSubtasks, onMarkerLongPress, onRename } = props;
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();
-  const [wantsEditing, setIsEditing] = useState(false);
-  const isEditing = useUntilRowsFollow(wantsEditing);
+  const [isEditing, setIsEditing] = useState(false);
   const [isPressed, setIsPressed] = useState(false);
   const [hasMenu, setHasMenu] = useState(false);
 

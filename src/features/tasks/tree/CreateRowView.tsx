@@ -3,7 +3,7 @@ import { useAppAlert } from '@/ui/feedback';
 import { TaskCreateCard } from '../editing/TaskCreateCard';
 import type { CreateRootRow, CreateRow } from '../rules/tree-rows';
 import { useTaskActions } from '../TaskActionsContext';
-import { useScreenWithRows, useTaskScreen } from '../TaskScreenContext';
+import { useScreen, useTaskScreen } from '../TaskScreenContext';
 import { Branch } from './Branch';
 
 /** The row for a new task at the top, or below the task that it belongs to. */
@@ -14,7 +14,7 @@ export function CreateRowView({ row }: { row: CreateRow | CreateRootRow }) {
   const alert = useAppAlert();
   const { screen } = useTaskScreen();
   const { handleAdd, handleAddSubtask } = useTaskActions();
-  const opening = useScreenWithRows((state) => state[name]);
+  const opening = useScreen((state) => state[name]);
   if (!opening) return null;
 
   const close = () => screen.set((state) => (state[name] === opening ? { [name]: null } : {}));

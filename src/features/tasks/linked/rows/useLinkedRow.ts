@@ -3,7 +3,6 @@ import { useTranslation } from '@/i18n';
 import { hapticFeedback } from '@/ui/widgets';
 import { useDoubleTap } from '../../editing/useDoubleTap';
 import type { LinkedResourceItem, LinkedType } from '../../rules/linked-entries';
-import { useUntilRowsFollow } from '../../TaskScreenContext';
 
 export const LONG_PRESS_MS = 280;
 
@@ -25,8 +24,7 @@ const felt = (feel: () => void, act?: () => void) =>
 /** What the rows of linked items have in common: their name, its renaming, and their presses. */
 export function useLinkedRow({ type, item, onOpen, onLongPress, onRename }: Options) {
   const { t } = useTranslation();
-  const [wantsRenaming, setRenaming] = useState(false);
-  const isRenaming = useUntilRowsFollow(wantsRenaming);
+  const [isRenaming, setRenaming] = useState(false);
   const isNote = type === 'note';
   const stored = (isNote ? item.title : item.fileName) ?? '';
   const name = stored || t(isNote ? 'taskLinks.untitledNote' : 'taskLinks.untitledChecklist');
