@@ -44,11 +44,14 @@ type Options = {
 };
 
 /** Runs the app's Android code where a phone's script engine would: without a browser, before native modules. */
-export function startEngine({ screen, network, config, log }: Options): Context {
-  const modules = reactNativeModules();
+export function startEngine({ screen, network, config, log }: Options) {
+  const modules = reactNativeModules(screen.measures);
+  let emitter: () => { emit: (event: string, value?: unknown) => void };
   const host: Context = {
     RN$Bridgeless: true,
-    RN$registerCallableModule: () => {},
+    RN$registerCallableModule: (name: string, load: () => unknown) => {
+      if (name === 'RCTDeviceEventEmitter') emitter = load as typeof emitter;
+    },
     __turboModuleProxy: (name: string) => modules[name] ?? null,
     __nativeComponentRegistry__hasComponent: () => true,
     nativeFabricUIManager: screen.manager,
@@ -82,5 +85,6 @@ export function startEngine({ screen, network, config, log }: Options): Context 
   new Script(unknownToThePhone).runInContext(context);
   bundle ??= readBundle();
   bundle.runInContext(context);
-  return context;
+  context.RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {}, fabric: true });
+  return { context, tell: (event: string, value?: unknown) => emitter().emit(event, value) };
 }

@@ -22,8 +22,7 @@ export function startPhone(network: Network) {
     if (level > 0 && !expected.some((known) => known.test(text))) complaints.push(text);
   };
   const config = { name: 'TenvoLis', slug: 'tenvolis', scheme: 'tenvolis', extra: { apiUrl: serverAddress } };
-  const context = startEngine({ screen, network, config, log });
-  context.RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {}, fabric: true });
+  const engine = startEngine({ screen, network, config, log });
 
   const views = () => screen.views().flatMap(within);
   const named = (name: string) => (view: DrawnView) =>
@@ -31,7 +30,7 @@ export function startPhone(network: Network) {
 
   /** What lies on top comes last. */
   async function find(what: string, matches: (view: DrawnView) => boolean): Promise<DrawnView> {
-    for (const end = Date.now() + PATIENCE; Date.now() < end; await wait(20)) {
+    for (const end = Date.now() + Number(process.env.PATIENCE ?? PATIENCE); Date.now() < end; await wait(20)) {
       const found = views().findLast(matches);
       if (found) return found;
     }
@@ -43,7 +42,16 @@ export function startPhone(network: Network) {
       .map(textOf);
 
   return {
+    engine,
+    roots: screen.views,
     complaints,
+    openLink: (path: string) => engine.tell('url', { url: `tenvolis://${path}` }),
+    /** The window on top gets the back key before the screens do. */
+    pressBack() {
+      const window = views().findLast(({ kind }) => kind === 'ModalHostView');
+      if (window) screen.send(window, 'topRequestClose');
+      else engine.tell('hardwareBackPress');
+    },
     views,
     texts,
     sees: (name: string) => find(name, named(name)),

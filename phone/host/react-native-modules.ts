@@ -10,7 +10,7 @@ const animated = quiet({
 });
 const screen = { ...screenSize, scale: 3, fontScale: 1, densityDpi: 480 };
 
-export const reactNativeModules = (): Record<string, object> => ({
+export const reactNativeModules = (measures: object): Record<string, object> => ({
   AccessibilityInfo: quiet({
     isReduceMotionEnabled: (answer: (reduced: boolean) => void) => answer(true),
     isTouchExplorationEnabled: (answer: (on: boolean) => void) => answer(false),
@@ -44,5 +44,5 @@ export const reactNativeModules = (): Record<string, object> => ({
   SourceCode: { getConstants: () => ({ scriptURL: 'file:///app/index.android.bundle' }) },
   StatusBarManager: quiet({ getConstants: () => ({ HEIGHT: 24, DEFAULT_BACKGROUND_COLOR: 0 }) }),
   UIManager: quiet(),
-  Vibration: quiet(), NativeDOMCxx: quiet({ linkRootNode: () => ({}) }), WebSocketModule: quiet(), RNCNetInfo: quiet({ getCurrentState: async () => online }), FileReaderModule: quiet(), RNGestureHandlerModule: quiet({ install: () => true }), RNSVGSvgViewModule: quiet(), RNSVGRenderableModule: quiet(), KeyboardController: quiet({ getConstants: () => ({ keyboardBorderRadius: 0 }) }), StatusBarManagerCompat: quiet(), RNCSafeAreaContext: quiet(), LinkingManager: null, DialogManagerAndroid: quiet({getConstants: () => ({ buttonClicked: 'a', dismissed: 'b', buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 })}), Clipboard: quiet(), ToastAndroid: quiet({getConstants: () => ({})}), SoundManager: quiet(), NativeAnimatedModule: animated, NativeAnimatedTurboModule: animated,
+  Vibration: quiet(), NativeDOMCxx: quiet({ linkRootNode: () => ({}), ...measures }), WebSocketModule: quiet(), RNCNetInfo: quiet({ getCurrentState: async () => online }), FileReaderModule: quiet(), RNGestureHandlerModule: quiet({ install: () => true }), RNSVGSvgViewModule: quiet(), RNSVGRenderableModule: quiet(), KeyboardController: quiet({ getConstants: () => ({ keyboardBorderRadius: 0 }) }), StatusBarManagerCompat: quiet(), RNCSafeAreaContext: quiet(), LinkingManager: null, DialogManagerAndroid: quiet({getConstants: () => ({ buttonClicked: 'a', dismissed: 'b', buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 })}), Clipboard: quiet(), ToastAndroid: quiet({getConstants: () => ({})}), SoundManager: quiet(), NativeAnimatedModule: animated, NativeAnimatedTurboModule: animated,
 });

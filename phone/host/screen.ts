@@ -45,6 +45,20 @@ export function createScreen() {
     children: [...children],
   });
 
+  const measures = {
+    measure: (view: DrawnView, answer: (...box: number[]) => void) => {
+      const { x, y, width, height } = boxOf(view);
+      answer(x, y, width, height, x, y);
+    },
+    measureInWindow: (view: DrawnView, answer: (...box: number[]) => void) => {
+      const { x, y, width, height } = boxOf(view);
+      answer(x, y, width, height);
+    },
+    measureLayout: (view: DrawnView, _to: unknown, _fail: unknown, answer: (...box: number[]) => void) =>
+      measures.measureInWindow(view, answer),
+    getBoundingClientRect: (view: DrawnView) => Object.values(boxOf(view)),
+  };
+
   const manager = {
     createNode: (tag: number, kind: string, _root: number, props: object, handle: Handle): DrawnView => ({
       tag,
@@ -71,19 +85,7 @@ export function createScreen() {
     registerEventHandler: (handler: SendEvent) => {
       send = handler;
     },
-    measure: (view: DrawnView, answer: (...box: number[]) => void) => {
-      const { x, y, width, height } = boxOf(view);
-      answer(x, y, width, height, x, y);
-    },
-    measureInWindow: (view: DrawnView, answer: (...box: number[]) => void) => {
-      const { x, y, width, height } = boxOf(view);
-      answer(x, y, width, height);
-    },
-    measureLayout: (view: DrawnView, _to: DrawnView, _fail: () => void, answer: (...box: number[]) => void) => {
-      const { x, y, width, height } = boxOf(view);
-      answer(x, y, width, height);
-    },
-    getBoundingClientRect: (view: DrawnView) => Object.values(boxOf(view)),
+    ...measures,
     configureNextLayoutAnimation: () => {},
     sendAccessibilityEvent: () => {},
     findShadowNodeByTag_DEPRECATED: () => null,
@@ -101,6 +103,7 @@ export function createScreen() {
 
   return {
     manager,
+    measures,
     views: (): DrawnView[] => [...roots.values()].flat(),
     send: (view: DrawnView, type: string, payload: object = {}) => send(view.handle, type, payload),
     clear: () => {
