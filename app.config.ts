@@ -3,6 +3,16 @@ import type { ExpoConfig } from 'expo/config';
 const apiUrl = process.env.API_URL ?? '';
 const androidPackage = 'com.tenvolis.app';
 
+const faces = [
+  'inter/400Regular/Inter_400Regular',
+  'inter/500Medium/Inter_500Medium',
+  'inter/600SemiBold/Inter_600SemiBold',
+  'inter/700Bold/Inter_700Bold',
+  'inter/800ExtraBold/Inter_800ExtraBold',
+  'outfit/400Regular/Outfit_400Regular',
+  'outfit/600SemiBold/Outfit_600SemiBold',
+];
+
 const config: ExpoConfig = {
   name: 'TenvoLis',
   slug: 'tenvolis',
@@ -43,7 +53,8 @@ const config: ExpoConfig = {
     'expo-sqlite',
     'expo-secure-store',
     'expo-localization',
-    'expo-font',
+    // In place before the first text is drawn: a phone doesn't draw it anew when a face comes later.
+    ['expo-font', { fonts: faces.map((face) => require.resolve(`@expo-google-fonts/${face}.ttf`)) }],
     'expo-status-bar',
     'expo-image',
     'expo-web-browser',
