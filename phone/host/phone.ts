@@ -33,7 +33,12 @@ export function startPhone(network: Network) {
   const log = (text: string, level: number) => {
     if (level > 0 && !expected.some((known) => known.test(text))) complaints.push(text);
   };
-  const tell = startEngine({ screen, network, config, log });
+  let isOnline = true;
+  const connection: Network = (request) => {
+    if (!isOnline) throw new Error('This phone has no connection.');
+    return network(request);
+  };
+  const tell = startEngine({ screen, network: connection, config, log });
   const views = () => screen.views().flatMap(within);
 
   /** What lies on top comes last. */
@@ -56,8 +61,14 @@ export function startPhone(network: Network) {
       screen.send(await find(name, button), 'topClick');
     },
     async type(name: string, text: string) {
-      const field = await find(name, (view) => view.kind === 'AndroidTextInput' && named(name)(view));
+      const isCalled = ({ props }: DrawnView) => [props.accessibilityLabel, props.placeholder].includes(name);
+      const field = await find(name, (view) => view.kind === 'AndroidTextInput' && isCalled(view));
       screen.send(field, 'topChange', { text, eventCount: 1, target: field.tag });
+    },
+    setOnline(online: boolean) {
+      isOnline = online;
+      const state = { type: online ? 'wifi' : 'none', isConnected: online, isInternetReachable: online };
+      tell('netInfo.networkStatusDidChange', { ...state, details: null });
     },
     openLink: (path: string) => tell('url', { url: `tenvolis://${path}` }),
     /** The window on top gets the back key before the screens do. */
