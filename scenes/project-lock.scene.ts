@@ -2,6 +2,7 @@ import { expect } from 'vitest';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import { password, type SceneServer } from './harness/server.ts';
+import { settle } from './harness/settle.ts';
 
 const owner = 'owner@example.com';
 const inside = 'Sell the old oven';
@@ -45,6 +46,8 @@ scene(
     // The menu that is open over the project is covered too, and is still open afterwards.
     await phone.tap('Open menu');
     await phone.sees('Notifications');
+    // A browser takes a menu that still fades in for the topmost one.
+    await settle(phone.page);
     await phone.leaveApp();
     await phone.returnToApp();
     await phone.sees('Enter your PIN to open');
@@ -53,6 +56,45 @@ scene(
     await typePin(phone, '1234');
     await phone.missesText('Enter your PIN to open');
     await phone.sees('Notifications');
+  },
+);
+
+scene(
+  'A project is locked from its card, and stays as it was behind the lock',
+  {
+    as: owner,
+    route: '/projects',
+    seed: {
+      people: [{ email: owner }],
+      projects: [
+        {
+          name: 'Shop',
+          owner,
+          tasks: Array.from({ length: 40 }, (_, index) => ({ title: `Shelf ${index}` })),
+        },
+      ],
+    },
+  },
+  async ({ phone }) => {
+    await phone.tap('Kart seçenekleri');
+    await phone.tap('Lock');
+    await phone.sees('Set a 4-digit PIN');
+    await typePin(phone, '12341234');
+    await phone.sees('Project locked');
+    await phone.tap('Shop');
+    await phone.sees('Enter your PIN to open');
+    await typePin(phone, '1234');
+    await phone.sees('Shelf 3');
+
+    await phone.page.getByText('Shelf 30').scrollIntoViewIfNeeded();
+    const place = () => phone.page.getByText('Shelf 30').boundingBox();
+    const before = await place();
+    await phone.leaveApp();
+    await phone.returnToApp();
+    await phone.sees('Enter your PIN to open');
+    await typePin(phone, '1234');
+    await phone.missesText('Enter your PIN to open');
+    expect(await place()).toEqual(before);
   },
 );
 

@@ -18,12 +18,12 @@ const seed: Seed = {
       assignees: [member],
       requireTaskApproval: true,
       tasks: [
-        { title: 'Soup', assignees: [member], subtasks: [{ title: 'Onions' }] },
+        { title: 'Soup', priority: 'urgent', assignees: [member], subtasks: [{ title: 'Onions' }] },
         {
           title: 'Tart',
           subtasks: [{ title: 'Dough', subtasks: [{ title: 'Flour', subtasks: [{ title: 'Rye' }] }] }],
         },
-        { title: 'Bread' },
+        { title: 'Bread', priority: 'low' },
       ],
     },
   ],
@@ -119,8 +119,15 @@ async function rename(phone: Phone, title: string, next: string) {
   await row.tap();
   await row.tap();
   await phone.page.locator('input:focus').fill(next);
+  await phone.page.evaluate((old) => {
+    const isBack = () => document.evaluate(`//*[text()="${old}"]`, document).iterateNext();
+    new MutationObserver(() => {
+      if (isBack()) document.title = 'old name';
+    }).observe(document.body, { subtree: true, childList: true, characterData: true });
+  }, title);
   await phone.page.keyboard.press('Enter');
   await phone.sees(next);
+  expect(await phone.page.title()).not.toBe('old name');
 }
 
 scene('"Completed" asks for approval', { seed, as: member }, async ({ phone, server }) => {
@@ -147,7 +154,7 @@ scene(
   },
 );
 
-/** Takes a task up by its marker, puts it just below another, rests and lets go. */
+/** Takes a task up by its marker, moves it up to just below another, rests and lets go. */
 async function nest(phone: Phone, title: string, under: string) {
   const { page } = phone;
   const boxOf = async (text: string) => (await page.getByText(text, { exact: true }).boundingBox())!;
@@ -156,10 +163,9 @@ async function nest(phone: Phone, title: string, under: string) {
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 26, y }] });
   const start = from.y + from.height / 2;
-  // From below it stops short of the other task, from above it has to pass it.
-  const end = to.y + to.height / 2 + (from.y > to.y ? 30 : 5);
+  const end = to.y + to.height / 2 + 30;
   await send('touchStart', start);
-  await page.waitForTimeout(500);
+  await page.waitForTimeout(900);
   for (let step = 1; step <= 10; step += 1) {
     await send('touchMove', start + ((end - start) * step) / 10);
     await page.waitForTimeout(20);

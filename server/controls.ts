@@ -111,15 +111,15 @@ async function underTrouble(c: Context, next: Next, env: Env, trouble?: Trouble)
   if (trouble.delay) await env.sleep(trouble.delay);
   if (trouble.drop === 'before') return drop(c);
   const { status, code = 'TEST_TROUBLE', message = 'The test asked for this refusal.', retryAfter } = trouble;
-  if (status) {
+  if (trouble.page === 'html')
+    c.res = c.html('<html><body><h1>Bad gateway</h1></body></html>', status as 502);
+  else if (trouble.page === 'empty') c.res = c.body('', status as 502);
+  else if (status) {
     const wait = retryAfter === undefined ? {} : { retryAfterSeconds: retryAfter };
     if (retryAfter !== undefined) c.header('Retry-After', String(retryAfter));
     c.res = c.json({ message, code, ...wait }, status as 400);
     return;
-  }
-  if (trouble.page === 'html') c.res = c.html('<html><body><h1>Bad gateway</h1></body></html>');
-  else if (trouble.page === 'empty') c.res = c.body('');
-  else await next();
+  } else await next();
   if (trouble.drop === 'after') return drop(c);
 }
 

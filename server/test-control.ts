@@ -14,7 +14,7 @@ export interface Trouble {
   code?: string;
   message?: string;
   retryAfter?: number;
-  /** Answered with something that is no JSON, without acting. */
+  /** Answered with something that is no JSON, without acting, and with `status` where it is given. */
   page?: 'html' | 'empty';
   /** The connection breaks before the server acts, or after it has acted. */
   drop?: 'before' | 'after';

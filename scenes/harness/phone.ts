@@ -18,11 +18,8 @@ export type Phone = Awaited<ReturnType<typeof startPhone>>;
 
 /** A phone with the app on it, and what a person does with it. Each step waits until it can be done. */
 export async function startPhone(browser: Browser, server: SceneServer, options: PhoneOptions = {}) {
-  const { as, lang, route = '/', startOffline = false } = options;
-  const stored = {
-    ...(lang && { '@vemra/language': lang }),
-    ...(as && (await storedSignIn(server, as))),
-  };
+  const { as, route = '/', startOffline = false } = options;
+  const stored = as ? await storedSignIn(server, as) : {};
   const context = await newPhoneContext(browser, options, server.origin, stored);
   const complaints: string[] = [];
   const connection = connectionOf(context);

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { useNotificationBadge } from '@/ui/badges';
 import { Ionicons } from '@/ui/icons';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, radius, useAppTheme } from '@/ui/theme';
 
 type Props = {
   iconColor?: string;
@@ -45,7 +45,7 @@ export function NotificationHeaderButton({
 }
 
 const styles = StyleSheet.create({
-  button: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
+  button: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: radius.md },
   pressed: { opacity: 0.6 },
   badge: {
     position: 'absolute',

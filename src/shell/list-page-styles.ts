@@ -23,21 +23,21 @@ const headerStyles = (colors: ColorPalette) =>
       gap: 6,
       minHeight: 46,
       marginHorizontal: 14,
-      marginBottom: 8,
+      marginBottom: spacing.sm,
       backgroundColor: 'transparent',
       overflow: 'visible',
     },
     pageTitle: {
       flex: 1,
-      marginLeft: 4,
+      marginLeft: spacing.xs,
       fontFamily: fonts.bold,
       fontSize: 21,
       lineHeight: 26,
       color: colors.text,
     },
-    menuButton: { ...centred, width: 38, height: 36, borderRadius: 12 },
+    menuButton: { ...centred, width: 38, height: 36, borderRadius: radius.md },
     bulkActions: { flexDirection: 'row', alignItems: 'center' },
-    bulkActionButton: { ...centred, width: 34, height: 34, borderRadius: 12 },
+    bulkActionButton: { ...centred, width: 34, height: 34, borderRadius: radius.md },
   }) as const;
 
 const centred = { alignItems: 'center', justifyContent: 'center' } as const;
@@ -45,7 +45,7 @@ const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 const gridStyles = {
   list: { flex: 1 },
   // The room below the last row belongs to the bottom bar.
-  listContent: { paddingHorizontal: spacing.md, paddingTop: 12, paddingBottom: 120 },
+  listContent: { paddingHorizontal: spacing.md, paddingTop: spacing.md, paddingBottom: 120 },
   columnWrapper: { justifyContent: 'space-between', gap: spacing.md },
 } as const;
 
@@ -58,7 +58,7 @@ const noticeStyles = (colors: ColorPalette) =>
       zIndex: 40,
       flexDirection: 'row',
       alignItems: 'center',
-      gap: 8,
+      gap: spacing.sm,
       paddingHorizontal: 14,
       paddingVertical: 11,
       borderRadius: radius.md,
@@ -105,7 +105,7 @@ const createMenuStyles = (colors: ColorPalette) =>
       shadowRadius: 8,
       elevation: 4,
     },
-    createMenuIconBox: { ...centred, width: 36, height: 36, borderRadius: 12 },
+    createMenuIconBox: { ...centred, width: 36, height: 36, borderRadius: radius.md },
     createMenuText: { flex: 1, fontFamily: fonts.bold, fontSize: 14, color: colors.text },
     projectMenuItem: { backgroundColor: colors.surface, borderColor: colors.border },
     checklistMenuItem: { backgroundColor: colors.surfaceSoft, borderColor: colors.border },

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { fonts, radius, useAppTheme } from '@/ui/theme';
+import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { BOTTOM_BAR_SCREENS, type BottomBarScreen } from './pages';
 
 type Props = { selected: BottomBarScreen; onSelect: (screen: BottomBarScreen) => void };
@@ -32,7 +32,7 @@ export function BarSwitch({ selected, onSelect }: Props) {
 }
 
 const styles = StyleSheet.create({
-  tabs: { flexDirection: 'row', gap: 4, padding: 4, borderRadius: radius.md },
+  tabs: { flexDirection: 'row', gap: spacing.xs, padding: spacing.xs, borderRadius: radius.md },
   tab: { flex: 1, minHeight: 40, alignItems: 'center', justifyContent: 'center', borderRadius: radius.sm },
   label: { fontFamily: fonts.semibold, fontSize: 14 },
 });

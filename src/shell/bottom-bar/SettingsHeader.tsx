@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
-import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { useLeaveScreen } from '../useLeaveScreen';
 
 export function SettingsHeader() {
@@ -30,10 +30,10 @@ const styles = StyleSheet.create({
   header: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 4,
+    gap: spacing.xs,
     minHeight: 52,
     paddingHorizontal: spacing.sm,
   },
-  back: { width: 40, height: 40, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+  back: { width: 40, height: 40, borderRadius: radius.md, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, fontFamily: fonts.bold, fontSize: 19 },
 });

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
-import { useAppTheme } from '@/ui/theme';
+import { radius, useAppTheme } from '@/ui/theme';
 import { PageLabel, pageRowStyles } from './PageLabel';
 import { BOTTOM_BAR_PAGES, type BottomBarPageKey } from './pages';
 
@@ -70,5 +70,5 @@ function RowButton({ icon, label, disabled, color, onPress }: RowButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  button: { width: 38, height: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+  button: { width: 38, height: 44, borderRadius: radius.md, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,6 +1,6 @@
 import { type GestureResponderEvent, Pressable, StyleSheet, Text, View } from 'react-native';
 import { type IconName, Ionicons } from '@/ui/icons';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, radius, useAppTheme } from '@/ui/theme';
 import type { BarLayout } from './layout';
 
 export type BarEntry = {
@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   fixedButton: { width: 64 },
   pressed: { opacity: 0.7 },
   iconBox: { width: 46, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
-  compactIconBox: { width: 42, height: 42, borderRadius: 12 },
+  compactIconBox: { width: 42, height: 42, borderRadius: radius.md },
   badge: { position: 'absolute', top: 2, right: 3, fontFamily: fonts.extrabold, fontSize: 9 },
-  create: { width: 44, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
+  create: { width: 44, height: 42, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
 });

@@ -2,7 +2,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { Modal } from '@/ui/modal';
-import { type ColorPalette, fonts, useAppTheme } from '@/ui/theme';
+import { type ColorPalette, fonts, spacing, useAppTheme } from '@/ui/theme';
 
 export type MenuRow = { key: string; label: string; icon: IconName; selected: boolean; onPress: () => void };
 
@@ -24,14 +24,7 @@ type Props = {
 export function FloatingMenu({ visible, left, width, bottom, rows, closeLabel, onClose, ...look }: Props) {
   const insets = useSafeAreaInsets();
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
+    <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
       <View style={styles.layer}>
         <Pressable
           accessibilityRole="button"
@@ -102,12 +95,12 @@ const rowLook = (place: number, colors: ColorPalette) =>
 const styles = StyleSheet.create({
   layer: { flex: 1 },
   menu: { position: 'absolute', maxHeight: 360 },
-  rows: { gap: 8 },
+  rows: { gap: spacing.sm },
   row: {
     height: 44,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 8,
+    gap: spacing.sm,
     paddingHorizontal: 6,
     borderRadius: 14,
     borderWidth: 1,

@@ -48,15 +48,7 @@ export function ProjectSearch<Result extends SearchResult>({
 
   const { below, sheet } = sheetGeometry({ ...area, topInset, keyboardTop });
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onShow={onShow}
-      onRequestClose={onClose}
-    >
+    <Modal visible={visible} animationType="fade" onShow={onShow} onRequestClose={onClose}>
       <View
         ref={areaRef}
         collapsable={false}

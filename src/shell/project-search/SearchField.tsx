@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
     minWidth: 0,
     outlineWidth: 0,
     outlineStyle: 'solid',
-    paddingVertical: 12,
+    paddingVertical: spacing.md,
     fontFamily: fonts.regular,
     fontSize: 16,
   },

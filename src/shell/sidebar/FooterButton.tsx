@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { type IconName, Ionicons } from '@/ui/icons';
-import { componentTokens, fonts, useAppTheme } from '@/ui/theme';
+import { componentTokens, fonts, spacing, useAppTheme } from '@/ui/theme';
 import { countText, isCount } from './CountBadge';
 
 type Props = {
@@ -45,7 +45,13 @@ const styles = StyleSheet.create({
     borderRadius: componentTokens.actionRadius,
   },
   // A long word may reach beyond its button: the words beside it are short.
-  label: { marginHorizontal: -8, maxWidth: '140%', fontFamily: fonts.medium, fontSize: 8, lineHeight: 11 },
+  label: {
+    marginHorizontal: -spacing.sm,
+    maxWidth: '140%',
+    fontFamily: fonts.medium,
+    fontSize: 8,
+    lineHeight: 11,
+  },
   activeLabel: { fontFamily: fonts.bold },
   bubble: {
     position: 'absolute',
@@ -55,7 +61,7 @@ const styles = StyleSheet.create({
     height: 17,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: 4,
+    paddingHorizontal: spacing.xs,
     borderRadius: 9,
     borderWidth: 1.5,
   },

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { refreshInvitationBadge } from '@/data/badges';
 import { useTranslation } from '@/i18n';
 import { Modal } from '@/ui/modal';
-import { componentTokens, useAppTheme } from '@/ui/theme';
+import { componentTokens, spacing, useAppTheme } from '@/ui/theme';
 import { OPEN_SWIPE_DISTANCE, panelWidth } from './metrics';
 import { SidebarFooter } from './SidebarFooter';
 import { SidebarHeader } from './SidebarHeader';
@@ -27,14 +27,7 @@ export function Sidebar({ visible, onClose }: Props) {
   }, [visible]);
 
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
+    <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
       <Drawer onClose={onClose}>
         <SidebarHeader />
         <SidebarList counts={counts} navigation={navigation} height={listHeight} onHeight={setListHeight} />
@@ -97,7 +90,7 @@ const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row', backgroundColor: 'rgba(8,18,20,0.42)' },
   panel: {
     height: '100%',
-    paddingHorizontal: 16,
+    paddingHorizontal: spacing.lg,
     borderTopRightRadius: componentTokens.surfaceRadius,
     borderBottomRightRadius: componentTokens.surfaceRadius,
     borderRightWidth: StyleSheet.hairlineWidth,

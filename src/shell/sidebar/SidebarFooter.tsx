@@ -2,7 +2,7 @@ import { usePathname } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { useInvitationBadge, useNotificationBadge } from '@/ui/badges';
-import { useAppTheme } from '@/ui/theme';
+import { spacing, useAppTheme } from '@/ui/theme';
 import { FooterButton } from './FooterButton';
 import { ThemePicker } from './ThemePicker';
 import type { SidebarNavigation } from './useSidebarNavigation';
@@ -58,5 +58,5 @@ export function SidebarFooter({ navigation, themePickerOpen, setThemePickerOpen 
 
 const styles = StyleSheet.create({
   footer: { paddingTop: 2 },
-  bar: { flexDirection: 'row', gap: 4, padding: 3, borderTopWidth: StyleSheet.hairlineWidth },
+  bar: { flexDirection: 'row', gap: spacing.xs, padding: 3, borderTopWidth: StyleSheet.hairlineWidth },
 });

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { BrandName } from '@/ui/brand';
-import { useAppTheme } from '@/ui/theme';
+import { spacing, useAppTheme } from '@/ui/theme';
 
 export function SidebarHeader() {
   const { colors, isDark } = useAppTheme();
@@ -21,7 +21,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 9,
     minHeight: 46,
-    paddingHorizontal: 4,
+    paddingHorizontal: spacing.xs,
     paddingBottom: 6,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },

@@ -2,7 +2,7 @@ import { usePathname } from 'expo-router';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
-import { useAppTheme } from '@/ui/theme';
+import { spacing, useAppTheme } from '@/ui/theme';
 import { useWorkspace } from '@/ui/workspace';
 import { isCount } from './CountBadge';
 import type { Counts } from './counts';
@@ -64,6 +64,6 @@ export function SidebarList({ counts, navigation, height, onHeight }: Props) {
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  content: { paddingBottom: 4 },
+  content: { paddingBottom: spacing.xs },
   section: { paddingBottom: 6, borderBottomWidth: StyleSheet.hairlineWidth },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { type IconName, Ionicons } from '@/ui/icons';
-import { componentTokens, fonts, useAppTheme } from '@/ui/theme';
+import { componentTokens, fonts, spacing, useAppTheme } from '@/ui/theme';
 import { CountBadge } from './CountBadge';
 import type { SidebarMetrics } from './metrics';
 
@@ -70,13 +70,13 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    paddingHorizontal: 8,
+    paddingHorizontal: spacing.sm,
     borderRadius: componentTokens.actionRadius,
   },
   iconBox: {
     alignItems: 'center',
     justifyContent: 'center',
-    marginRight: 8,
+    marginRight: spacing.sm,
     borderRadius: componentTokens.actionRadius,
   },
   label: { flex: 1, fontFamily: fonts.semibold },

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
-import { componentTokens, fonts, useAppTheme } from '@/ui/theme';
+import { componentTokens, fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 
 const OPTIONS = [
   { value: 'system', labelKey: 'sidebar.themeSystem', icon: 'phone-portrait-outline' },
@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
     right: 0,
     zIndex: 1,
     flexDirection: 'row',
-    gap: 4,
+    gap: spacing.xs,
     marginBottom: 6,
     padding: 5,
     borderRadius: componentTokens.surfaceRadius,
@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 3,
-    borderRadius: 12,
+    borderRadius: radius.md,
   },
   pressed: { opacity: 0.65 },
   label: { fontFamily: fonts.semibold, fontSize: 10.5 },

@@ -26,10 +26,7 @@ export function StartPagePrompt() {
   return (
     <Modal
       visible={loaded && !chosen && !isSplashShown && !isHeld}
-      transparent
       animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
       onRequestClose={() => void choose(START_PAGES.HOME)}
     >
       <View style={styles.backdrop}>
@@ -73,6 +70,12 @@ const styles = StyleSheet.create({
     borderRadius: componentTokens.surfaceRadius,
   },
   title: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 24, textAlign: 'center' },
-  subtitle: { fontFamily: fonts.regular, fontSize: 14, lineHeight: 20, textAlign: 'center', marginBottom: 4 },
+  subtitle: {
+    fontFamily: fonts.regular,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    marginBottom: spacing.xs,
+  },
   footnote: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 17, textAlign: 'center' },
 });

@@ -56,13 +56,7 @@ export function ActionMenu({ actions, direction = 'up', anchorRect = null, style
   return (
     <>
       {!anchored && <View ref={box} collapsable={false} style={styles.box} />}
-      <Modal
-        transparent
-        animationType="none"
-        statusBarTranslucent
-        navigationBarTranslucent
-        onRequestClose={close}
-      >
+      <Modal animationType="none" onRequestClose={close}>
         <View
           style={styles.layer}
           onLayout={({ nativeEvent }) => setLayerHeight(nativeEvent.layout.height)}

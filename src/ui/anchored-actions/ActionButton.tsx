@@ -1,6 +1,7 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { fitLine } from '../fit-line';
 import { type IconName, Ionicons } from '../icons';
-import { fonts, radius, useAppTheme } from '../theme';
+import { fonts, radius, spacing, useAppTheme } from '../theme';
 import { BUTTON_HEIGHT } from './placement';
 
 export type HeaderAction = {
@@ -55,7 +56,7 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
           <Ionicons name={icon} size={17} color={color} />
         )}
       </View>
-      <Text numberOfLines={1} style={[styles.title, { color: titleColor ?? colors.text }]}>
+      <Text {...fitLine} style={[styles.title, { color: titleColor ?? colors.text }]}>
         {title}
       </Text>
       <Ionicons name="chevron-forward" size={14} color={colors.muted} />
@@ -66,15 +67,15 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
 const styles = StyleSheet.create({
   button: {
     height: BUTTON_HEIGHT,
-    paddingHorizontal: 8,
+    paddingHorizontal: spacing.sm,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 8,
+    gap: spacing.sm,
     borderRadius: radius.md,
     borderWidth: StyleSheet.hairlineWidth,
   },
   pressed: { opacity: 0.7 },
   disabled: { opacity: 0.5 },
-  iconBox: { width: 26, height: 26, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
+  iconBox: { width: 26, height: 26, borderRadius: radius.sm, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18, letterSpacing: 0.1 },
 });

@@ -25,14 +25,7 @@ type Props = {
 /** The column of actions that opens beside the button that was pressed. */
 export function ResourceHeaderActions({ visible, ...column }: Props) {
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="none"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={column.onClose}
-    >
+    <Modal visible={visible} animationType="none" onRequestClose={column.onClose}>
       <Column {...column} />
     </Modal>
   );

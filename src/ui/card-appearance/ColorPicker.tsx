@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { Ionicons } from '@/ui/icons';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { COLOR_SCALE, QUICK_COLORS } from './colors';
 import { typedColor } from './editor';
 
@@ -84,14 +84,15 @@ function ColorScale({ color, onChange }: Props) {
 }
 
 const styles = StyleSheet.create({
-  code: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  code: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.md },
   codeLabel: { fontFamily: fonts.semibold, fontSize: 13 },
   field: {
     width: 124,
     height: 42,
-    paddingHorizontal: 12,
+    paddingVertical: 0,
+    paddingHorizontal: spacing.md,
     borderWidth: 1,
-    borderRadius: 12,
+    borderRadius: radius.md,
     fontFamily: fonts.semibold,
     fontSize: 16,
     letterSpacing: 0.5,
@@ -99,7 +100,13 @@ const styles = StyleSheet.create({
   quick: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
   swatchRing: { padding: 2, borderWidth: 2, borderRadius: 15 },
   swatch: { width: 21, height: 21, borderRadius: 10.5 },
-  toggle: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 36, alignSelf: 'flex-start' },
+  toggle: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.xs,
+    minHeight: 36,
+    alignSelf: 'flex-start',
+  },
   toggleLabel: { fontFamily: fonts.semibold, fontSize: 13 },
   scale: { gap: 2, borderRadius: 10, overflow: 'hidden' },
   scaleRow: { flexDirection: 'row', gap: 2 },

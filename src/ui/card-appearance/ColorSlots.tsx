@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Ionicons } from '@/ui/icons';
-import { useAppTheme } from '@/ui/theme';
+import { spacing, useAppTheme } from '@/ui/theme';
 import { isColor } from './colors';
 
 type Props = {
@@ -64,7 +64,7 @@ export function ColorSlots({ colors: chosen, active, onActivate, onRemove, onAdd
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   ring: { padding: 3, borderWidth: 2, borderRadius: 27 },
   circle: { width: 44, height: 44, borderRadius: 22, borderWidth: 1 },
   remove: {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Ionicons } from '@/ui/icons';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { ColorPicker } from './ColorPicker';
 import { ColorSlots } from './ColorSlots';
 import { type AppearanceDraft, colorsInUse, withActiveColor, withAddedSlot, withoutSlot } from './editor';
@@ -55,8 +55,8 @@ export function CustomColors({ draft, startsOpen, onChange, onActivate }: Props)
 }
 
 const styles = StyleSheet.create({
-  section: { gap: 12 },
+  section: { gap: spacing.md },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 36 },
   heading: { fontFamily: fonts.bold, fontSize: 14 },
-  hint: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 18, marginTop: -8 },
+  hint: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 18, marginTop: -spacing.sm },
 });

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { WorkspaceCardEffect } from '@/data/card-appearance';
 import { type IconName, Ionicons } from '@/ui/icons';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { isAccent } from './editor';
 
 type Props = { effect: WorkspaceCardEffect; onChange: (effect: WorkspaceCardEffect) => void };
@@ -89,7 +89,7 @@ const lineOn = {
 };
 
 const styles = StyleSheet.create({
-  segment: { flexDirection: 'row', gap: 3, padding: 3, borderRadius: 16 },
+  segment: { flexDirection: 'row', gap: 3, padding: 3, borderRadius: radius.lg },
   effect: {
     flex: 1,
     minHeight: 52,
@@ -101,16 +101,16 @@ const styles = StyleSheet.create({
   },
   chosen: { boxShadow: '0px 1px 4px rgba(24, 49, 55, 0.14)' },
   label: { fontFamily: fonts.semibold, fontSize: 12 },
-  positions: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  positions: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   positionLabel: { flex: 1, fontFamily: fonts.semibold, fontSize: 13 },
   position: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 7,
     minHeight: 40,
-    paddingHorizontal: 12,
+    paddingHorizontal: spacing.md,
     borderWidth: 1,
-    borderRadius: 12,
+    borderRadius: radius.md,
   },
   frameIcon: { width: 18, height: 14, borderWidth: 1.2, borderRadius: 4 },
 });

@@ -6,7 +6,7 @@ import {
   DynamicGradientGlow,
   faceColor,
 } from '@/ui/cards/frame';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { previewColors } from './colors';
 import { Gradient } from './Gradient';
 
@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
     boxShadow: '0px 4px 10px -5px rgba(24, 49, 55, 0.28)',
   },
   frame: { ...StyleSheet.absoluteFill, borderRadius: RADIUS },
-  card: { flex: 1, overflow: 'hidden', paddingHorizontal: 16, paddingVertical: 13 },
+  card: { flex: 1, overflow: 'hidden', paddingHorizontal: spacing.lg, paddingVertical: 13 },
   leftBar: { position: 'absolute', left: 0, top: 0, bottom: 0, width: APPEARANCE_ACCENT_WIDTH },
   topBar: { position: 'absolute', left: 0, top: 0, right: 0, height: APPEARANCE_ACCENT_WIDTH },
   title: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 17 },

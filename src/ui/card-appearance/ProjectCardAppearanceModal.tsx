@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import type { WorkspaceCardAppearance } from '@/data/card-appearance';
-import { useAppTheme } from '@/ui/theme';
+import { radius, spacing, useAppTheme } from '@/ui/theme';
 import { AppearanceSheet } from './AppearanceSheet';
 import { CustomColors } from './CustomColors';
 import { AccentPosition, EffectChoice } from './EffectChoice';
@@ -103,5 +103,5 @@ export function ProjectCardAppearanceModal({ visible, value, pending = false, on
 }
 
 const styles = StyleSheet.create({
-  stage: { alignItems: 'center', paddingTop: 24, paddingBottom: 30, borderRadius: 20 },
+  stage: { alignItems: 'center', paddingTop: spacing.xl, paddingBottom: 30, borderRadius: radius.xl },
 });

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { fonts, onPrimary, useAppTheme } from '@/ui/theme';
+import { fonts, onPrimary, spacing, useAppTheme } from '@/ui/theme';
 
 type Props = {
   /** Both stand above the buttons, where they are seen without scrolling. */
@@ -45,7 +45,7 @@ export function SaveActions({ notice, error, saving, canSave, onCancel, onSave }
             disabled && styles.disabled,
           ]}
         >
-          <Text numberOfLines={1} style={[styles.label, { color: onPrimary(colors) }]}>
+          <Text style={[styles.label, { color: onPrimary(colors) }]}>
             {t(`projectCardAppearance.${saving ? 'saving' : 'save'}`)}
           </Text>
         </Pressable>
@@ -55,18 +55,18 @@ export function SaveActions({ notice, error, saving, canSave, onCancel, onSave }
 }
 
 const styles = StyleSheet.create({
-  footer: { gap: 10, paddingHorizontal: 20, paddingTop: 12, borderTopWidth: 1 },
+  footer: { gap: 10, paddingHorizontal: 20, paddingTop: spacing.md, borderTopWidth: 1 },
   note: { fontFamily: fonts.medium, fontSize: 13, lineHeight: 18 },
   row: { flexDirection: 'row', gap: 10 },
   button: {
     flex: 1,
     minHeight: 48,
-    paddingHorizontal: 12,
+    paddingHorizontal: spacing.md,
     borderRadius: 15,
     alignItems: 'center',
     justifyContent: 'center',
   },
   save: { flex: 2 },
-  label: { fontFamily: fonts.bold, fontSize: 15 },
+  label: { fontFamily: fonts.bold, fontSize: 15, textAlign: 'center' },
   disabled: { opacity: 0.45 },
 });

@@ -4,7 +4,7 @@ import type { WorkspaceLike } from '@/data/card-appearance';
 import { ActionMenu, type MenuAction } from '@/ui/action-menu';
 import type { AnchorRect } from '@/ui/anchor';
 import { useSortableCell } from '@/ui/masonry';
-import { useAppTheme } from '@/ui/theme';
+import { spacing, useAppTheme } from '@/ui/theme';
 import { FolderCard, type FolderCardProps } from './frame';
 import { useAppearanceAction } from './useAppearanceAction';
 
@@ -95,7 +95,7 @@ export function CardShell(props: Props) {
 const CARD_HEIGHT = 180;
 
 const styles = StyleSheet.create({
-  inRow: { width: '48.2%', marginBottom: 12, zIndex: 1 },
+  inRow: { width: '48.2%', marginBottom: spacing.md, zIndex: 1 },
   inCell: { width: '100%', zIndex: 1 },
   raised: { zIndex: 100, elevation: 12 },
   growing: { width: '100%', marginBottom: 0 },

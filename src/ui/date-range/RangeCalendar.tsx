@@ -1,7 +1,4 @@
-import { Calendar } from 'react-native-calendars';
-import { useAppLanguage } from '@/i18n';
-import { Ionicons } from '../icons';
-import { calendarTheme } from '../pickers';
+import { MonthCalendar } from '../pickers';
 import { onPrimary, useAppTheme } from '../theme';
 import { type DateRange, daysOf } from './range';
 
@@ -15,12 +12,9 @@ type Props = {
   onMonthChange: (month: string) => void;
 };
 
-const MONDAY = 1;
-
 /** The month with the range marked as one period. */
 export function RangeCalendar({ month, range, firstDay, onDayPress, onMonthChange }: Props) {
-  const { language } = useAppLanguage();
-  const { colors, colorScheme } = useAppTheme();
+  const { colors } = useAppTheme();
   const days = daysOf(range);
   const marks = days.map((day, index) => {
     const startingDay = index === 0;
@@ -37,25 +31,14 @@ export function RangeCalendar({ month, range, firstDay, onDayPress, onMonthChang
     ] as const;
   });
   return (
-    <Calendar
-      // The view takes its names and colours only once.
-      key={`${language}-${colorScheme}`}
-      initialDate={month}
-      firstDay={MONDAY}
+    <MonthCalendar
+      month={month}
       minDate={firstDay}
       disableAllTouchEventsForDisabledDays
       markingType="period"
       markedDates={Object.fromEntries(marks)}
-      onDayPress={({ dateString }) => onDayPress(dateString)}
-      onMonthChange={({ dateString }) => onMonthChange(dateString)}
-      renderArrow={(direction) => (
-        <Ionicons
-          name={direction === 'left' ? 'chevron-back' : 'chevron-forward'}
-          size={20}
-          color={colors.primary}
-        />
-      )}
-      theme={calendarTheme(colors)}
+      onDayPress={onDayPress}
+      onMonthChange={onMonthChange}
     />
   );
 }

@@ -40,7 +40,7 @@ export function AlertDialog({ request, open, onChoose, onClose }: Props) {
   const divider = inRow ? styles.dividerLeft : styles.dividerAbove;
 
   return (
-    <Modal visible={open} transparent animationType="fade" statusBarTranslucent onRequestClose={onClose}>
+    <Modal visible={open} animationType="fade" onRequestClose={onClose}>
       <View style={styles.layer}>
         <Pressable
           style={styles.backdrop}

@@ -12,7 +12,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { Ionicons } from '@/ui/icons';
-import { useAppTheme } from '@/ui/theme';
+import { radius, useAppTheme } from '@/ui/theme';
 import { LOADER_LOOKS, type LoaderType } from './loader-types';
 
 type IconProps = { type: LoaderType; accent: string };
@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
     bottom: 5,
     width: 70,
     height: 47,
-    borderRadius: 12,
+    borderRadius: radius.md,
     alignItems: 'center',
     justifyContent: 'center',
   },

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { KelpoLoading } from '@/ui/mascot';
-import { type ColorPalette, fonts, useAppTheme } from '@/ui/theme';
+import { type ColorPalette, fonts, spacing, useAppTheme } from '@/ui/theme';
 import { AnimatedIcon } from './AnimatedIcon';
 import type { LoaderTexts } from './busy-run';
 import { knownLoaderType, LOADER_LOOKS } from './loader-types';
@@ -89,7 +89,7 @@ const createStyles = (colors: ColorPalette) =>
     },
     work: { flexDirection: 'row', alignItems: 'flex-end', left: -18 },
     title: {
-      marginTop: 8,
+      marginTop: spacing.sm,
       fontFamily: fonts.semibold,
       fontSize: 15,
       textAlign: 'center',
@@ -102,5 +102,5 @@ const createStyles = (colors: ColorPalette) =>
       textAlign: 'center',
       color: colors.muted,
     },
-    dots: { flexDirection: 'row', gap: 6, marginTop: 16 },
+    dots: { flexDirection: 'row', gap: 6, marginTop: spacing.lg },
   });

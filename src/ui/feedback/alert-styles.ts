@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { type ColorPalette, fonts } from '@/ui/theme';
+import { type ColorPalette, fonts, spacing } from '@/ui/theme';
 
 export const createAlertStyles = (colors: ColorPalette, isDark: boolean) =>
   StyleSheet.create({
@@ -23,7 +23,7 @@ export const createAlertStyles = (colors: ColorPalette, isDark: boolean) =>
       elevation: 10,
     },
     body: { flexGrow: 0, flexShrink: 1 },
-    bodyContent: { paddingTop: 28, paddingHorizontal: 20, paddingBottom: 24 },
+    bodyContent: { paddingTop: 28, paddingHorizontal: 20, paddingBottom: spacing.xl },
     heading: { flexDirection: 'row', gap: 10 },
     // Level with the title's first line.
     icon: { opacity: 0.9, marginTop: 4 },
@@ -49,8 +49,8 @@ export const createAlertStyles = (colors: ColorPalette, isDark: boolean) =>
     row: { flexDirection: 'row' },
     button: {
       minHeight: 50,
-      paddingVertical: 8,
-      paddingHorizontal: 16,
+      paddingVertical: spacing.sm,
+      paddingHorizontal: spacing.lg,
       alignItems: 'center',
       justifyContent: 'center',
     },

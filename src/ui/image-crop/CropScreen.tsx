@@ -1,10 +1,10 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PickedImage } from '@/platform/image-picker';
-import { fonts, spacing, useAppTheme } from '../theme';
+import { Ionicons } from '../icons';
+import { fonts, onPrimary, radius, spacing, useAppTheme } from '../theme';
 import { CropArea } from './CropArea';
 import { cropAsset } from './crop-asset';
 import { useCropFrame } from './useCropFrame';
@@ -76,7 +76,7 @@ function AddButton({ label, busy, disabled, onPress }: AddProps) {
   const { colors } = useAppTheme();
   return (
     <Pressable
-      style={[styles.add, { backgroundColor: colors.fab ?? colors.primary }]}
+      style={[styles.add, { backgroundColor: colors.primary }]}
       disabled={disabled}
       accessibilityRole="button"
       accessibilityLabel={label}
@@ -84,9 +84,9 @@ function AddButton({ label, busy, disabled, onPress }: AddProps) {
       onPress={onPress}
     >
       {busy ? (
-        <ActivityIndicator size="small" color={colors.fabIcon} />
+        <ActivityIndicator size="small" color={onPrimary(colors)} />
       ) : (
-        <Text style={[styles.addLabel, { color: colors.fabIcon }]}>{label}</Text>
+        <Text style={[styles.addLabel, { color: onPrimary(colors) }]}>{label}</Text>
       )}
     </Pressable>
   );
@@ -100,13 +100,13 @@ const styles = StyleSheet.create({
   add: {
     minWidth: 72,
     minHeight: 38,
-    borderRadius: 12,
+    borderRadius: radius.md,
     paddingHorizontal: spacing.md,
     alignItems: 'center',
     justifyContent: 'center',
   },
   addLabel: { fontSize: 14, fontFamily: fonts.bold },
-  stage: { flex: 1, marginHorizontal: 20, marginVertical: 16 },
+  stage: { flex: 1, marginHorizontal: 20, marginVertical: spacing.lg },
   hint: {
     paddingHorizontal: 20,
     textAlign: 'center',

@@ -42,14 +42,7 @@ export function ImageCropProvider({ children }: { children: ReactNode }) {
   return (
     <ImageCropContext value={crop}>
       {children}
-      <Modal
-        visible={open}
-        transparent
-        animationType="fade"
-        statusBarTranslucent
-        navigationBarTranslucent
-        onRequestClose={() => request?.finish(null)}
-      >
+      <Modal visible={open} animationType="fade" onRequestClose={() => request?.finish(null)}>
         <GestureHandlerRootView style={{ flex: 1 }}>
           {request && (
             <CropScreen

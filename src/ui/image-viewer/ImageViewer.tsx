@@ -3,6 +3,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { authorizedImageSource } from '@/data/file-references';
 import { useTranslation } from '@/i18n';
+import { spacing } from '@/ui/theme';
 import { AppAlertProvider } from '../feedback';
 import { Ionicons } from '../icons';
 import { Modal } from '../modal';
@@ -22,14 +23,7 @@ export type ImageViewerProps = {
 /** One image over the whole screen, dark in both themes. */
 export function ImageViewer({ url, onClose, ...viewer }: ImageViewerProps) {
   return (
-    <Modal
-      visible={!!url}
-      transparent
-      animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
+    <Modal visible={!!url} animationType="fade" onRequestClose={onClose}>
       <GestureHandlerRootView style={styles.screen}>
         {/* Its notices must lie above the image, not behind this window. */}
         <AppAlertProvider>{url && <Viewer url={url} onClose={onClose} {...viewer} />}</AppAlertProvider>
@@ -75,6 +69,6 @@ function Viewer({ url, token, onClose, onDelete }: ImageViewerProps & { url: str
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'rgba(6, 12, 18, 0.96)' },
-  bar: { zIndex: 1, flexDirection: 'row', gap: 10, paddingHorizontal: 16, paddingBottom: 8 },
+  bar: { zIndex: 1, flexDirection: 'row', gap: 10, paddingHorizontal: spacing.lg, paddingBottom: spacing.sm },
   space: { flex: 1 },
 });

@@ -4,6 +4,7 @@ import { useIsHeldBack } from './cover';
 
 /**
  * A window above the screens, for every sheet, menu and dialog of the app.
+ * It covers the whole screen, system bars included, and lets the screen show through.
  * Opened while a cover hides the screens, it waits beneath it; one that was open stays as it is.
  */
 export function Modal({ visible = true, ...props }: ComponentProps<typeof NativeModal>) {
@@ -11,5 +12,7 @@ export function Modal({ visible = true, ...props }: ComponentProps<typeof Native
   const [wasShown, setWasShown] = useState(false);
   const isShown = visible && (wasShown || !isHeldBack);
   if (isShown !== wasShown) setWasShown(isShown);
-  return <NativeModal {...props} visible={isShown} />;
+  return (
+    <NativeModal transparent statusBarTranslucent navigationBarTranslucent {...props} visible={isShown} />
+  );
 }

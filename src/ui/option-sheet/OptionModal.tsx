@@ -3,8 +3,8 @@ import { Dimensions, Pressable, ScrollView, StyleSheet, Text, View } from 'react
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Ionicons } from '../icons';
-import { Modal } from '../modal';
-import { fonts, spacing, useAppTheme } from '../theme';
+import { Modal, sheetShape } from '../modal';
+import { fonts, radius, spacing, useAppTheme } from '../theme';
 import { sheetLook } from './look';
 import { OptionRow, type OptionSheetOption } from './OptionRow';
 
@@ -22,14 +22,7 @@ type Props<T> = {
 /** The bottom sheet in which one value out of a short list is picked. The caller hides it. */
 export function OptionModal<T = string>({ visible, onClose, ...sheet }: Props<T>) {
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="none"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
+    <Modal visible={visible} animationType="none" onRequestClose={onClose}>
       <Sheet {...sheet} onClose={onClose} />
     </Modal>
   );
@@ -98,11 +91,10 @@ function SlideIn({ style, children }: { style: object; children: ReactNode }) {
 const styles = StyleSheet.create({
   backdrop: { flex: 1, justifyContent: 'flex-end' },
   sheet: {
+    ...sheetShape,
     maxHeight: '90%',
     paddingTop: spacing.sm,
     paddingHorizontal: spacing.md,
-    borderTopLeftRadius: 28,
-    borderTopRightRadius: 28,
   },
   handle: { width: 36, height: 4, marginBottom: spacing.md, borderRadius: 2, alignSelf: 'center' },
   header: { marginBottom: spacing.lg, flexDirection: 'row', alignItems: 'center', gap: spacing.md },
@@ -121,7 +113,7 @@ const styles = StyleSheet.create({
     marginTop: spacing.sm,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 16,
+    borderRadius: radius.lg,
   },
   cancelLabel: { fontFamily: fonts.bold, fontSize: 15 },
 });

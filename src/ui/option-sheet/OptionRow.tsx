@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { type IconName, Ionicons } from '../icons';
-import { fonts, spacing, useAppTheme } from '../theme';
+import { fonts, radius, spacing, useAppTheme } from '../theme';
 import { sheetLook } from './look';
 
 export type OptionSheetOption<T = string> = {
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.md,
-    borderRadius: 16,
+    borderRadius: radius.lg,
   },
   pressed: { opacity: 0.75 },
   label: { flex: 1, fontFamily: fonts.semibold, fontSize: 14.5 },

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
-import { useAppTheme } from '@/ui/theme';
-import { MonthView } from './MonthView';
+import { onPrimary, useAppTheme } from '@/ui/theme';
+import { MonthCalendar } from './MonthCalendar';
 import { dateText, firstOfMonth, onDay } from './month-rules';
 import { createMonthSwipe } from './month-swipe';
 import { PickerSheet } from './PickerSheet';
@@ -48,9 +48,17 @@ export function DatePickerModal({ visible, value, onClose, onConfirm }: Props) {
     >
       <View style={styles.month} {...swipe.handlers}>
         <Animated.View style={sliding}>
-          <MonthView
+          <MonthCalendar
             month={month}
-            selectedDay={dateText(selected)}
+            markedDates={{
+              [dateText(selected)]: {
+                selected: true,
+                selectedColor: colors.primary,
+                selectedTextColor: onPrimary(colors),
+                // Read out after the date, in place of the view's English words.
+                accessibilityLabel: '✓',
+              },
+            }}
             onDayPress={(day) => setSelected((current) => onDay(current, day))}
             onMonthChange={showMonth}
           />

@@ -28,7 +28,7 @@ export function PickerSheet(props: Props) {
   const action = compactActions ? undefined : styles.headerAction;
 
   return (
-    <Modal visible={visible} transparent animationType="slide" statusBarTranslucent onRequestClose={onClose}>
+    <Modal visible={visible} animationType="slide" onRequestClose={onClose}>
       <View style={styles.backdrop}>
         <Pressable style={styles.outside} onPress={onClose} accessible={false} focusable={false} />
         <View

@@ -1,7 +1,7 @@
-export { languageCode } from './calendar-names';
 export { DatePickerModal } from './DatePickerModal';
-export { calendarTheme } from './MonthView';
+export { MonthCalendar } from './MonthCalendar';
 export { dateText, firstOfMonth } from './month-rules';
 export { PickerSheet } from './PickerSheet';
 export { createStyles as createPickerStyles } from './picker-styles';
+export { createSidewaysDrag } from './sideways-drag';
 export { TimePickerModal } from './TimePickerModal';

@@ -1,7 +1,8 @@
-import { type LayoutChangeEvent, PanResponder } from 'react-native';
+import type { LayoutChangeEvent } from 'react-native';
 import { Easing, type SharedValue, withSequence, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { isMonthSwipe, swipeDirection } from './month-rules';
+import { createSidewaysDrag } from './sideways-drag';
 
 const OUT = { duration: 140, easing: Easing.out(Easing.quad) };
 const IN = { duration: 160, easing: Easing.out(Easing.cubic) };
@@ -12,9 +13,6 @@ export function createMonthSwipe(offset: SharedValue<number>, changeMonth: (dire
   let width = 0;
   let direction: 1 | -1 | 0 = 0;
   let isNewMonthAwaited = false;
-  // The responder counts from where it took the drag over, the month moves from where the touch began.
-  let travelled = 0;
-  let before = 0;
 
   const rest = () => {
     direction = 0;
@@ -28,28 +26,20 @@ export function createMonthSwipe(offset: SharedValue<number>, changeMonth: (dire
 
   const springBack = () => offset.set(withSpring(0, BACK));
 
-  const responder = PanResponder.create({
-    // Taken over from the days and arrows underneath, so that a drag never presses them.
-    onMoveShouldSetPanResponderCapture: (_event, { dx, dy }) => {
-      travelled = dx;
-      return direction === 0 && isMonthSwipe(dx, dy);
-    },
-    onPanResponderGrant: () => {
-      before = travelled;
-    },
-    onPanResponderTerminationRequest: () => false,
-    onPanResponderMove: (_event, { dx }) => offset.set(before + dx),
-    onPanResponderRelease: (_event, { dx, vx }) => {
-      direction = width > 0 ? swipeDirection(before + dx, vx) : 0;
+  const dragHandlers = createSidewaysDrag({
+    claims: (dx, dy) => direction === 0 && isMonthSwipe(dx, dy),
+    onMove: (dx) => offset.set(dx),
+    onRelease: (dx, speed) => {
+      direction = width > 0 ? swipeDirection(dx, speed) : 0;
       if (direction === 0) springBack();
       else offset.set(withTiming(-direction * width, OUT, () => scheduleOnRN(slidOut)));
     },
-    onPanResponderTerminate: springBack,
+    onCancel: springBack,
   });
 
   return {
     handlers: {
-      ...responder.panHandlers,
+      ...dragHandlers,
       onLayout: (event: LayoutChangeEvent) => {
         width = event.nativeEvent.layout.width;
       },

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { type ColorPalette, componentTokens, fonts, spacing } from '@/ui/theme';
+import { type ColorPalette, componentTokens, fonts, radius, spacing } from '@/ui/theme';
 import { ROW_HEIGHT } from './wheel';
 
 /** The styles of both picker sheets. */
@@ -57,7 +57,7 @@ export const createStyles = (colors: ColorPalette) =>
       top: ROW_HEIGHT,
       width: '100%',
       height: ROW_HEIGHT,
-      borderRadius: 16,
+      borderRadius: radius.lg,
       borderWidth: 1.5,
       borderColor: colors.primary,
       pointerEvents: 'none',
@@ -95,7 +95,7 @@ export const createStyles = (colors: ColorPalette) =>
       minHeight: 38,
       alignItems: 'center',
       justifyContent: 'center',
-      borderRadius: 12,
+      borderRadius: radius.md,
       borderWidth: 1,
       borderColor: colors.border,
       backgroundColor: colors.bg,

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { fonts, useAppTheme } from '../theme';
+import { fonts, spacing, useAppTheme } from '../theme';
 
 export function ForgotLink({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation();
@@ -13,6 +13,6 @@ export function ForgotLink({ onPress }: { onPress: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  link: { minHeight: 44, marginTop: 10, paddingHorizontal: 12, justifyContent: 'center' },
+  link: { minHeight: 44, marginTop: 10, paddingHorizontal: spacing.md, justifyContent: 'center' },
   text: { fontFamily: fonts.semibold, fontSize: 14, textAlign: 'center' },
 });

@@ -7,7 +7,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
-import { useAppTheme } from '../theme';
+import { spacing, useAppTheme } from '../theme';
 import { hapticFeedback } from '../widgets';
 import { PIN_LENGTH } from './pin';
 
@@ -50,6 +50,6 @@ export function PinDots({ count, error }: { count: number; error: string }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 18, marginTop: 16 },
+  row: { flexDirection: 'row', gap: 18, marginTop: spacing.lg },
   dot: { width: 14, height: 14, borderRadius: 7, borderWidth: 1.5 },
 });

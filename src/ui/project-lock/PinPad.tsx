@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '../icons';
-import { fonts, useAppTheme } from '../theme';
+import { fonts, spacing, useAppTheme } from '../theme';
 import { hapticFeedback } from '../widgets';
 import { PinDots } from './PinDots';
 import { PinKey, pinKeyStyle } from './PinKey';
@@ -84,7 +84,7 @@ export function PinPad({
 
 const styles = StyleSheet.create({
   pad: { alignItems: 'center' },
-  status: { minHeight: 40, justifyContent: 'center', paddingVertical: 4 },
+  status: { minHeight: 40, justifyContent: 'center', paddingVertical: spacing.xs },
   error: { fontFamily: fonts.medium, fontSize: 13, lineHeight: 18, textAlign: 'center' },
   keys: {
     width: 264,

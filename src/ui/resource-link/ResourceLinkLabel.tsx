@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { Ionicons } from '@/ui/icons';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { linkText, type ResourceLinkTarget } from './link-label';
 
 type Props = Omit<ResourceLinkTarget, 'returnToTasks'> & { returnToTasks?: boolean };
@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     alignSelf: 'flex-start',
-    gap: 4,
+    gap: spacing.xs,
     maxWidth: '100%',
     paddingHorizontal: 6,
   },

@@ -20,8 +20,11 @@ const SETTLE_MS = 180;
  * its own gestures costs more to draw than everything that it shows.
  */
 export function useRowSwipe(moves: RowMoves) {
-  /** 0 while the touched row has nothing to reveal. */
+  /** Of the panel that shows. */
   const width = useSharedValue(0);
+  /** 0 while the touched row has nothing to reveal. */
+  const touchedWidth = useSharedValue(0);
+  const isTouchedOpen = useSharedValue(false);
   const x = useSharedValue(0);
   const start = useSharedValue(0);
   const [touched] = useState<{ key: string; actions: readonly SwipeAction[] }>({ key: '', actions: [] });
@@ -62,16 +65,21 @@ export function useRowSwipe(moves: RowMoves) {
     failOffsetY: [-START_DISTANCE, START_DISTANCE],
     onActivate: () => {
       'worklet';
+      if (touchedWidth.get() === 0) return;
+      // The row that was open may still be on its way back.
+      if (!isTouchedOpen.get()) x.set(0);
+      width.set(touchedWidth.get());
       start.set(x.get());
-      if (width.get() > 0) scheduleOnRN(reveal);
+      scheduleOnRN(reveal);
     },
     onUpdate: ({ translationX }) => {
       'worklet';
+      if (touchedWidth.get() === 0) return;
       x.set(Math.max(-width.get(), Math.min(0, start.get() + translationX / FRICTION)));
     },
     onDeactivate: () => {
       'worklet';
-      if (width.get() > 0) settle(x.get() < -width.get() / 2 ? -width.get() : 0);
+      if (touchedWidth.get() > 0) settle(x.get() < -width.get() / 2 ? -width.get() : 0);
     },
   });
 
@@ -86,10 +94,12 @@ export function useRowSwipe(moves: RowMoves) {
     /** A finger has come down on a row. */
     touch(key: string, actions: readonly SwipeAction[]) {
       const open = moves.getSwipe();
-      if (open?.key === key) return rowTouched(row);
-      if (open) return row.close();
+      const isOpen = open?.key === key;
+      if (isOpen) rowTouched(row);
+      else if (open) row.close();
       Object.assign(touched, { key, actions });
-      width.set(actions.length > 0 ? panelWidth(actions.length) : 0);
+      isTouchedOpen.set(isOpen);
+      touchedWidth.set(actions.length > 0 ? panelWidth(actions.length) : 0);
     },
     press(action: SwipeAction) {
       hapticFeedback.warning();

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { type IconName, Ionicons } from '../icons';
-import { useAppTheme } from '../theme';
+import { radius, spacing, useAppTheme } from '../theme';
 
 export type SwipeAction = {
   key: string;
@@ -53,7 +53,7 @@ export function SwipeActionsPanel({ actions, progress, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  panel: { flexDirection: 'row', gap: GAP, paddingHorizontal: GAP, paddingVertical: 4 },
-  button: { width: WIDTH, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+  panel: { flexDirection: 'row', gap: GAP, paddingHorizontal: GAP, paddingVertical: spacing.xs },
+  button: { width: WIDTH, borderRadius: radius.md, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.7 },
 });

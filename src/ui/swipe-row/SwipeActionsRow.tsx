@@ -43,7 +43,7 @@ function SwipeableRow({
   rightSwipeEnabled = true,
   children,
 }: RowProps) {
-  const { container, touches, opened, closed, press } = useSwipeRow(rightSwipeEnabled);
+  const { container, touches, opened, closed, press } = useSwipeRow(enabled && rightSwipeEnabled);
 
   useEffect(() => {
     if (!enabled) container.current?.close();

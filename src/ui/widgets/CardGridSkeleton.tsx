@@ -58,9 +58,7 @@ function Card({ card, pulse }: { card: SkeletonCard; pulse: SharedValue<number> 
       <View style={[styles.tab, fill]} />
       <View style={styles.heading}>
         <View style={[styles.icon, fill]} />
-        <View style={styles.titleSpace}>
-          <View style={[styles.title, fill, { width: card.titleWidth }]} />
-        </View>
+        <View style={[styles.title, card.hasShortTitle ? styles.shortTitle : styles.fullTitle, fill]} />
       </View>
       {card.bars.map(({ id, width }) => (
         <View key={id} style={[styles.bar, id === 0 && styles.firstBar, fill, { width }]} />
@@ -90,17 +88,25 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radius.lg,
     paddingHorizontal: 14,
-    paddingTop: 24,
+    paddingTop: spacing.xl,
     paddingBottom: 13,
   },
-  tab: { position: 'absolute', top: 0, left: 0, width: '43%', height: 13, borderBottomRightRadius: 8 },
+  tab: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    width: '43%',
+    height: 13,
+    borderBottomRightRadius: radius.sm,
+  },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 9 },
-  icon: { width: 25, height: 25, borderRadius: 8 },
-  titleSpace: { flex: 1 },
+  icon: { width: 25, height: 25, borderRadius: radius.sm },
   title: { height: 13, borderRadius: 6 },
+  shortTitle: { width: '52%' },
+  fullTitle: { flex: 1 },
   bar: { height: 10, marginTop: 10, borderRadius: 6 },
   firstBar: { marginTop: 25 },
-  footer: { marginTop: 'auto', flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
+  footer: { marginTop: 'auto', flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
   avatar: { width: 24, height: 24, borderRadius: 12 },
   badge: { width: 48, height: 9, marginBottom: 7, borderRadius: 6 },
 });

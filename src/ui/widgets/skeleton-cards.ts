@@ -10,7 +10,7 @@ const PRESETS = [
 export type SkeletonCard = {
   id: number;
   height: number;
-  titleWidth: '52%' | '100%';
+  hasShortTitle: boolean;
   bars: { id: number; width: '67%' | '91%' }[];
 };
 
@@ -19,7 +19,7 @@ function skeletonCard(id: number): SkeletonCard {
   return {
     id,
     height,
-    titleWidth: id % 3 === 0 ? '52%' : '100%',
+    hasShortTitle: id % 3 === 0,
     bars: Array.from({ length: bars }, (_, bar) => ({
       id: bar,
       width: bars > 1 && bar === bars - 1 ? '67%' : '91%',

@@ -42,13 +42,7 @@ export function ConsentDocumentModal({
   const version = document && t('legal.consent.version', { version: document.version });
 
   return (
-    <Modal
-      transparent={contained}
-      animationType={contained ? 'fade' : 'slide'}
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
+    <Modal transparent={contained} animationType={contained ? 'fade' : 'slide'} onRequestClose={onClose}>
       <View style={[contained ? styles.backdrop : styles.page, { paddingTop: top, paddingBottom: bottom }]}>
         <View accessibilityViewIsModal style={contained ? styles.card : styles.fullCard}>
           <View style={styles.header}>

@@ -35,10 +35,7 @@ function Gate({ onPassed }: { onPassed: () => void }) {
 
   return (
     <Modal
-      transparent
       animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
       // The back action leads nowhere: the ways out are below.
       onRequestClose={() => undefined}
     >

@@ -18,11 +18,12 @@ import type { StoredTexts } from './texts';
 import type { StoredActions } from './useStoredActions';
 import type { StoredItems } from './useStoredItems';
 
-const FILTERS: { key: Exclude<ContentFilter, 'all'>; icon: IconName; label: string }[] = [
-  { key: 'project', icon: 'folder-outline', label: 'projects' },
-  { key: 'task', icon: 'git-branch-outline', label: 'tasks' },
-  { key: 'checklist', icon: 'checkbox-outline', label: 'checklists' },
-  { key: 'note', icon: 'document-text-outline', label: 'notes' },
+const FILTERS: { key: ContentFilter; icon: IconName; label: string }[] = [
+  { key: 'all', icon: 'grid-outline', label: 'nav.all' },
+  { key: 'project', icon: 'folder-outline', label: 'filters.projects' },
+  { key: 'task', icon: 'git-branch-outline', label: 'filters.tasks' },
+  { key: 'checklist', icon: 'checkbox-outline', label: 'filters.checklists' },
+  { key: 'note', icon: 'document-text-outline', label: 'filters.notes' },
 ];
 
 type Props = {
@@ -94,7 +95,7 @@ export function StoredScreen({ stored, actions, texts, searchLabel, barAction }:
           contentFilters={FILTERS.filter(({ key }) => place === 'archive' || key !== 'task').map(
             (filter) => ({
               ...filter,
-              label: t(`workspaceProjects.filters.${filter.label}`),
+              label: t(`workspaceProjects.${filter.label}`),
             }),
           )}
           activeContentFilter={stored.filter}

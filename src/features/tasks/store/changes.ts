@@ -9,6 +9,9 @@ export type ProjectData = { readonly tasks: readonly Task[]; readonly project: P
 /** Gives the data as it is after the change. What it doesn't touch stays the same object. */
 export type Change = (data: ProjectData) => ProjectData;
 
+const replaceAt = <T>(list: readonly T[], at: number, entry: T): T[] =>
+  list.map((other, index) => (index === at ? entry : other));
+
 /** A task made offline may meanwhile have the id that the server gave it. */
 const isTask = (id: Id) => {
   const wanted = serverIdOf(String(id));
@@ -33,7 +36,7 @@ const changeTask =
     const at = data.tasks.findIndex(isThis);
     const task = data.tasks[at];
     const changed = task && change(task);
-    return !changed || changed === task ? data : { ...data, tasks: data.tasks.with(at, changed) };
+    return !changed || changed === task ? data : { ...data, tasks: replaceAt(data.tasks, at, changed) };
   };
 
 export const patchTask = (id: Id, fields: Partial<Task>): Change =>
@@ -121,7 +124,7 @@ export const patchLinked = (
     const at = items.findIndex((item) => serverIdOf(String(item._id)) === serverIdOf(String(id)));
     const item = items[at];
     const isNews = item && Object.entries(fields).some(([key, value]) => item[key as '_id'] !== value);
-    return isNews ? { ...record, [name]: items.with(at, { ...item, ...fields }) } : record;
+    return isNews ? { ...record, [name]: replaceAt(items, at, { ...item, ...fields }) } : record;
   };
   if (owner !== 'project') return changeTask(owner, patched);
   return (data) => {

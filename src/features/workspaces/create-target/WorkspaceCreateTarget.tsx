@@ -28,14 +28,7 @@ export default function WorkspaceCreateTarget({ visible, resourceType, onClose, 
   const { targets, loading, error } = useCreateTargets(visible, resourceType, select);
   const notice = error || (targets.length === 0 ? EMPTY : '');
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
+    <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
       <View style={[styles.layer, { paddingTop: top + 12, paddingBottom: 72 + Math.max(bottom, 8) }]}>
         <Pressable
           accessibilityRole="button"

@@ -12,7 +12,7 @@ import {
 import Animated from 'react-native-reanimated';
 import type { WorkspaceCardAppearance } from '@/data/card-appearance';
 import type { AnchorRect } from '@/ui/anchor';
-import { fonts } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { CardFace } from './CardFace';
 import { MenuButton, PinStar, SelectionBadge } from './controls';
@@ -50,8 +50,6 @@ export type FolderCardProps = {
 
 const CARD_HEIGHT = 180;
 const ASSIGNED_GLOW: readonly string[] = ['#000000'];
-/** About as strong as the shadow of the cards beside it: in full, black reads as a heavy edge. */
-const ASSIGNED_GLOW_OPACITY = 0.4;
 
 /** The frame of every card in a grid: its face, its decoration and the controls that all cards share. */
 export function FolderCard(props: FolderCardProps) {
@@ -85,14 +83,7 @@ export function FolderCard(props: FolderCardProps) {
         press.style,
       ]}
     >
-      {glow.length > 0 && (
-        <DynamicGradientGlow
-          colors={glow}
-          {...size}
-          radius={CARD_RADIUS}
-          opacity={glow === ASSIGNED_GLOW ? ASSIGNED_GLOW_OPACITY : 1}
-        />
-      )}
+      {glow.length > 0 && <DynamicGradientGlow colors={glow} {...size} radius={CARD_RADIUS} />}
       <Pressable
         {...press.handlers}
         accessibilityRole={onPress ? 'button' : undefined}
@@ -146,14 +137,20 @@ function useCardSize(): [Size, (event: LayoutChangeEvent) => void] {
 }
 
 const styles = StyleSheet.create({
-  card: { width: '48.2%', marginBottom: 12, borderRadius: CARD_RADIUS },
+  card: { width: '48.2%', marginBottom: spacing.md, borderRadius: CARD_RADIUS },
   fixed: { height: CARD_HEIGHT },
   growing: { minHeight: 120 },
   raised: { zIndex: 100, elevation: 12 },
   surface: { ...StyleSheet.absoluteFill },
   growingSurface: { flexGrow: 1 },
   content: { position: 'absolute', left: 15, right: 13, bottom: 12 },
-  growingContent: { flexGrow: 1, marginLeft: 15, marginRight: 13, marginBottom: 12, paddingBottom: 24 },
+  growingContent: {
+    flexGrow: 1,
+    marginLeft: 15,
+    marginRight: 13,
+    marginBottom: spacing.md,
+    paddingBottom: spacing.xl,
+  },
   label: {
     position: 'absolute',
     top: 9,

@@ -3,6 +3,7 @@ import { useRef } from 'react';
 import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
 import { type AnchorRect, measureAnchor } from '@/ui/anchor';
 import { Ionicons } from '@/ui/icons';
+import { radius } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { faceColor } from './look';
 import { SoftPin } from './SoftPin';
@@ -75,7 +76,7 @@ const styles = StyleSheet.create({
     bottom: 3,
     width: 34,
     height: 34,
-    borderRadius: 12,
+    borderRadius: radius.md,
     alignItems: 'center',
     justifyContent: 'center',
     zIndex: 10,

@@ -2,7 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, Text, View } from 'react-native';
 import type { LinkedPreview, TaskPreview } from '@/data/tasks';
 import { Ionicons } from '@/ui/icons';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
 
 type Props = { tasks: readonly TaskPreview[]; linked: readonly LinkedPreview[]; grows: boolean };
 
@@ -52,7 +52,7 @@ export function PreviewList({ tasks, linked, grows }: Props) {
 }
 
 const styles = StyleSheet.create({
-  list: { marginTop: 7, gap: 4 },
+  list: { marginTop: 7, gap: spacing.xs },
   // Rows that don't fit begin a second column, which lies outside the card's body.
   onlyWholeRows: { flex: 1, flexWrap: 'wrap', alignContent: 'flex-start' },
   row: { flexDirection: 'row', gap: 5, width: '100%' },

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, Text, View } from 'react-native';
 import { Ionicons } from '@/ui/icons';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, radius, useAppTheme } from '@/ui/theme';
 import type { AssigneeEntry } from '../assignees/people';
 import { CardFooter } from '../CardFooter';
 import { countText } from '../count-text';
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     height: 15,
     paddingHorizontal: 5,
     borderWidth: 1,
-    borderRadius: 8,
+    borderRadius: radius.sm,
   },
   count: { fontFamily: fonts.bold, fontSize: 9, lineHeight: 12 },
 });

@@ -2,9 +2,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Project } from '@/data/records';
 import type { LinkedPreview, TaskPreview } from '@/data/tasks';
+import { fitLine } from '@/ui/fit-line';
 import { Ionicons } from '@/ui/icons';
-import { fonts, useAppTheme } from '@/ui/theme';
-import { fitLine } from './fit-line';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { lastUpdatedText, summaryRows } from './rules';
 
 type Props = {
@@ -65,10 +65,10 @@ const fixed = StyleSheet.create({
 });
 
 const growing = StyleSheet.create({
-  list: { marginTop: 8 },
+  list: { marginTop: spacing.sm },
   row: { ...row, minHeight: 20 },
   count: { fontFamily: fonts.bold, fontSize: 11.5, lineHeight: 15, flexShrink: 1 },
-  date: { fontFamily: fonts.semibold, fontSize: 9.5, lineHeight: 13, marginTop: 4 },
+  date: { fontFamily: fonts.semibold, fontSize: 9.5, lineHeight: 13, marginTop: spacing.xs },
 });
 
 const empty = StyleSheet.create({

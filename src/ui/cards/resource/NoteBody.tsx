@@ -1,5 +1,5 @@
 import { useTranslation } from 'react-i18next';
-import { Text, View } from 'react-native';
+import { Text, useWindowDimensions, View } from 'react-native';
 import type { Note } from '@/data/records';
 import { hasUnseenChanges } from '@/data/unseen-changes';
 import { UnseenDot, unseenTitleStyle } from '@/ui/unseen';
@@ -12,14 +12,16 @@ import { Thumbnails } from './Thumbnails';
 
 type Props = { note: Note; token?: string | null; grows: boolean; styles: ResourceCardStyles };
 
-function textLines(grows: boolean, hasImage: boolean, hasDrawing: boolean): number {
+function textLines(grows: boolean, hasImage: boolean, hasDrawing: boolean, fontScale: number): number {
   if (grows) return hasImage ? 4 : 5;
   if (hasImage) return 2;
-  return hasDrawing ? 1 : 6;
+  // Larger letters would be cut through at the card's edge.
+  return hasDrawing ? 1 : Math.min(6, Math.floor(6 / fontScale));
 }
 
 export function NoteBody({ note, token, grows, styles }: Props) {
   const { t } = useTranslation();
+  const { fontScale } = useWindowDimensions();
   const isUnseen = hasUnseenChanges(note);
   const text = plainNoteText(note.richContent);
   const urls = previewImageUrls(note, 'note');
@@ -35,7 +37,7 @@ export function NoteBody({ note, token, grows, styles }: Props) {
       </View>
       {(text !== '' || isEmpty) && (
         <Text
-          numberOfLines={textLines(grows, urls.length > 0, strokes.length > 0)}
+          numberOfLines={textLines(grows, urls.length > 0, strokes.length > 0, fontScale)}
           style={[styles.text, grows ? styles.growingText : styles.fixedText]}
         >
           {isEmpty ? t('notesPage.emptyNote') : text}

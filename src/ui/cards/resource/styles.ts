@@ -1,12 +1,12 @@
 import { StyleSheet } from 'react-native';
-import { type ColorPalette, fonts } from '@/ui/theme';
+import { type ColorPalette, fonts, radius, spacing } from '@/ui/theme';
 
 /** The styles of note and checklist cards. */
 export const createStyles = (colors: ColorPalette) =>
   StyleSheet.create({
     body: { flexGrow: 1 },
     fixedBody: { flex: 1, overflow: 'hidden', marginBottom: 22 },
-    heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+    heading: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
     dot: { marginRight: 0 },
     title: {
       flexShrink: 1,
@@ -17,11 +17,11 @@ export const createStyles = (colors: ColorPalette) =>
       lineHeight: 20,
       color: colors.text,
     },
-    checklistHeading: { gap: 6, marginBottom: 4 },
+    checklistHeading: { gap: 6, marginBottom: spacing.xs },
     text: { marginTop: 7, fontFamily: fonts.regular, color: colors.muted },
     fixedText: { fontSize: 10, lineHeight: 15 },
     growingText: { fontSize: 11.5, lineHeight: 16 },
-    row: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
+    row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginTop: spacing.xs },
     rowText: { flex: 1, fontFamily: fonts.regular, color: colors.text },
     doneText: { color: colors.subtleText },
     drawing: { height: 52, marginTop: 10 },
@@ -33,7 +33,7 @@ export const createStyles = (colors: ColorPalette) =>
       borderColor: colors.border,
       borderRadius: 5,
     },
-    growingThumbnail: { flex: 1, height: 56, borderRadius: 8 },
+    growingThumbnail: { flex: 1, height: 56, borderRadius: radius.sm },
   });
 
 export type ResourceCardStyles = ReturnType<typeof createStyles>;

@@ -1,39 +1,33 @@
-import { useTranslation } from 'react-i18next';
+import type { ComponentProps } from 'react';
 import { Calendar } from 'react-native-calendars';
+import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { type ColorPalette, fonts, onPrimary, useAppTheme } from '@/ui/theme';
 import { languageCode } from './calendar-names';
 
-type Props = {
-  /** Any day of the month on show, as YYYY-MM-DD. */
+type Props = Pick<
+  ComponentProps<typeof Calendar>,
+  'markedDates' | 'markingType' | 'minDate' | 'disableAllTouchEventsForDisabledDays'
+> & {
+  /** Any day of the month on show; days and months are texts such as 2025-03-31. */
   month: string;
-  selectedDay: string;
   onDayPress: (day: string) => void;
   onMonthChange: (month: string) => void;
 };
 
 const MONDAY = 1;
 
-export function MonthView({ month, selectedDay, onDayPress, onMonthChange }: Props) {
+/** One month in the app's look and language. What is marked on it is the caller's. */
+export function MonthCalendar({ month, onDayPress, onMonthChange, ...days }: Props) {
   const { i18n } = useTranslation();
   const { colors, colorScheme } = useAppTheme();
-  const language = languageCode(i18n.language);
-
   return (
     <Calendar
+      {...days}
       // The view takes its names and colours only once.
-      key={`${language}-${colorScheme}`}
+      key={`${languageCode(i18n.language)}-${colorScheme}`}
       initialDate={month}
       firstDay={MONDAY}
-      markedDates={{
-        [selectedDay]: {
-          selected: true,
-          selectedColor: colors.primary,
-          selectedTextColor: onPrimary(colors),
-          // Read out after the date, in place of the view's English words.
-          accessibilityLabel: '✓',
-        },
-      }}
       onDayPress={({ dateString }) => onDayPress(dateString)}
       onMonthChange={({ dateString }) => onMonthChange(dateString)}
       renderArrow={(direction) => (
@@ -48,8 +42,7 @@ export function MonthView({ month, selectedDay, onDayPress, onMonthChange }: Pro
   );
 }
 
-/** The look of every month view of the app. */
-export const calendarTheme = (colors: ColorPalette) =>
+const calendarTheme = (colors: ColorPalette) =>
   ({
     calendarBackground: colors.surface,
     monthTextColor: colors.text,

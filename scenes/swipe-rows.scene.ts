@@ -1,0 +1,42 @@
+import { expect } from 'vitest';
+import type { Phone } from './harness/phone.ts';
+import { scene } from './harness/scene.ts';
+import { settle } from './harness/settle.ts';
+
+const as = 'owner@example.com';
+const seed = {
+  people: [{ email: as }],
+  projects: [{ name: 'Shop', owner: as, tasks: [{ title: 'Paint' }, { title: 'Sweep' }] }],
+};
+
+/** Whose row shows its buttons: the buttons stand beside the name. */
+async function openRows(phone: Phone): Promise<string[]> {
+  const buttons = await phone.page.getByRole('button', { name: 'Delete' }).filter({ visible: true }).all();
+  const middle = async (of: (typeof buttons)[number]) => {
+    const box = await of.boundingBox();
+    return box ? box.y + box.height / 2 : Number.NaN;
+  };
+  const shown = await Promise.all(buttons.map(middle));
+  const names = await Promise.all(
+    ['Paint', 'Sweep'].map(async (name) => ({ name, at: await middle(phone.page.getByText(name).last()) })),
+  );
+  return shown.map((at) => names.find((name) => Math.abs(name.at - at) < 20)?.name ?? 'none');
+}
+
+const settledRows = (phone: Phone) => expect.poll(() => openRows(phone));
+
+scene('One row shows its actions at a time', { as, seed }, async ({ phone, server }) => {
+  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await phone.sees('Sweep');
+  await settle(phone.page);
+  await phone.swipe('Paint', { x: -200 });
+  await settledRows(phone).toEqual(['Paint']);
+  await phone.swipe('Sweep', { x: -200 });
+  await settledRows(phone).toEqual(['Sweep']);
+
+  await phone.swipe('Paint', { x: 150 });
+  await settledRows(phone).toEqual([]);
+  expect(await phone.page.getByText('Notifications').filter({ visible: true }).count()).toBe(0);
+  await phone.swipe('Paint', { x: 150 });
+  await phone.sees('Notifications');
+});

@@ -1,0 +1,27 @@
+import { PanResponder } from 'react-native';
+
+type Drag = {
+  /** Whether a touch that moved so far is the drag. */
+  claims: (dx: number, dy: number) => boolean;
+  onMove?: (dx: number) => void;
+  onRelease: (dx: number, speed: number) => void;
+  onCancel?: () => void;
+};
+
+/** Takes a touch over from the days and arrows underneath, so that a drag never presses them. */
+export function createSidewaysDrag({ claims, onMove, onRelease, onCancel }: Drag) {
+  // Counted from where the finger came down: the responder's own count begins where it takes the
+  // touch over, and a browser may add a late move of the touch before.
+  let startX = 0;
+  return PanResponder.create({
+    onStartShouldSetPanResponderCapture: ({ nativeEvent }) => {
+      startX = nativeEvent.pageX;
+      return false;
+    },
+    onMoveShouldSetPanResponderCapture: (_event, { dx, dy }) => claims(dx, dy),
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderMove: ({ nativeEvent }) => onMove?.(nativeEvent.pageX - startX),
+    onPanResponderRelease: ({ nativeEvent }, { vx }) => onRelease(nativeEvent.pageX - startX, vx),
+    onPanResponderTerminate: onCancel,
+  }).panHandlers;
+}
