@@ -51,6 +51,7 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
     case 'shut out':
     case 'let in':
       // Ada owns the company and stays.
+      world.journal.wasShutOut = true;
       world.server.setMember(people[1]!.userId, step.event === 'let in');
       break;
     case 'settle':
