@@ -26,9 +26,11 @@ const EVENTS: Partial<Record<Event, number>> = {
   kill: 3,
   'slow down': 1,
   'speed up': 1,
-  'sign out': 1,
-  'sign in': 2,
+  'sign out': 1.5,
+  'sign in': 3,
   'end sessions': 0.3,
+  'shut out': 0.3,
+  'let in': 0.5,
   settle: 3,
 };
 

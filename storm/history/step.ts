@@ -30,6 +30,8 @@ const EVENTS = [
   'sign out',
   'sign in',
   'end sessions',
+  'shut out',
+  'let in',
   'settle',
 ] as const;
 

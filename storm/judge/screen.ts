@@ -31,6 +31,7 @@ export function watchScreens(records: Records, journal: Journal) {
 
   /** Somebody deleted it; no list shows an archived task either, and a task takes its subtasks along. */
   const mayBeGone = ({ record, kind }: Change): boolean =>
+    (journal.wasShutOut && records.get(record)?.person === null) ||
     journal.changes.some((other) =>
       kind === 'task'
         ? other.act === 'delete' || (other.act === 'archive' && other.kind === 'task')

@@ -48,6 +48,12 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
     case 'end sessions':
       world.server.endSignIns(chosen.userId);
       break;
+    case 'shut out':
+    case 'let in':
+      // Ada owns the company and stays.
+      world.journal.wasShutOut = true;
+      world.server.setMember(people[1]!.userId, step.event === 'let in');
+      break;
     case 'settle':
       settle(world, phone, step.number, step.choice).catch(ignore);
   }

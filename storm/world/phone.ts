@@ -3,7 +3,6 @@ import { chanceOf } from '../chance.ts';
 import { PASSWORD } from '../history/start.ts';
 import type { Connection } from './connection.ts';
 import { type App, makeSurroundings, runApp } from './run-app.ts';
-import type { Exchange } from './server.ts';
 import { tagged } from './tags.ts';
 import type { Time } from './time.ts';
 
@@ -19,9 +18,7 @@ export type Watcher = {
   /** Whatever the app offers to be drawn. */
   sees: (phone: Phone, data: AppData) => void;
   /** Whatever the app writes to its log. */
-  hears: (phone: Phone, text: string) => void;
-  /** Whatever reaches the server. */
-  overhears: (exchange: Exchange) => void;
+  notices: (phone: number, text: string) => void;
 };
 
 /** A phone with the real data core, and a person who looks at it. */
@@ -46,7 +43,7 @@ export class Phone {
     this.number = number;
     this.connection = connection;
     this.#watcher = watcher;
-    this.#surroundings = makeSurroundings(time, seed + number, (text) => watcher.hears(this, text));
+    this.#surroundings = makeSurroundings(time, seed + number, (text) => watcher.notices(number, text));
     const chance = chanceOf(seed - number);
     this.#load();
     Object.assign(this.app.device, {
