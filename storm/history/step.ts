@@ -25,6 +25,8 @@ const EVENTS = [
   'go offline',
   'go online',
   'kill',
+  'put away',
+  'take up',
   'slow down',
   'speed up',
   'sign out',
