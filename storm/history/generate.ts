@@ -21,6 +21,8 @@ const ACTS: Partial<Record<Act, number>> = {
 
 const EVENTS: Partial<Record<Event, number>> = {
   refresh: 3,
+  'open company': 2,
+  'read lists': 2,
   'go offline': 8,
   'go online': 8,
   kill: 3,

@@ -22,6 +22,8 @@ const ACTS = [
 /** What happens to a phone. */
 const EVENTS = [
   'refresh',
+  'open company',
+  'read lists',
   'go offline',
   'go online',
   'kill',

@@ -1,6 +1,5 @@
-import type { AppData } from '../../src/data/app-data/index.ts';
 import { secretOf } from '../history/start.ts';
-import type { Person, Phone } from '../world/phone.ts';
+import type { Person, Phone, View } from '../world/phone.ts';
 import type { Records } from '../world/records.ts';
 import type { Exchange } from '../world/server.ts';
 import type { Journal } from './journal.ts';
@@ -41,11 +40,11 @@ export function watch({ people, records, journal, tell }: Surroundings) {
 
   return {
     knows: (userId: string) => people.find((person) => person.userId === userId) ?? null,
-    sees(phone: Phone, data: AppData) {
+    sees(phone: Phone, view: View) {
       const { person, number } = phone;
       if (!person) return;
-      screens.sees(phone, data);
-      findSecrets(person.userId, data, `What phone ${number} shows to ${person.name}`);
+      screens.sees(phone, view);
+      findSecrets(person.userId, view.records, `What phone ${number} shows to ${person.name}`);
     },
     notices: (phone: number, text: string) => tell?.(`phone ${phone}: ${text}`),
     overhears(exchange: Exchange) {

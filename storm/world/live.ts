@@ -28,6 +28,12 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
     case 'refresh':
       if (phone.person) phone.refresh(step.choice % 2 === 0);
       break;
+    case 'open company':
+      if (phone.person) phone.refresh(step.choice % 2 === 0, world.server.ids.workspaces[COMPANY]);
+      break;
+    case 'read lists':
+      if (phone.person) phone.readLists();
+      break;
     case 'go offline':
     case 'go online':
       phone.setConnection(step.event === 'go online');
