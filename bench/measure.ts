@@ -3,12 +3,15 @@ import { test } from 'vitest';
 type Work = () => unknown;
 
 interface Pair {
+  /** What has to be done before each round's work, outside its time. */
+  prepare?: Work;
   /** What is measured. */
   work: Work;
   /** Something plain to hold it against: figures of different machines and days can't be compared. */
   baseline: Work;
   baselineName: string;
   rounds?: number;
+  warmUps?: number;
 }
 
 const median = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] as number;
@@ -20,11 +23,15 @@ async function timeOf(work: Work) {
 }
 
 /** Prints the middle time of the work beside its baseline's, both taken in turns. */
-export function measure(name: string, { work, baseline, baselineName, rounds = 15 }: Pair) {
+export function measure(
+  name: string,
+  { prepare, work, baseline, baselineName, rounds = 15, warmUps = 3 }: Pair,
+) {
   test(name, async () => {
     const times = { work: [] as number[], baseline: [] as number[] };
     // The first rounds only warm up.
-    for (let round = -3; round < rounds; round += 1) {
+    for (let round = -warmUps; round < rounds; round += 1) {
+      await prepare?.();
       const [its, other] = [await timeOf(work), await timeOf(baseline)];
       if (round < 0) continue;
       times.work.push(its);

@@ -32,7 +32,7 @@ export default function RootLayout() {
   const splash = useSplash(useAppFonts(), prefetch);
   return (
     <GestureHandlerRootView style={styles.fill}>
-      <KeyboardProvider statusBarTranslucent navigationBarTranslucent>
+      <KeyboardProvider>
         <LanguageProvider>
           <AppThemeProvider>
             <ThemedApp {...splash} />

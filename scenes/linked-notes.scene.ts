@@ -44,3 +44,26 @@ scene('A name that the server refuses goes back', { as: owner }, async ({ phone,
   await phone.sees('Note could not be saved automatically');
   await phone.sees('The idea in three lines');
 });
+
+scene('A note is saved whichever way its field is left', { as: owner }, async ({ phone, server }) => {
+  await phone.go('/projects');
+  for (const project of ['New oven', 'Website']) {
+    await phone.tap(project);
+    await phone.tap('Add');
+    await phone.tap('Note');
+    await phone.page.locator('textarea:focus').fill('Ask about the door');
+    // While the field still settles: by a touch, and by leaving the project.
+    await phone.page.waitForTimeout(500);
+    if (project === 'New oven') {
+      await leaveField(phone);
+      await phone.sees('New oven Note');
+    }
+    await phone.goBack();
+  }
+  const titles = async () => {
+    const { requests } = await server.control.requests();
+    const creations = requests.filter(({ method, path }) => method === 'POST' && path === '/api/notes');
+    return creations.map(({ body }) => JSON.parse(body).title);
+  };
+  await expect.poll(titles).toEqual(['New oven Note', 'Website Note']);
+});

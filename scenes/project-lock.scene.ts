@@ -2,6 +2,7 @@ import { expect } from 'vitest';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import { password, type SceneServer } from './harness/server.ts';
+import { settle } from './harness/settle.ts';
 
 const owner = 'owner@example.com';
 const inside = 'Sell the old oven';
@@ -45,6 +46,8 @@ scene(
     // The menu that is open over the project is covered too, and is still open afterwards.
     await phone.tap('Open menu');
     await phone.sees('Notifications');
+    // A browser takes a menu that still fades in for the topmost one.
+    await settle(phone.page);
     await phone.leaveApp();
     await phone.returnToApp();
     await phone.sees('Enter your PIN to open');
@@ -64,7 +67,11 @@ scene(
     seed: {
       people: [{ email: owner }],
       projects: [
-        { name: 'Shop', owner, tasks: Array.from({ length: 40 }, (_, index) => ({ title: `Shelf ${index}` })) },
+        {
+          name: 'Shop',
+          owner,
+          tasks: Array.from({ length: 40 }, (_, index) => ({ title: `Shelf ${index}` })),
+        },
       ],
     },
   },

@@ -90,6 +90,9 @@ scene(
     await phone.tap('Tümünü Sil');
     await phone.sees('Trash is empty.');
     expect(await trashCount(server)).toEqual({ notes: 0, checklists: 1 });
+    await phone.tap('All');
+    await phone.page.getByRole('menuitem', { name: 'All' }).tap();
+    await phone.sees('Shopping');
   },
 );
 

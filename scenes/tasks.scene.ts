@@ -119,8 +119,15 @@ async function rename(phone: Phone, title: string, next: string) {
   await row.tap();
   await row.tap();
   await phone.page.locator('input:focus').fill(next);
+  await phone.page.evaluate((old) => {
+    const isBack = () => document.evaluate(`//*[text()="${old}"]`, document).iterateNext();
+    new MutationObserver(() => {
+      if (isBack()) document.title = 'old name';
+    }).observe(document.body, { subtree: true, childList: true, characterData: true });
+  }, title);
   await phone.page.keyboard.press('Enter');
   await phone.sees(next);
+  expect(await phone.page.title()).not.toBe('old name');
 }
 
 scene('"Completed" asks for approval', { seed, as: member }, async ({ phone, server }) => {

@@ -31,7 +31,7 @@ import { unbuiltCalls } from './calls/unbuilt.ts';
 import { workspaceCalls } from './calls/workspaces.ts';
 import { Api, refusalAnswer } from './calls.ts';
 import { addControls, Dropped } from './controls.ts';
-import { createStamp, type Env, secondsIn } from './env.ts';
+import { createIds, createStamp, type Env, secondsIn } from './env.ts';
 import { accountPages } from './pages/account-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
@@ -118,13 +118,15 @@ function createEnv(options: ServerOptions): Env {
   if (options.dataDir) mkdirSync(options.dataDir, { recursive: true, mode: 0o700 });
   const clock = options.clock ?? Date.now;
   const now = () => clock() + env.clockShift;
+  const chance = options.randomId ?? (() => randomBytes(12).toString('hex'));
   const env: Env = {
     data: openData(options.dataDir ? join(options.dataDir, 'tenvolis.sqlite') : ':memory:'),
     isTest: options.test ?? false,
     publicUrl: options.publicUrl ?? 'http://localhost:4000',
     now,
     stamp: createStamp(now),
-    id: options.randomId ?? (() => randomBytes(12).toString('hex')),
+    id: createIds(now, chance),
+    chance,
     hashPassword: options.hashPassword ?? hashPassword,
     checkPassword: options.checkPassword ?? checkPassword,
     sleep: options.sleep ?? ((milliseconds) => setTimeout(milliseconds)),

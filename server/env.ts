@@ -11,8 +11,10 @@ export interface Env {
   now(): number;
   /** A time that no other change has, later than `after`. */
   stamp(after?: string): string;
-  /** 24 hex digits. */
+  /** 24 hex digits. The app sorts by it what has no other order, so a newer record has a greater one. */
   id(): string;
+  /** 24 hex digits that can't be guessed. */
+  chance(): string;
   hashPassword(password: string): string;
   checkPassword(password: string, hash: string): boolean;
   sleep(milliseconds: number): Promise<void>;
@@ -26,15 +28,23 @@ export interface Env {
 export const secondsIn = { minute: 60, hour: 3600, day: 86_400 };
 
 /** Long enough that it can't be guessed. */
-export const secretFrom = (env: Env) => env.id() + env.id();
+export const secretFrom = (env: Env) => env.chance() + env.chance();
 
 export const codeFrom = (env: Env) =>
-  String(Number.parseInt(env.id().slice(-10), 16) % 1_000_000).padStart(6, '0');
+  String(Number.parseInt(env.chance().slice(-10), 16) % 1_000_000).padStart(6, '0');
 
 export function createStamp(now: () => number) {
   let last = 0;
   return (after?: string) => {
     last = Math.max(now(), last + 1, after ? Date.parse(after) + 1 : 0);
     return new Date(last).toISOString();
+  };
+}
+
+export function createIds(now: () => number, chance: () => string) {
+  let last = 0;
+  return () => {
+    last = Math.max(now(), last + 1);
+    return last.toString(16).padStart(12, '0') + chance().slice(12);
   };
 }

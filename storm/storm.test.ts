@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { FAULTS } from './faults.ts';
+import { found } from './found.ts';
 import { generate } from './history/generate.ts';
 import { play } from './play.ts';
 
@@ -10,6 +11,10 @@ test('histories end well', async () => {
   for (let seed = 1; Date.now() < end; seed += 1) {
     expect(await play(generate(seed)), `npm run storm -- --seed=${seed}`).toEqual([]);
   }
+});
+
+test.each(found)('it stays mended that $name', async ({ history }) => {
+  expect(await play(history)).toEqual([]);
 });
 
 test('a history repeats itself to the letter', async () => {

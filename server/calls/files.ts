@@ -13,7 +13,8 @@ export function fileCalls(api: Api) {
     needOwner(call, ownerKey);
     const { type, bytes } = readDataUrl(body.needText('data'));
     const file = env.data.files.put({
-      id: env.id(),
+      // Whoever is signed in and knows it can read the file.
+      id: env.chance(),
       ownerKey,
       name: body.text('name')?.trim() || 'file',
       type: [body.text('type') ?? '', type].find(isMediaType) ?? 'application/octet-stream',

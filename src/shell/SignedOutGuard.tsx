@@ -1,8 +1,9 @@
 import { usePathname, useRouter, useUnstableGlobalHref } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { connectLoginRedirect } from '@/data/http';
 import { getToken } from '@/data/session';
 import { endRefusedSignIn } from '@/data/sign-out';
+import { useAppAlert } from '@/ui/feedback';
 import { openAlone, savePendingNotificationRoute } from './pending-route';
 import { isSignInPath } from './sign-in-paths';
 
@@ -11,6 +12,7 @@ export function SignedOutGuard() {
   const router = useRouter();
   const isSigningIn = isSignInPath(usePathname());
   const target = useUnstableGlobalHref();
+  const showAlert = useAppAlert();
 
   useEffect(() => {
     if (isSigningIn) return;
@@ -26,10 +28,15 @@ export function SignedOutGuard() {
     };
   }, [isSigningIn, target, router]);
 
+  /** Whoever was at work learns why it has stopped. */
+  const explain = useEffectEvent(() => {
+    if (!isSigningIn) showAlert('Oturum süresi doldu', 'Devam etmek için tekrar giriş yapmalısınız.');
+  });
   useEffect(
     () =>
       connectLoginRedirect(async (user) => {
         await endRefusedSignIn(user);
+        explain();
         openAlone(router, '/');
       }),
     [router],

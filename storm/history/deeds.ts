@@ -49,7 +49,10 @@ export function deedFor(wish: Wish): Deed | null {
     case 'edit':
       return edit({ [TITLE[kind]]: text });
     case 'edit more':
-      return kind === 'checklist' ? editItems(wish) : edit({ [MORE[kind]]: text });
+      // People write what they like, an id of the phone as well.
+      return kind === 'checklist'
+        ? editItems(wish)
+        : edit({ [MORE[kind]]: choice % 4 ? text : `${id} ${text}` });
     case 'set status': {
       if (kind !== 'task') return null;
       const status = ['todo', 'doing', 'done'][choice % 3]!;

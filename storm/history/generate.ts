@@ -21,14 +21,20 @@ const ACTS: Partial<Record<Act, number>> = {
 
 const EVENTS: Partial<Record<Event, number>> = {
   refresh: 3,
+  'open company': 2,
+  'read lists': 2,
   'go offline': 8,
   'go online': 8,
   kill: 3,
+  'put away': 2,
+  'take up': 3,
   'slow down': 1,
   'speed up': 1,
-  'sign out': 1,
-  'sign in': 2,
+  'sign out': 1.5,
+  'sign in': 3,
   'end sessions': 0.3,
+  'shut out': 0.3,
+  'let in': 0.5,
   settle: 3,
 };
 

@@ -22,14 +22,20 @@ const ACTS = [
 /** What happens to a phone. */
 const EVENTS = [
   'refresh',
+  'open company',
+  'read lists',
   'go offline',
   'go online',
   'kill',
+  'put away',
+  'take up',
   'slow down',
   'speed up',
   'sign out',
   'sign in',
   'end sessions',
+  'shut out',
+  'let in',
   'settle',
 ] as const;
 

@@ -40,6 +40,8 @@ export class Journal {
   readonly changes: Change[] = [];
   readonly decisions: Decision[] = [];
   readonly problems: Problem[] = [];
+  /** Somebody has lost sight of the company's records, for a while at least. */
+  wasShutOut = false;
 
   readonly #tell: (text: string) => void;
 

@@ -1,3 +1,5 @@
+import type { Records } from '../world/records.ts';
+import { stepOf } from '../world/tags.ts';
 import type { World } from '../world/world.ts';
 import type { Change, Journal } from './journal.ts';
 import { findMissing } from './kept.ts';
@@ -9,7 +11,7 @@ export function judge({ server, records, journal }: World): void {
   findStrangers(journal, written);
   findDoubles(journal, written);
   const refused = server.log.filter((row) => isChange(row) && row.status >= 400);
-  findOvertaking(journal, written, new Set(refused.map(({ key }) => key)));
+  findOvertaking(journal, written, records, new Set(refused.map(({ key }) => stepOf(key))));
 
   const missingOf = findMissing(journal, written, (name, value) => formOf(records, name, value));
   for (const change of journal.changes) {
@@ -50,11 +52,25 @@ function findDoubles({ report }: Journal, written: Written[]): void {
   }
 }
 
-/** The changes of one record leave a phone in their order; one that was refused comes when it is settled. */
-function findOvertaking({ report }: Journal, written: Written[], refusedKeys: Set<string>): void {
+/**
+ * The changes of one record leave a phone in their order. One that was refused comes when it is settled,
+ * and so does one that needs a record whose creation was refused.
+ */
+function findOvertaking(
+  { changes, report }: Journal,
+  written: Written[],
+  records: Records,
+  refused: Set<number>,
+): void {
+  const isHeldBack = (step: number): boolean => {
+    if (refused.has(step)) return true;
+    const fields = changes.find((change) => change.step === step)?.fields ?? {};
+    const needed = Object.entries(fields).filter(([name]) => /Id$/.test(name));
+    return needed.some(([, id]) => isHeldBack(Number(records.nameOf(id).replace('#', ''))));
+  };
   const last = new Map<string, Written>();
   for (const row of written) {
-    if (refusedKeys.has(row.key)) continue;
+    if (isHeldBack(row.step)) continue;
     const place = `${row.phone} ${row.userId} ${row.record}`;
     const before = last.get(place);
     if (before && before.step > row.step) report('overtaken', `${before.call} came before ${row.call}`);

@@ -45,13 +45,22 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
         holds(row.fields, name, change),
     );
 
+  /** The copy was made, or settled in its turn when the server refused it too. */
+  const isInCopy = (step: number, change: Change, name: string): boolean =>
+    written.some((row) => row.step === step && holds(row.fields, name, change)) ||
+    decisions.some(
+      (row) =>
+        row.refused.step === step &&
+        (row.resolution === 'server' || (row.resolution === 'copy' && isInCopy(row.step, change, name))),
+    );
+
   const wasSettled = (change: Change, name: string): boolean =>
     decisions.some(({ resolution, refused, step, base, ...row }) => {
       if (!isOf(change)(row) || !holds(refused.fields, name, change)) return false;
       // Both sides had come to the same, and then the other side went on.
       if (resolution === 'merge') return base !== null && holds(base, name, change);
       if (resolution !== 'copy' || !COPIED.includes(name)) return ['server', 'copy'].includes(resolution);
-      return written.some((copy) => copy.step === step && holds(copy.fields, name, change));
+      return isInCopy(step, change, name);
     });
 
   const gaveWay = (change: Change, name: string): boolean =>

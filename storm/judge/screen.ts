@@ -1,11 +1,8 @@
-import type { AppData } from '../../src/data/app-data/index.ts';
-import type { Phone } from '../world/phone.ts';
+import type { Phone, View } from '../world/phone.ts';
 import type { Records } from '../world/records.ts';
 import type { Exchange } from '../world/server.ts';
 import type { Change, Journal } from './journal.ts';
 import { formOf, isChange, TEXTS, writtenBy } from './written.ts';
-
-type Shown = Record<string, unknown> & { _id: string };
 
 /**
  * Looks at what a phone shows while a history runs: no record twice, none missing that was made there, and
@@ -19,6 +16,8 @@ export function watchScreens(records: Records, journal: Journal) {
   const textOf = (record: string, name: string, value: unknown) =>
     `${record}, ${name}: ${formOf(records, name, value)}`;
 
+  const isCompanys = (record: string) => records.get(record)?.person === null;
+
   /** A record also stays away with the one that it was made in. */
   function isDisputed(phone: number, record: string): boolean {
     if (disputed.has(`${phone} ${record}`)) return true;
@@ -31,6 +30,7 @@ export function watchScreens(records: Records, journal: Journal) {
 
   /** Somebody deleted it; no list shows an archived task either, and a task takes its subtasks along. */
   const mayBeGone = ({ record, kind }: Change): boolean =>
+    (journal.wasShutOut && isCompanys(record)) ||
     journal.changes.some((other) =>
       kind === 'task'
         ? other.act === 'delete' || (other.act === 'archive' && other.kind === 'task')
@@ -66,9 +66,9 @@ export function watchScreens(records: Records, journal: Journal) {
       }
     },
 
-    sees(phone: Phone, data: AppData) {
-      const shown = new Map<string, Shown>();
-      for (const record of recordsOf(data)) {
+    sees(phone: Phone, { records: drawn, readAt, covers }: View) {
+      const shown = new Map<string, Record<string, unknown>>();
+      for (const record of drawn) {
         const name = records.nameOf(record._id);
         if (shown.has(name)) journal.report('shown twice', `Phone ${phone.number} shows ${name} twice`);
         shown.set(name, record);
@@ -76,10 +76,11 @@ export function watchScreens(records: Records, journal: Journal) {
       for (const change of journal.changes) {
         const { record, act, step } = change;
         const isOwn = change.phone === phone.number && change.userId === phone.person?.userId;
-        if (act !== 'create' || !isOwn || shown.has(record)) continue;
+        const isCovered = covers === 'everybody' || (covers === 'company' && isCompanys(record));
+        if (act !== 'create' || !isOwn || !isCovered || shown.has(record)) continue;
         if (mayBeGone(change) || isDisputed(phone.number, record)) continue;
         const name = TEXTS.find((text) => text in change.fields)!;
-        if (!isDue(textOf(record, name, change.fields[name]), change, data._syncedAt ?? 0)) continue;
+        if (!isDue(textOf(record, name, change.fields[name]), change, readAt)) continue;
         journal.report('missing', `Phone ${phone.number} lacks ${record} after step ${step} was saved`);
       }
       for (const [place, change] of lastTexts(phone)) {
@@ -88,7 +89,7 @@ export function watchScreens(records: Records, journal: Journal) {
         const name = place.slice(record.length + 1);
         const saved = textOf(record, name, fields[name]);
         if (!present || isDisputed(phone.number, record)) continue;
-        if (!isDue(saved, change, data._syncedAt ?? 0)) continue;
+        if (!isDue(saved, change, readAt)) continue;
         const text = textOf(record, name, present[name]);
         const isNewer = (arrivals.get(text)?.place ?? -1) > (arrivals.get(saved)?.place ?? Infinity);
         if (text === saved || isNewer) continue;
@@ -96,11 +97,4 @@ export function watchScreens(records: Records, journal: Journal) {
       }
     },
   };
-}
-
-function recordsOf(data: AppData): Shown[] {
-  const { projects, archivedProjects, trashProjects, notes, archivedNotes, trashNotes } = data;
-  const { checklists, archivedChecklists, trashChecklists, tasksByProject } = data;
-  const lists = [projects, archivedProjects, trashProjects, notes, archivedNotes, trashNotes, checklists];
-  return [...lists, archivedChecklists, trashChecklists, ...Object.values(tasksByProject)].flat() as Shown[];
 }

@@ -1,6 +1,5 @@
-import type { AppData } from '../../src/data/app-data/index.ts';
 import { secretOf } from '../history/start.ts';
-import type { Person, Phone, Watcher } from '../world/phone.ts';
+import type { Person, Phone, View } from '../world/phone.ts';
 import type { Records } from '../world/records.ts';
 import type { Exchange } from '../world/server.ts';
 import type { Journal } from './journal.ts';
@@ -18,7 +17,7 @@ const LOCAL_ID = /local:(project|task|note|checklist):[0-9a-f-]{36}/i;
 const WRITTEN = ['name', 'title', 'description', 'richContent', 'fileName', 'text'];
 
 /** Looks on while a history runs: at what is drawn, and at what is sent. */
-export function watch({ people, records, journal, tell }: Surroundings): Watcher {
+export function watch({ people, records, journal, tell }: Surroundings) {
   const screens = watchScreens(records, journal);
 
   function findSecrets(userId: string, value: unknown, what: string): void {
@@ -40,15 +39,15 @@ export function watch({ people, records, journal, tell }: Surroundings): Watcher
   }
 
   return {
-    knows: (userId) => people.find((person) => person.userId === userId) ?? null,
-    sees(phone: Phone, data: AppData) {
+    knows: (userId: string) => people.find((person) => person.userId === userId) ?? null,
+    sees(phone: Phone, view: View) {
       const { person, number } = phone;
       if (!person) return;
-      screens.sees(phone, data);
-      findSecrets(person.userId, data, `What phone ${number} shows to ${person.name}`);
+      screens.sees(phone, view);
+      findSecrets(person.userId, view.records, `What phone ${number} shows to ${person.name}`);
     },
-    hears: (phone, text) => tell?.(`phone ${phone.number} says: ${text}`),
-    overhears(exchange) {
+    notices: (phone: number, text: string) => tell?.(`phone ${phone}: ${text}`),
+    overhears(exchange: Exchange) {
       try {
         read(exchange);
       } catch (error) {

@@ -41,7 +41,7 @@ export function writtenBy(log: readonly Exchange[], records: Records): Written[]
 /** A field in a form that is the same wherever it was read. */
 export function formOf(records: Records, name: string, value: unknown): string {
   if (/Id$/.test(name)) return value ? records.nameOf(value) : '';
-  if (name === 'title') return JSON.stringify(value).replace(' (yerel kopya)', '');
+  if (name === 'title') return JSON.stringify(value).replaceAll(' (yerel kopya)', '');
   if (name === 'items') return JSON.stringify((value as { text: string }[]).map(({ text }) => text));
   return JSON.stringify(value);
 }

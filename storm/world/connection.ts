@@ -24,6 +24,13 @@ export const TROUBLES: Trouble[] = [
 const ONE_WAY_MS = 20;
 const LATE_MS = 3000;
 
+type Listener = {
+  /** Whatever reaches the server. */
+  overhears: (exchange: Exchange) => void;
+  /** What goes wrong on the way. */
+  notices: (phone: number, text: string) => void;
+};
+
 /** One phone's way to the server. */
 export class Connection {
   isOn = true;
@@ -33,9 +40,9 @@ export class Connection {
   readonly #phone: number;
   readonly #server: Server;
   readonly #time: Time;
-  readonly #listener: (exchange: Exchange) => void;
+  readonly #listener: Listener;
 
-  constructor(phone: number, server: Server, time: Time, listener: (exchange: Exchange) => void) {
+  constructor(phone: number, server: Server, time: Time, listener: Listener) {
     this.#phone = phone;
     this.#server = server;
     this.#time = time;
@@ -44,12 +51,13 @@ export class Connection {
 
   async send(path: string, init: RequestInit): Promise<Response> {
     const trouble = this.troubles.shift();
+    if (trouble) this.#listener.notices(this.#phone, `${init.method ?? 'GET'} ${path} ${trouble}`);
     await this.#travel(trouble === 'delivered late' ? LATE_MS : ONE_WAY_MS + this.#phone);
     if (trouble === 'lost before the server') throw broken();
     if (trouble === 'refused for now') return answer(503, '{"message":"Busy"}');
     if (trouble === 'answered by a login page') return answer(200, '<html>Sign in to this network</html>');
     const exchange = await this.#server.take(this.#phone, path, init);
-    this.#listener(exchange);
+    this.#listener.overhears(exchange);
     if (trouble === 'never answered') return new Promise(() => {});
     await this.#travel(trouble === 'answered late' ? LATE_MS : ONE_WAY_MS);
     if (trouble === 'answer lost') throw broken();

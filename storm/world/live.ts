@@ -28,12 +28,22 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
     case 'refresh':
       if (phone.person) phone.refresh(step.choice % 2 === 0);
       break;
+    case 'open company':
+      if (phone.person) phone.refresh(step.choice % 2 === 0, world.server.ids.workspaces[COMPANY]);
+      break;
+    case 'read lists':
+      if (phone.person) phone.readLists();
+      break;
     case 'go offline':
     case 'go online':
       phone.setConnection(step.event === 'go online');
       break;
     case 'kill':
       phone.restart();
+      break;
+    case 'put away':
+    case 'take up':
+      phone.app.device.setAppState(step.event === 'take up' ? 'active' : 'background');
       break;
     case 'slow down':
     case 'speed up':
@@ -47,6 +57,12 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
       break;
     case 'end sessions':
       world.server.endSignIns(chosen.userId);
+      break;
+    case 'shut out':
+    case 'let in':
+      // Ada owns the company and stays.
+      world.journal.wasShutOut = true;
+      world.server.setMember(people[1]!.userId, step.event === 'let in');
       break;
     case 'settle':
       settle(world, phone, step.number, step.choice).catch(ignore);

@@ -3,7 +3,6 @@ import { chanceOf } from '../chance.ts';
 import { PASSWORD } from '../history/start.ts';
 import type { Connection } from './connection.ts';
 import { type App, makeSurroundings, runApp } from './run-app.ts';
-import type { Exchange } from './server.ts';
 import { tagged } from './tags.ts';
 import type { Time } from './time.ts';
 
@@ -13,15 +12,24 @@ export type Person = { name: string; email: string; userId: string; workspaceId:
 const RESTING = { connected: false, reachable: false };
 const WORKING = { connected: true, reachable: true };
 const SLOW_CALL_MS = 7;
+const LEADS_MS = [0, 0, 90_000, -90_000];
+
+type Shown = Record<string, unknown> & { _id: string };
+
+/** What one screen draws. */
+export type View = {
+  records: Shown[];
+  /** When the server was asked for it. */
+  readAt: number;
+  /** Whose records it has to hold, all of them; nobody's when it is only a part. */
+  covers: 'everybody' | 'company' | 'nobody';
+};
 
 export type Watcher = {
   knows: (userId: string) => Person | null;
-  /** Whatever the app offers to be drawn. */
-  sees: (phone: Phone, data: AppData) => void;
+  sees: (phone: Phone, view: View) => void;
   /** Whatever the app writes to its log. */
-  hears: (phone: Phone, text: string) => void;
-  /** Whatever reaches the server. */
-  overhears: (exchange: Exchange) => void;
+  notices: (phone: number, text: string) => void;
 };
 
 /** A phone with the real data core, and a person who looks at it. */
@@ -39,6 +47,9 @@ export class Phone {
   harm?: (databases: App['device']['databases']) => void;
   readonly #surroundings;
   readonly #watcher: Watcher;
+  readonly #time: Time;
+  /** How far the phone's clock runs ahead. */
+  readonly #lead: number;
   #ids = 0;
   #door: Promise<void> = Promise.resolve();
 
@@ -46,7 +57,11 @@ export class Phone {
     this.number = number;
     this.connection = connection;
     this.#watcher = watcher;
-    this.#surroundings = makeSurroundings(time, seed + number, (text) => watcher.hears(this, text));
+    this.#time = time;
+    this.#lead = LEADS_MS[(seed + number) % LEADS_MS.length]!;
+    this.#surroundings = makeSurroundings(time, this.#lead, seed + number, (text) =>
+      watcher.notices(number, text),
+    );
     const chance = chanceOf(seed - number);
     this.#load();
     Object.assign(this.app.device, {
@@ -85,7 +100,7 @@ export class Phone {
       this.leave();
       await app.endRefusedSignIn(user);
     });
-    app.subscribeAppDataCache((data) => this.show(data));
+    app.subscribeAppDataCache((data, filter) => this.#show(data, filter));
     app.startStartupPrefetch();
     app.startSyncEngine();
     this.signedInUserId().then((userId) => {
@@ -103,21 +118,53 @@ export class Phone {
 
   async #openStoredData() {
     const data = await this.app.hydrateAppDataCache({}, { allowStale: true });
-    if (data) this.show(data);
+    if (data) this.#show(data);
     this.refresh();
   }
 
-  refresh(force = false) {
-    const { app, person } = this;
-    app.refreshAppData({ force }).then((data) => {
-      if (data && person === this.person && app === this.app) this.show(data);
-    }, ignore);
+  /** Opens the screen with all records, or with those of one workspace. */
+  async refresh(force = false, workspaceId?: string) {
+    const filter = { workspaceId };
+    const isOpen = this.#closing();
+    const data = await this.app.refreshAppData({ force, filter }).catch(() => null);
+    if (data && isOpen()) this.#show(data, filter);
   }
 
-  show(data: AppData) {
+  /** Opens the screens that ask for lists of their own. */
+  async readLists() {
+    const { api } = this.app;
+    const readAt = this.#time.now;
+    const isOpen = this.#closing();
+    const tasks = (this.shown?.projects ?? []).map(({ _id }) => api.getTasks(_id));
+    const lists: Promise<Shown[]>[] = [
+      api.getProjects(),
+      api.getNotes(),
+      api.getArchivedChecklists(),
+      ...tasks,
+    ];
+    await Promise.all(
+      lists.map(async (list) => {
+        const records = await list.catch(() => []);
+        if (isOpen()) this.#watcher.sees(this, { records, readAt, covers: 'nobody' });
+      }),
+    );
+  }
+
+  /** Tells whether the same person still looks at the same app. */
+  #closing(): () => boolean {
+    const { app, person } = this;
+    return () => person !== null && person === this.person && app === this.app;
+  }
+
+  #show(data: AppData, { workspaceId }: { workspaceId?: string | null } = {}) {
     if (!this.person) return;
-    this.shown = data;
-    this.#watcher.sees(this, data);
+    if (!workspaceId) this.shown = data;
+    const readAt = (data._syncedAt ?? 0) - this.#lead;
+    this.#watcher.sees(this, {
+      records: recordsOf(data),
+      readAt,
+      covers: workspaceId ? 'company' : 'everybody',
+    });
   }
 
   /** The person has put the phone away: whoever takes it next must see nothing of theirs. */
@@ -170,3 +217,10 @@ export class Phone {
 }
 
 const ignore = () => {};
+
+function recordsOf(data: AppData): Shown[] {
+  const { projects, archivedProjects, trashProjects, notes, archivedNotes, trashNotes } = data;
+  const { checklists, archivedChecklists, trashChecklists, tasksByProject } = data;
+  const lists = [projects, archivedProjects, trashProjects, notes, archivedNotes, trashNotes, checklists];
+  return [...lists, archivedChecklists, trashChecklists, ...Object.values(tasksByProject)].flat();
+}

@@ -33,16 +33,22 @@ export function runApp(surroundings: Surroundings): App {
   return module.exports;
 }
 
-export function makeSurroundings(time: Time, seed: number, report: (text: string) => void): Surroundings {
+export function makeSurroundings(
+  time: Time,
+  /** How far the phone's clock runs ahead. */
+  lead: number,
+  seed: number,
+  report: (text: string) => void,
+): Surroundings {
   const chance: Chance = chanceOf(seed);
   const timers = new Map<number, () => void>();
   let count = 0;
   class PhoneDate extends Date {
     constructor(...given: []) {
       if (given.length > 0) super(...given);
-      else super(time.now);
+      else super(time.now + lead);
     }
-    static override now = () => time.now;
+    static override now = () => time.now + lead;
   }
   const log = (...parts: unknown[]) => report(parts.map(String).join(' '));
   return {

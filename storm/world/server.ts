@@ -1,10 +1,11 @@
 import { createApp } from '../../server/app.ts';
 import { rememberedAnswer } from '../../server/repeats.ts';
+import { addMember } from '../../server/rules/accounts.ts';
 import { plant } from '../../server/seed/plant.ts';
 import type { Seed } from '../../server/seed/types.ts';
 import { endSignIns } from '../../server/tokens.ts';
 import type { AppData } from '../../src/data/app-data/index.ts';
-import { PASSWORD } from '../history/start.ts';
+import { COMPANY, PASSWORD } from '../history/start.ts';
 import type { Time } from './time.ts';
 
 /** One request that the server has seen, with what it did about it. */
@@ -80,6 +81,16 @@ export function startServer(time: Time, seed: Seed) {
     /** The workspace that a person has alone. */
     workspaceOf: (userId: string): string =>
       app.env.data.workspaces.by('owner', userId).find(({ type }) => type === 'personal')!.id,
+    /** Takes somebody into the company, or out of it. */
+    setMember(userId: string, isMember: boolean) {
+      const { data } = app.env;
+      const workspaceId = ids.workspaces[COMPANY]!;
+      const membership = data.members.by('user', userId).find((row) => row.workspaceId === workspaceId);
+      data.store.change(() => {
+        if (membership && !isMember) data.members.delete(membership.id);
+        if (!membership && isMember) addMember(app.env, workspaceId, userId, 'admin');
+      });
+    },
     endSignIns: (userId: string) => app.env.data.store.change(() => endSignIns(app.env, userId)),
     stop: () => app.close(),
   };

@@ -6,11 +6,14 @@ const step = new AsyncLocalStorage<number>();
 
 export const during = <T>(number: number, work: () => T): T => step.run(number, work);
 
+// At the end of the UUID, since the app puts the time in front.
 export const tagged = (count: number): string =>
-  `${(step.getStore() ?? 0).toString(16).padStart(8, '0')}-0000-4000-8000-${count.toString(16).padStart(12, '0')}`;
+  `00000000-0000-4000-8000-${hex(step.getStore() ?? 0, 7)}${hex(count, 5)}`;
+
+const hex = (number: number, length: number) => number.toString(16).padStart(length, '0');
 
 /** The step in which an id of a phone was made; 0 when it is none, or nobody did anything. */
 export function stepOf(id: string): number {
-  const [, hex = '0'] = /:([0-9a-f]{8})-0000-4000-8000-/.exec(id) ?? [];
-  return Number.parseInt(hex, 16);
+  const [, digits = '0'] = /:[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-([0-9a-f]{7})/.exec(id) ?? [];
+  return Number.parseInt(digits, 16);
 }

@@ -27,7 +27,7 @@ export function makeWorld(history: History, trace?: Trace) {
   const journal = new Journal(tell);
   const watcher = watch({ people, records, journal, tell });
   const phones = users.map(
-    (_, i) => new Phone(i, new Connection(i, server, time, watcher.overhears), time, seed, watcher),
+    (_, i) => new Phone(i, new Connection(i, server, time, watcher), time, seed, watcher),
   );
   return { history, time, server, records, journal, people, phones, tell };
 }

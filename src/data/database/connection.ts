@@ -41,7 +41,11 @@ function serialize<T>(work: (database: Database) => Promise<T>): Promise<T | nul
       return database ? work(database) : null;
     });
   const turn = state.operationQueue.then(run, run);
-  state.operationQueue = turn.catch(() => {});
+  // Whatever it gave, a stored copy perhaps, must not be held until the next turn.
+  state.operationQueue = turn.then(
+    () => {},
+    () => {},
+  );
   return turn;
 }
 

@@ -19,13 +19,18 @@ export function withCopyOfNote(ledger: Ledger, refused: OfflineOperation, confli
     operation === refused || (isCreation && operation.resource_id === refused.resource_id);
   const changes = ledger.operations.filter(isReplaced).map(({ payload }) => payload);
   const content = contentOf(conflict.baseData, ...changes);
-  const workspaceId = conflict.workspace_id || conflict.baseData?.workspaceId;
+  // Where the person may make nothing any more, only their own workspace can keep it.
+  const isShutOut =
+    conflict.conflict_type === 'workspace_access_revoked' ||
+    (isCreation && conflict.conflict_type === 'permission_revoked');
+  const workspaceId = isShutOut ? null : conflict.workspace_id || conflict.baseData?.workspaceId;
   const localId = newLocalId('note');
   const key = newOperationId();
   const at = now();
   const copy: OfflineOperation = {
     ...refused,
     id: 0,
+    workspace_id: isShutOut ? '' : refused.workspace_id,
     resource_id: localId,
     operation_type: 'create',
     request_path: '/api/notes',

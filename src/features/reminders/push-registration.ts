@@ -1,7 +1,7 @@
 import { registerPushToken } from '@/data/push-device';
 import { getToken } from '@/data/session';
 import { i18n } from '@/i18n';
-import type { NotificationChannel } from '@/platform/notification-service';
+import type { NotificationChannel, NotificationService } from '@/platform/notification-service';
 import { loadNotifications } from '@/platform/notifications';
 import { PUSH_PROJECT_ID } from '@/platform/service-ids';
 
@@ -13,12 +13,20 @@ const channels = (): NotificationChannel[] => [
   { id: 'reminders', name: i18n.t('remindersPage.title'), isUrgent: true, vibration: [0, 300, 150, 300] },
 ];
 
+let answer: Promise<boolean> | undefined;
+
+/** Each screen renews the registration: a refusal must not bring the question back on the next one. */
+function mayNotify(notifications: NotificationService): Promise<boolean> {
+  answer ??= notifications.askPermission();
+  return answer;
+}
+
 /** Gives the device's push token, or null where the device, the user or nobody's being signed in forbids it. */
 export async function registerPushNotifications(): Promise<string | null> {
   const notifications = await loadNotifications();
   if (!notifications || !(await getToken())) return null;
   await Promise.all(channels().map((channel) => notifications.setChannel(channel)));
-  if (!(await notifications.askPermission())) return null;
+  if (!(await mayNotify(notifications))) return null;
   if (!PUSH_PROJECT_ID) throw new Error('Push proje kimliği bulunamadı.');
   const token = await notifications.getPushToken(PUSH_PROJECT_ID);
   await registerPushToken(token);

@@ -3,6 +3,7 @@ import { Keyboard, View } from 'react-native';
 import { closeOpenSwipeRow } from '@/ui/swipe-row';
 import { TaskSheets } from './changes/TaskSheets';
 import { CreateMenu } from './create/CreateMenu';
+import { useSaveNoteOnLeaving } from './create/useSaveNoteOnLeaving';
 import { FloatingButtons } from './FloatingButtons';
 import { TasksHeader } from './header/TasksHeader';
 import { LoadFailure } from './LoadFailure';
@@ -33,7 +34,7 @@ export type TasksScreenProps = {
 };
 
 function createStores({ projectId, isTrash, createsTask }: TasksScreenProps) {
-  const screen = createScreenState(projectId, isTrash, createsTask ? { rootCreateOpen: { text: '' } } : {});
+  const screen = createScreenState(projectId, isTrash, createsTask);
   const data = createTaskStore(projectId, { isTrash, onNewIds: (ids) => renameTasks(screen, ids) });
   return {
     projectId,
@@ -65,6 +66,7 @@ function Body({ name, focus, resource, keyboardHeight }: TasksScreenProps & { ke
   const title = useProject(({ project }) => project?.name) || name;
   usePeopleDirectory();
   useRouteTarget({ focus, resource });
+  useSaveNoteOnLeaving();
   if (state === 'loading') return <TasksScreenSkeleton title={title} />;
   return (
     <View

@@ -36,6 +36,7 @@ export const createStyles = (colors: ColorPalette, isDark = false) =>
       flex: 1,
       minWidth: 0,
       height: 40,
+      paddingVertical: 0,
       paddingHorizontal: spacing.md,
       borderRadius: 12,
       borderWidth: StyleSheet.hairlineWidth,

@@ -74,5 +74,5 @@ const styles = StyleSheet.create({
   iconBox: { width: 46, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
   compactIconBox: { width: 42, height: 42, borderRadius: radius.md },
   badge: { position: 'absolute', top: 2, right: 3, fontFamily: fonts.extrabold, fontSize: 9 },
-  create: { width: 44, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
+  create: { width: 44, height: 42, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
 });

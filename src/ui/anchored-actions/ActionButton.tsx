@@ -1,4 +1,5 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { fitLine } from '../fit-line';
 import { type IconName, Ionicons } from '../icons';
 import { fonts, radius, spacing, useAppTheme } from '../theme';
 import { BUTTON_HEIGHT } from './placement';
@@ -55,7 +56,7 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
           <Ionicons name={icon} size={17} color={color} />
         )}
       </View>
-      <Text numberOfLines={1} style={[styles.title, { color: titleColor ?? colors.text }]}>
+      <Text {...fitLine} style={[styles.title, { color: titleColor ?? colors.text }]}>
         {title}
       </Text>
       <Ionicons name="chevron-forward" size={14} color={colors.muted} />

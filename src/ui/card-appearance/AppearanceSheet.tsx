@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
 import Animated, { SlideInDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
-import { Modal } from '../modal';
+import { SheetWindow, sheetShape } from '../modal';
 
 type Props = {
   visible: boolean;
@@ -26,62 +25,54 @@ export function AppearanceSheet({ visible, busy, onClose, actions, children }: P
     if (!busy) onClose();
   };
   return (
-    <Modal visible={visible} animationType="fade" onRequestClose={close}>
-      <KeyboardAvoidingView
-        behavior="padding"
-        style={[styles.backdrop, { backgroundColor: colors.backdrop }]}
+    <SheetWindow visible={visible} onClose={close}>
+      <Animated.View
+        entering={SlideInDown.duration(260)}
+        accessibilityViewIsModal
+        style={[
+          styles.sheet,
+          {
+            maxHeight: height * 0.94,
+            paddingBottom: Math.max(insets.bottom, 16),
+            backgroundColor: colors.card,
+          },
+        ]}
       >
-        <Pressable accessible={false} focusable={false} onPress={close} style={styles.outside} />
-        <Animated.View
-          entering={SlideInDown.duration(260)}
-          accessibilityViewIsModal
-          style={[
-            styles.sheet,
-            {
-              maxHeight: height * 0.94,
-              paddingBottom: Math.max(insets.bottom, 16),
-              backgroundColor: colors.card,
-            },
-          ]}
-        >
-          <View style={styles.header}>
-            <View style={styles.titles}>
-              <Text accessibilityRole="header" style={[styles.title, { color: colors.text }]}>
-                {t('projectCardAppearance.title')}
-              </Text>
-              <Text style={[styles.subtitle, { color: colors.muted }]}>
-                {t('projectCardAppearance.subtitle')}
-              </Text>
-            </View>
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={t('projectCardAppearance.close')}
-              disabled={busy}
-              hitSlop={6}
-              onPress={close}
-              style={[styles.close, { backgroundColor: colors.selectedSoft }]}
-            >
-              <Ionicons name="close" size={19} color={colors.text} />
-            </Pressable>
+        <View style={styles.header}>
+          <View style={styles.titles}>
+            <Text accessibilityRole="header" style={[styles.title, { color: colors.text }]}>
+              {t('projectCardAppearance.title')}
+            </Text>
+            <Text style={[styles.subtitle, { color: colors.muted }]}>
+              {t('projectCardAppearance.subtitle')}
+            </Text>
           </View>
-          <ScrollView
-            keyboardShouldPersistTaps="handled"
-            showsVerticalScrollIndicator={false}
-            contentContainerStyle={styles.content}
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={t('projectCardAppearance.close')}
+            disabled={busy}
+            hitSlop={6}
+            onPress={close}
+            style={[styles.close, { backgroundColor: colors.selectedSoft }]}
           >
-            {children}
-          </ScrollView>
-          {actions}
-        </Animated.View>
-      </KeyboardAvoidingView>
-    </Modal>
+            <Ionicons name="close" size={19} color={colors.text} />
+          </Pressable>
+        </View>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={styles.content}
+        >
+          {children}
+        </ScrollView>
+        {actions}
+      </Animated.View>
+    </SheetWindow>
   );
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, justifyContent: 'flex-end' },
-  outside: { ...StyleSheet.absoluteFill },
-  sheet: { borderTopLeftRadius: 28, borderTopRightRadius: 28, overflow: 'hidden' },
+  sheet: sheetShape,
   header: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.md, padding: 20, paddingBottom: 14 },
   titles: { flex: 1, gap: 3 },
   title: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 23 },

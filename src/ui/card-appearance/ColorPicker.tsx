@@ -89,6 +89,7 @@ const styles = StyleSheet.create({
   field: {
     width: 124,
     height: 42,
+    paddingVertical: 0,
     paddingHorizontal: spacing.md,
     borderWidth: 1,
     borderRadius: radius.md,

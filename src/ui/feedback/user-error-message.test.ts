@@ -80,3 +80,18 @@ test.each([
 ])('%o is technical: %s', (text, technical) => {
   expect(isTechnicalMessage(text)).toBe(technical);
 });
+
+test('the app’s own sentences are not taken for failures', () => {
+  const sentences = (node: object): string[] =>
+    Object.values(node).flatMap((value) => (typeof value === 'string' ? [value] : sentences(value)));
+  const taken = ['en', 'pl', 'tr'].flatMap((language) => {
+    const {
+      userErrors: _,
+      projectLock: _shownInPlace,
+      ...texts
+    } = i18n.getResourceBundle(language, 'translation');
+    return sentences(texts).filter(isTechnicalMessage);
+  });
+  // It gives way to the sentence on lost connections, which says as much.
+  expect(taken).toEqual(['Connect to the internet to reply or reopen this request.']);
+});

@@ -3,7 +3,7 @@ import { Dimensions, Pressable, ScrollView, StyleSheet, Text, View } from 'react
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Ionicons } from '../icons';
-import { Modal } from '../modal';
+import { Modal, sheetShape } from '../modal';
 import { fonts, radius, spacing, useAppTheme } from '../theme';
 import { sheetLook } from './look';
 import { OptionRow, type OptionSheetOption } from './OptionRow';
@@ -91,11 +91,10 @@ function SlideIn({ style, children }: { style: object; children: ReactNode }) {
 const styles = StyleSheet.create({
   backdrop: { flex: 1, justifyContent: 'flex-end' },
   sheet: {
+    ...sheetShape,
     maxHeight: '90%',
     paddingTop: spacing.sm,
     paddingHorizontal: spacing.md,
-    borderTopLeftRadius: 28,
-    borderTopRightRadius: 28,
   },
   handle: { width: 36, height: 4, marginBottom: spacing.md, borderRadius: 2, alignSelf: 'center' },
   header: { marginBottom: spacing.lg, flexDirection: 'row', alignItems: 'center', gap: spacing.md },

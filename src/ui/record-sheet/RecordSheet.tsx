@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { normalizeLanguage, upperIn, useTranslation } from '@/i18n';
 import { Ionicons } from '../icons';
-import { Modal } from '../modal';
+import { SheetWindow, sheetShape } from '../modal';
 import { fonts, radius, spacing, useAppTheme } from '../theme';
 
 type Props = {
@@ -30,58 +29,47 @@ export function RecordSheet(props: Props) {
     if (!busy) onClose();
   };
   return (
-    <Modal visible={visible} animationType="fade" onRequestClose={close}>
-      <KeyboardAvoidingView
-        behavior="padding"
-        style={[styles.backdrop, { backgroundColor: colors.backdrop }]}
+    <SheetWindow visible={visible} onClose={close}>
+      <View
+        accessibilityViewIsModal
+        style={[styles.sheet, { maxHeight: height * 0.88, backgroundColor: colors.surface }]}
       >
-        <Pressable style={StyleSheet.absoluteFill} onPress={close} accessible={false} focusable={false} />
-        <View
-          accessibilityViewIsModal
-          style={[styles.sheet, { maxHeight: height * 0.88, backgroundColor: colors.surface }]}
-        >
-          <View style={[styles.handle, { backgroundColor: colors.border }]} />
-          <View style={styles.header}>
-            <View style={styles.titles}>
-              <Text style={[styles.eyebrow, { color: colors.muted }]}>
-                {upperIn(normalizeLanguage(i18n.language), eyebrow)}
-              </Text>
-              <Text
-                accessibilityRole="header"
-                numberOfLines={2}
-                style={[styles.title, { color: colors.text }]}
-              >
-                {title}
-              </Text>
-            </View>
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={closeLabel}
-              disabled={busy}
-              hitSlop={6}
-              onPress={close}
-              style={[styles.close, { backgroundColor: colors.surfaceSoft }]}
-            >
-              <Ionicons name="close" size={19} color={colors.text} />
-            </Pressable>
+        <View style={[styles.handle, { backgroundColor: colors.border }]} />
+        <View style={styles.header}>
+          <View style={styles.titles}>
+            <Text style={[styles.eyebrow, { color: colors.muted }]}>
+              {upperIn(normalizeLanguage(i18n.language), eyebrow)}
+            </Text>
+            <Text accessibilityRole="header" numberOfLines={2} style={[styles.title, { color: colors.text }]}>
+              {title}
+            </Text>
           </View>
-          <ScrollView
-            bounces={false}
-            keyboardShouldPersistTaps="handled"
-            style={styles.body}
-            contentContainerStyle={[styles.content, { paddingBottom: Math.max(insets.bottom, spacing.lg) }]}
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={closeLabel}
+            disabled={busy}
+            hitSlop={6}
+            onPress={close}
+            style={[styles.close, { backgroundColor: colors.surfaceSoft }]}
           >
-            {children}
-          </ScrollView>
+            <Ionicons name="close" size={19} color={colors.text} />
+          </Pressable>
         </View>
-      </KeyboardAvoidingView>
-    </Modal>
+        <ScrollView
+          bounces={false}
+          keyboardShouldPersistTaps="handled"
+          style={styles.body}
+          contentContainerStyle={[styles.content, { paddingBottom: Math.max(insets.bottom, spacing.lg) }]}
+        >
+          {children}
+        </ScrollView>
+      </View>
+    </SheetWindow>
   );
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, justifyContent: 'flex-end' },
-  sheet: { flexShrink: 1, borderTopLeftRadius: 28, borderTopRightRadius: 28, overflow: 'hidden' },
+  sheet: { ...sheetShape, flexShrink: 1 },
   handle: { width: 36, height: 4, marginTop: spacing.sm, borderRadius: 2, alignSelf: 'center' },
   header: {
     paddingTop: spacing.lg,

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, type TextStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { after } from '@/platform/clock';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS, growingField } from '@/ui/widgets';
 import { createDraft, type DraftOutcome } from './draft';
@@ -19,9 +18,6 @@ type Props = DraftOutcome & {
   onFocus?: () => void;
 };
 
-/** The field has lost the focus for good once it stays away for so long. */
-const BLUR_MS = 150;
-
 /** The field in which a note is written before it exists. */
 export function NoteInlineDraft({
   style,
@@ -35,8 +31,8 @@ export function NoteInlineDraft({
 }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { field, isSettling } = useDraftFocus(takesFocus);
   const [draft] = useState(() => createDraft(initialText));
+  const { field, onBlur } = useDraftFocus(takesFocus, draft.finish);
   const requestAtFirst = useRef(finishRequest);
 
   useEffect(() => draft.handTo({ onCommit, onCancel }), [draft, onCommit, onCancel]);
@@ -60,9 +56,7 @@ export function NoteInlineDraft({
         onChangeText?.(text);
       }}
       onFocus={onFocus}
-      onBlur={() => {
-        if (!isSettling()) after(BLUR_MS, draft.finish);
-      }}
+      onBlur={onBlur}
       // The row around the field would take the touch for a press of its own.
       onTouchStart={(event) => event.stopPropagation()}
       style={[styles.field, growingField, style, { color: colors.text }]}

@@ -6,11 +6,17 @@ import { after } from '@/platform/clock';
 const FOCUS_MS = 280;
 const CHECK_MS = 650;
 const SETTLE_MS = 500;
+/** The field has lost the focus for good once it stays away for so long. */
+const BLUR_MS = 150;
 
-/** Gives a new field the focus and sees to it that the keyboard comes up. While that goes on, a blur means nothing. */
-export function useDraftFocus(takesFocus: boolean) {
+/**
+ * Gives a new field the focus and sees to it that the keyboard comes up. While that goes on, a blur may be
+ * part of it: only a field that is still without the focus at the end has been left.
+ */
+export function useDraftFocus(takesFocus: boolean, onLeft: () => void) {
   const field = useRef<TextInputInstance>(null);
   const isSettling = useRef(takesFocus);
+  const wasBlurred = useRef(false);
 
   useEffect(() => {
     if (!takesFocus) return;
@@ -27,13 +33,20 @@ export function useDraftFocus(takesFocus: boolean) {
       after(CHECK_MS, check),
       after(CHECK_MS + SETTLE_MS, () => {
         isSettling.current = false;
+        if (wasBlurred.current && !field.current?.isFocused()) onLeft();
       }),
     ];
     return () => {
       for (const cancel of cancels) cancel();
       cancelAnimationFrame(frame);
     };
-  }, [takesFocus]);
+  }, [takesFocus, onLeft]);
 
-  return { field, isSettling: () => isSettling.current };
+  return {
+    field,
+    onBlur() {
+      if (isSettling.current) wasBlurred.current = true;
+      else after(BLUR_MS, onLeft);
+    },
+  };
 }

@@ -99,6 +99,7 @@ const styles = StyleSheet.create({
   card: { height: 174, padding: 10, borderRadius: radius.lg },
   field: {
     height: 40,
+    paddingVertical: 0,
     paddingHorizontal: 10,
     borderRadius: componentTokens.actionRadius,
     fontFamily: fonts.semibold,

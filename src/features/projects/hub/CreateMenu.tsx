@@ -31,14 +31,7 @@ export function CreateMenu() {
     : ['project', 'checklist'];
   const close = () => screen.set({ isCreateMenuOpen: false });
   return (
-    <Modal
-      visible={isOpen}
-      transparent
-      animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={close}
-    >
+    <Modal visible={isOpen} animationType="fade" onRequestClose={close}>
       <View style={styles.createMenuModal}>
         <Pressable
           accessibilityRole="button"

@@ -34,7 +34,7 @@ export function NotificationObserver() {
   });
 
   const tellNewest = useEffectEvent((items: Notification[]) => {
-    for (const item of items.toReversed()) takeIn(newsOf(item));
+    for (const item of [...items].reverse()) takeIn(newsOf(item));
     const item = items.find(({ resourceId }) => !isAboutOpenChat(resourceId, path));
     if (!item) return;
     const suffix = items.length > 1 ? ` (+${items.length - 1})` : '';

@@ -134,11 +134,14 @@ export function useLinkedCreation() {
 
     /** Makes the draft a note. It stays on the screen until that has succeeded, and can be sent again. */
     async commitNoteDraft(draft: NoteDraft, text: string) {
+      // Leaving the field and leaving the screen may both ask for it.
+      if (draft.isBeingSaved) return;
       const wantsImage = screen.get().draftWantsImage;
       const drop = () =>
         screen.set(({ noteDraft }) => (noteDraft?.item._id === draft.item._id ? { noteDraft: null } : {}));
       screen.set({ draftWantsImage: false });
       if (!text.trim() && !wantsImage) return drop();
+      draft.isBeingSaved = true;
       const { owner, link, ownerName } = draft;
       const title = withoutLeadingDash(t('taskLinks.linkedNoteName', { owner: ownerName }));
       try {
@@ -168,7 +171,7 @@ export function useLinkedCreation() {
       } catch (error) {
         screen.set(({ noteDraft }) =>
           noteDraft?.item._id === draft.item._id
-            ? { noteDraft: { ...noteDraft, text, tries: noteDraft.tries + 1 } }
+            ? { noteDraft: { ...noteDraft, text, tries: noteDraft.tries + 1, isBeingSaved: false } }
             : {},
         );
         fail(error);

@@ -23,14 +23,7 @@ type Props = {
 export function ResourceInfoModal({ visible, onClose, ...sheet }: Props) {
   const { isDark } = useAppTheme();
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="fade"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
+    <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
       <View style={[styles.backdrop, { backgroundColor: `rgba(0, 0, 0, ${isDark ? 0.62 : 0.34})` }]}>
         <Pressable style={StyleSheet.absoluteFill} onPress={onClose} accessible={false} focusable={false} />
         <Sheet {...sheet} onClose={onClose} />

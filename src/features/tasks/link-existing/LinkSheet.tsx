@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
-import { Modal } from '@/ui/modal';
+import { Modal, sheetShape } from '@/ui/modal';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 
 type Props = { visible: boolean; onClose: () => void; children: ReactNode };
@@ -15,14 +15,7 @@ const SHARE_OF_SCREEN = 0.78;
 export function LinkSheet({ visible, onClose, children }: Props) {
   const { colors } = useAppTheme();
   return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="none"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
+    <Modal visible={visible} animationType="none" onRequestClose={onClose}>
       <View style={[styles.backdrop, { backgroundColor: colors.backdrop }]}>
         <Pressable style={StyleSheet.absoluteFill} onPress={onClose} accessible={false} focusable={false} />
         <Panel onClose={onClose}>{children}</Panel>
@@ -65,12 +58,7 @@ function Panel({ onClose, children }: Omit<Props, 'visible'>) {
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, justifyContent: 'flex-end' },
-  panel: {
-    paddingHorizontal: spacing.lg,
-    borderTopLeftRadius: 28,
-    borderTopRightRadius: 28,
-    overflow: 'hidden',
-  },
+  panel: { ...sheetShape, paddingHorizontal: spacing.lg },
   header: { paddingVertical: spacing.lg, flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   title: { flex: 1, fontFamily: fonts.bold, fontSize: 18, lineHeight: 24 },
   close: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },

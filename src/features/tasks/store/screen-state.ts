@@ -1,4 +1,5 @@
 import type { Id, Task } from '@/data/records';
+import { currentSession } from '@/data/session';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
 import type { PersonEntry } from '../rules/people';
 import { createState } from './state';
@@ -14,6 +15,7 @@ export type NoteDraft = {
   text: string;
   /** Names the field anew after each refusal: one that has finished can't finish again. */
   tries: number;
+  isBeingSaved?: boolean;
 };
 
 /** A new task's row, with the name typed so far. */
@@ -123,17 +125,50 @@ const AT_FIRST: ScreenState = {
   projectInfoOpen: false,
 };
 
-type Expansion = Pick<ScreenState, 'expandedTaskIds' | 'openLinkedKeys'>;
+const KEPT = [
+  'expandedTaskIds',
+  'openLinkedKeys',
+  'rootCreateOpen',
+  'subtaskCreateTarget',
+  'noteDraft',
+] as const;
+type Kept = Partial<Pick<ScreenState, (typeof KEPT)[number]>>;
 
-/** Branches stay open while the app runs, apart for a project and for the same one in the trash. */
-const expansionMemory = new Map<string, Expansion>();
+/** What each sign-in of this run keeps of the screens that it has closed. */
+const memories = new WeakMap<object, Map<string, Kept>>();
 
-export function createScreenState(projectId: Id, isTrash: boolean, initial: Partial<ScreenState> = {}) {
+function memoryOf(signIn: object): Map<string, Kept> {
+  const memory = memories.get(signIn) ?? new Map<string, Kept>();
+  memories.set(signIn, memory);
+  return memory;
+}
+
+const ifTyped = <T extends { text: string }>(field: T | null | undefined): T | null =>
+  field?.text.trim() ? field : null;
+
+/**
+ * Branches stay open while the app runs, and what was typed and not saved comes back: apart for a project
+ * and for the same one in the trash.
+ */
+export function createScreenState(projectId: Id, isTrash: boolean, createsTask = false) {
   const key = `${projectId}:${isTrash ? 'trash' : 'active'}`;
-  const state = createState<ScreenState>({ ...AT_FIRST, ...expansionMemory.get(key), ...initial });
+  const memory = memoryOf(currentSession().signIn);
+  const kept = memory.get(key);
+  const noteDraft = ifTyped(kept?.noteDraft);
+  const state = createState<ScreenState>({
+    ...AT_FIRST,
+    ...kept,
+    rootCreateOpen: ifTyped(kept?.rootCreateOpen) ?? (createsTask ? { text: '' } : null),
+    subtaskCreateTarget: ifTyped(kept?.subtaskCreateTarget),
+    noteDraft: noteDraft?.isBeingSaved ? null : noteDraft,
+  });
+  let before = state.get();
   state.subscribe(() => {
-    const { expandedTaskIds, openLinkedKeys } = state.get();
-    expansionMemory.set(key, { expandedTaskIds, openLinkedKeys });
+    const now = state.get();
+    // Only the news: the project may meanwhile be open on a newer screen.
+    const news = KEPT.filter((name) => now[name] !== before[name]).map((name) => [name, now[name]]);
+    before = now;
+    if (news.length > 0) memory.set(key, { ...memory.get(key), ...Object.fromEntries(news) });
   });
   return state;
 }

@@ -53,26 +53,28 @@ test('tasks made and renamed offline show at once, after a restart and when the 
   const { patchTask, putTask } = await import('./changes');
   expect(store.getView().project?.effectivePermissions).toContain('task.create');
 
-  const made = await phone.app.api.createTask(newTask('Bread'));
-  store.accept(putTask(made));
+  for (const title of ['Bread', 'Apples', 'Jam']) {
+    store.accept(putTask(await phone.app.api.createTask(newTask(title))));
+  }
   const soup = find(store, 'Soup')._id;
   await store.change(patchTask(soup, { title: 'Stew' }), () =>
     phone.app.api.updateTask({ id: soup, title: 'Stew' }),
   );
-  expect(titles(store).sort()).toEqual(['Bread', 'Stew', 'Tart']);
+  const inOrder = ['Stew', 'Tart', 'Bread', 'Apples', 'Jam'];
+  expect(titles(store)).toEqual(inOrder);
   store.close();
   await phone.restart();
   store = await reopen();
-  expect(titles(store).sort()).toEqual(['Bread', 'Stew', 'Tart']);
+  expect(titles(store)).toEqual(inOrder);
 
   const key = store.keyOf(find(store, 'Bread')._id);
   const seen: string[][] = [];
-  store.subscribe(() => seen.push(titles(store).sort()));
+  store.subscribe(() => seen.push(titles(store)));
   await phone.goOnline();
   await settled(() => !find(store, 'Bread')._id.startsWith('local:'));
   expect(store.keyOf(find(store, 'Bread')._id)).toBe(key);
   await store.load();
-  expect(new Set(seen.map(String))).toEqual(new Set(['Bread,Stew,Tart']));
+  expect(new Set(seen.map(String))).toEqual(new Set([String(inOrder)]));
 });
 
 test('a change that fails goes without a trace, and leaves the others', async () => {
@@ -95,6 +97,16 @@ test('a failed first load is no empty project', async () => {
   await phone.server.control.trouble({ path: '/api/tasks', status: 500 });
   const store = await reopen();
   expect(store.getView().state).toBe('failed');
+});
+
+test('a project that the user may no longer see is not shown any more', async () => {
+  const store = await openStore(MEMBER);
+  expect(titles(store)).toContain('Soup');
+  const elsewhere = await phone.server.signIn(OWNER);
+  await elsewhere.put('/api/projects', { id: projectId, assignees: [] });
+  await elsewhere.put('/api/tasks', { id: find(store, 'Soup')._id, assignees: [] });
+  await store.load();
+  expect([store.getView().state, titles(store)]).toEqual(['failed', []]);
 });
 
 test('offline, "completed" from somebody who may not review awaits approval like online', async () => {

@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useSyncExternalStore } from 'react';
+import { useEffect } from 'react';
 import { Pressable, RefreshControl, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
@@ -13,6 +13,7 @@ import { useIsSelecting, useProject, useScreen, useTaskScreen } from '../TaskScr
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { TreeRow } from './TreeRow';
 import { useRefresh } from './useRefresh';
+import { useShownRows } from './useShownRows';
 
 const keyOf = (row: TaskTreeRow) => row.key;
 const renderRow = (row: TaskTreeRow) => <TreeRow row={row} />;
@@ -20,13 +21,12 @@ const renderRow = (row: TaskTreeRow) => <TreeRow row={row} />;
 /** The project's tasks as one list of rows. */
 export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
-  const { rows, list, isTrash } = useTaskScreen();
+  const { list, isTrash } = useTaskScreen();
   const { swipeActionsOf, linkedRemovals } = useTaskActions();
   const project = useProject((view) => view.project);
   const styles = useTaskScreenStyles();
   const { bottom } = useSafeAreaInsets();
-  // Drawn in small pieces: a large branch must not hold up the screen.
-  const shown = useDeferredValue(useSyncExternalStore(rows.subscribe, rows.getRows));
+  const shown = useShownRows();
   const isArmed = useScreen((state) => state.dragArmed);
   const isChecklistMoving = useScreen((state) => state.checklistDragActive);
   const hasDraft = useScreen((state) => state.noteDraft !== null);

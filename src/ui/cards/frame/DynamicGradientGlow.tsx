@@ -8,15 +8,13 @@ type Props = {
   width: number;
   height: number;
   radius: number;
-  /** Of the whole glow. */
-  opacity?: number;
 };
 
 const SPILL = 24;
 const OPACITY = 0xf2 / 0xff;
 
 /** The coloured shadow that lies under a card and shows below its bottom edge. */
-export function DynamicGradientGlow({ colors, width, height, radius, opacity = 1 }: Props) {
+export function DynamicGradientGlow({ colors, width, height, radius }: Props) {
   const gradient = `glow${useId().replace(/[^a-z0-9]/gi, '')}`;
   const valid = glowColors(colors);
   if (valid.length === 0 || width <= 0 || height <= 0) return null;
@@ -27,7 +25,7 @@ export function DynamicGradientGlow({ colors, width, height, radius, opacity = 1
     <Svg
       {...box}
       viewBox={`${-SPILL} ${top} ${box.width} ${box.height}`}
-      style={{ position: 'absolute', left: -SPILL, top, opacity, pointerEvents: 'none' }}
+      style={{ position: 'absolute', left: -SPILL, top, pointerEvents: 'none' }}
     >
       <Defs>
         <LinearGradient id={gradient} x1={0} y1={0} x2={width} y2={0} gradientUnits="userSpaceOnUse">

@@ -50,8 +50,6 @@ export type FolderCardProps = {
 
 const CARD_HEIGHT = 180;
 const ASSIGNED_GLOW: readonly string[] = ['#000000'];
-/** About as strong as the shadow of the cards beside it: in full, black reads as a heavy edge. */
-const ASSIGNED_GLOW_OPACITY = 0.4;
 
 /** The frame of every card in a grid: its face, its decoration and the controls that all cards share. */
 export function FolderCard(props: FolderCardProps) {
@@ -85,14 +83,7 @@ export function FolderCard(props: FolderCardProps) {
         press.style,
       ]}
     >
-      {glow.length > 0 && (
-        <DynamicGradientGlow
-          colors={glow}
-          {...size}
-          radius={CARD_RADIUS}
-          opacity={glow === ASSIGNED_GLOW ? ASSIGNED_GLOW_OPACITY : 1}
-        />
-      )}
+      {glow.length > 0 && <DynamicGradientGlow colors={glow} {...size} radius={CARD_RADIUS} />}
       <Pressable
         {...press.handlers}
         accessibilityRole={onPress ? 'button' : undefined}

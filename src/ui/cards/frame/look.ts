@@ -15,15 +15,22 @@ const SHADOWS_OVER_GLOW = {
   dark: '0px 1px 3px rgba(0, 0, 0, 0.35)',
 };
 
+/** Project cards stand out a little, on a shadow in the main colour. */
+const PROJECT_SHADOW = {
+  light: '0px 3px 7px rgba(36, 63, 70, 0.13)',
+  dark: '0px 3px 7px rgba(184, 206, 202, 0.2)',
+};
+
 const MENU_ICONS = { light: '#29434A', dark: '#E7EFED' };
 
 export const faceColor = (isDark: boolean): string => (isDark ? '#1B3035' : '#FFFFFF');
 
 export function frameLook(variant: FolderCardVariant, isDark: boolean, glows: boolean) {
   const scheme = isDark ? 'dark' : 'light';
+  const shadow = (glows ? SHADOWS_OVER_GLOW : SHADOWS)[scheme];
   return {
     label: (LABEL_COLORS[variant] ?? LABEL_COLORS.project)[scheme],
-    shadow: (glows ? SHADOWS_OVER_GLOW : SHADOWS)[scheme],
+    shadow: variant === 'project' ? `${shadow}, ${PROJECT_SHADOW[scheme]}` : shadow,
     menuIcon: MENU_ICONS[scheme],
   };
 }

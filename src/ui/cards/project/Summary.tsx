@@ -2,9 +2,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Project } from '@/data/records';
 import type { LinkedPreview, TaskPreview } from '@/data/tasks';
+import { fitLine } from '@/ui/fit-line';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { fitLine } from './fit-line';
 import { lastUpdatedText, summaryRows } from './rules';
 
 type Props = {

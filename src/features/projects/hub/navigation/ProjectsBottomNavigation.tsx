@@ -109,7 +109,7 @@ export function ProjectsBottomNavigation(props: Props) {
   const known = keys.filter((key) => key in BOTTOM_BAR_PAGES).map((key) => buttons[key] ?? pageButton(key));
   const entries = [...(home ? [home] : []), ...known, create];
   const layout = barLayout(entries.length, width);
-  const menuLook = { left: menu.left, bottom: layout.menuBottom + 6, onClose: closeMenu };
+  const menuLook = { left: menu.left, bottom: layout.isWide ? 92 : 76, onClose: closeMenu };
   return (
     <>
       <BarFrame layout={layout}>

@@ -2,6 +2,7 @@ import { referenceId } from '@/data/identity';
 import type { Checklist, Id, Note, Project, Reference, Task } from '@/data/records';
 import { decodeDescription } from '@/data/task-description';
 import { normalizeSearchText } from '@/data/tasks';
+import { plainNoteText } from '@/ui/cards/resource/note-text';
 import type { HubContent } from './content';
 
 export type HubSearchRow = {
@@ -69,7 +70,7 @@ const noteRow = (note: Note, names: ReadonlyMap<Id, string>): HubSearchRow => ({
   id: note._id,
   title: note.title ?? '',
   meta: placeLabel(note, 'Not', names),
-  searchText: folded([note.title, (note.richContent ?? '').replace(/<[^>]*>|&nbsp;/g, ' ')]),
+  searchText: folded([note.title, plainNoteText(note.richContent)]),
 });
 
 const checklistRow = (checklist: Checklist, names: ReadonlyMap<Id, string>): HubSearchRow => ({

@@ -1,5 +1,6 @@
 import type { Id, ResourceType } from '@/data/records';
 import { normalizeSearchText } from '@/data/tasks';
+import { plainNoteText } from '@/ui/cards/resource/note-text';
 import type { ResourceItem } from '../../selection/resource-item';
 
 export type StoredRow = {
@@ -18,7 +19,7 @@ function nameOf(item: ResourceItem): string | undefined {
 }
 
 function bodyOf(item: ResourceItem): string {
-  if (item.resourceType === 'note') return (item.richContent ?? '').replace(/<[^>]*>|&nbsp;/g, ' ');
+  if (item.resourceType === 'note') return plainNoteText(item.richContent);
   if (item.resourceType === 'checklist') return (item.items ?? []).map(({ text }) => text ?? '').join(' ');
   return '';
 }

@@ -1,0 +1,93 @@
+import { randomUUID } from 'node:crypto';
+import { readdirSync, readFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import { type Context, createContext, Script } from 'node:vm';
+import { NativeEmitter, NativeObject } from './expo-base.ts';
+import { expoModules } from './expo-modules.ts';
+import type { Network } from './fetch.ts';
+import { reactNativeModules } from './react-native-modules.ts';
+import type { createScreen } from './screen.ts';
+
+const folder = fileURLToPath(new URL('../../dist/phone/_expo/static/js/android/', import.meta.url));
+
+let bundle: Script | undefined;
+function readBundle(): Script {
+  const [name] = readdirSync(folder);
+  // Its own name for itself is a long address, which would fill every stack trace.
+  const code = readFileSync(`${folder}${name}`, 'utf8').replace(/\n\/\/# sourceURL=.*/, '');
+  return new Script(code, { filename: 'app.js' });
+}
+
+/** Node's engine knows more than the phone's: what the app may not lean on is taken away. */
+const unknownToThePhone = `
+  for (const name of ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'Segmenter', 'DisplayNames', 'DurationFormat'])
+    delete Intl[name];
+  for (const [owner, names] of [
+    [Array, ['fromAsync']],
+    [Object, ['groupBy']],
+    [Map, ['groupBy']],
+    [Promise, ['withResolvers', 'try']],
+    [Set.prototype, ['union', 'intersection', 'difference', 'symmetricDifference', 'isSubsetOf', 'isSupersetOf', 'isDisjointFrom']],
+    [RegExp, ['escape']],
+    [globalThis, ['Iterator', 'FinalizationRegistry', 'SharedArrayBuffer', 'WebAssembly']],
+    [Object.getPrototypeOf(Object.getPrototypeOf([][Symbol.iterator]())),
+      ['map', 'filter', 'take', 'drop', 'flatMap', 'reduce', 'toArray', 'forEach', 'some', 'every', 'find']],
+  ]) for (const name of names) delete owner[name];
+`;
+
+type Options = {
+  screen: ReturnType<typeof createScreen>;
+  network: Network;
+  /** What the app's own settings hold. */
+  config: object;
+  log: (text: string, level: number) => void;
+};
+
+/**
+ * Runs the app's Android code as a phone's script engine would: no browser around it, native modules beneath.
+ * The answer tells the app of an event on the phone.
+ */
+export function startEngine({ screen, network, config, log }: Options) {
+  const modules = reactNativeModules(screen.measures);
+  let emitter: () => { emit: (event: string, value?: unknown) => void };
+  const host: Context = {
+    RN$Bridgeless: true,
+    RN$registerCallableModule: (name: string, load: () => unknown) => {
+      if (name === 'RCTDeviceEventEmitter') emitter = load as typeof emitter;
+    },
+    __turboModuleProxy: (name: string) => modules[name] ?? null,
+    __nativeComponentRegistry__hasComponent: () => true,
+    nativeFabricUIManager: screen.manager,
+    nativeModuleProxy: {},
+    nativeLoggingHook: log,
+    nativePerformanceNow: () => performance.now(),
+    expo: {
+      EventEmitter: NativeEmitter,
+      NativeModule: NativeEmitter,
+      SharedObject: NativeObject,
+      SharedRef: NativeObject,
+      modules: expoModules(network, config),
+      uuidv4: randomUUID,
+      getViewConfig: () => ({ validAttributes: { source: true, colors: true }, directEventTypes: {} }),
+    },
+    // Tells the animations that nothing is really drawn.
+    process: { env: { NODE_ENV: 'test' } },
+    setTimeout,
+    clearTimeout,
+    setInterval,
+    clearInterval,
+    requestAnimationFrame: (draw: (time: number) => void) => setTimeout(() => draw(performance.now()), 16),
+    cancelAnimationFrame: clearTimeout,
+    atob,
+    btoa,
+    TextDecoder,
+    TextEncoder,
+  };
+  host.global = host;
+  const context = createContext(host);
+  new Script(unknownToThePhone).runInContext(context);
+  bundle ??= readBundle();
+  bundle.runInContext(context);
+  context.RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {}, fabric: true });
+  return (event: string, value?: unknown) => emitter().emit(event, value);
+}

@@ -1,0 +1,76 @@
+import { createHash, randomUUID } from 'node:crypto';
+import { NativeEmitter, NativeObject } from './expo-base.ts';
+import { fetchModule, type Network } from './fetch.ts';
+import { quiet } from './quiet.ts';
+import { sqliteModule } from './sqlite.ts';
+
+const locale = { languageTag: 'en-GB', languageCode: 'en', regionCode: 'GB', textDirection: 'ltr' };
+const calendar = { calendar: 'gregory', timeZone: 'Europe/London', uses24hourClock: true, firstWeekday: 2 };
+const granted = async () => ({ granted: true, status: 'granted', canAskAgain: true, expires: 'never' });
+
+/** Present on a phone, and asked for nothing that would show here. */
+const still = [
+  'ExpoBackgroundNotificationTasksModule',
+  'ExpoBadgeModule',
+  'ExpoBlur',
+  'ExpoCryptoAES',
+  'ExpoFontUtils',
+  'ExpoHaptics',
+  'ExpoKeepAwake',
+  'ExpoMediaLibrary',
+  'ExpoNotificationCategoriesModule',
+  'ExpoNotificationChannelGroupManager',
+  'ExpoNotificationChannelManager',
+  'ExpoNotificationPresenter',
+  'ExpoNotificationScheduler',
+  'ExpoNotificationsEmitter',
+  'ExpoNotificationsHandlerModule',
+  'ExpoScreenCapture',
+  'ExpoStatusBar',
+  'ExpoSystemUI',
+  'ExpoWebBrowser',
+  'ExponentImagePicker',
+];
+
+/** The phone's side of the Expo packages. What isn't here, this phone lacks. */
+export function expoModules(network: Network, config: object): Record<string, object> {
+  const secrets = new Map<string, string>();
+  const fonts = new Set<string>();
+  const module = (members: object = {}) => quiet(Object.assign(new NativeEmitter(), members));
+  return {
+    ...Object.fromEntries(still.map((name) => [name, module()])),
+    ExpoApplication: module({ applicationId: 'com.tenvolis.app' }),
+    ExpoAsset: module({ downloadAsync: async (url: string) => url }),
+    ExpoCrypto: module({
+      randomUUID: () => randomUUID(),
+      digestStringAsync: async (_kind: string, text: string) =>
+        createHash('sha256').update(text).digest('hex'),
+    }),
+    ExpoDevice: module({ isDevice: true, modelName: 'Phone' }),
+    ExpoFetchModule: module(fetchModule(network)),
+    ExpoFontLoader: module({
+      getLoadedFonts: () => [...fonts],
+      loadAsync: async (name: string) => void fonts.add(name),
+    }),
+    ExpoImage: module({ loadAsync: async () => new NativeObject() }),
+    ExpoImageManipulator: module(),
+    ExpoLinking: module({ getLinkingURL: () => null }),
+    ExpoLocalAuthentication: module({ hasHardwareAsync: async () => false }),
+    ExpoLocalization: module({ getLocales: () => [locale], getCalendars: () => [calendar] }),
+    ExpoNavigationBar: module({ setStyle: async () => {}, setHidden: async () => {} }),
+    ExpoNotificationPermissionsModule: module({
+      getPermissionsAsync: granted,
+      requestPermissionsAsync: granted,
+    }),
+    ExpoPushTokenManager: module({ getDevicePushTokenAsync: async () => 'token-of-the-phone' }),
+    ExpoSecureStore: module({
+      getValueWithKeyAsync: async (key: string) => secrets.get(key) ?? null,
+      setValueWithKeyAsync: async (value: string, key: string) => void secrets.set(key, value),
+      deleteValueWithKeyAsync: async (key: string) => void secrets.delete(key),
+    }),
+    ExpoSplashScreen: module({ preventAutoHideAsync: async () => true }),
+    ExpoSQLite: module(sqliteModule()),
+    ExponentConstants: module({ manifest: JSON.stringify(config), executionEnvironment: 'bare' }),
+    NotificationsServerRegistrationModule: module({ getInstallationIdAsync: async () => 'phone-1' }),
+  };
+}

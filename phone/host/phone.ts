@@ -1,0 +1,81 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { startEngine } from './engine.ts';
+import { findFaults } from './faults.ts';
+import type { Network } from './fetch.ts';
+import { createScreen, type DrawnView } from './screen.ts';
+
+export const serverAddress = 'https://server.example';
+const config = {
+  name: 'TenvoLis',
+  slug: 'tenvolis',
+  scheme: 'tenvolis',
+  extra: { apiUrl: serverAddress, pushProjectId: 'project' },
+};
+
+// As long as a busy machine may need.
+const PATIENCE = 30_000;
+
+// What a development build says in any case.
+const expected = [/^Running "main"/, /devtools websocket/];
+
+const within = (view: DrawnView): DrawnView[] => [view, ...view.children.flatMap(within)];
+
+const textOf = (view: DrawnView): string =>
+  view.kind === 'RCTRawText' ? String(view.props.text) : view.children.map(textOf).join('');
+
+const named = (name: string) => (view: DrawnView) =>
+  view.props.accessibilityLabel === name || (view.kind === 'RCTText' && textOf(view) === name);
+
+/** The app on a phone, and what a person does with it. Each step waits until it can be done. */
+export function startPhone(network: Network) {
+  const complaints: string[] = [];
+  const screen = createScreen();
+  const log = (text: string, level: number) => {
+    if (level > 0 && !expected.some((known) => known.test(text))) complaints.push(text);
+  };
+  let isOnline = true;
+  const connection: Network = (request) => {
+    if (!isOnline) throw new Error('This phone has no connection.');
+    return network(request);
+  };
+  const tell = startEngine({ screen, network: connection, config, log });
+  const views = () => screen.views().flatMap(within);
+
+  /** What lies on top comes last. */
+  async function find(what: string, matches: (view: DrawnView) => boolean): Promise<DrawnView> {
+    for (const end = Date.now() + PATIENCE; Date.now() < end; await wait(20)) {
+      const found = views().findLast(matches);
+      if (found) return found;
+    }
+    const texts = views().filter(({ kind }) => kind === 'RCTText');
+    throw new Error(`No "${what}" among:\n${texts.map(textOf).join('\n')}\n\n${complaints.join('\n')}`);
+  }
+
+  return {
+    /** Whatever the app logged as a warning or an error, and what only goes wrong on a phone. */
+    faults: () => [...complaints, ...findFaults(screen.views())],
+    sees: (name: string) => find(name, named(name)),
+    async tap(name: string) {
+      const button = (view: DrawnView) =>
+        !!view.handle.memoizedProps?.onClick && within(view).some(named(name));
+      screen.send(await find(name, button), 'topClick');
+    },
+    async type(name: string, text: string) {
+      const isCalled = ({ props }: DrawnView) => [props.accessibilityLabel, props.placeholder].includes(name);
+      const field = await find(name, (view) => view.kind === 'AndroidTextInput' && isCalled(view));
+      screen.send(field, 'topChange', { text, eventCount: 1, target: field.tag });
+    },
+    setOnline(online: boolean) {
+      isOnline = online;
+      const state = { type: online ? 'wifi' : 'none', isConnected: online, isInternetReachable: online };
+      tell('netInfo.networkStatusDidChange', { ...state, details: null });
+    },
+    openLink: (path: string) => tell('url', { url: `tenvolis://${path}` }),
+    /** The window on top gets the back key before the screens do. */
+    goBack() {
+      const window = views().findLast(({ kind }) => kind === 'ModalHostView');
+      if (window) screen.send(window, 'topRequestClose');
+      else tell('hardwareBackPress');
+    },
+  };
+}

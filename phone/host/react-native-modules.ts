@@ -1,0 +1,81 @@
+import { quiet } from './quiet.ts';
+import { screenSize } from './screen.ts';
+
+type Answer<T> = (value: T) => void;
+
+const wifi = { type: 'wifi', isConnected: true, isInternetReachable: true, details: {} };
+const display = { ...screenSize, scale: 3, fontScale: 1, densityDpi: 480 };
+const constants = (values: object) => ({ getConstants: () => values });
+
+/** Animations are over at once. */
+const animated = quiet({
+  startAnimatingNode: (_id: number, _node: number, _how: object, end: Answer<object>) =>
+    setTimeout(() => end({ finished: true }), 0),
+  getValue: (_node: number, answer: Answer<number>) => answer(0),
+});
+
+/** Present on a phone, and asked for nothing that would show here. */
+const still = [
+  'Clipboard',
+  'DevMenu',
+  'DevSettings',
+  'DeviceEventManager',
+  'ExceptionsManager',
+  'FileReaderModule',
+  'ImageLoader',
+  'KeyboardObserver',
+  'Networking',
+  'RNCSafeAreaContext',
+  'RNSVGRenderableModule',
+  'RNSVGSvgViewModule',
+  'SoundManager',
+  'UIManager',
+  'Vibration',
+  'WebSocketModule',
+];
+
+/** React Native's own modules and those of packages that are made like them. What isn't here, this phone lacks. */
+export const reactNativeModules = (measures: object): Record<string, object | undefined> => ({
+  ...Object.fromEntries(still.map((name) => [name, quiet()])),
+  AccessibilityInfo: quiet({
+    isReduceMotionEnabled: (answer: Answer<boolean>) => answer(false),
+    isTouchExplorationEnabled: (answer: Answer<boolean>) => answer(false),
+  }),
+  Appearance: quiet({ getColorScheme: () => 'light' }),
+  AppState: quiet({
+    ...constants({ initialAppState: 'active' }),
+    getCurrentAppState: (answer: Answer<object>) => answer({ app_state: 'active' }),
+  }),
+  DeviceInfo: quiet(
+    constants({
+      Dimensions: { windowPhysicalPixels: display, screenPhysicalPixels: display },
+      isEdgeToEdge: true,
+    }),
+  ),
+  I18nManager: quiet(constants({ isRTL: false })),
+  IntentAndroid: quiet({ getInitialURL: async () => null }),
+  KeyboardController: quiet(constants({ keyboardBorderRadius: 0 })),
+  NativeAnimatedModule: animated,
+  NativeAnimatedTurboModule: animated,
+  NativeDOMCxx: quiet({ linkRootNode: () => ({}), ...measures }),
+  NativeIdleCallbacksCxx: {
+    requestIdleCallback: (work: Answer<object>) =>
+      setTimeout(() => work({ didTimeout: false, timeRemaining: () => 10 }), 1),
+    cancelIdleCallback: clearTimeout,
+  },
+  NativeMicrotasksCxx: { queueMicrotask },
+  NativePerformanceCxx: quiet({ now: () => performance.now(), timeOrigin: () => performance.timeOrigin }),
+  PlatformConstants: quiet(
+    constants({
+      Version: 35,
+      Release: '15',
+      Model: 'Phone',
+      uiMode: 'normal',
+      reactNativeVersion: { major: 0, minor: 88, patch: 2 },
+    }),
+  ),
+  RNCNetInfo: quiet({ getCurrentState: async () => wifi }),
+  RNGestureHandlerModule: quiet({ install: () => true }),
+  SourceCode: constants({ scriptURL: 'file:///app/index.android.bundle' }),
+  StatusBarManager: quiet(constants({ HEIGHT: 24, DEFAULT_BACKGROUND_COLOR: 0 })),
+});

@@ -1,0 +1,29 @@
+const config = require('../metro.config.cjs');
+
+// There is no second script engine here for the animations, so they run in the app's own: each of these
+// packages brings that form of itself.
+const ownForms = [
+  { from: /\/react-native-worklets\//, platform: null },
+  { asked: /^react-native-worklets(\/|$)/, platform: null },
+  {
+    from: /\/react-native-reanimated\//,
+    asked:
+      /^\..*\b(initializers|mutables|mappers|ConfigHelper|UpdateLayoutAnimations|useAnimatedRef|useAnimatedStyle|WorkletEventHandler|JSPropsUpdater|updateProps|util|css\/component\/AnimatedComponent)$/,
+    platform: null,
+  },
+  { asked: /\/installUIRuntimeBindings$/, platform: 'web' },
+];
+
+const resolve =
+  config.resolver.resolveRequest ?? ((context, ...rest) => context.resolveRequest(context, ...rest));
+
+config.resolver.resolveRequest = (context, asked, platform) => {
+  const own = ownForms.find(
+    (form) => (form.from ?? /^/).test(context.originModulePath) && (form.asked ?? /^/).test(asked),
+  );
+  return own
+    ? resolve({ ...context, preferNativePlatform: false }, asked, own.platform)
+    : resolve(context, asked, platform);
+};
+
+module.exports = config;

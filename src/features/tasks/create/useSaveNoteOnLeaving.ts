@@ -1,0 +1,23 @@
+import { useEffect, useEffectEvent } from 'react';
+import { watchAppState } from '@/platform/app-state';
+import { useTaskScreen } from '../TaskScreenContext';
+import { useLinkedCreation } from './useLinkedCreation';
+
+/** Leaving the screen or the app saves the note that is being written, as leaving its field does. */
+export function useSaveNoteOnLeaving(): void {
+  const { screen } = useTaskScreen();
+  const { commitNoteDraft } = useLinkedCreation();
+  const save = useEffectEvent(() => {
+    const { noteDraft } = screen.get();
+    if (noteDraft?.text.trim()) void commitNoteDraft(noteDraft, noteDraft.text);
+  });
+  useEffect(() => {
+    const stop = watchAppState((state) => {
+      if (state === 'background') save();
+    });
+    return () => {
+      stop();
+      save();
+    };
+  }, []);
+}

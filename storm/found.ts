@@ -1,0 +1,72 @@
+import { type History, parseStep } from './history/step.ts';
+
+/** Histories that the storm once failed in, as it printed them. */
+const FOUND: [name: string, people: string, steps: string][] = [
+  [
+    'changes of a task overtook each other when made through different calls',
+    'ada',
+    `2 +0 ms phone 0: edit task ada's other task (22)
+     3 +0 ms phone 0: set date task ada's other task (537)
+     4 +0 ms phone 0: archive task ada's other task (817)`,
+  ],
+  [
+    'a change waited for ever when the session could not be refreshed at once',
+    'ada',
+    `7 +4000420 ms phone 0: go offline (0)
+     8 +0 ms phone 0: edit task company task (222)
+     9 +0 ms phone 0: next request lost before the server
+     10 +0 ms phone 0: next request delivered late
+     11 +100 ms phone 0: go online (793)
+     12 +0 ms phone 0: next request answered by a login page
+     13 +9000 ms phone 0: next request delivered late`,
+  ],
+  [
+    'a new record was shown twice while its creation was sent again',
+    'ada',
+    `15 +4050571 ms phone 0: edit task company task (317)
+     16 +25 ms phone 0: create task #16 in ada's task (84)
+     17 +0 ms phone 0: next request lost before the server
+     19 +0 ms phone 0: next request answer lost
+     20 +25 ms phone 0: refresh (750)
+     21 +25 ms phone 0: create project #21 (221)`,
+  ],
+  [
+    'an edit was not shown while the pass went on that had made its record',
+    'ada',
+    `2 +0 ms phone 0: go offline (533)
+     4 +0 ms phone 0: create task #4 in company other task (452)
+     11 +0 ms phone 0: edit task ada's task (595)
+     12 +0 ms phone 0: go online (3)
+     15 +0 ms phone 0: edit more task #4 (710)
+     16 +0 ms phone 0: next request never answered
+     17 +100 ms phone 0: edit task #4 (772)`,
+  ],
+  [
+    'a new record was missing after the app had been killed twice',
+    'ada',
+    `9 +0 ms phone 0: go offline (644)
+     11 +0 ms phone 0: create note #11 (997)
+     12 +0 ms phone 0: create checklist #12 (965)
+     14 +0 ms phone 0: kill (418)
+     15 +0 ms phone 0: go online (122)
+     18 +76 ms phone 0: kill (607)`,
+  ],
+  [
+    'changes overtook each other when somebody else had made the record on the same phone',
+    'ada',
+    `26 +0 ms phone 0: go offline (751)
+     28 +0 ms phone 0: create note #28 in company task (29)
+     30 +0 ms phone 0: go online (325)
+     33 +0 ms phone 0: sign in (943)
+     34 +5000 ms phone 0: next request answer lost
+     37 +0 ms phone 0: edit note #28 (135)
+     38 +0 ms phone 0: unarchive note #28 (102)
+     41 +11 ms phone 0: next request lost before the server
+     48 +38 ms phone 0: restore note #28 (124)`,
+  ],
+];
+
+export const found = FOUND.map(([name, people, steps]) => ({
+  name,
+  history: { seed: 1, people: people.split(', '), steps: steps.split('\n').map(parseStep) } satisfies History,
+}));
