@@ -3,6 +3,7 @@ import { resetAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
 import type { Checklist, Note, Task } from '@/data/records';
 import { cacheChecklist, cacheNote } from '@/data/resource-caches';
+import { withEntry, withoutEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useAppAlert } from '@/ui/feedback';
@@ -10,7 +11,6 @@ import type { LinkedOwner, LinkedResourceItem, LinkedType } from '../rules/linke
 import { changeLinked, patchLinked } from '../store/changes';
 import { linkedSlotOccupied } from '../store/linked';
 import type { NoteDraft } from '../store/screen-state';
-import { withEntry, withoutEntry } from '../store/state';
 import { useTaskScreen } from '../TaskScreenContext';
 import { useFailureAlert } from '../useFailureAlert';
 import { noteDraftHtml } from './note-html';

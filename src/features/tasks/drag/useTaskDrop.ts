@@ -1,10 +1,10 @@
 import { api } from '@/data/api';
 import { cacheProjectTasks } from '@/data/resource-caches';
+import { withEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { useAppToast } from '@/ui/feedback';
 import { orderKeys, type TaskDrop } from '../rules/task-drop';
 import { patchTask, setOrder } from '../store/changes';
-import { withEntry } from '../store/state';
 import { useTaskScreen } from '../TaskScreenContext';
 import { useFailureAlert } from '../useFailureAlert';
 
