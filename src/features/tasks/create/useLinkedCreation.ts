@@ -1,4 +1,4 @@
-import { api } from '@/data/api';
+import { api, dataOrBody } from '@/data/api';
 import { resetAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
 import type { Checklist, Note, Task } from '@/data/records';
@@ -17,8 +17,8 @@ import { noteDraftHtml } from './note-html';
 
 const withoutLeadingDash = (name: string) => name.replace(/^[\s–-]+/, '').trim();
 
-const recordOf = <T extends { _id: string }>(answer: T & { data?: T }, refusal: string): T => {
-  const record = answer?.data ?? answer;
+const recordOf = <T extends { _id: string }>(answer: T, refusal: string): T => {
+  const record = dataOrBody<T | null>(answer);
   if (!record?._id) throw new Error(refusal);
   return record;
 };

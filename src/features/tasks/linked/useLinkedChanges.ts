@@ -1,4 +1,4 @@
-import { api } from '@/data/api';
+import { api, dataOrBody } from '@/data/api';
 import { resetAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { canEditTaskContent } from '@/data/permissions';
 import type { Checklist, Note, Project } from '@/data/records';
@@ -13,8 +13,6 @@ import type { LinkedRow } from '../rules/tree-rows';
 import { changeLinked, patchLinked } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
 import { useFailureAlert } from '../useFailureAlert';
-
-const recordOf = <T>(answer: T | { data?: T }): T => (answer as { data?: T }).data ?? (answer as T);
 
 /** What can be done to linked notes and checklists, with the questions and failures. */
 export function useLinkedChanges() {
@@ -86,7 +84,8 @@ export function useLinkedChanges() {
           ? api.updateNote(item._id, { title: name })
           : api.updateChecklist(item._id, { fileName: name });
       try {
-        const record = recordOf(await data.change(patchLinked(owner, type, item._id, fields), send));
+        const answer = await data.change(patchLinked(owner, type, item._id, fields), send);
+        const record = dataOrBody<Note | Checklist>(answer);
         if (isNote) cacheNote(record as Note);
         upsertCachedEntity(type, record);
         return true;

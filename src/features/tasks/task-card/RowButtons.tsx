@@ -7,8 +7,9 @@ import { type MenuPosition, measureMenuAnchor } from '@/ui/anchored-actions';
 import { Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
+import { countText } from '../rules/count-text';
 import { PageWithPlus } from './icons';
-import { countText, menuLength, type TaskMenuHandlers } from './menu-entries';
+import { menuLength, type TaskMenuHandlers } from './menu-entries';
 import { RowButton } from './RowButton';
 import { TaskMenu } from './TaskMenu';
 

@@ -4,6 +4,7 @@ import { reviewStateMeta } from '@/features/review';
 import type { HeaderAction } from '@/ui/anchored-actions';
 import type { IconName } from '@/ui/icons';
 import type { ColorPalette } from '@/ui/theme';
+import { countText } from '../rules/count-text';
 import { taskDateMeta } from './look';
 
 /** What a task's menu may offer; an entry stands in it only with its handler. */
@@ -31,8 +32,6 @@ type Surroundings = {
   isDark: boolean;
   unseenActivityCount: number;
 };
-
-export const countText = (count: number): string => (count > 99 ? '99+' : String(count));
 
 export const isAwaitingReview = ({ reviewState }: Task): boolean =>
   reviewState === 'pending' || reviewState === 'changes_requested';

@@ -1,8 +1,6 @@
-import { useEffect } from 'react';
 import { Pressable, RefreshControl, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
-import { captureBackButton } from '@/platform/back-button';
 import { RowList } from '@/ui/row-list';
 import { EmptyState } from '@/ui/widgets';
 import { useTreeDrag } from '../drag/useTreeDrag';
@@ -64,11 +62,10 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   );
 }
 
-/** The free room below the rows: a press there ends the selection, and so does the phone's back button. */
+/** The free room below the rows: a press there ends the selection. */
 function SelectionEnd() {
   const { t } = useTranslation();
   const { screen } = useTaskScreen();
-  useEffect(() => captureBackButton(() => screen.set({ selectedTaskIds: new Set() })), [screen]);
   return (
     <Pressable
       accessibilityRole="button"
