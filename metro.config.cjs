@@ -7,7 +7,9 @@ const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('wasm');
 
 // The server, scenes and what was built are not part of the app.
-const outside = ['server', 'scenes', 'bench', 'dist', '.data'].map((folder) => `${__dirname}/${folder}/`);
+const outside = ['server', 'scenes', 'phone', 'bench', 'dist', '.data'].map(
+  (folder) => `${__dirname}/${folder}/`,
+);
 config.resolver.blockList = new RegExp(`^(${outside.join('|').replaceAll('.', '\\.')})`);
 
 // The app's settings are written into its code, so code cached under other settings is stale.

@@ -1,18 +1,73 @@
 import { expect, test } from 'vitest';
 import { demoSeed } from '../server/seed/demo.ts';
 import { startTestServer } from '../server/testing.ts';
-import { startPhone } from './host/phone.ts';
+import { serverAddress, startPhone } from './host/phone.ts';
 
 const password = 'a-demo-password';
 
-test('From the first start to the hub', async () => {
+/** A phone on which the app starts for the first time. */
+async function firstStart() {
   const server = await startTestServer(demoSeed(Date.now(), password));
-  const phone = startPhone((request) => server.app.fetch(request));
-  await phone.sees('Welcome');
+  const phone = startPhone((request) =>
+    request.url.startsWith(serverAddress)
+      ? server.app.fetch(request)
+      : Response.json({ data: { expoPushToken: 'push-token' } }),
+  );
+  /** The screen with this text is there, and nothing has gone wrong so far. */
+  const shows = async (text: string) => {
+    await phone.sees(text);
+    expect(phone.faults()).toEqual([]);
+  };
+  await shows('Welcome');
   await phone.type('Email', 'owner@example.com');
   await phone.type('Password', password);
   await phone.tap('Sign in');
-  await new Promise((r) => setTimeout(r, 4000));
-  console.log(phone.texts().join('\n'));
-  expect(phone.complaints).toEqual([]);
+  await shows('Which page should the app open with?');
+  await phone.tap('All');
+  await shows('Saturday market');
+  return { phone, server, shows, project: `/tasks/${server.ids.projects['Saturday market']}` };
+}
+
+test('The app opens its screens on a phone', async () => {
+  const { phone, shows, project } = await firstStart();
+  phone.openLink(project);
+  await shows('Renew the permit');
+  await phone.tap('Open task menu');
+  await shows('Close Task actions menu');
+  phone.goBack();
+  await phone.tap('Edit project name');
+  await shows('Cancel');
+  phone.goBack();
+
+  await phone.tap('Open menu');
+  await shows('Close menu');
+  await phone.tap('Archive, 1');
+  await shows('Summer festival');
+  phone.openLink('/trash');
+  await shows('Old price list');
+  phone.openLink('/sync-issues');
+  await shows('Senkronizasyon sorunları');
+
+  // The answer to a sign-in elsewhere: no screen opens for it.
+  phone.openLink('/oauthredirect?code=1');
+  await shows('Senkronizasyon sorunları');
+});
+
+test('What is written without a connection waits on the phone and is sent later', async () => {
+  const { phone, server, project } = await firstStart();
+  phone.openLink(project);
+  await phone.sees('Renew the permit');
+  phone.setOnline(false);
+  await phone.tap('Add');
+  await phone.tap('Task');
+  await phone.type('New task name...', 'Buy string');
+  await phone.tap('Create task');
+  await phone.sees('Buy string');
+
+  phone.setOnline(true);
+  const sent = async () => {
+    const { requests } = await server.control.requests();
+    return requests.filter(({ method, path }) => method === 'POST' && path === '/api/tasks');
+  };
+  await expect.poll(sent, { timeout: 30_000 }).toEqual([expect.objectContaining({ status: 200 })]);
 });

@@ -14,7 +14,8 @@ const ownForms = [
   { asked: /\/installUIRuntimeBindings$/, platform: 'web' },
 ];
 
-const resolve = config.resolver.resolveRequest ?? ((context, ...rest) => context.resolveRequest(context, ...rest));
+const resolve =
+  config.resolver.resolveRequest ?? ((context, ...rest) => context.resolveRequest(context, ...rest));
 
 config.resolver.resolveRequest = (context, asked, platform) => {
   const own = ownForms.find(

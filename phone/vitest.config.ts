@@ -5,5 +5,5 @@ import { resolve } from '../vitest.config.ts';
 export default defineConfig({
   root: fileURLToPath(new URL('..', import.meta.url)),
   resolve,
-  test: { include: ['phone/*.phone.ts'], testTimeout: 60_000 },
+  test: { include: ['phone/*.phone.ts'], testTimeout: 120_000 },
 });

@@ -126,3 +126,22 @@ scene(
     await phone.sees('All');
   },
 );
+
+scene('The way back leads to where one was', { as, route, seed: { people, projects } }, async ({ phone }) => {
+  await settledOrder(phone).toBe('ABCD');
+  await phone.page.setViewportSize({ width: 390, height: 320 });
+  const card = phone.page.getByText('Dates', { exact: true });
+  const place = async () => (await card.boundingBox())?.y;
+  const atFirst = await place();
+  await phone.swipe('Dates', { y: -120 });
+  await expect.poll(place).toBeLessThan(atFirst! - 50);
+  // Until the list has come to rest.
+  await phone.page.waitForTimeout(800);
+  const before = await place();
+  await phone.tap('Dates');
+  await phone.page.waitForURL('**/tasks/*');
+  await card.waitFor({ state: 'hidden' });
+  await phone.goBack();
+  await card.waitFor();
+  expect(await place()).toBe(before);
+});

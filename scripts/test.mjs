@@ -2,6 +2,7 @@ import { bundleForAndroid, checkManifest } from './lib/android.mjs';
 import { ensureBuilt } from './lib/build.mjs';
 import { ensureChromium } from './lib/chromium.mjs';
 import { ensureInstalled } from './lib/install.mjs';
+import { tryOnPhone } from './lib/phone.mjs';
 import { projectEnv, runTool, Stop, stopOnFailure } from './lib/run.mjs';
 import { vitest } from './lib/vitest.mjs';
 
@@ -44,6 +45,7 @@ async function test() {
     const isBuilt = await step('browser build', buildForBrowser);
     await step('Android bundle', () => bundleForAndroid(phoneServer));
     await step('Android manifest', () => checkManifest(phoneServer));
+    await step('phone', tryOnPhone);
     return isBuilt;
   };
   const [, isBuilt] = await Promise.all([inCode(), inBuilds()]);

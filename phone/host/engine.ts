@@ -43,7 +43,10 @@ type Options = {
   log: (text: string, level: number) => void;
 };
 
-/** Runs the app's Android code where a phone's script engine would: without a browser, before native modules. */
+/**
+ * Runs the app's Android code as a phone's script engine would: no browser around it, native modules beneath.
+ * The answer tells the app of an event on the phone.
+ */
 export function startEngine({ screen, network, config, log }: Options) {
   const modules = reactNativeModules(screen.measures);
   let emitter: () => { emit: (event: string, value?: unknown) => void };
@@ -86,5 +89,5 @@ export function startEngine({ screen, network, config, log }: Options) {
   bundle ??= readBundle();
   bundle.runInContext(context);
   context.RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {}, fabric: true });
-  return { context, tell: (event: string, value?: unknown) => emitter().emit(event, value) };
+  return (event: string, value?: unknown) => emitter().emit(event, value);
 }

@@ -5,20 +5,46 @@ import { quiet } from './quiet.ts';
 import { sqliteModule } from './sqlite.ts';
 
 const locale = { languageTag: 'en-GB', languageCode: 'en', regionCode: 'GB', textDirection: 'ltr' };
-const granted = { granted: true, status: 'granted', canAskAgain: true, expires: 'never' };
+const calendar = { calendar: 'gregory', timeZone: 'Europe/London', uses24hourClock: true, firstWeekday: 2 };
+const granted = async () => ({ granted: true, status: 'granted', canAskAgain: true, expires: 'never' });
 
-export function expoModules(network: Network, config: object) {
-  const safe = new Map<string, string>();
+/** Present on a phone, and asked for nothing that would show here. */
+const still = [
+  'ExpoBackgroundNotificationTasksModule',
+  'ExpoBadgeModule',
+  'ExpoBlur',
+  'ExpoCryptoAES',
+  'ExpoFontUtils',
+  'ExpoHaptics',
+  'ExpoKeepAwake',
+  'ExpoMediaLibrary',
+  'ExpoNotificationCategoriesModule',
+  'ExpoNotificationChannelGroupManager',
+  'ExpoNotificationChannelManager',
+  'ExpoNotificationPresenter',
+  'ExpoNotificationScheduler',
+  'ExpoNotificationsEmitter',
+  'ExpoNotificationsHandlerModule',
+  'ExpoScreenCapture',
+  'ExpoStatusBar',
+  'ExpoSystemUI',
+  'ExpoWebBrowser',
+  'ExponentImagePicker',
+];
+
+/** The phone's side of the Expo packages. What isn't here, this phone lacks. */
+export function expoModules(network: Network, config: object): Record<string, object> {
+  const secrets = new Map<string, string>();
   const fonts = new Set<string>();
   const module = (members: object = {}) => quiet(Object.assign(new NativeEmitter(), members));
-  const still = ['ExpoBackgroundNotificationTasksModule', 'ExpoBadgeModule', 'ExpoCryptoAES', 'ExpoNotificationCategoriesModule', 'ExpoNotificationChannelGroupManager', 'ExpoNotificationChannelManager', 'ExpoNotificationPresenter', 'ExpoNotificationScheduler', 'ExpoNotificationsEmitter', 'ExpoNotificationsHandlerModule', 'ExpoPushTokenManager', 'NotificationsServerRegistrationModule', 'ExpoStatusBar', 'ExpoFontUtils', 'ExpoBlur', 'ExpoMediaLibrary'];
   return {
     ...Object.fromEntries(still.map((name) => [name, module()])),
     ExpoApplication: module({ applicationId: 'com.tenvolis.app' }),
     ExpoAsset: module({ downloadAsync: async (url: string) => url }),
     ExpoCrypto: module({
       randomUUID: () => randomUUID(),
-      digestStringAsync: async (_kind: string, text: string) => createHash('sha256').update(text).digest('hex'),
+      digestStringAsync: async (_kind: string, text: string) =>
+        createHash('sha256').update(text).digest('hex'),
     }),
     ExpoDevice: module({ isDevice: true, modelName: 'Phone' }),
     ExpoFetchModule: module(fetchModule(network)),
@@ -26,33 +52,25 @@ export function expoModules(network: Network, config: object) {
       getLoadedFonts: () => [...fonts],
       loadAsync: async (name: string) => void fonts.add(name),
     }),
-    ExpoHaptics: module(),
-    ExpoImage: module({ Image: NativeObject, loadAsync: async () => new NativeObject() }),
-    ExpoImageManipulator: module({ Context: NativeObject, Image: NativeObject }),
-    ExpoKeepAwake: module(),
+    ExpoImage: module({ loadAsync: async () => new NativeObject() }),
+    ExpoImageManipulator: module(),
     ExpoLinking: module({ getLinkingURL: () => null }),
     ExpoLocalAuthentication: module({ hasHardwareAsync: async () => false }),
-    ExpoLocalization: module({
-      getLocales: () => [locale],
-      getCalendars: () => [{ calendar: 'gregory', timeZone: 'Europe/London', uses24hourClock: true, firstWeekday: 2 }],
-    }),
+    ExpoLocalization: module({ getLocales: () => [locale], getCalendars: () => [calendar] }),
+    ExpoNavigationBar: module({ setStyle: async () => {}, setHidden: async () => {} }),
     ExpoNotificationPermissionsModule: module({
-      getPermissionsAsync: async () => granted,
-      requestPermissionsAsync: async () => granted,
+      getPermissionsAsync: granted,
+      requestPermissionsAsync: granted,
     }),
-    ExpoRouter: null,
-    ExpoScreenCapture: module(),
+    ExpoPushTokenManager: module({ getDevicePushTokenAsync: async () => 'token-of-the-phone' }),
     ExpoSecureStore: module({
-      getValueWithKeyAsync: async (key: string) => safe.get(key) ?? null,
-      setValueWithKeyAsync: async (value: string, key: string) => void safe.set(key, value),
-      deleteValueWithKeyAsync: async (key: string) => void safe.delete(key),
+      getValueWithKeyAsync: async (key: string) => secrets.get(key) ?? null,
+      setValueWithKeyAsync: async (value: string, key: string) => void secrets.set(key, value),
+      deleteValueWithKeyAsync: async (key: string) => void secrets.delete(key),
     }),
     ExpoSplashScreen: module({ preventAutoHideAsync: async () => true }),
     ExpoSQLite: module(sqliteModule()),
-    ExpoSystemUI: module(),
-    ExpoWebBrowser: module(),
     ExponentConstants: module({ manifest: JSON.stringify(config), executionEnvironment: 'bare' }),
-    ExponentImagePicker: module(),
-    FileSystem: null,
-  } as Record<string, object | null>;
+    NotificationsServerRegistrationModule: module({ getInstallationIdAsync: async () => 'phone-1' }),
+  };
 }

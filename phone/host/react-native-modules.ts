@@ -1,48 +1,81 @@
-import { screenSize } from './screen.ts';
 import { quiet } from './quiet.ts';
+import { screenSize } from './screen.ts';
 
-const online = { type: 'wifi', isConnected: true, isInternetReachable: true, details: {} };
+type Answer<T> = (value: T) => void;
+
+const wifi = { type: 'wifi', isConnected: true, isInternetReachable: true, details: {} };
+const display = { ...screenSize, scale: 3, fontScale: 1, densityDpi: 480 };
+const constants = (values: object) => ({ getConstants: () => values });
+
 /** Animations are over at once. */
 const animated = quiet({
-  startAnimatingNode: (_id: number, _node: number, _how: object, end: (result: object) => void) =>
+  startAnimatingNode: (_id: number, _node: number, _how: object, end: Answer<object>) =>
     setTimeout(() => end({ finished: true }), 0),
-  getValue: (_node: number, answer: (value: number) => void) => answer(0),
+  getValue: (_node: number, answer: Answer<number>) => answer(0),
 });
-const screen = { ...screenSize, scale: 3, fontScale: 1, densityDpi: 480 };
 
-export const reactNativeModules = (measures: object): Record<string, object> => ({
+/** Present on a phone, and asked for nothing that would show here. */
+const still = [
+  'Clipboard',
+  'DevMenu',
+  'DevSettings',
+  'DeviceEventManager',
+  'ExceptionsManager',
+  'FileReaderModule',
+  'ImageLoader',
+  'KeyboardObserver',
+  'Networking',
+  'RNCSafeAreaContext',
+  'RNSVGRenderableModule',
+  'RNSVGSvgViewModule',
+  'SoundManager',
+  'UIManager',
+  'Vibration',
+  'WebSocketModule',
+];
+
+/** React Native's own modules and those of packages that are made like them. What isn't here, this phone lacks. */
+export const reactNativeModules = (measures: object): Record<string, object | undefined> => ({
+  ...Object.fromEntries(still.map((name) => [name, quiet()])),
   AccessibilityInfo: quiet({
-    isReduceMotionEnabled: (answer: (reduced: boolean) => void) => answer(true),
-    isTouchExplorationEnabled: (answer: (on: boolean) => void) => answer(false),
+    isReduceMotionEnabled: (answer: Answer<boolean>) => answer(false),
+    isTouchExplorationEnabled: (answer: Answer<boolean>) => answer(false),
   }),
   Appearance: quiet({ getColorScheme: () => 'light' }),
   AppState: quiet({
-    getConstants: () => ({ initialAppState: 'active' }),
-    getCurrentAppState: (answer: (state: object) => void) => answer({ app_state: 'active' }),
+    ...constants({ initialAppState: 'active' }),
+    getCurrentAppState: (answer: Answer<object>) => answer({ app_state: 'active' }),
   }),
-  DeviceInfo: quiet({ getConstants: () => ({ Dimensions: { windowPhysicalPixels: screen, screenPhysicalPixels: screen }, isEdgeToEdge: true }) }),
-  DeviceEventManager: quiet(),
-  DevSettings: quiet(), DevMenu: quiet(), ExceptionsManager: quiet(),
-  I18nManager: quiet({ getConstants: () => ({ isRTL: false }) }),
-  ImageLoader: quiet(),
+  DeviceInfo: quiet(
+    constants({
+      Dimensions: { windowPhysicalPixels: display, screenPhysicalPixels: display },
+      isEdgeToEdge: true,
+    }),
+  ),
+  I18nManager: quiet(constants({ isRTL: false })),
   IntentAndroid: quiet({ getInitialURL: async () => null }),
-  KeyboardObserver: quiet(),
-  Networking: quiet(),
-  NativePerformanceCxx: quiet({ now: () => performance.now(), timeOrigin: () => performance.timeOrigin }),
-  NativeMicrotasksCxx: { queueMicrotask },
+  KeyboardController: quiet(constants({ keyboardBorderRadius: 0 })),
+  NativeAnimatedModule: animated,
+  NativeAnimatedTurboModule: animated,
+  NativeDOMCxx: quiet({ linkRootNode: () => ({}), ...measures }),
   NativeIdleCallbacksCxx: {
-    requestIdleCallback: (work: (time: object) => void) =>
+    requestIdleCallback: (work: Answer<object>) =>
       setTimeout(() => work({ didTimeout: false, timeRemaining: () => 10 }), 1),
     cancelIdleCallback: clearTimeout,
   },
-  PlatformConstants: quiet({
-    getConstants: () => ({
-      Version: 35, Release: '15', Serial: '', Fingerprint: '', Model: 'Phone', Brand: '', Manufacturer: '', uiMode: 'normal',
-      isTesting: true, reactNativeVersion: { major: 0, minor: 88, patch: 2 },
+  NativeMicrotasksCxx: { queueMicrotask },
+  NativePerformanceCxx: quiet({ now: () => performance.now(), timeOrigin: () => performance.timeOrigin }),
+  PlatformConstants: quiet(
+    constants({
+      Version: 35,
+      Release: '15',
+      Model: 'Phone',
+      uiMode: 'normal',
+      reactNativeVersion: { major: 0, minor: 88, patch: 2 },
     }),
-  }),
-  SourceCode: { getConstants: () => ({ scriptURL: 'file:///app/index.android.bundle' }) },
-  StatusBarManager: quiet({ getConstants: () => ({ HEIGHT: 24, DEFAULT_BACKGROUND_COLOR: 0 }) }),
-  UIManager: quiet(),
-  Vibration: quiet(), NativeDOMCxx: quiet({ linkRootNode: () => ({}), ...measures }), WebSocketModule: quiet(), RNCNetInfo: quiet({ getCurrentState: async () => online }), FileReaderModule: quiet(), RNGestureHandlerModule: quiet({ install: () => true }), RNSVGSvgViewModule: quiet(), RNSVGRenderableModule: quiet(), KeyboardController: quiet({ getConstants: () => ({ keyboardBorderRadius: 0 }) }), StatusBarManagerCompat: quiet(), RNCSafeAreaContext: quiet(), LinkingManager: null, DialogManagerAndroid: quiet({getConstants: () => ({ buttonClicked: 'a', dismissed: 'b', buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 })}), Clipboard: quiet(), ToastAndroid: quiet({getConstants: () => ({})}), SoundManager: quiet(), NativeAnimatedModule: animated, NativeAnimatedTurboModule: animated,
+  ),
+  RNCNetInfo: quiet({ getCurrentState: async () => wifi }),
+  RNGestureHandlerModule: quiet({ install: () => true }),
+  SourceCode: constants({ scriptURL: 'file:///app/index.android.bundle' }),
+  StatusBarManager: quiet(constants({ HEIGHT: 24, DEFAULT_BACKGROUND_COLOR: 0 })),
 });

@@ -17,7 +17,7 @@ export const screenSize = { width: 400, height: 860 };
 
 /** Stands for the part of the phone that lays out and draws. Every view is as wide as the screen or as it asks. */
 export function createScreen() {
-  let roots = new Map<number, DrawnView[]>();
+  const roots = new Map<number, DrawnView[]>();
   let send: SendEvent = () => {};
   const laidOut = new Map<number, string>();
 
@@ -106,8 +106,5 @@ export function createScreen() {
     measures,
     views: (): DrawnView[] => [...roots.values()].flat(),
     send: (view: DrawnView, type: string, payload: object = {}) => send(view.handle, type, payload),
-    clear: () => {
-      roots = new Map();
-    },
   };
 }

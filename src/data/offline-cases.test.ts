@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { device } from '@/platform/device.node';
 import { type Phone, startPhone } from './testing/phone';
 
 const ADA = 'ada@example.org';
@@ -71,6 +72,19 @@ test.each(['online', 'from the queue'])('a task whose answer got lost %s is made
   await phone.goOnline();
   await expect.poll(() => phone.queue()).toEqual([]);
   expect((await api.getTasks(project._id)).map(({ title }) => title)).toEqual(['New roof']);
+});
+
+test('a change without an answer is kept when the app is left and then ended', async () => {
+  const project = await phone.app.api.createProject('House', workspaceId);
+  const { trouble, calm } = phone.server.control;
+  await trouble({ path: '/api/projects', delay: 60_000, drop: 'before' });
+  const renamed = phone.app.api.updateProject(project._id, 'Home');
+  device.setAppState('background');
+  await renamed;
+  await phone.restart();
+  await calm();
+  await phone.goOnline();
+  expect((await phone.app.api.getProject(project._id)).name).toBe('Home');
 });
 
 test('a title changed here and there is a conflict that can be settled either way', async () => {

@@ -51,6 +51,7 @@ function makeDevice() {
     restart() {
       this.run.isOver = true;
       this.run = { isOver: false };
+      this.appState = 'active';
       this.processState.clear();
       networkListeners.clear();
       appStateListeners.clear();

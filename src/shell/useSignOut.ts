@@ -1,12 +1,14 @@
 import { useRouter } from 'expo-router';
 import { signOut } from '@/data/sign-out';
+import { useAppLoader } from '@/ui/feedback';
 import { openAlone } from './pending-route';
 
 /** Signs out and leads to the sign-in form. Fails, and stays, when the credentials can't be deleted. */
 export function useSignOut(): () => Promise<void> {
   const router = useRouter();
+  const runBusy = useAppLoader();
   return async () => {
-    await signOut();
+    await runBusy('loading', signOut);
     openAlone(router, '/');
   };
 }

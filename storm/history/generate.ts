@@ -27,6 +27,8 @@ const EVENTS: Partial<Record<Event, number>> = {
   'go offline': 8,
   'go online': 8,
   kill: 3,
+  'put away': 2,
+  'take up': 3,
   'slow down': 1,
   'speed up': 1,
   'sign out': 1.5,

@@ -28,6 +28,8 @@ const EVENTS = [
   'go offline',
   'go online',
   'kill',
+  'put away',
+  'take up',
   'slow down',
   'speed up',
   'sign out',

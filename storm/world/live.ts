@@ -41,6 +41,10 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
     case 'kill':
       phone.restart();
       break;
+    case 'put away':
+    case 'take up':
+      phone.app.device.setAppState(step.event === 'take up' ? 'active' : 'background');
+      break;
     case 'slow down':
     case 'speed up':
       phone.isSlow = step.event === 'slow down';

@@ -14,6 +14,7 @@ export async function comeToRest(world: World): Promise<void> {
     phone.connection.troubles = [];
     phone.isSlow = false;
     phone.setConnection(true);
+    phone.app.device.setAppState('active');
   }
   await time.pass(MINUTE);
   for (const phone of phones) await sendAll(world, phone);

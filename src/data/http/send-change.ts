@@ -18,6 +18,7 @@ import { SessionEnded } from '../session';
 import { authorizedExchange } from './authorized-exchange';
 import type { Change } from './change';
 import { noteMutation } from './last-mutation';
+import { untilLeft } from './leaving';
 import { outcomeOf } from './outcome';
 import { whileOnItsWay } from './turns';
 
@@ -59,7 +60,8 @@ async function send({ session, path, method, body, key, canQueue, options }: Cha
   const { signal, cache, headers, skipAuth } = options;
   const text = options.body === undefined ? undefined : JSON.stringify(body);
   const sending = { method, body: text, signal, cache, headers: { 'Idempotency-Key': key, ...headers } };
-  const answer = await authorizedExchange(session, path, sending, skipAuth);
+  const sent = authorizedExchange(session, path, sending, skipAuth);
+  const answer = await (canQueue ? untilLeft(sent) : sent);
   noteMutation(path);
   if (canQueue && answer.ok && jsonOf(answer) === undefined) throw noConnection();
   // The sign-in is over, not the change refused.

@@ -30,4 +30,5 @@ test('a conflict bears the name of its record, else its kind', () => {
   const checklist = conflict('x', { resource_type: 'checklist', localData: { fileName: 'Packing' } });
   expect(conflictTitle(checklist)).toBe('Packing — Çakışma');
   expect(conflictTitle({ ...checklist, localData: {} })).toBe('Checklist — Çakışma');
+  expect(conflictTitle(conflict('x', { baseData: { title: 'Soup' } }))).toBe('Soup — Çakışma');
 });

@@ -22,13 +22,17 @@ const REASONS: Record<string, string> = {
   validation_conflict: 'Yerel değişiklik artık sunucu kurallarına uymuyor.',
 };
 
-type Described = Pick<SyncConflict, 'resource_type' | 'conflict_type' | 'localData'>;
+type Described = Pick<
+  SyncConflict,
+  'resource_type' | 'conflict_type' | 'localData' | 'serverData' | 'baseData'
+>;
 
 export const typeLabel = (resourceType: string): string => TYPE_LABELS[resourceType] ?? resourceType;
 
-export function conflictTitle({ localData, resource_type }: Described): string {
-  const name = localData.name || localData.title || localData.fileName || typeLabel(resource_type);
-  return `${name} — Çakışma`;
+/** A change often says nothing of the record's name: then the other copies do. */
+export function conflictTitle({ localData, serverData, baseData, resource_type }: Described): string {
+  const names = [localData, serverData, baseData].map((copy) => copy?.name || copy?.title || copy?.fileName);
+  return `${names.find(Boolean) ?? typeLabel(resource_type)} — Çakışma`;
 }
 
 export const conflictReason = ({ conflict_type }: Described): string =>

@@ -19,7 +19,7 @@ export function SystemBars({ showSplash }: { showSplash: boolean }) {
   return (
     <>
       <StatusBar style={isDark ? 'light' : 'dark'} />
-      <NavigationBar style={isDark || showSplash ? 'light' : 'dark'} />
+      <NavigationBar style={isDark ? 'light' : 'dark'} />
     </>
   );
 }

@@ -77,6 +77,7 @@ function Cell<T>(props: Props<T>) {
         style={[styles.cell, { width }, raised && styles.raised, active && styles.active, place]}
         onLayout={({ nativeEvent }) => {
           const measured = Math.ceil(nativeEvent.layout.height);
+          if (!measured) return;
           height.set(measured);
           onHeight(itemKey, measured);
         }}

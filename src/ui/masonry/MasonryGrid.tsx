@@ -66,7 +66,8 @@ export function MasonryGrid<T>(props: MasonryGridProps<T>) {
     <View
       ref={grid}
       collapsable={false}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      // Under another screen a browser gives it no size: it stays as it was for the way back.
+      onLayout={({ nativeEvent }) => setWidth((before) => nativeEvent.layout.width || before)}
       // Touches beside the cards belong to whatever lies behind them.
       style={{ height: layout.height, pointerEvents: 'box-none' }}
     >

@@ -1,4 +1,5 @@
 import { Image } from 'expo-image';
+import { NavigationBar } from 'expo-navigation-bar';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
 import { Dimensions, StyleSheet, View } from 'react-native';
@@ -37,6 +38,7 @@ export function AppSplash({ ready = true }: { ready?: boolean }) {
   return (
     <View style={styles.screen} accessible accessibilityRole="image" accessibilityLabel="TenvoLis">
       <StatusBar style="light" />
+      <NavigationBar style="light" />
       <Image source={splashPictures.background} contentFit="fill" style={[styles.picture, picture]} />
       <Animated.View style={[styles.group, lifted]}>
         <Animated.View style={scaled}>

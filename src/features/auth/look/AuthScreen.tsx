@@ -1,4 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
+import { NavigationBar } from 'expo-navigation-bar';
 import { StatusBar } from 'expo-status-bar';
 import type { ReactNode } from 'react';
 import { Image, Text, View } from 'react-native';
@@ -35,6 +36,7 @@ export function AuthScreen({
   return (
     <View style={styles.background}>
       <StatusBar style="dark" />
+      <NavigationBar style="dark" />
       <LinearGradient colors={BACKDROP} style={styles.gradient}>
         <KeyboardAwareScrollView
           bottomOffset={24}

@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
-import { useLeaveProject } from './useLeaveProject';
 
 export function BackButton() {
   const { t } = useTranslation();
@@ -12,7 +12,7 @@ export function BackButton() {
       accessibilityRole="button"
       accessibilityLabel={t('projectLock.back')}
       hitSlop={8}
-      onPress={useLeaveProject()}
+      onPress={useLeaveScreen()}
       style={styles.button}
     >
       <Ionicons name="chevron-back" size={24} color={colors.text} />

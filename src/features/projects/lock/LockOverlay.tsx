@@ -1,15 +1,15 @@
 import { useIsFocused } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
+import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { CoverWindow } from '@/ui/modal';
 import { useAppTheme } from '@/ui/theme';
 import { LockScreen, type LockScreenProps } from './LockScreen';
-import { useLeaveProject } from './useLeaveProject';
 
 /** The lock screen over a project's screen and over whatever sheet or menu is open there. */
 export function LockOverlay(lock: LockScreenProps) {
   const { colors } = useAppTheme();
   const isFocused = useIsFocused();
-  const leave = useLeaveProject();
+  const leave = useLeaveScreen();
   return (
     <>
       {/* Seen only while another screen slides over this one or away from it. */}

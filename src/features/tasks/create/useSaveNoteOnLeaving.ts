@@ -1,14 +1,23 @@
 import { useEffect, useEffectEvent } from 'react';
+import { watchAppState } from '@/platform/app-state';
 import { useTaskScreen } from '../TaskScreenContext';
 import { useLinkedCreation } from './useLinkedCreation';
 
-/** Leaving the screen saves the note that is being written, as leaving its field does. */
+/** Leaving the screen or the app saves the note that is being written, as leaving its field does. */
 export function useSaveNoteOnLeaving(): void {
   const { screen } = useTaskScreen();
   const { commitNoteDraft } = useLinkedCreation();
   const save = useEffectEvent(() => {
     const { noteDraft } = screen.get();
-    if (noteDraft) void commitNoteDraft(noteDraft, noteDraft.text);
+    if (noteDraft?.text.trim()) void commitNoteDraft(noteDraft, noteDraft.text);
   });
-  useEffect(() => () => save(), []);
+  useEffect(() => {
+    const stop = watchAppState((state) => {
+      if (state === 'background') save();
+    });
+    return () => {
+      stop();
+      save();
+    };
+  }, []);
 }

@@ -99,6 +99,16 @@ test('a failed first load is no empty project', async () => {
   expect(store.getView().state).toBe('failed');
 });
 
+test('a project that the user may no longer see is not shown any more', async () => {
+  const store = await openStore(MEMBER);
+  expect(titles(store)).toContain('Soup');
+  const elsewhere = await phone.server.signIn(OWNER);
+  await elsewhere.put('/api/projects', { id: projectId, assignees: [] });
+  await elsewhere.put('/api/tasks', { id: find(store, 'Soup')._id, assignees: [] });
+  await store.load();
+  expect([store.getView().state, titles(store)]).toEqual(['failed', []]);
+});
+
 test('offline, "completed" from somebody who may not review awaits approval like online', async () => {
   await openStore(MEMBER);
   phone.goOffline();

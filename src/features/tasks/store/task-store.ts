@@ -42,6 +42,9 @@ type Options = {
   onNewIds?: (ids: ReadonlyMap<Id, Id>) => void;
 };
 
+const GONE = [403, 404];
+const NOTHING: ProjectData = { tasks: [], project: null };
+
 export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Options = {}) {
   const listeners = new Set<() => void>();
   /** The ids that tasks made offline had at first. */
@@ -124,8 +127,10 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
       if (hasNoConnection && !hasPermissionMetadata(layers.read().project))
         await showStored({ offline: true });
       if (!isWanted()) return;
-      const { tasks, project } = layers.read();
       failure = error;
+      // Deleted, or out of this user's reach: what was shown of it is no longer theirs to see.
+      if (GONE.includes((error as { status?: number }).status ?? 0)) show(NOTHING);
+      const { tasks, project } = layers.read();
       state = tasks.length > 0 || (project && hasNoConnection) ? 'ready' : 'failed';
       publish();
     }

@@ -1,0 +1,42 @@
+import type { DrawnView } from './screen.ts';
+
+type Style = Record<string, unknown>;
+
+const flat = (style: unknown): Style => {
+  if (Array.isArray(style)) return Object.assign({}, ...style.map(flat));
+  return style && typeof style === 'object' ? (style as Style) : {};
+};
+
+/** For browsers only; a phone goes without. */
+const notForPhones = new Set(['fieldSizing']);
+
+/** A phone pads a field by this much above and below, unless the field says otherwise. */
+const FIELD_PADDING = 21;
+const PADDINGS = ['padding', 'paddingVertical', 'paddingTop', 'paddingBottom'];
+
+function faultsOf(view: DrawnView, above: readonly DrawnView[]): string[] {
+  const style = flat(view.handle.memoizedProps?.style);
+  const faults = Object.entries(style)
+    .filter(([name, value]) => value != null && !(name in view.props) && !notForPhones.has(name))
+    .map(([name, value]) => `${view.kind}: a phone has no style "${name}: ${value}"`);
+
+  const isField = view.kind === 'AndroidTextInput';
+  const room = Number(style.height) - FIELD_PADDING - Number(style.fontSize) * 1.3;
+  if (isField && room < 0 && !PADDINGS.some((name) => name in style)) {
+    faults.push(`A field ${style.height} high cuts off its text for want of its own vertical padding`);
+  }
+
+  const window = above.findLastIndex(({ kind }) => kind === 'ModalHostView');
+  const isDeaf = window >= 0 && !above.slice(window).some(({ kind }) => kind === 'RNGestureHandlerRootView');
+  if (view.kind === 'RNGestureHandlerDetector' && isDeaf) {
+    faults.push('A gesture in a window without a gesture root of its own is never felt');
+  }
+  return faults;
+}
+
+/** What only goes wrong on a phone, in all that is drawn. */
+export const findFaults = (views: readonly DrawnView[], above: readonly DrawnView[] = []): string[] => [
+  ...new Set(
+    views.flatMap((view) => [...faultsOf(view, above), ...findFaults(view.children, [...above, view])]),
+  ),
+];

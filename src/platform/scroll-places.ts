@@ -1,0 +1,2 @@
+/** A phone keeps the lists of a covered screen as they are. */
+export function keepScrollPlaces(): void {}

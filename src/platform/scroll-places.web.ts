@@ -1,0 +1,17 @@
+/** A browser forgets how far a list was scrolled while another screen covers it: this brings it back there. */
+export function keepScrollPlaces(): void {
+  const places = new WeakMap<Element, number>();
+  const covered = new WeakSet<Element>();
+  const sizes = new ResizeObserver((changes) => {
+    for (const { target } of changes) {
+      if (target.clientHeight === 0) covered.add(target);
+      else if (covered.delete(target)) target.scrollTop = places.get(target) ?? 0;
+    }
+  });
+  const note = ({ target }: Event) => {
+    if (!(target instanceof Element) || target.clientHeight === 0 || covered.has(target)) return;
+    places.set(target, target.scrollTop);
+    sizes.observe(target);
+  };
+  document.addEventListener('scroll', note, { capture: true, passive: true });
+}
