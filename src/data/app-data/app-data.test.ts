@@ -29,7 +29,7 @@ test('a burst of refreshes is one read, and a fresh copy needs none until someth
   await api.updateProject(copy!.projects[0]!._id, 'Home');
   expect(await phone.app.hydrateAppDataCache()).toBeNull();
   expect(await phone.app.hydrateAppDataCache({}, { allowStale: true })).toMatchObject({
-    projects: [{ name: 'House' }],
+    projects: [{ name: 'Home' }],
   });
   expect(await refreshAppData({ dataType: 'projects' })).toMatchObject({ projects: [{ name: 'Home' }] });
 });

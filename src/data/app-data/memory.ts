@@ -80,10 +80,18 @@ function changeCopies(
   }
 }
 
-// A queued change also rewrites the stored copies by itself: here it only has to show.
-subscribeLocalChanges((userId, change) => {
+subscribeLocalChanges((userId, change, isDone) => {
   const ledger = ledgerOf(userId);
+  if (isDone) {
+    changeCopies(
+      userId,
+      (data, scopeKey) => applyPendingOperations(layOver(data, change, scopeKey), scopeKey, ledger),
+      commit,
+    );
+    return;
+  }
   const knowsAllIds = adopted.get(userId) === ledger.serverIds;
+  // A queued change also rewrites the stored copies by itself: here it only has to show.
   changeCopies(
     userId,
     (data, scopeKey) =>

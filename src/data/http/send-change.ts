@@ -37,11 +37,12 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
   const path = mapLocalIdsInPath(given.path, (id) => translate(ledger, id));
   const body = withServerIds(ledger, given.body);
   const what = classify(path, given.method, body);
+  const sent = what && sentChange(what, path, body);
 
   const attempt = async () => {
     try {
       const value = await send({ ...given, path, body });
-      if (what) await takeInAnswer(given.userId, what, body, value).catch(logUnstored);
+      if (sent) await takeInAnswer(given.userId, sent, body, value).catch(logUnstored);
       return value;
     } catch (error) {
       const hadNoAnswer = error instanceof NoAnswer || error instanceof SessionEnded;
@@ -51,7 +52,7 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
       });
     }
   };
-  return whileOnItsWay(given.ids, () => whileSending(what && sentChange(what, path, body), attempt));
+  return whileOnItsWay(given.ids, () => whileSending(sent, attempt));
 }
 
 const logUnstored = (error: unknown) => console.error("Uygulama verisi cache'e yazılamadı:", error);

@@ -2,7 +2,9 @@ import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
+import type { LaidChange } from './lay-over';
 import { changeLedger, type Ledger } from './ledger';
+import { announceChange } from './local-changes';
 import { dependencyOf } from './merge';
 import type { Classification, Fields, OfflineOperation } from './operation';
 import { noteCreated } from './readings';
@@ -117,17 +119,30 @@ async function storeRecord(
 /** Takes in the answer to a change that was sent at once. */
 export async function takeInAnswer(
   userId: string,
-  { resourceType, resourceId, operationType }: Classification,
+  sent: LaidChange,
   body: Fields,
   answer: unknown,
 ): Promise<void> {
+  const { resourceType, resourceId, operationType } = sent;
   const record = recordIn(answer);
   if (record && operationType === 'create') noteRecord(resourceType, record);
-  await changeLedger(userId, async (transaction, ledger) => {
-    if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
-    else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
-    const hasOlderChanges = ledger.operations.some(({ resource_id }) => resource_id === resourceId);
-    if (operationType !== 'update' || !hasOlderChanges) return ledger;
-    return settleLedger(transaction, ledger, { resourceId, fields: body });
-  });
+  await changeLedger(
+    userId,
+    async (transaction, ledger) => {
+      if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
+      else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
+      const hasOlderChanges = ledger.operations.some(({ resource_id }) => resource_id === resourceId);
+      if (operationType !== 'update' || !hasOlderChanges) return ledger;
+      return settleLedger(transaction, ledger, { resourceId, fields: body });
+    },
+    () => {
+      // A new record is shown by who made it, a tick by its list.
+      if (operationType === 'create' || resourceType === 'checklist-progress') return;
+      announceChange(userId, { ...sent, fields: asAnswered(sent.fields, record) }, true);
+    },
+  );
 }
+
+/** The fields that a change has set, as the server has them now. */
+const asAnswered = (fields: Fields, record: Fields | null): Fields =>
+  Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, record?.[name] ?? value]));

@@ -43,8 +43,9 @@ export function useLogin({ email, password, remember }: Credentials) {
       await openAfterAuth(router, getStartRoute);
     } catch (failure) {
       fail(failure);
+      // After a success the form stays busy until the next page stands in its place.
+      setIsBusy(false);
     }
-    setIsBusy(false);
   };
 
   const retryText = t('auth.login.errors.retryIn', { time: minutesAndSeconds(secondsLeft) });

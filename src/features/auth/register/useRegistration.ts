@@ -52,8 +52,9 @@ export function useRegistration(form: RegistrationForm, consent: LegalConsent | 
       await register();
     } catch (failure) {
       setError(explain(failure as Error));
+      // After a success the form stays busy until the next page stands in its place.
+      setIsBusy(false);
     }
-    setIsBusy(false);
   };
 
   return { handleRegister, isBusy, error, setError, consentGeneration };
