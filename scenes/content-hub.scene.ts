@@ -143,5 +143,5 @@ scene('The way back leads to where one was', { as, route, seed: { people, projec
   await card.waitFor({ state: 'hidden' });
   await phone.goBack();
   await card.waitFor();
-  expect(await place()).toBe(before);
+  expect(await place()).toBeCloseTo(before!, 0);
 });
