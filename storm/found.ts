@@ -72,6 +72,18 @@ const FOUND: [name: string, people: string, steps: string][] = [
      8 +0 ms phone 0: assign note company note (15)
      10 +0 ms phone 0: move note company note in company project (247)`,
   ],
+  [
+    "an edit that had been read over the server's answer was taken for the server's own text",
+    'ada, ada, ada',
+    `2 +0 ms phone 1: put away (220)
+     5 +0 ms phone 1: create task #5 in ada's project (519)
+     12 +5000 ms phone 1: set status task #5 (306)
+     13 +50 ms phone 1: take up (255)
+     16 +0 ms phone 2: edit task company other task (495)
+     18 +140 ms phone 0: end sessions (174)
+     20 +0 ms phone 1: edit task company other task (791)
+     24 +0 ms phone 0: set status task company other task (37)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

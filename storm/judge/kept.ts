@@ -1,5 +1,5 @@
 import type { Change, Decision, Journal } from './journal.ts';
-import type { Written } from './written.ts';
+import { TEXTS, type Written } from './written.ts';
 
 type Form = (name: string, value: unknown) => string;
 
@@ -57,8 +57,8 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
   const wasSettled = (change: Change, name: string): boolean =>
     decisions.some(({ resolution, refused, step, base, ...row }) => {
       if (!isOf(change)(row) || !holds(refused.fields, name, change)) return false;
-      // Both sides had come to the same, and then the other side went on.
-      if (resolution === 'merge') return base !== null && holds(base, name, change);
+      // Both sides had come to the same, and then the other side went on. No two write the same text.
+      if (resolution === 'merge') return base !== null && !TEXTS.includes(name) && holds(base, name, change);
       if (resolution !== 'copy' || !COPIED.includes(name)) return ['server', 'copy'].includes(resolution);
       return isInCopy(step, change, name);
     });

@@ -28,11 +28,13 @@ function add(change: LaidChange): void {
 export async function whileSending<T>(change: LaidChange | null, send: () => Promise<T>): Promise<T> {
   if (!change) return whileSendingOther(send);
   if (change.operationType === 'create') return whileCreating(send);
+  const { fields } = change;
+  change.fields = { ...fields, isUnanswered: true };
   underWay.add(change);
   add(change);
   try {
     const answer = await send();
-    change.fields = asRuled(change, answer);
+    change.fields = asRuled({ ...change, fields }, answer);
     return answer;
   } catch (error) {
     for (const { changes } of readings) changes.delete(change);
