@@ -154,7 +154,20 @@ scene(
   },
 );
 
-/** Takes a task up by its marker, moves it up to just below another, rests and lets go. */
+scene(
+  'A branch that would grow too deep lands beside the task, not under it',
+  { seed, as: owner },
+  async ({ phone, server }) => {
+    await phone.go(`/tasks/${server.ids.projects.Menu}?focus=${server.ids.tasks.Rye}`);
+    await phone.page.getByText('Rye', { exact: true }).tap({ trial: true });
+    await phone.page.waitForTimeout(1000);
+    await nest(phone, 'Soup', 'Rye');
+    await phone.sees('Task moved under its new parent');
+    expect(await tasksOf(server)).toMatchObject({ Soup: 'Flour', Onions: 'Soup' });
+  },
+);
+
+/** Takes a task up by its marker, moves it to just below another, rests and lets go. */
 async function nest(phone: Phone, title: string, under: string) {
   const { page } = phone;
   const boxOf = async (text: string) => (await page.getByText(text, { exact: true }).boundingBox())!;
@@ -163,7 +176,7 @@ async function nest(phone: Phone, title: string, under: string) {
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 26, y }] });
   const start = from.y + from.height / 2;
-  const end = to.y + to.height / 2 + 30;
+  const end = to.y + to.height / 2 + (to.y < from.y ? 30 : 10);
   await send('touchStart', start);
   await page.waitForTimeout(900);
   for (let step = 1; step <= 10; step += 1) {

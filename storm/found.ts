@@ -64,6 +64,14 @@ const FOUND: [name: string, people: string, steps: string][] = [
      41 +11 ms phone 0: next request lost before the server
      48 +38 ms phone 0: restore note #28 (124)`,
   ],
+  [
+    'an assignment under way when the app was put away came after a later change',
+    'ada',
+    `4 +0 ms phone 0: put away (281)
+     7 +0 ms phone 0: next request delivered late
+     8 +0 ms phone 0: assign note company note (15)
+     10 +0 ms phone 0: move note company note in company project (247)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -1,1 +1,1 @@
-export { AssignedScreen as default } from '@/features/tasks';
+export { AssignedScreen as default } from '@/features/assigned';

@@ -23,6 +23,7 @@ export type Wish = {
   place: { kind: Kind; id: Id; projectId: Id | null } | null;
   /** The place lies in the record's own workspace. */
   canMove: boolean;
+  userId: Id;
   workspaceId: Id;
   /** New for each wish. */
   text: string;
@@ -63,6 +64,10 @@ export function deedFor(wish: Wish): Deed | null {
       return kind === 'task'
         ? edit({ dueDate: new Date(DAY * (20_000 + (choice % 1000))).toISOString() })
         : null;
+    case 'assign': {
+      const people = choice % 2 ? [wish.userId] : [];
+      return edit(kind === 'note' ? { sharedWith: people } : { assignees: people });
+    }
     case 'move':
       return move(wish);
     case 'tick':

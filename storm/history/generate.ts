@@ -9,6 +9,7 @@ const ACTS: Partial<Record<Act, number>> = {
   'edit more': 6,
   'set status': 3,
   'set date': 1,
+  assign: 1,
   move: 3,
   tick: 2,
   reorder: 1,

@@ -9,6 +9,7 @@ const ACTS = [
   'edit',
   'set status',
   'set date',
+  'assign',
   'move',
   'tick',
   'reorder',

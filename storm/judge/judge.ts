@@ -63,6 +63,7 @@ function findOvertaking(
   refused: Set<number>,
 ): void {
   const isHeldBack = (step: number): boolean => {
+    if (step === 0) return false;
     if (refused.has(step)) return true;
     const fields = changes.find((change) => change.step === step)?.fields ?? {};
     const needed = Object.entries(fields).filter(([name]) => /Id$/.test(name));

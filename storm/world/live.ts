@@ -120,6 +120,7 @@ function act(world: World, phone: Phone, step: Happening): void {
       projectId: place.kind === 'project' ? placeId : (placeRecord?.projectId ?? null),
     },
     canMove: place?.person === record.person,
+    userId: person.userId,
     workspaceId: record.person ? person.workspaceId : world.server.ids.workspaces[COMPANY]!,
     text: `${record.person ? secretOf(record.person) : `${COMPANY} `}${step.number}`,
     choice: step.choice,

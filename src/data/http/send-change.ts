@@ -15,7 +15,7 @@ import {
   withServerIds,
 } from '../offline';
 import { SessionEnded } from '../session';
-import { authorizedExchange } from './authorized-exchange';
+import { type AuthorizedAnswer, authorizedExchange } from './authorized-exchange';
 import type { Change } from './change';
 import { noteMutation } from './last-mutation';
 import { untilLeft } from './leaving';
@@ -40,15 +40,22 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
   const sent = what && sentChange(what, path, body);
 
   const attempt = async () => {
-    try {
-      const value = await send({ ...given, path, body });
+    const change = { ...given, path, body };
+    const answer = send(change);
+    const takeIn = async (answered: Promise<AuthorizedAnswer>) => {
+      const value = await readAnswer(change, await answered);
       if (sent) await takeInAnswer(given.userId, sent, body, value).catch(logUnstored);
       return value;
+    };
+    try {
+      return await takeIn(given.canQueue ? untilLeft(answer) : answer);
     } catch (error) {
       const hadNoAnswer = error instanceof NoAnswer || error instanceof SessionEnded;
       if (!given.canQueue || !hadNoAnswer) throw error;
       return queue(given, true).catch((refusal) => {
-        throw refusal instanceof QueueRefusal ? error : refusal;
+        if (!(refusal instanceof QueueRefusal)) throw refusal;
+        // Nothing else can become of it: it fails as it has, or an answer still comes.
+        return takeIn(answer);
       });
     }
   };
@@ -57,12 +64,17 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
 
 const logUnstored = (error: unknown) => console.error("Uygulama verisi cache'e yazılamadı:", error);
 
-async function send({ session, path, method, body, key, canQueue, options }: Change): Promise<unknown> {
+function send({ session, path, method, body, key, options }: Change): Promise<AuthorizedAnswer> {
   const { signal, cache, headers, skipAuth } = options;
   const text = options.body === undefined ? undefined : JSON.stringify(body);
   const sending = { method, body: text, signal, cache, headers: { 'Idempotency-Key': key, ...headers } };
-  const sent = authorizedExchange(session, path, sending, skipAuth);
-  const answer = await (canQueue ? untilLeft(sent) : sent);
+  return authorizedExchange(session, path, sending, skipAuth);
+}
+
+function readAnswer(
+  { session, path, canQueue, options }: Change,
+  answer: AuthorizedAnswer,
+): Promise<unknown> {
   noteMutation(path);
   if (canQueue && answer.ok && jsonOf(answer) === undefined) throw noConnection();
   // The sign-in is over, not the change refused.

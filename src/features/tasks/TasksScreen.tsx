@@ -1,25 +1,25 @@
 import { useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { closeOpenSwipeRow } from '@/ui/swipe-row';
-import { TaskSheets } from './changes/TaskSheets';
 import { CreateMenu } from './create/CreateMenu';
 import { useSaveNoteOnLeaving } from './create/useSaveNoteOnLeaving';
 import { FloatingButtons } from './FloatingButtons';
 import { TasksHeader } from './header/TasksHeader';
-import { LoadFailure } from './LoadFailure';
+import { LoadFailure } from './opening/LoadFailure';
+import { TasksScreenSkeleton } from './opening/TasksSkeleton';
+import { usePeopleDirectory } from './opening/usePeopleDirectory';
+import { useProjectLife } from './opening/useProjectLife';
+import { useRouteTarget } from './opening/useRouteTarget';
 import { TaskSearch } from './search/TaskSearch';
 import { ScreenSheets } from './sheets/ScreenSheets';
+import { TaskSheets } from './sheets/TaskSheets';
 import { createTreeRows } from './store/rows';
 import { createScreenState, renameTasks } from './store/screen-state';
 import { createTaskStore } from './store/task-store';
 import { TaskActionsProvider } from './TaskActionsContext';
 import { TaskScreenContext, type TaskScreenValue, useProject, useTaskScreen } from './TaskScreenContext';
-import { TasksScreenSkeleton } from './TasksSkeleton';
 import { TaskTree } from './tree/TaskTree';
 import { useKeyboard } from './useKeyboard';
-import { usePeopleDirectory } from './usePeopleDirectory';
-import { useProjectLife } from './useProjectLife';
-import { useRouteTarget } from './useRouteTarget';
 import { useTaskScreenStyles } from './useTaskScreenStyles';
 
 export type TasksScreenProps = {

@@ -72,7 +72,6 @@ export const createStyles = (colors: ColorPalette, isDark = false) =>
     plainSidebarButton: { borderWidth: 0, backgroundColor: 'transparent', boxShadow: 'none', elevation: 0 },
 
     bulkActions: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-    bulkActionButton: { ...center, width: 34, height: 34 },
 
     list: { flex: 1 },
     listContent: { flexGrow: 1, paddingBottom: LIST_END },

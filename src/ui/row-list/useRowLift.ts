@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import type { FlatListInstance, HostInstance } from 'react-native';
 import { measureAnchor } from '../anchor';
 import { useKeepTouches } from '../masonry/keep-touches';
@@ -30,18 +30,18 @@ export function useRowLift<T>({ data, keyOf, moves, box, list }: List<T>, handle
   // What arrives during a drag waits for its end, or the rows would move away under the finger.
   const [held, setHeld] = useState<readonly T[] | null>(null);
   const shown = held ?? data;
-  const [now] = useState(() => ({
-    heights: new Map<string, number>(),
+  const [heights] = useState(() => new Map<string, number>());
+  const now = useRef({
     scroll: 0,
     startScroll: 0,
     way: 0,
     finger: 0,
     area: { y: 0, height: 0 },
     stopScrolling: () => {},
-  }));
+  });
 
-  const heightAt = (index: number) => now.heights.get(keyOf(shown[index]!)) ?? GUESSED_HEIGHT;
-  const hover = () => now.way + now.scroll - now.startScroll;
+  const heightAt = (index: number) => heights.get(keyOf(shown[index]!)) ?? GUESSED_HEIGHT;
+  const hover = () => now.current.way + now.current.scroll - now.current.startScroll;
   const followFinger = () => {
     const spacer = moves.carry(hover(), heightAt);
     if (spacer !== null) handlers.onPlaceholderChange(spacer);
@@ -49,20 +49,20 @@ export function useRowLift<T>({ data, keyOf, moves, box, list }: List<T>, handle
 
   const { gesture, lifted, arm, followScroll } = useFingerDrag({
     onMove: (way, finger) => {
-      Object.assign(now, { way, finger });
+      Object.assign(now.current, { way, finger });
       followFinger();
     },
     onEnd: () => {
       const drag = moves.getDrag();
       if (!drag) return;
-      now.stopScrolling();
+      now.current.stopScrolling();
       const { from, spacer: to } = drag;
       moves.end();
       setHeld(null);
       handlers.onDragEnd({ data: moved(shown, from, to), from, to });
     },
   });
-  useEffect(() => () => now.stopScrolling(), [now]);
+  useEffect(() => () => now.current.stopScrolling(), []);
   useKeepTouches(box, () => moves.getDrag() !== null);
 
   return {
@@ -71,13 +71,13 @@ export function useRowLift<T>({ data, keyOf, moves, box, list }: List<T>, handle
     shown,
     isCarrying: held !== null,
     hoverOffset: () => (moves.getDrag() ? hover() : null),
-    scrollOffset: () => now.scroll,
-    storeHeight: (key: string, height: number) => void now.heights.set(key, height),
+    scrollOffset: () => now.current.scroll,
+    storeHeight: (key: string, height: number) => void heights.set(key, height),
 
     scrolled(to: number) {
-      now.scroll = to;
+      now.current.scroll = to;
       if (!moves.getDrag()) return;
-      followScroll(now.scroll - now.startScroll);
+      followScroll(now.current.scroll - now.current.startScroll);
       followFinger();
     },
 
@@ -85,16 +85,19 @@ export function useRowLift<T>({ data, keyOf, moves, box, list }: List<T>, handle
       const keys = data.map(keyOf);
       const from = keys.indexOf(key);
       if (from < 0 || moves.getDrag()) return;
-      Object.assign(now, { way: 0, finger: 0, startScroll: now.scroll });
+      Object.assign(now.current, { way: 0, finger: 0, startScroll: now.current.scroll });
       arm();
       setHeld(data);
       moves.lift(keys, from, heightAt(from));
       void measureAnchor(box.current).then((area) => {
-        if (area) now.area = area;
+        if (area) now.current.area = area;
       });
-      now.stopScrolling = everyFrame(() => {
-        const step = now.finger ? edgeScroll(now.finger, now.area.y, now.area.height) : 0;
-        if (step) list.current?.scrollToOffset({ offset: Math.max(0, now.scroll + step), animated: false });
+      now.current.stopScrolling = everyFrame(() => {
+        const step = now.current.finger
+          ? edgeScroll(now.current.finger, now.current.area.y, now.current.area.height)
+          : 0;
+        if (step)
+          list.current?.scrollToOffset({ offset: Math.max(0, now.current.scroll + step), animated: false });
       });
       handlers.onDragBegin(from);
     },

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { usePanGesture } from 'react-native-gesture-handler';
 import { useAnimatedStyle, useDerivedValue, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -28,7 +28,8 @@ export function useRowSwipe(moves: RowMoves) {
   const x = useSharedValue(0);
   const start = useSharedValue(0);
   const [touched] = useState<{ key: string; actions: readonly SwipeAction[] }>({ key: '', actions: [] });
-  const [row] = useState((): SwipeRowHandle => ({ close: () => settle(0) }));
+  const close = useRef(() => {});
+  const [row] = useState((): SwipeRowHandle => ({ close: () => close.current() }));
 
   const settled = (isOpen: boolean) => {
     if (isOpen) {
@@ -50,6 +51,9 @@ export function useRowSwipe(moves: RowMoves) {
     );
     if (to < 0) scheduleOnRN(settled, true);
   };
+  useEffect(() => {
+    close.current = () => settle(0);
+  });
   useEffect(
     () => () => {
       clearOpenSwipeRow(row);

@@ -1,11 +1,12 @@
 import { api } from '@/data/api';
 import type { Id, Task } from '@/data/records';
+import { withEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { TASK_NEST_LIMIT } from '../rules/nesting';
 import { type Change, patchProject, patchTask as patchTaskIn, putTask } from '../store/changes';
-import { withEntry } from '../store/state';
 import { type TaskScreenValue, useTaskScreen } from '../TaskScreenContext';
+import { useFailureAlert } from '../useFailureAlert';
 import { reviewFieldsOf, shownFields } from './review-fields';
 
 type TaskAnswer = Partial<Task> & { revisedItems?: unknown[] };
@@ -25,23 +26,26 @@ export function useTaskChanges() {
   const { data, screen, projectId } = context;
   const { t } = useTranslation();
   const alert = useAppAlert();
+  const fail = useFailureAlert();
   const toast = useAppToast();
 
   async function patchTask(id: Id, fields: Partial<Task>): Promise<void> {
     const shown = shownFields(fields, data.getView().project);
-    try {
-      const answer = await data.change(
-        patchTaskIn(id, shown),
-        () => api.updateTask({ id, ...fields }),
-        (task) => patchTaskIn(id, reviewFieldsOf(task)),
-      );
-      if (fields.status === 'done' && answer.reviewState === 'pending') {
+    const sending = data.change(
+      patchTaskIn(id, shown),
+      () => api.updateTask({ id, ...fields }),
+      (task) => patchTaskIn(id, reviewFieldsOf(task)),
+    );
+    await sending.then(
+      ({ reviewState }) => {
+        if (fields.status !== 'done' || reviewState !== 'pending') return;
         toast(t('taskReview.toast.submitted'), t('taskReview.submitHint'));
-      }
-    } catch (error) {
-      alert(t('tasksPage.errors.genericTitle'), error || t('tasksPage.errors.tryAgain'));
-      void data.load();
-    }
+      },
+      (error) => {
+        fail(t('tasksPage.errors.genericTitle'), error);
+        void data.load();
+      },
+    );
   }
 
   async function create(title: string, parentId: Id | null): Promise<Task> {

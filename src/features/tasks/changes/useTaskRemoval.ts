@@ -9,6 +9,7 @@ import { countLinked } from '../rules/linked-counts';
 import { mayDeleteTask, mayEditTask } from '../rules/rights';
 import { removeTasks } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
+import { useFailureAlert } from '../useFailureAlert';
 
 /** What a task's row offers to a swipe: each asks before it does anything. */
 export function useTaskRemoval() {
@@ -16,6 +17,7 @@ export function useTaskRemoval() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const alert = useAppAlert();
+  const fail = useFailureAlert();
   const toast = useAppToast();
   const run = useAppLoader();
 
@@ -34,7 +36,7 @@ export function useTaskRemoval() {
           void data.load();
           toast(t('tasksPage.archive.done'));
         } catch (error) {
-          alert(t('tasksPage.errors.archiveTitle'), error || t('tasksPage.errors.tryAgain'));
+          fail(t('tasksPage.errors.archiveTitle'), error);
         }
       };
       alert(t('tasksPage.archive.title'), t('tasksPage.archive.message', { title: task.title }), [
@@ -53,7 +55,7 @@ export function useTaskRemoval() {
           if (hasLinked) resetAppDataCache();
           void data.load();
         } catch (error) {
-          alert(t('tasksPage.errors.deleteTitle'), error || t('tasksPage.errors.tryAgain'));
+          fail(t('tasksPage.errors.deleteTitle'), error);
         }
       };
       const warning = hasLinked ? `\n\n${t('taskLinks.deleteWarning', { notes, checklists })}` : '';

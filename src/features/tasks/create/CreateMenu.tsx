@@ -53,7 +53,7 @@ function Menu({ task, depth, top, right }: OpenMenu) {
       right={right}
       showClose={false}
       actionWidth={170}
-      menuLabel={t('taskLinks.createMenu.title')}
+      menuLabel={task?.title || t('taskLinks.createMenu.title')}
       onClose={close}
       actions={choices.map((choice) => ({
         key: choice,

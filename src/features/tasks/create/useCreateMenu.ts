@@ -1,13 +1,13 @@
 import type { HostInstance } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Task } from '@/data/records';
+import { withEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { measureMenuAnchor } from '@/ui/anchored-actions';
 import { useAppAlert } from '@/ui/feedback';
 import { entriesOfOwner } from '../rules/linked-entries';
 import { TASK_NEST_LIMIT } from '../rules/nesting';
 import { CREATE_ROOT_KEY } from '../rules/tree-rows';
-import { withEntry } from '../store/state';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { type CreateChoice, createChoices } from './options';
 import { useLinkedCreation } from './useLinkedCreation';

@@ -1,8 +1,9 @@
-import { api } from '@/data/api';
+import { api, dataOrBody } from '@/data/api';
 import { resetAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
 import type { Checklist, Note, Task } from '@/data/records';
 import { cacheChecklist, cacheNote } from '@/data/resource-caches';
+import { withEntry, withoutEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useAppAlert } from '@/ui/feedback';
@@ -10,14 +11,14 @@ import type { LinkedOwner, LinkedResourceItem, LinkedType } from '../rules/linke
 import { changeLinked, patchLinked } from '../store/changes';
 import { linkedSlotOccupied } from '../store/linked';
 import type { NoteDraft } from '../store/screen-state';
-import { withEntry, withoutEntry } from '../store/state';
 import { useTaskScreen } from '../TaskScreenContext';
+import { useFailureAlert } from '../useFailureAlert';
 import { noteDraftHtml } from './note-html';
 
 const withoutLeadingDash = (name: string) => name.replace(/^[\s–-]+/, '').trim();
 
-const recordOf = <T extends { _id: string }>(answer: T & { data?: T }, refusal: string): T => {
-  const record = answer?.data ?? answer;
+const recordOf = <T extends { _id: string }>(answer: T, refusal: string): T => {
+  const record = dataOrBody<T | null>(answer);
   if (!record?._id) throw new Error(refusal);
   return record;
 };
@@ -28,11 +29,11 @@ export function useLinkedCreation() {
   const { data, screen, projectId } = context;
   const { t } = useTranslation();
   const alert = useAppAlert();
+  const showFailure = useFailureAlert();
 
   const workspaceId = () => referenceId(data.getView().project?.workspaceId);
   const linkOf = (task?: Task) => ({ projectId, ...(task && { taskId: String(task._id) }) });
-  const fail = (error: unknown) =>
-    alert(t('taskLinks.actionFailed'), error || t('tasksPage.errors.tryAgain'));
+  const fail = (error: unknown) => showFailure(t('taskLinks.actionFailed'), error);
   const expand = (task?: Task) => {
     if (!task) return;
     screen.set(({ expandedTaskIds }) => ({ expandedTaskIds: withEntry(expandedTaskIds, String(task._id)) }));

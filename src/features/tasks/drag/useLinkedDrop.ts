@@ -10,6 +10,7 @@ import type { LinkedRow, TaskTreeRow } from '../rules/tree-rows';
 import { changeLinked, setLinkedEntries, together } from '../store/changes';
 import { canEditLinkedOwner, linkedEntriesOf, linkedSlotOccupied } from '../store/linked';
 import { useTaskScreen } from '../TaskScreenContext';
+import { useFailureAlert } from '../useFailureAlert';
 
 const taskOf = (owner: LinkedOwner) => (owner === 'project' ? null : owner);
 
@@ -19,6 +20,7 @@ export function useLinkedDrop() {
   const { data, screen, projectId } = context;
   const { t } = useTranslation();
   const alert = useAppAlert();
+  const fail = useFailureAlert();
   const toast = useAppToast();
 
   return async (rows: readonly TaskTreeRow[], to: number, { owner, entry }: LinkedRow) => {
@@ -47,20 +49,23 @@ export function useLinkedDrop() {
         targetProjectId: projectId,
         ...(taskOf(target) && { targetTaskId: target }),
       });
-    try {
-      await data.change(isMoving ? together(taken, placed) : placed, async () => {
-        if (isMoving) {
-          await transfer();
-          resetAppDataCache();
-        }
-        if (isShown) await api.reorderLinkedResources({ projectId, taskId: taskOf(target), items });
-      });
-      if (!isMoving) return;
-      const title = index.get(target)?.title;
-      toast(title ? t('taskLinks.move.movedToTask', { title }) : t('taskLinks.move.movedToProject'));
-    } catch (error) {
-      alert(t('taskLinks.move.failedTitle'), error || t('tasksPage.errors.tryAgain'));
-      void data.load();
-    }
+    const sending = data.change(isMoving ? together(taken, placed) : placed, async () => {
+      if (isMoving) {
+        await transfer();
+        resetAppDataCache();
+      }
+      if (isShown) await api.reorderLinkedResources({ projectId, taskId: taskOf(target), items });
+    });
+    await sending.then(
+      () => {
+        if (!isMoving) return;
+        const title = index.get(target)?.title;
+        toast(title ? t('taskLinks.move.movedToTask', { title }) : t('taskLinks.move.movedToProject'));
+      },
+      (error) => {
+        fail(t('taskLinks.move.failedTitle'), error);
+        void data.load();
+      },
+    );
   };
 }

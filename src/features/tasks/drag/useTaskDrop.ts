@@ -1,23 +1,24 @@
 import { api } from '@/data/api';
 import { cacheProjectTasks } from '@/data/resource-caches';
+import { withEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
-import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { useAppToast } from '@/ui/feedback';
 import { orderKeys, type TaskDrop } from '../rules/task-drop';
 import { patchTask, setOrder } from '../store/changes';
-import { withEntry } from '../store/state';
 import { useTaskScreen } from '../TaskScreenContext';
+import { useFailureAlert } from '../useFailureAlert';
 
 /** Puts a dropped task into its new place, here at once and then on the server. */
 export function useTaskDrop() {
   const { data, screen, projectId } = useTaskScreen();
   const { t } = useTranslation();
-  const alert = useAppAlert();
+  const showFailure = useFailureAlert();
   const toast = useAppToast();
 
   return async ({ id, parentId, parentChanged, orderedIds }: TaskDrop) => {
     const parent = parentId || null;
     const fail = (title: string) => (error: unknown) => {
-      alert(t(`tasksPage.errors.${title}`), error || t('tasksPage.errors.tryAgain'));
+      showFailure(t(`tasksPage.errors.${title}`), error);
       void data.load();
     };
 

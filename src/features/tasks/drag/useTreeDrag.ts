@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { canAdministerProjectTasks } from '@/data/permissions';
 import { after, now } from '@/platform/clock';
 import type { DragEnd } from '@/ui/row-list';
@@ -17,15 +17,14 @@ export function useTreeDrag() {
   const { data, screen, rows, list, isTrash } = useTaskScreen();
   const dropTask = useTaskDrop();
   const dropLinked = useLinkedDrop();
-  const [drag] = useState<{ watch: Watch | null }>(() => ({ watch: null }));
-  useEffect(() => () => drag.watch?.stop(), [drag]);
+  const drag = useRef<Watch>(null);
+  useEffect(() => () => drag.current?.stop(), []);
 
   const isAdministrator = () => !isTrash && canAdministerProjectTasks(data.getView().project);
 
   function look() {
-    const { watch } = drag;
+    const watch = drag.current;
     if (!watch) return;
-    watch.stop = after(NEST_DWELL_POLL_MS, look);
     const hover = list.current?.hoverOffset() ?? null;
     if (hover === null) return;
     const state = watch.dwell.look(hover, now());
@@ -40,15 +39,15 @@ export function useTreeDrag() {
   return {
     onDragBegin(from: number) {
       screen.set({ dragArmed: true, nestTargetId: null });
-      drag.watch?.stop();
+      drag.current?.stop();
       const shown = rows.getRows();
       const watch = { from, spacer: from, rows: shown, dwell: createDwell(now()), stop: () => {} };
-      drag.watch = watch;
-      if (shown[from]?.type === 'task' && isAdministrator()) watch.stop = after(NEST_DWELL_POLL_MS, look);
+      drag.current = watch;
+      if (shown[from]?.type === 'task' && isAdministrator()) watch.stop = every(NEST_DWELL_POLL_MS, look);
     },
 
     onPlaceholderChange(spacer: number) {
-      const { watch } = drag;
+      const watch = drag.current;
       if (!watch) return;
       watch.spacer = spacer;
       watch.dwell.moved(now());
@@ -56,8 +55,8 @@ export function useTreeDrag() {
     },
 
     onDragEnd({ data: order, from, to }: DragEnd<TaskTreeRow>) {
-      drag.watch?.stop();
-      drag.watch = null;
+      drag.current?.stop();
+      drag.current = null;
       const { nestTargetId: dwellTarget, expandedTaskIds } = screen.get();
       screen.set({ dragArmed: false, nestTargetId: null });
       const row = order[to];
@@ -80,4 +79,12 @@ export function useTreeDrag() {
       void dropTask(drop);
     },
   };
+}
+
+function every(ms: number, work: () => void): () => void {
+  let stop = after(ms, function next() {
+    stop = after(ms, next);
+    work();
+  });
+  return () => stop();
 }

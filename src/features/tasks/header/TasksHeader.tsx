@@ -7,8 +7,7 @@ import { mayEditProject } from '../rules/rights';
 import { SelectionBar } from '../selection/SelectionBar';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
-import { AdminButton } from './AdminButton';
-import { InfoButton } from './InfoButton';
+import { ProjectButtons } from './ProjectButtons';
 import { TitleEditor } from './TitleEditor';
 
 /** The project's name with its actions; while tasks are selected, their number and what can be done with them. */
@@ -20,7 +19,6 @@ export function TasksHeader({ title }: { title: string }) {
   const [isEditing, setIsEditing] = useState(false);
   const selected = useScreen(({ selectedTaskIds }) => selectedTaskIds.size);
   const canEdit = useProject(({ project }) => mayEditProject(project));
-  const canReview = useProject(({ project }) => !!project?.canReviewTasks);
   const canRename = canEdit && !isTrash && selected === 0;
   return (
     <View style={[styles.pageHeader, { paddingTop: top, minHeight: 58 + top }]}>
@@ -40,9 +38,7 @@ export function TasksHeader({ title }: { title: string }) {
           </Text>
         </Pressable>
       )}
-      {!isEditing && selected > 0 && <SelectionBar />}
-      {!isEditing && selected === 0 && <InfoButton />}
-      {!isEditing && selected === 0 && canReview && !isTrash && <AdminButton />}
+      {!isEditing && (selected > 0 ? <SelectionBar /> : <ProjectButtons />)}
     </View>
   );
 }

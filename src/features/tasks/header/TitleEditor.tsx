@@ -3,12 +3,13 @@ import { ActivityIndicator, Pressable, TextInput, type TextInputInstance, View }
 import { api } from '@/data/api';
 import { cacheProject } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
-import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { useAppToast } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
 import { onPrimary, useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS } from '@/ui/widgets';
 import { patchProject } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
+import { useFailureAlert } from '../useFailureAlert';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 
 /** Renames the project in the header. A refused name stays in the field. */
@@ -16,7 +17,7 @@ export function TitleEditor({ title, onClose }: { title: string; onClose: () => 
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const styles = useTaskScreenStyles();
-  const alert = useAppAlert();
+  const fail = useFailureAlert();
   const toast = useAppToast();
   const { data, projectId } = useTaskScreen();
   const field = useRef<TextInputInstance>(null);
@@ -36,10 +37,9 @@ export function TitleEditor({ title, onClose }: { title: string; onClose: () => 
       toast(t('tasksPage.success.nameUpdated'));
       onClose();
     } catch (error) {
-      alert(t('tasksPage.errors.nameUpdateTitle'), error || t('tasksPage.errors.tryAgain'));
-    } finally {
-      setIsSaving(false);
+      fail(t('tasksPage.errors.nameUpdateTitle'), error);
     }
+    setIsSaving(false);
   }
 
   return (

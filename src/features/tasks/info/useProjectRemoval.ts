@@ -4,12 +4,14 @@ import { useTranslation } from '@/i18n';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
 import { useTaskScreen } from '../TaskScreenContext';
+import { useFailureAlert } from '../useFailureAlert';
 
 /** Archives or deletes the project after a question, and leaves its screen. */
 export function useProjectRemoval(title: string, hideSheet: () => void) {
   const { t } = useTranslation();
   const { projectId } = useTaskScreen();
   const showAlert = useAppAlert();
+  const fail = useFailureAlert();
   const showToast = useAppToast();
   const runBusy = useAppLoader();
   const leave = useLeaveScreen();
@@ -26,11 +28,7 @@ export function useProjectRemoval(title: string, hideSheet: () => void) {
       showToast(t(isArchive ? 'tasksPage.projectArchive.done' : 'tasksPage.projectDelete.done'));
       leave();
     } catch (error) {
-      const hasText = error instanceof Error && error.message;
-      showAlert(
-        t(isArchive ? 'tasksPage.errors.archiveTitle' : 'tasksPage.errors.deleteTitle'),
-        hasText ? error : t('tasksPage.errors.tryAgain'),
-      );
+      fail(t(isArchive ? 'tasksPage.errors.archiveTitle' : 'tasksPage.errors.deleteTitle'), error);
     }
   }
 

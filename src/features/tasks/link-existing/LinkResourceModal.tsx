@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, Text, TextInput } from 'react-native';
 import type { Id, Task } from '@/data/records';
 import { useTranslation } from '@/i18n';
+import { SheetTabs } from '@/ui/SheetTabs';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import type { LinkedType } from '../rules/linked-entries';
-import { SheetTabs } from '../SheetTabs';
 import { CandidateRow } from './CandidateRow';
-import { LinkSheet } from './LinkSheet';
+import { PickerFrame } from './PickerFrame';
 import { linkCandidates } from './rules/candidates';
 import { useCandidates } from './useCandidates';
 import { useLinking } from './useLinking';
@@ -60,7 +60,7 @@ export function LinkResourceModal({ visible, onClose, ...target }: Props) {
   }
 
   return (
-    <LinkSheet visible={visible} onClose={onClose}>
+    <PickerFrame visible={visible} onClose={onClose}>
       <SheetTabs
         tabs={[
           ['note', t('taskLinks.picker.notes')],
@@ -80,7 +80,7 @@ export function LinkResourceModal({ visible, onClose, ...target }: Props) {
         style={[styles.field, { color: colors.text, backgroundColor: colors.bg, borderColor: colors.border }]}
       />
       {body()}
-    </LinkSheet>
+    </PickerFrame>
   );
 }
 

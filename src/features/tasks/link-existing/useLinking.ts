@@ -6,6 +6,7 @@ import { clearResourceCaches } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import type { LinkedType } from '../rules/linked-entries';
+import { useFailureAlert } from '../useFailureAlert';
 import { type Candidate, isInWorkspace, nameOf } from './rules/candidates';
 
 type Options = {
@@ -20,6 +21,7 @@ type Options = {
 export function useLinking({ task, projectId, workspaceId, onLinked, onClose }: Options) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
+  const fail = useFailureAlert();
   const showToast = useAppToast();
   const [linkingId, setLinkingId] = useState<Id | null>(null);
 
@@ -37,8 +39,7 @@ export function useLinking({ task, projectId, workspaceId, onLinked, onClose }: 
       onLinked();
       onClose();
     } catch (error) {
-      const hasText = error instanceof Error && error.message;
-      showAlert(t('taskLinks.picker.failedTitle'), hasText ? error : t('taskLinks.picker.failedMessage'));
+      fail(t('taskLinks.picker.failedTitle'), error, t('taskLinks.picker.failedMessage'));
     }
     setLinkingId(null);
   }

@@ -14,7 +14,6 @@ import { fonts, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import type { LinkedResourceItem } from '../rules/linked-entries';
 import { TASK_ROW_INSET } from '../task-card/look';
-import { MENU_SIZE } from './menu/LinkedResourceMenu';
 import { BranchMarker } from './rows/BranchMarker';
 
 type Props = { item: LinkedResourceItem; actions: readonly SwipeAction[] };
@@ -94,6 +93,6 @@ export function TaskChecklistRow({ item, actions }: Props) {
 const styles = StyleSheet.create({
   row: { minHeight: 40, paddingRight: TASK_ROW_INSET, flexDirection: 'row', alignItems: 'center' },
   name: { flex: 1, fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
-  menu: { width: MENU_SIZE, height: 28, alignItems: 'center', justifyContent: 'center' },
+  menu: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
 });

@@ -2,7 +2,7 @@ import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
 import { useAppTheme } from '@/ui/theme';
 import type { LinkedRow } from '../rules/tree-rows';
-import { clearUnseen } from '../sheets/unseen-counts';
+import { clearUnseen } from '../store/unseen-counts';
 import { useScreen, useTaskScreen } from '../TaskScreenContext';
 import type { LinkedResourceAction } from './menu/LinkedResourceMenu';
 

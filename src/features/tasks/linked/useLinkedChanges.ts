@@ -1,4 +1,4 @@
-import { api } from '@/data/api';
+import { api, dataOrBody } from '@/data/api';
 import { resetAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { canEditTaskContent } from '@/data/permissions';
 import type { Checklist, Note, Project } from '@/data/records';
@@ -12,8 +12,7 @@ import { mayEditProject } from '../rules/rights';
 import type { LinkedRow } from '../rules/tree-rows';
 import { changeLinked, patchLinked } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
-
-const recordOf = <T>(answer: T | { data?: T }): T => (answer as { data?: T }).data ?? (answer as T);
+import { useFailureAlert } from '../useFailureAlert';
 
 /** What can be done to linked notes and checklists, with the questions and failures. */
 export function useLinkedChanges() {
@@ -21,13 +20,9 @@ export function useLinkedChanges() {
   const { colors } = useAppTheme();
   const { data } = useTaskScreen();
   const showAlert = useAppAlert();
+  const fail = useFailureAlert();
   const showToast = useAppToast();
   const runBusy = useAppLoader();
-
-  const fail = (heading: string, error: unknown) => {
-    const hasText = error instanceof Error && error.message;
-    showAlert(heading, hasText ? error : t('tasksPage.errors.tryAgain'));
-  };
 
   /** Takes the item off its owner once the server has done the same. */
   async function takeAway({ owner, entry }: LinkedRow, send: () => Promise<unknown>, done: string) {
@@ -89,7 +84,8 @@ export function useLinkedChanges() {
           ? api.updateNote(item._id, { title: name })
           : api.updateChecklist(item._id, { fileName: name });
       try {
-        const record = recordOf(await data.change(patchLinked(owner, type, item._id, fields), send));
+        const answer = await data.change(patchLinked(owner, type, item._id, fields), send);
+        const record = dataOrBody<Note | Checklist>(answer);
         if (isNote) cacheNote(record as Note);
         upsertCachedEntity(type, record);
         return true;

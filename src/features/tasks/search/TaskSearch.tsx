@@ -1,8 +1,11 @@
+import type { Task } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { ProjectSearch } from '@/shell/project-search';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { focusTask } from '../tree/open-branches';
 import { searchableTasks, searchTasks } from './results';
+
+const NONE: readonly Task[] = [];
 
 /** Finds a task of the project and shows it in the tree. */
 export function TaskSearch({ projectTitle }: { projectTitle: string }) {
@@ -12,7 +15,8 @@ export function TaskSearch({ projectTitle }: { projectTitle: string }) {
   const visible = useScreen((state) => state.searchOpen);
   const query = useScreen((state) => state.searchQuery);
   const directory = useScreen((state) => state.directoryUsers);
-  const tasks = useProject(({ index }) => index.tasks);
+  // A closed search has nothing to draw anew.
+  const tasks = useProject(({ index }) => (visible ? index.tasks : NONE));
   const assignees = useProject(({ project }) => project?.assignees);
   const texts = {
     untitled: t('tasksPage.untitledTask'),
@@ -20,7 +24,7 @@ export function TaskSearch({ projectTitle }: { projectTitle: string }) {
     task: t('tasksPage.labels.task'),
     subtask: t('tasksPage.labels.subtask'),
   };
-  const searchable = visible ? searchableTasks({ tasks, projectId, assignees, directory, texts }) : [];
+  const searchable = searchableTasks({ tasks, projectId, assignees, directory, texts });
   const close = () => screen.set({ searchOpen: false, searchQuery: '' });
   return (
     <ProjectSearch

@@ -6,6 +6,7 @@ import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
 import { countLinked } from '../rules/linked-counts';
 import { mayDeleteTask } from '../rules/rights';
 import { useTaskScreen } from '../TaskScreenContext';
+import { useFailureAlert } from '../useFailureAlert';
 import { selectedTasks, topSelected } from './rules/selected';
 
 const operations = (tasks: readonly Task[], action: BulkOperation['action']): BulkOperation[] =>
@@ -16,6 +17,7 @@ export function useBulkActions() {
   const { t } = useTranslation();
   const { data, screen } = useTaskScreen();
   const showAlert = useAppAlert();
+  const fail = useFailureAlert();
   const showToast = useAppToast();
   const runBusy = useAppLoader();
 
@@ -29,12 +31,6 @@ export function useBulkActions() {
     return isAllowed ? { index, count: all.length, top: topSelected(index, ids) } : null;
   }
 
-  async function failed(title: string, error: unknown, fallback: string) {
-    const hasText = error instanceof Error && error.message;
-    showAlert(title, hasText ? error : fallback);
-    await data.load();
-  }
-
   async function archive(top: readonly Task[]) {
     try {
       await runBusy('archive', () => api.bulkResources(operations(top, 'archive')));
@@ -43,7 +39,8 @@ export function useBulkActions() {
       await data.load();
       showToast(t('tasksPage.bulkArchive.done'));
     } catch (error) {
-      await failed(t('tasksPage.errors.archiveTitle'), error, t('tasksPage.errors.tryAgain'));
+      fail(t('tasksPage.errors.archiveTitle'), error);
+      await data.load();
     }
   }
 
@@ -54,7 +51,8 @@ export function useBulkActions() {
       clear();
       await data.load();
     } catch (error) {
-      await failed(t('tasksPage.errors.deleteTitle'), error, t('tasksPage.errors.deleteMessage'));
+      fail(t('tasksPage.errors.deleteTitle'), error, t('tasksPage.errors.deleteMessage'));
+      await data.load();
     }
   }
 

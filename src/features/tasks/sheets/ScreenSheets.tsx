@@ -1,15 +1,17 @@
-import { ActivityModal, ChecklistActivityModal } from '../activity';
-import { ProjectInfoSheet } from '../info';
-import { useScreen, useTaskScreen } from '../TaskScreenContext';
-import { LinkSheet } from './LinkSheet';
+import { referenceId } from '@/data/identity';
+import { ActivityModal, ChecklistActivityModal } from '@/features/activity';
+import { ProjectInfoSheet } from '../info/ProjectInfoSheet';
+import { LinkResourceModal } from '../link-existing/LinkResourceModal';
+import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 
 /** The sheets that open over the task screen. Each is made when it opens and dropped when it closes. */
 export function ScreenSheets() {
-  const { screen } = useTaskScreen();
+  const { data, screen, projectId } = useTaskScreen();
   const activity = useScreen((state) => state.activitySheetTarget);
   const checklistId = useScreen((state) => state.checklistActivityId);
   const linkTarget = useScreen((state) => state.linkTarget);
   const isInfoOpen = useScreen((state) => state.projectInfoOpen);
+  const workspaceId = useProject(({ project }) => referenceId(project?.workspaceId));
   return (
     <>
       {activity && (
@@ -26,7 +28,16 @@ export function ScreenSheets() {
         checklistId={checklistId}
         onClose={() => screen.set({ checklistActivityId: null })}
       />
-      {linkTarget && <LinkSheet task={linkTarget} />}
+      {linkTarget && (
+        <LinkResourceModal
+          visible
+          task={linkTarget}
+          projectId={projectId}
+          workspaceId={workspaceId}
+          onLinked={() => void data.load()}
+          onClose={() => screen.set({ linkTarget: null })}
+        />
+      )}
       {isInfoOpen && <ProjectInfoSheet onClose={() => screen.set({ projectInfoOpen: false })} />}
     </>
   );

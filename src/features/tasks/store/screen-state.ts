@@ -1,8 +1,8 @@
 import type { Id, Task } from '@/data/records';
 import { currentSession } from '@/data/session';
+import { createState } from '@/data/state';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
 import type { PersonEntry } from '../rules/people';
-import { createState } from './state';
 
 export type NoteDraft = {
   owner: LinkedOwner;

@@ -1,10 +1,10 @@
 import type { TFunction } from 'i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
-import Animated from 'react-native-reanimated';
 import { Ionicons } from '@/ui/icons';
 import { hapticFeedback } from '@/ui/widgets';
 import { DoubleChevron } from './icons';
 import { TASK_MARKER_WIDTH, type TaskStatusPaletteEntry } from './look';
+import { Turning } from './Turning';
 
 type Props = {
   t: TFunction;
@@ -22,11 +22,6 @@ type Props = {
 
 const HIT = { top: 6, bottom: 6, left: 6 };
 const LONG_PRESS_MS = 250;
-const TURNING = {
-  transitionProperty: 'transform',
-  transitionDuration: 200,
-  transitionTimingFunction: 'ease-out',
-} as const;
 
 /** The left end of a task's row: its state, and the handle by which it is dragged. */
 export function Marker(props: Props) {
@@ -57,17 +52,19 @@ export function Marker(props: Props) {
       }
       style={({ pressed }) => [styles.marker, isLow && styles.low, pressed && styles.pressed]}
     >
-      <View style={[styles.patch, { backgroundColor: patch }]}>
-        {isExpandable ? (
-          <Animated.View style={[TURNING, { transform: [{ rotate: isOpen ? '90deg' : '0deg' }] }]}>
-            <DoubleChevron size={20} color={look.text} />
-          </Animated.View>
-        ) : look.icon ? (
-          <Ionicons name={look.icon} size={14} color={look.text} />
-        ) : (
-          <View style={[styles.dot, { backgroundColor: look.text }]} />
-        )}
-      </View>
+      {isExpandable ? (
+        <Turning isOpen={isOpen} style={[styles.patch, { backgroundColor: patch }]}>
+          <DoubleChevron size={22} color={look.text} />
+        </Turning>
+      ) : (
+        <View style={[styles.patch, { backgroundColor: patch }]}>
+          {look.icon ? (
+            <Ionicons name={look.icon} size={14} color={look.text} />
+          ) : (
+            <View style={[styles.dot, { backgroundColor: look.text }]} />
+          )}
+        </View>
+      )}
     </Pressable>
   );
 }

@@ -1,7 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { countText } from './menu-entries';
+import { countText } from '../rules/count-text';
 
 type Props = {
   ref?: Ref<HostInstance>;
@@ -41,7 +41,7 @@ export function RowButton({
     >
       {children}
       {badge > 0 && (
-        <View style={[styles.badge, isPill && [styles.pill, pill]]}>
+        <View style={[styles.badge, isPill ? [styles.pill, pill] : styles.plain]}>
           <Text style={[styles.count, { color: isPill ? colors.surface : colors.primary }]}>
             {countText(badge)}
           </Text>
@@ -54,8 +54,10 @@ export function RowButton({
 const styles = StyleSheet.create({
   button: { width: 26, height: 32, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.65 },
-  badge: { position: 'absolute', top: 0, right: -3, pointerEvents: 'none' },
+  badge: { position: 'absolute', top: 0, pointerEvents: 'none' },
+  plain: { left: 17 },
   pill: {
+    right: -3,
     minWidth: 15,
     height: 15,
     paddingHorizontal: 2,

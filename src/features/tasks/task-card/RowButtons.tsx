@@ -7,8 +7,9 @@ import { type MenuPosition, measureMenuAnchor } from '@/ui/anchored-actions';
 import { Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
+import { countText } from '../rules/count-text';
 import { PageWithPlus } from './icons';
-import { countText, menuLength, type TaskMenuHandlers } from './menu-entries';
+import { menuLength, type TaskMenuHandlers } from './menu-entries';
 import { RowButton } from './RowButton';
 import { TaskMenu } from './TaskMenu';
 
@@ -23,10 +24,16 @@ export type RowButtonsProps = TaskMenuHandlers & {
   onMenu: (isOpen: boolean) => void;
 };
 
+type Props = RowButtonsProps & {
+  t: TFunction;
+  /** Beside the marker of a row on a branch line, which is lower. */
+  isLow: boolean;
+};
+
 const AT_FIRST: MenuPosition = { right: 2, top: 0 };
 
 /** Chat, a new subtask, and the menu of everything else. */
-export function RowButtons({ t, onMenu, ...props }: RowButtonsProps & { t: TFunction }) {
+export function RowButtons({ t, isLow, onMenu, ...props }: Props) {
   const { task, hasChat, unreadChatCount = 0, unseenActivityCount = 0, onAddSubtask } = props;
   const { colors } = useAppTheme();
   const insets = useSafeAreaInsets();
@@ -52,7 +59,7 @@ export function RowButtons({ t, onMenu, ...props }: RowButtonsProps & { t: TFunc
   const chatLabel = t('taskCard.actions.openChat');
 
   return (
-    <View style={styles.buttons}>
+    <View style={[styles.buttons, isLow && styles.low]}>
       {hasChat && props.onOpenChat && (
         <RowButton
           label={unreadChatCount > 0 ? `${chatLabel}, ${countText(unreadChatCount)}` : chatLabel}
@@ -96,4 +103,7 @@ export function RowButtons({ t, onMenu, ...props }: RowButtonsProps & { t: TFunc
   );
 }
 
-const styles = StyleSheet.create({ buttons: { flexDirection: 'row', paddingTop: 8 } });
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', paddingTop: 8 },
+  low: { paddingTop: 6 },
+});

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
@@ -12,6 +12,7 @@ import { RowButtons, type RowButtonsProps } from './RowButtons';
 import { StateLines } from './StateLines';
 
 export type TaskCardProps = Omit<RowButtonsProps, 'onMenu'> & {
+  style?: StyleProp<ViewStyle>;
   /** Above 0, the task has subtasks. */
   subCount?: number;
   isSubtask?: boolean;
@@ -79,6 +80,7 @@ export function TaskCard(props: TaskCardProps) {
         inTimeline ? styles.inTimeline : [styles.ruled, border],
         isPressed && !isEditing && styles.pressed,
         hasMenu && styles.raised,
+        props.style,
       ]}
     >
       {(highlight || (isPressed && !isEditing)) && (
@@ -124,7 +126,7 @@ export function TaskCard(props: TaskCardProps) {
               }
               onPressIn={() => setIsPressed(true)}
               onPressOut={() => setIsPressed(false)}
-              style={styles.pressArea}
+              style={[styles.pressArea, inTimeline && styles.lowPressArea]}
             >
               <Text style={[titleStyle, task.status === 'done' && styles.done]}>{task.title}</Text>
             </Pressable>
@@ -136,7 +138,7 @@ export function TaskCard(props: TaskCardProps) {
             onBlockerPress={selectionMode ? undefined : props.onBlockerPress}
           />
         </View>
-        {!selectionMode && <RowButtons {...props} t={t} onMenu={setHasMenu} />}
+        {!selectionMode && <RowButtons {...props} t={t} isLow={!!inTimeline} onMenu={setHasMenu} />}
       </View>
       {isSelected && (
         <View style={[styles.check, { backgroundColor: colors.primarySurface }]}>
@@ -150,7 +152,7 @@ export function TaskCard(props: TaskCardProps) {
 const styles = StyleSheet.create({
   row: { minHeight: 48, marginHorizontal: TASK_ROW_INSET, flexDirection: 'row', alignItems: 'flex-start' },
   ruled: { borderBottomWidth: StyleSheet.hairlineWidth },
-  inTimeline: { minHeight: 44, marginLeft: -(TASK_MARKER_WIDTH / 2 + 1) },
+  inTimeline: { marginLeft: -(TASK_MARKER_WIDTH / 2 + 1) },
   pressed: { transform: [{ scale: 0.98 }] },
   raised: { zIndex: 20 },
   highlight: {
@@ -163,9 +165,16 @@ const styles = StyleSheet.create({
   },
   touched: { opacity: 0.6 },
   lifted: { borderTopWidth: StyleSheet.hairlineWidth, borderBottomWidth: StyleSheet.hairlineWidth },
-  content: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', paddingLeft: 6 },
+  content: {
+    flex: 1,
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    paddingLeft: 6,
+  },
   texts: { flex: 1, paddingBottom: 8 },
-  pressArea: { minHeight: 36, paddingTop: 8, justifyContent: 'center' },
+  pressArea: { minHeight: 40, paddingTop: 8, justifyContent: 'center' },
+  lowPressArea: { minHeight: 36 },
   title: { fontFamily: fonts.bold, fontSize: 14, lineHeight: 20 },
   subtaskTitle: { fontFamily: fonts.semibold },
   deepTitle: { fontFamily: fonts.medium, fontSize: 13 },

@@ -4,6 +4,7 @@ import { reviewStateMeta } from '@/features/review';
 import type { HeaderAction } from '@/ui/anchored-actions';
 import type { IconName } from '@/ui/icons';
 import type { ColorPalette } from '@/ui/theme';
+import { countText } from '../rules/count-text';
 import { taskDateMeta } from './look';
 
 /** What a task's menu may offer; an entry stands in it only with its handler. */
@@ -31,8 +32,6 @@ type Surroundings = {
   isDark: boolean;
   unseenActivityCount: number;
 };
-
-export const countText = (count: number): string => (count > 99 ? '99+' : String(count));
 
 export const isAwaitingReview = ({ reviewState }: Task): boolean =>
   reviewState === 'pending' || reviewState === 'changes_requested';
@@ -134,14 +133,16 @@ export function taskMenuEntries(
 
 type Look = { title: string; icon: IconName; color: string; titleColor?: string };
 
-function statusLook({ status = 'todo' }: Task, t: TFunction, colors: ColorPalette): Look {
+function statusLook(task: Task, t: TFunction, colors: ColorPalette): Look {
+  const status = task.status || 'todo';
   const title = t(`taskDetail.status.${status}`);
   if (status === 'done') return { title, icon: 'checkmark-circle', color: colors.success };
   if (status === 'doing') return { title, icon: 'time-outline', color: colors.warning };
   return { title, icon: 'ellipse-outline', color: colors.primary };
 }
 
-function priorityLook({ priority = 'medium' }: Task, t: TFunction, colors: ColorPalette): Look {
+function priorityLook(task: Task, t: TFunction, colors: ColorPalette): Look {
+  const priority = task.priority || 'medium';
   const title = t(`taskDetail.priority.${priority}`);
   if (priority !== 'urgent' && priority !== 'high')
     return { title, icon: 'flag-outline', color: colors.muted };

@@ -1,11 +1,12 @@
 import { type ReactNode, useState } from 'react';
-import Animated from 'react-native-reanimated';
+import Animated, { css } from 'react-native-reanimated';
+import { DECELERATE } from '../movement';
 import { useTaskScreen } from '../TaskScreenContext';
 
 const FADE_IN = {
-  animationName: { from: { opacity: 0, transform: [{ translateY: 8 }] } },
+  animationName: css.keyframes({ from: { opacity: 0, transform: [{ translateY: 8 }] } }),
   animationDuration: 200,
-  animationTimingFunction: 'ease-out',
+  animationTimingFunction: DECELERATE,
   animationFillMode: 'backwards',
 } as const;
 

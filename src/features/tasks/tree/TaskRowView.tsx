@@ -1,4 +1,3 @@
-import { View } from 'react-native';
 import { useListRow } from '@/ui/row-list';
 import type { TaskRow } from '../rules/tree-rows';
 import { useTaskActions } from '../TaskActionsContext';
@@ -23,25 +22,24 @@ export function TaskRowView({ row }: { row: TaskRow }) {
   const isSubtask = depth > 0;
   return (
     <Branch row={row} isDragging={isActive}>
-      <View style={isActive && (nesting ? styles.draggingTaskNested : styles.draggingTask)}>
-        <TaskCard
-          {...taskRowHandlers(row, { context, actions, project, drag })}
-          task={task}
-          subCount={subCount}
-          depth={depth}
-          isSubtask={isSubtask}
-          inTimeline={isSubtask}
-          isExpanded={isExpanded}
-          isDetailOpen={!isSelecting && isExpanded && (subCount > 0 || hasLinked)}
-          isSelected={row.isSelected}
-          isDropTarget={nesting === 'under this'}
-          isDragging={isActive}
-          selectionMode={isSelecting}
-          hasChat={row.hasChat}
-          unreadChatCount={row.unreadChatCount}
-          unseenActivityCount={isSelecting ? 0 : row.unseenCount}
-        />
-      </View>
+      <TaskCard
+        {...taskRowHandlers(row, { context, actions, project, drag })}
+        style={isActive && (nesting ? styles.draggingTaskNested : styles.draggingTask)}
+        task={task}
+        subCount={subCount}
+        depth={depth}
+        isSubtask={isSubtask}
+        inTimeline={isSubtask}
+        isExpanded={isExpanded}
+        isDetailOpen={!isSelecting && isExpanded && (subCount > 0 || hasLinked)}
+        isSelected={row.isSelected}
+        isDropTarget={nesting === 'under this'}
+        isDragging={isActive}
+        selectionMode={isSelecting}
+        hasChat={row.hasChat}
+        unreadChatCount={row.unreadChatCount}
+        unseenActivityCount={isSelecting ? 0 : row.unseenCount}
+      />
     </Branch>
   );
 }

@@ -1,8 +1,6 @@
-import { useEffect } from 'react';
 import { Pressable, RefreshControl, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
-import { captureBackButton } from '@/platform/back-button';
 import { RowList } from '@/ui/row-list';
 import { EmptyState } from '@/ui/widgets';
 import { useTreeDrag } from '../drag/useTreeDrag';
@@ -36,9 +34,7 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   return (
     <RowList
       {...drag}
-      ref={(handle) => {
-        list.current = handle;
-      }}
+      ref={list}
       data={shown}
       keyOf={keyOf}
       renderRow={renderRow}
@@ -56,7 +52,8 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
       keyboardShouldPersistTaps={hasDraft ? 'never' : 'handled'}
       keyboardDismissMode="interactive"
       initialNumToRender={14}
-      maxToRenderPerBatch={4}
+      maxToRenderPerBatch={2}
+      updateCellsBatchingPeriod={16}
       windowSize={5}
       ListEmptyComponent={<EmptyState text={t('tasksPage.empty')} />}
       ListFooterComponent={isSelecting ? <SelectionEnd /> : undefined}
@@ -65,11 +62,10 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   );
 }
 
-/** The free room below the rows: a press there ends the selection, and so does the phone's back button. */
+/** The free room below the rows: a press there ends the selection. */
 function SelectionEnd() {
   const { t } = useTranslation();
   const { screen } = useTaskScreen();
-  useEffect(() => captureBackButton(() => screen.set({ selectedTaskIds: new Set() })), [screen]);
   return (
     <Pressable
       accessibilityRole="button"

@@ -1,11 +1,11 @@
 import { LayoutAnimation } from 'react-native';
 import type { Id } from '@/data/records';
+import { withEntry, withoutEntry } from '@/data/state';
 import { after } from '@/platform/clock';
 import { linkedKey } from '../rules/linked-entries';
 import { ancestorIds } from '../rules/task-index';
 import { TASK_REVEAL_WINDOW_MS } from '../rules/tree-rows';
 import { linkedEntriesOf } from '../store/linked';
-import { withEntry, withoutEntry } from '../store/state';
 import type { TaskScreenValue } from '../TaskScreenContext';
 
 const { Types, Properties } = LayoutAnimation;

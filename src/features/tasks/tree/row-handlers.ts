@@ -1,12 +1,12 @@
 import type { HostInstance } from 'react-native';
 import { canEditTaskContent } from '@/data/permissions';
 import type { Project } from '@/data/records';
+import { toggled } from '@/data/state';
 import { activeChecklist, createChoices } from '../create/options';
 import { entriesOfOwner } from '../rules/linked-entries';
 import { mayAssignTask, mayDeleteTask, mayEditProject } from '../rules/rights';
 import type { TaskRow } from '../rules/tree-rows';
-import { clearUnseen } from '../sheets/unseen-counts';
-import { toggled } from '../store/state';
+import { clearUnseen } from '../store/unseen-counts';
 import type { useTaskActions } from '../TaskActionsContext';
 import type { TaskScreenValue } from '../TaskScreenContext';
 import type { TaskCardProps } from '../task-card/TaskCard';

@@ -6,7 +6,8 @@ import { afterMenuClose, type HeaderAction, ResourceHeaderActions } from '@/ui/a
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
-import { countText, labelWithCount, menuPlace, sumBadges } from '../rules/menu';
+import { countText } from '../../rules/count-text';
+import { labelWithCount, menuPlace, sumBadges } from '../rules/menu';
 
 export type LinkedResourceAction = Omit<HeaderAction, 'title' | 'accessibilityLabel'> & {
   label: string;

@@ -6,7 +6,7 @@ import { type LinkedResourceAction, LinkedResourceMenu, MENU_SIZE } from '../men
 import { AddButton } from './AddButton';
 import { LinkedGlyph } from './glyphs';
 import { LinkedName } from './LinkedName';
-import { LONG_PRESS_MS, useLinkedRow } from './useLinkedRow';
+import { useLinkedRow } from './useLinkedRow';
 
 type Props = {
   type: LinkedType;
@@ -26,16 +26,10 @@ export function LinkedResourceRow(props: Props) {
   const { colors } = useAppTheme();
   const row = useLinkedRow({ type, item, onOpen: props.onPress, onLongPress, onRename });
   const showsImageButton = type === 'note' && expanded && !!onAddImage;
-  const isDead = !row.isRenaming && !row.press && !row.longPress;
   return (
     <Pressable
-      accessibilityRole={row.isRenaming ? undefined : 'button'}
-      accessibilityLabel={row.label}
+      {...row.pressable}
       aria-expanded={expanded}
-      disabled={isDead}
-      delayLongPress={LONG_PRESS_MS}
-      onPress={row.press}
-      onLongPress={row.longPress}
       style={({ pressed }) => [
         styles.row,
         { borderBottomColor: colors.borderSoft },

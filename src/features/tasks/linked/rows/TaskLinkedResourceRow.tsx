@@ -8,7 +8,7 @@ import { type LinkedResourceAction, LinkedResourceMenu, MENU_SIZE } from '../men
 import { AddButton } from './AddButton';
 import { BranchMarker } from './BranchMarker';
 import { LinkedName } from './LinkedName';
-import { LONG_PRESS_MS, useLinkedRow } from './useLinkedRow';
+import { useLinkedRow } from './useLinkedRow';
 
 type Props = {
   type: LinkedType;
@@ -29,17 +29,11 @@ export function TaskLinkedResourceRow(props: Props) {
   const { expanded = false, onAdd, onRename } = props;
   const { colors } = useAppTheme();
   const row = useLinkedRow(props);
-  const isDead = !row.isRenaming && !row.press && !row.longPress;
   return (
     <>
       <Pressable
-        accessibilityRole={row.isRenaming ? undefined : 'button'}
-        accessibilityLabel={row.label}
+        {...row.pressable}
         aria-expanded={expanded}
-        disabled={isDead}
-        delayLongPress={LONG_PRESS_MS}
-        onPress={row.press}
-        onLongPress={row.longPress}
         style={({ pressed }) => [styles.row, pressed && styles.pressed]}
       >
         <BranchMarker type={type} isOpen={expanded} />

@@ -7,7 +7,7 @@ import { TASK_ROW_INSET } from '../../task-card/look';
 import { type LinkedResourceAction, LinkedResourceMenu, MENU_SIZE } from '../menu/LinkedResourceMenu';
 import { AddButton } from './AddButton';
 import { BranchMarker } from './BranchMarker';
-import { LONG_PRESS_MS, useLinkedRow } from './useLinkedRow';
+import { useLinkedRow } from './useLinkedRow';
 
 type Content = { expanded: boolean; open?: () => void; longPress?: () => void };
 
@@ -29,16 +29,7 @@ export function TaskNoteRow(props: Props) {
   const showsImageButton = expanded && !!onAddImage;
   return (
     <View style={styles.row}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={row.label}
-        aria-expanded={expanded}
-        disabled={!row.press && !row.longPress}
-        delayLongPress={LONG_PRESS_MS}
-        onPress={row.press}
-        onLongPress={row.longPress}
-        style={styles.icon}
-      >
+      <Pressable {...row.pressable} aria-expanded={expanded} style={styles.icon}>
         <BranchMarker type="note" />
         <UnseenDot visible={hasUnseenChanges(item)} size={7} style={styles.dot} />
       </Pressable>

@@ -1,13 +1,11 @@
-import Svg, { Path } from 'react-native-svg';
 import { type IconName, Ionicons } from '@/ui/icons';
+import { LineIcon } from '@/ui/LineIcon';
 import { useAppTheme } from '@/ui/theme';
 import type { LinkedType } from '../../rules/linked-entries';
 
 /** Lines of text. */
-export const NoteGlyph = ({ size, color }: { size: number; color: string }) => (
-  <Svg width={size} height={size} viewBox="0 0 24 24">
-    <Path d="M4 5.5h16M4 10h16M4 14.5h16M4 19h9" stroke={color} strokeWidth={2} strokeLinecap="round" />
-  </Svg>
+export const NoteGlyph = (props: { size: number; color: string }) => (
+  <LineIcon {...props} box={24} path="M4 5.5h16M4 10h16M4 14.5h16M4 19h9" />
 );
 
 export const checklistColor = (isDark: boolean): string => (isDark ? '#7FAE97' : '#6A9A82');

@@ -4,7 +4,7 @@ import { hapticFeedback } from '@/ui/widgets';
 import { useDoubleTap } from '../../editing/useDoubleTap';
 import type { LinkedResourceItem, LinkedType } from '../../rules/linked-entries';
 
-export const LONG_PRESS_MS = 280;
+const LONG_PRESS_MS = 280;
 
 type Options = {
   type: LinkedType;
@@ -31,16 +31,27 @@ export function useLinkedRow({ type, item, onOpen, onLongPress, onRename }: Opti
   // A checklist gets its name in its settings.
   const rename = isNote && onRename ? () => setRenaming(true) : undefined;
   const tap = useDoubleTap(felt(hapticFeedback.light, onOpen), felt(hapticFeedback.light, rename));
+  const press = !isRenaming && (onOpen || rename) ? tap : undefined;
+  const longPress = isRenaming ? undefined : felt(hapticFeedback.medium, onLongPress);
 
   return {
     name,
     stored,
     isRenaming,
     endRenaming: () => setRenaming(false),
-    label: onOpen
-      ? t(`taskLinks.accessibility.${isNote ? 'openNote' : 'openChecklist'}`, { title: name })
-      : name,
-    press: !isRenaming && (onOpen || rename) ? tap : undefined,
-    longPress: isRenaming ? undefined : felt(hapticFeedback.medium, onLongPress),
+    press,
+    longPress,
+    /** For what takes the row's presses. */
+    pressable: {
+      accessibilityRole: isRenaming ? undefined : ('button' as const),
+      accessibilityLabel: onOpen
+        ? t(`taskLinks.accessibility.${isNote ? 'openNote' : 'openChecklist'}`, { title: name })
+        : name,
+      // A disabled one would also keep the presses from the field in it.
+      disabled: !isRenaming && !press && !longPress,
+      delayLongPress: LONG_PRESS_MS,
+      onPress: press,
+      onLongPress: longPress,
+    },
   };
 }

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
-import { countText, labelWithCount, menuPlace, sumBadges } from './menu';
+import { labelWithCount, menuPlace, sumBadges } from './menu';
 
 test('badges are summed, whatever form they come in', () => {
   expect(sumBadges([{ badge: 3 }, { badge: '2' }, {}, { badge: 'new' }, { badge: null }])).toBe(5);
-  expect(countText(100)).toBe('99+');
   expect(labelWithCount({ label: 'Activity', badge: 150 })).toBe('Activity (99+)');
   expect(labelWithCount({ label: 'Activity', badge: 0 })).toBe('Activity');
 });

@@ -1,3 +1,5 @@
+import { countText } from '../../rules/count-text';
+
 const BUTTON = 40;
 const GAP = 4;
 
@@ -9,8 +11,6 @@ const countOf = (badge: unknown): number => {
 
 export const sumBadges = (actions: readonly { badge?: unknown }[]): number =>
   actions.reduce((sum, { badge }) => sum + countOf(badge), 0);
-
-export const countText = (count: number): string => (count > 99 ? '99+' : String(count));
 
 /** An action's label with its count behind it. */
 export function labelWithCount({ label, badge }: { label: string; badge?: unknown }): string {

@@ -3,7 +3,7 @@ import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { SidebarButton } from '@/shell/sidebar';
-import { useTaskScreenStyles } from './useTaskScreenStyles';
+import { useTaskScreenStyles } from '../useTaskScreenStyles';
 
 const WIDTHS = [72, 56, 84, 64, 76, 50];
 

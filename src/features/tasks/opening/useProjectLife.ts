@@ -8,8 +8,8 @@ import {
   refreshConversationCache,
   subscribeConversationCache,
 } from '@/data/conversations';
+import type { TaskScreenValue } from '../TaskScreenContext';
 import { chatMarksOf } from './chat-marks';
-import type { TaskScreenValue } from './TaskScreenContext';
 
 /** Opens the project with the screen, and reads it anew when the user or the connection comes back. */
 export function useProjectLife({ data, screen, projectId, isTrash }: TaskScreenValue): void {

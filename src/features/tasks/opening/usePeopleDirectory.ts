@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { api } from '@/data/api';
 import { referenceId } from '@/data/identity';
-import { mergeDirectoryUsers, type PersonEntry } from './rules/people';
-import { useProject, useTaskScreen } from './TaskScreenContext';
+import { mergeDirectoryUsers, type PersonEntry } from '../rules/people';
+import { useProject, useTaskScreen } from '../TaskScreenContext';
 
 const listOf = (answer: unknown): PersonEntry[] => {
   const users = Array.isArray(answer) ? answer : (answer as { users?: unknown } | null)?.users;

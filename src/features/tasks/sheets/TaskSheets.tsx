@@ -3,9 +3,9 @@ import { useTranslation } from '@/i18n';
 import { TaskDateRangeModal } from '@/ui/date-range';
 import { OptionModal } from '@/ui/option-sheet';
 import { type ColorPalette, useAppTheme } from '@/ui/theme';
-import { BlockerModal } from '../blocker';
+import { BlockerModal } from '../blocker/BlockerModal';
+import { applyServerTask, useTaskChanges } from '../changes/useTaskChanges';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
-import { applyServerTask, useTaskChanges } from './useTaskChanges';
 
 const STATUSES: TaskStatus[] = ['todo', 'doing', 'done'];
 const PRIORITIES: [TaskPriority, keyof ColorPalette][] = [

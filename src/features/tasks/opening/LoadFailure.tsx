@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { userErrorMessage } from '@/ui/feedback';
 import { fonts, onPrimary, spacing, useAppTheme } from '@/ui/theme';
-import { useProject, useTaskScreen } from './TaskScreenContext';
+import { useProject, useTaskScreen } from '../TaskScreenContext';
 
 /** Says why the project can't be shown, and tries again. */
 export function LoadFailure() {

@@ -1,5 +1,5 @@
 import type { Id } from '@/data/records';
-import type { ScreenStore } from '../store/screen-state';
+import type { ScreenStore } from './screen-state';
 
 /** Forgets how many entries of something's activity are new: it is about to be read. */
 export function clearUnseen(screen: ScreenStore, type: 'task' | 'note' | 'checklist', id: Id): void {

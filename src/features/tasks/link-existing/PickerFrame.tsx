@@ -12,7 +12,7 @@ type Props = { visible: boolean; onClose: () => void; children: ReactNode };
 const SHARE_OF_SCREEN = 0.78;
 
 /** The frame of the picker, which rises from the lower edge. */
-export function LinkSheet({ visible, onClose, children }: Props) {
+export function PickerFrame({ visible, onClose, children }: Props) {
   const { colors } = useAppTheme();
   return (
     <Modal visible={visible} animationType="none" onRequestClose={onClose}>

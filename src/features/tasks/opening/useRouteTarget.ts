@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
+import { withEntry } from '@/data/state';
 import { after } from '@/platform/clock';
-import { entriesOfOwner, type LinkedOwner, linkedKey } from './rules/linked-entries';
-import { ancestorIds } from './rules/task-index';
-import { withEntry } from './store/state';
-import type { ProjectView } from './store/task-store';
-import { useProject, useTaskScreen } from './TaskScreenContext';
-import { focusTask } from './tree/open-branches';
+import { entriesOfOwner, type LinkedOwner, linkedKey } from '../rules/linked-entries';
+import { ancestorIds } from '../rules/task-index';
+import type { ProjectView } from '../store/task-store';
+import { useProject, useTaskScreen } from '../TaskScreenContext';
+import { focusTask } from '../tree/open-branches';
 
 type Target = { focus?: string; resource?: string };
 

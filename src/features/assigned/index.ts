@@ -1,0 +1,1 @@
+export { AssignedScreen } from './AssignedScreen';

@@ -1,1 +1,0 @@
-export { BlockerModal } from './BlockerModal';

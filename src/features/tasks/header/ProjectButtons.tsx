@@ -1,0 +1,40 @@
+import { useRouter } from 'expo-router';
+import { useTranslation } from '@/i18n';
+import { useProject, useTaskScreen } from '../TaskScreenContext';
+import { isAwaitingReview } from '../task-card/menu-entries';
+import { HeaderButton } from './HeaderButton';
+
+/** What the header offers for the project as a whole. */
+export function ProjectButtons() {
+  const { t } = useTranslation();
+  const { screen, isTrash } = useTaskScreen();
+  const canReview = useProject(({ project }) => !!project?.canReviewTasks);
+  return (
+    <>
+      <HeaderButton
+        icon="information-circle-outline"
+        label={t('tasksPage.accessibility.openProjectInfo')}
+        onPress={() => screen.set({ projectInfoOpen: true })}
+      />
+      {canReview && !isTrash && <AdminButton />}
+    </>
+  );
+}
+
+/** Leads reviewers to the project's administration, and counts what waits for them. */
+function AdminButton() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { projectId } = useTaskScreen();
+  const name = useProject(({ project }) => project?.name ?? '');
+  const count = useProject(({ index }) => index.tasks.filter(isAwaitingReview).length);
+  const label = t('projectAdmin.open');
+  return (
+    <HeaderButton
+      icon="shield-checkmark-outline"
+      label={count > 0 ? `${label}, ${t('projectAdmin.pendingBadge', { count })}` : label}
+      count={count}
+      onPress={() => router.push({ pathname: '/project-admin/[id]', params: { id: projectId, name } })}
+    />
+  );
+}

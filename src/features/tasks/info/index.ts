@@ -1,2 +1,0 @@
-export { ProjectInfoSheet } from './ProjectInfoSheet';
-export { ResourceInfoModal } from './ResourceInfoModal';

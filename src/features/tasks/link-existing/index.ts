@@ -1,1 +1,0 @@
-export { LinkResourceModal } from './LinkResourceModal';

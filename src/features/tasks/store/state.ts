@@ -1,1 +1,0 @@
-export { createState, type State, toggled, withEntry, withoutEntry } from '@/data/state';
