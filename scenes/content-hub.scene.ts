@@ -138,10 +138,11 @@ scene('The way back leads to where one was', { as, route, seed: { people, projec
   // Until the list has come to rest.
   await phone.page.waitForTimeout(800);
   const before = await place();
-  await phone.tap('Dates');
+  // The other way to tap may scroll by itself.
+  await phone.page.touchscreen.tap(100, before! + 5);
   await phone.page.waitForURL('**/tasks/*');
   await card.waitFor({ state: 'hidden' });
   await phone.goBack();
   await card.waitFor();
-  expect(await place()).toBeCloseTo(before!, 0);
+  await expect.poll(place).toBeCloseTo(before!, 0);
 });

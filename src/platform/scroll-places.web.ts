@@ -1,3 +1,5 @@
+const MOST_FRAMES = 20;
+
 /** A browser forgets how far a list was scrolled while another screen covers it: this brings it back there. */
 export function keepScrollPlaces(): void {
   const places = new WeakMap<Element, number>();
@@ -5,7 +7,7 @@ export function keepScrollPlaces(): void {
   const sizes = new ResizeObserver((changes) => {
     for (const { target } of changes) {
       if (target.clientHeight === 0) covered.add(target);
-      else if (covered.delete(target)) target.scrollTop = places.get(target) ?? 0;
+      else if (covered.delete(target)) scrollTo(target, places.get(target) ?? 0);
     }
   });
   const note = ({ target }: Event) => {
@@ -14,4 +16,11 @@ export function keepScrollPlaces(): void {
     sizes.observe(target);
   };
   document.addEventListener('scroll', note, { capture: true, passive: true });
+}
+
+/** What the list holds may come a little later than the list. */
+function scrollTo(list: Element, place: number, frames = MOST_FRAMES): void {
+  list.scrollTop = place;
+  if (list.scrollTop < place - 1 && frames > 0)
+    requestAnimationFrame(() => scrollTo(list, place, frames - 1));
 }
