@@ -14,7 +14,8 @@ interface Pair {
   warmUps?: number;
 }
 
-const median = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] as number;
+export const median = (times: number[]) =>
+  times.sort((a, b) => a - b)[Math.floor(times.length / 2)] as number;
 
 async function timeOf(work: Work) {
   const start = performance.now();

@@ -1,8 +1,10 @@
+import type { Locator } from 'playwright-core';
 import { test } from 'vitest';
 import { launchBrowser } from '../scenes/harness/browser.ts';
 import { startPhone } from '../scenes/harness/phone.ts';
 import { startServer } from '../scenes/harness/server.ts';
 import type { TaskSeed } from '../server/seed/types.ts';
+import { median } from './measure.ts';
 import { longestWork } from './page-work.ts';
 
 const owner = 'olivia@example.org';
@@ -16,7 +18,7 @@ const tasks = numbers(100).map(
   }),
 );
 
-const ROUNDS = 3;
+const ROUNDS = 7;
 
 test('A project with 1,000 tasks on a processor four times slower', async () => {
   const browser = await launchBrowser();
@@ -30,22 +32,43 @@ test('A project with 1,000 tasks on a processor four times slower', async () => 
       route: `/tasks/${server.ids.projects.Large}`,
     });
     const { page } = phone;
-    const closed = page.getByRole('button', { name: 'Expand subtasks' });
-    await closed.nth(2).tap({ trial: true });
+    const arrows = (name: string) => page.getByRole('button', { name });
+    await arrows('Expand subtasks').nth(2).tap({ trial: true });
     await page.waitForTimeout(1500);
     const session = await page.context().newCDPSession(page);
     await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
 
+    const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: { x: number; y: number }) =>
+      session.send('Input.dispatchTouchEvent', { type, touchPoints: at ? [at] : [] });
+    /** Finds the place first: looking for it is work of the page too. */
+    const tapOn = async (locator: Locator) => {
+      const box = (await locator.boundingBox())!;
+      const at = { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+      return async () => {
+        await send('touchStart', at);
+        await send('touchEnd');
+      };
+    };
+    const flick = async (from: number, to: number) => {
+      await send('touchStart', { x: 200, y: from });
+      for (let step = 1; step <= 12; step += 1) {
+        await send('touchMove', { x: 200, y: from + ((to - from) * step) / 12 });
+        await page.waitForTimeout(12);
+      }
+      await send('touchEnd');
+      await page.waitForTimeout(200);
+    };
+    const scroll = async (times: number, from: number, to: number) => {
+      for (let time = 0; time < times; time += 1) await flick(from, to);
+    };
     const choose = async (status: string) => {
-      await page.getByRole('button', { name: 'Open task menu' }).nth(3).tap();
+      await arrows('Open task menu').nth(3).tap();
       await page.getByRole('button', { name: /^Status: / }).tap();
       const option = page.getByRole('button', { name: new RegExp(`${status}$`) });
       await option.waitFor();
-      await page.waitForTimeout(500);
-      return () => option.tap();
+      await page.waitForTimeout(600);
+      return tapOn(option);
     };
-    const scroll = (yDistance: number) =>
-      session.send('Input.synthesizeScrollGesture', { x: 200, y: 500, yDistance, speed: 2000 });
 
     // Something plain to hold the figures against.
     const drawBoxes = () =>
@@ -57,22 +80,24 @@ test('A project with 1,000 tasks on a processor four times slower', async () => 
         boxes.remove();
       });
 
-    const figures: Record<string, number[]> = {
-      'opening a branch': [],
-      'taking a change': [],
-      scrolling: [],
-      'for comparison, 2,000 plain boxes': [],
+    const figures: Record<string, number[]> = {};
+    const measure = async (name: string, work: () => Promise<unknown>) => {
+      figures[name] = [...(figures[name] ?? []), await longestWork(session, work)];
     };
     for (let round = 0; round < ROUNDS; round += 1) {
-      figures['opening a branch']!.push(await longestWork(session, () => closed.nth(2).tap()));
-      const press = await choose(round % 2 ? 'To do' : 'In progress');
-      figures['taking a change']!.push(await longestWork(session, press));
-      figures.scrolling!.push(await longestWork(session, () => scroll(-2500)));
-      await scroll(5000);
-      figures['for comparison, 2,000 plain boxes']!.push(await longestWork(session, drawBoxes));
+      await measure('opening a branch', await tapOn(arrows('Expand subtasks').nth(2)));
+      await measure('closing it', await tapOn(arrows('Collapse subtasks').first()));
+      await measure('taking a change', await choose(round % 2 ? 'To do' : 'In progress'));
+      await measure('scrolling', () => scroll(3, 760, 160));
+      await scroll(8, 160, 760);
+      await measure('2,000 plain boxes', drawBoxes);
     }
+    const baseline = median(figures['2,000 plain boxes']!);
     for (const [name, times] of Object.entries(figures)) {
-      console.log(`1,000 tasks, ${name}: longest work ${times.map((time) => time.toFixed(0)).join(', ')} ms`);
+      const time = median(times);
+      console.log(
+        `1,000 tasks, ${name}: ${time.toFixed(0)} ms at a stretch; ${(time / baseline).toFixed(2)} times the plain boxes`,
+      );
     }
     await phone.close();
   } finally {

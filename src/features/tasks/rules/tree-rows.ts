@@ -157,6 +157,12 @@ export function keepRows(before: readonly TaskTreeRow[], after: TaskTreeRow[]): 
   return isSame ? before : kept;
 }
 
+/** Whether the row's own record or its mark has changed, and not just what is around it. */
+export const hasNews = (before: TaskTreeRow, after: TaskTreeRow): boolean =>
+  before.task !== after.task ||
+  (isTaskRow(before) && isTaskRow(after) && before.isSelected !== after.isSelected) ||
+  (after.type === 'linked' && !isSameEntry(before, after));
+
 function isSameRow(before: TaskTreeRow, after: TaskTreeRow): boolean {
   const [old, fresh] = [before, after] as unknown as [Record<string, unknown>, Record<string, unknown>];
   for (const name in fresh) {

@@ -8,9 +8,11 @@ import { Branch } from './Branch';
 import { CreateRowView } from './CreateRowView';
 import { Reveal } from './Reveal';
 import { TaskRowView } from './TaskRowView';
+import { useLatestRow } from './useShownRows';
 
 /** One row of the tree. It stays as it was drawn while its row says the same. */
-export const TreeRow = memo(function TreeRow({ row }: { row: TaskTreeRow }) {
+export const TreeRow = memo(function TreeRow({ row: listed }: { row: TaskTreeRow }) {
+  const row = useLatestRow(listed);
   return (
     <Reveal delay={row.revealDelay}>
       {row.type === 'task' ? (
