@@ -84,6 +84,15 @@ const FOUND: [name: string, people: string, steps: string][] = [
      20 +0 ms phone 1: edit task company other task (791)
      24 +0 ms phone 0: set status task company other task (37)`,
   ],
+  [
+    'a new record was shown twice once the session had been refused',
+    'ada, bob',
+    `15 +0 ms phone 1: next request answer lost
+     21 +0 ms phone 1: next request refused for now
+     24 +0 ms phone 1: create project #24 (380)
+     26 +0 ms phone 1: read lists (734)
+     28 +50 ms phone 1: end sessions (97)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -64,7 +64,9 @@ async function afterFailure(
   // The next pass of this person finds it and sends it again under the same key.
   if (error instanceof SessionEnded || session.hasEnded) return 'signed-out';
   const { id, user_id: userId, attempt_count } = operation;
-  const last_error = error.message.slice(0, 500);
+  // After a try without an answer the server may know the change, whatever it says to the next one.
+  const mayBeKnown = attempt_count > 0 && wasUnanswered(operation.last_error);
+  const last_error = mayBeKnown ? operation.last_error : error.message.slice(0, 500);
   if (error instanceof SendFailure && error.status === 401) {
     let fresh: string | null;
     try {
@@ -87,13 +89,7 @@ async function afterFailure(
   }
   const decision = retryDecision(error, attempt_count);
   if (decision.retry) {
-    // After a try without an answer the server may know the change, whatever it says to the next one.
-    const mayBeKnown = attempt_count > 0 && wasUnanswered(operation.last_error);
-    await updateOperation(id, userId, {
-      status: 'pending',
-      next_retry_at: decision.nextRetryAt,
-      last_error: mayBeKnown ? operation.last_error : last_error,
-    });
+    await updateOperation(id, userId, { status: 'pending', next_retry_at: decision.nextRetryAt, last_error });
     return error instanceof NoAnswer ? 'unanswered' : 'later';
   }
   await refuse(operation, token, error as SendFailure);
