@@ -23,3 +23,17 @@ scene('A selected task takes its subtasks along', { as: owner }, async ({ phone,
     { operations: [{ resourceType: 'task', id, action: 'archive' }] },
   ]);
 });
+
+const tasks = [{ title: 'Paint', notes: [{ title: 'Colours' }] }, { title: 'Sweep' }, { title: 'Open' }];
+const seed = { people: [{ email: owner }], projects: [{ name: 'Shop', owner, tasks }] };
+
+scene('A long press selects what the finger came down on', { as: owner, seed }, async ({ phone, server }) => {
+  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await phone.tap('Paint');
+  await phone.sees('Colours');
+  // Its note goes, and the next task comes up under the finger.
+  await phone.hold('Sweep');
+  await phone.missesText('Colours');
+  await phone.tap('Archive selected tasks');
+  await phone.sees(/^Move 1 tasks to the archive\?/);
+});

@@ -16,6 +16,7 @@ import {
 } from 'react-native';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 import { panelWidth, SwipeActionsPanel } from '../swipe-row/SwipeActionsPanel';
+import { ROW } from './own-clicks';
 import type { CellPart, RowMoves } from './row-moves';
 import type { RowSwipe } from './useRowSwipe';
 
@@ -69,7 +70,7 @@ function Cell({ cellKey, style, onLayout, onFocusCapture, children }: Props) {
   };
   return (
     <View
-      {...({ onFocusCapture } as object)}
+      {...({ onFocusCapture, ...ROW } as object)}
       onTouchStart={() => touch(cellKey)}
       onLayout={(event) => {
         storeHeight(cellKey, event.nativeEvent.layout.height);

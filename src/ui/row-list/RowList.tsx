@@ -4,6 +4,7 @@ import { GestureDetector, useSimultaneousGestures } from 'react-native-gesture-h
 import { after } from '@/platform/clock';
 import type { SwipeAction } from '../swipe-row';
 import { ListCell, RowListContext } from './ListCell';
+import { useOwnClicks } from './own-clicks';
 import { createRowMoves } from './row-moves';
 import { type DragHandlers, useRowLift } from './useRowLift';
 import { useRowSwipe } from './useRowSwipe';
@@ -43,6 +44,7 @@ export function RowList<T extends object>(props: Props<T>) {
   const lift = useRowLift({ data, keyOf, moves, box, list }, { onDragBegin, onPlaceholderChange, onDragEnd });
   const swipe = useRowSwipe(moves);
   const gesture = useSimultaneousGestures(lift.gesture, swipe.gesture);
+  useOwnClicks(box);
 
   const touch = (key: string) => {
     const item = data.find((each) => keyOf(each) === key);

@@ -1,0 +1,26 @@
+import { type RefObject, useEffect } from 'react';
+
+export const ROW = { dataSet: { row: '' } };
+
+const rowOf = (event: Event) => (event.target as Element).closest('[data-row]');
+
+/** A browser clicks what lies under the finger when it goes up. A long press may have moved another row there. */
+export function useOwnClicks(list: RefObject<unknown>): void {
+  useEffect(() => {
+    const node = list.current as HTMLElement | null;
+    let touched: Element | null = null;
+    const begin = (event: Event) => {
+      touched = rowOf(event);
+    };
+    const check = (event: Event) => {
+      if (touched && rowOf(event) !== touched) event.stopPropagation();
+      touched = null;
+    };
+    node?.addEventListener('touchstart', begin, { capture: true, passive: true });
+    node?.addEventListener('click', check, true);
+    return () => {
+      node?.removeEventListener('touchstart', begin, true);
+      node?.removeEventListener('click', check, true);
+    };
+  }, [list]);
+}
