@@ -154,3 +154,55 @@ test('a field that was changed again since leaves the conflict', async () => {
   await phone.settle('local');
   expect(await api.getProject(project._id)).toMatchObject({ name: 'Palace', description: 'Small' });
 });
+
+test.each([
+  ['repeats the text', 'ab', { richContent: 'x' }, ['richContent']],
+  ['goes on with the text', 'abc', { status: 'archived' }, []],
+])(
+  'a save that %s of a refused one is compared with what the server had',
+  async (_case, richContent, elsewhere, fieldConflicts) => {
+    const { api } = phone.app;
+    const { trouble, calm } = phone.server.control;
+    const note = await api.createNote({ title: 'List', richContent: 'a' }, workspaceId);
+    // Sent once, so that the next save can't be merged into it.
+    await trouble({ method: 'PUT', path: '/api/notes', drop: 'before' });
+    await api.updateNote(note._id, { title: 'List', richContent: 'ab' });
+    phone.goOffline();
+    await phone.app.runSyncEngine();
+    await api.updateNote(note._id, { title: 'Shop', richContent });
+    await calm();
+    await (await phone.server.signIn(ADA)).put('/api/notes', { id: note._id, ...elsewhere });
+    await phone.goOnline();
+    await expect.poll(() => phone.queue()).toMatchObject([{ status: 'conflict' }]);
+    expect(await phone.conflicts()).toMatchObject([{ fieldConflicts, localData: { richContent } }]);
+  },
+);
+
+test("choosing the server's version does not bring back a copy that is older than the phone's", async () => {
+  const { api } = phone.app;
+  const project = await api.createProject('House', workspaceId);
+  phone.goOffline();
+  await api.updateProject(project._id, 'Home');
+  await (await phone.server.signIn(ADA)).put('/api/projects', { id: project._id, name: 'Hut' });
+  await phone.goOnline();
+  await api.updateProject(project._id, { description: 'Small' });
+  await phone.app.refreshAppData({ force: true });
+  phone.goOffline();
+  await phone.settle('server');
+  expect(await phone.app.hydrateAppDataCache()).toMatchObject({
+    projects: [{ name: 'Hut', description: 'Small' }],
+  });
+});
+
+test('a note made offline stays one note in the caches, under either of its ids', async () => {
+  const caches = await import('./resource-caches');
+  const { api } = phone.app;
+  phone.goOffline();
+  const note = await api.createNote({ title: 'List' }, workspaceId);
+  caches.rememberRecentNoteCreation(caches.cacheNote(note));
+  await phone.goOnline();
+  const notes = caches.cacheNotes(await api.getNotes());
+  expect(caches.mergeRecentNoteCreations(notes)).toEqual(notes);
+  expect(caches.getCachedNotes()).toMatchObject(notes);
+  expect(caches.getCachedNote(note._id)?._id).toBe(notes[0]!._id);
+});

@@ -48,7 +48,7 @@ export { QueueRefusal } from './refusal';
 export { hasUnansweredCreation, resendCreations } from './resend';
 export { settleLedger, settleOperations } from './settle';
 export { updateStoredCopies, updateStoredCopiesSoon } from './stored-copies';
-export { removeResource, writeStoredRecord } from './stored-records';
+export { readStoredRecord, removeResource, writeStoredRecord } from './stored-records';
 export {
   hasWaitingChanges,
   isHeldBack,

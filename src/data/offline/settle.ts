@@ -3,6 +3,7 @@ import { idOf } from '../database';
 import type { Id } from '../records';
 import { NEEDS_APPROVAL } from './approval-mark';
 import { insertConflict, settleConflict } from './conflict-rows';
+import { withFirstBase } from './first-base';
 import { changeLedger, type Ledger } from './ledger';
 import { dependencyOf } from './merge';
 import type { Fields, OfflineOperation } from './operation';
@@ -21,7 +22,10 @@ export async function settleLedger(
   sentAtOnce?: SentEdit,
 ): Promise<Ledger> {
   const operations: OfflineOperation[] = [];
-  for (const operation of ledger.operations) {
+  const undecided: OfflineOperation[] = [];
+  for (const given of ledger.operations) {
+    const operation = undecided.reduce(withFirstBase, given);
+    if (isUndecidedEdit(operation, ledger)) undecided.push(operation);
     const settled = withoutOvertakenFields(withoutLostRecords(operation, ledger), ledger, sentAtOnce);
     operations.push(settled);
     if (settled.status === operation.status) continue;
@@ -50,13 +54,18 @@ function withoutLostRecords(operation: OfflineOperation, ledger: Ledger): Offlin
   return { ...operation, status: 'conflict', last_error };
 }
 
+/** An edit that waits for the person: it was refused, or needs a record that was. */
+const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =>
+  operation.operation_type === 'update' &&
+  operation.status !== 'completed' &&
+  (operation.status === 'conflict' || isHeldBack(ledger, operation));
+
 function withoutOvertakenFields(
   operation: OfflineOperation,
   ledger: Ledger,
   sentAtOnce?: SentEdit,
 ): OfflineOperation {
-  if (operation.operation_type !== 'update' || operation.status === 'completed') return operation;
-  if (operation.status !== 'conflict' && !isHeldBack(ledger, operation)) return operation;
+  if (!isUndecidedEdit(operation, ledger)) return operation;
   const record = translate(ledger, operation.resource_id);
   const later = ledger.operations
     .filter(({ id, operation_type }) => id > operation.id && operation_type === 'update')

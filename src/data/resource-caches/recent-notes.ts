@@ -1,6 +1,7 @@
 import { now } from '@/platform/clock';
 import { referenceId } from '../identity';
 import type { Note } from '../records';
+import { cacheKey } from './cache-key';
 
 /** A note just created may still be missing from a list that was read a moment earlier. */
 const REMEMBERED_MS = 60_000;
@@ -10,7 +11,7 @@ const listeners = new Set<(note: Note) => void>();
 
 export function rememberRecentNoteCreation(note: Note): Note {
   if (!note?._id) return note;
-  recent.set(String(note._id), { note, expiresAt: now() + REMEMBERED_MS });
+  recent.set(cacheKey(note._id), { note, expiresAt: now() + REMEMBERED_MS });
   for (const listener of listeners) listener(note);
   return note;
 }
@@ -23,7 +24,7 @@ export function subscribeRecentNoteCreations(listener: (note: Note) => void): ()
 /** The given notes and, after them, the new ones of that workspace that they lack. */
 export function mergeRecentNoteCreations(notes: Note[] = [], workspaceId?: string | null): Note[] {
   const time = now();
-  const listed = new Set(notes.map((note) => String(note._id)));
+  const listed = new Set(notes.map((note) => cacheKey(note._id)));
   const missing: Note[] = [];
   for (const [id, { note, expiresAt }] of recent) {
     if (listed.has(id) || expiresAt <= time) recent.delete(id);
@@ -32,5 +33,6 @@ export function mergeRecentNoteCreations(notes: Note[] = [], workspaceId?: strin
   return [...notes, ...missing];
 }
 
-export const forgetRecentNote = (id: string | null | undefined): void => void recent.delete(String(id));
+export const forgetRecentNote = (id: string | null | undefined): void =>
+  void (id && recent.delete(cacheKey(id)));
 export const forgetRecentNotes = (): void => recent.clear();

@@ -1,3 +1,5 @@
+import { cacheKey } from './cache-key';
+
 /** The last known copy of single records, by id. */
 export type RecordCache<T> = {
   merge(record: T): T;
@@ -14,7 +16,7 @@ export function makeRecordCache<T extends { _id?: string }>(): RecordCache<T> {
   /** A field that the new copy lacks keeps its value, so a short answer doesn't thin out a full record. */
   function merge(record: T): T {
     if (!record?._id) return record;
-    const id = String(record._id);
+    const id = cacheKey(record._id);
     const merged = { ...records.get(id), ...record };
     records.set(id, merged);
     return merged;
@@ -26,9 +28,9 @@ export function makeRecordCache<T extends { _id?: string }>(): RecordCache<T> {
       for (const record of list ?? []) merge(record);
       return list ?? [];
     },
-    get: (id) => (id ? (records.get(String(id)) ?? null) : null),
+    get: (id) => (id ? (records.get(cacheKey(id)) ?? null) : null),
     all: () => [...records.values()],
-    remove: (id) => void (id && records.delete(String(id))),
+    remove: (id) => void (id && records.delete(cacheKey(id))),
     clear: () => records.clear(),
   };
 }

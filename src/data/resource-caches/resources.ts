@@ -1,4 +1,5 @@
 import type { Checklist, Note, Project, Task } from '../records';
+import { cacheKey, forgetCacheKeys } from './cache-key';
 import { forgetRecentNote, forgetRecentNotes } from './recent-notes';
 import { makeRecordCache } from './record-cache';
 
@@ -33,15 +34,16 @@ export function cacheProjectTasks(
   tasks: Task[] | null | undefined,
 ): Task[] {
   const list = tasks ?? [];
-  if (projectId) projectTasks.set(String(projectId), list);
+  if (projectId) projectTasks.set(cacheKey(projectId), list);
   return list;
 }
 
 /** Nothing, and not an empty list, when the project's tasks aren't known. */
 export const getCachedProjectTasks = (projectId: string | null | undefined): Task[] | undefined =>
-  projectId ? projectTasks.get(String(projectId)) : undefined;
+  projectId ? projectTasks.get(cacheKey(projectId)) : undefined;
 
 export function clearResourceCaches(): void {
   for (const cache of [checklists, notes, projects, projectTasks]) cache.clear();
   forgetRecentNotes();
+  forgetCacheKeys();
 }

@@ -1,4 +1,5 @@
 import { now } from '@/platform/clock';
+import type { SqlConnection } from '@/platform/database';
 import { adoptDecisions } from '../app-data';
 import { inTurn } from '../http';
 import {
@@ -10,6 +11,7 @@ import {
   type Ledger,
   type OfflineOperation,
   originalIdOf,
+  readStoredRecord,
   settleConflict,
   settleLedger,
   updateStoredCopiesSoon,
@@ -48,7 +50,7 @@ async function decide(userId: string, conflictId: string, resolution: ConflictRe
       const conflict = conflictOf(row, ledger);
       const after = carryOut(ledger, refused, conflict, resolution);
       await settleConflict(transaction, refused, resolution);
-      shown = resolution === 'server' ? serverVersion(refused, conflict) : null;
+      shown = resolution === 'server' ? await serverVersion(transaction, refused, conflict) : null;
       if (shown) await writeStoredRecord(transaction, userId, refused.resource_type, shown.fields);
       return settleLedger(transaction, after);
     },
@@ -109,9 +111,15 @@ function sentAgain(refused: OfflineOperation, conflict: SyncConflict, fields: Fi
   };
 }
 
-/** Shows the record as the server has it, as far as the refusal has told. */
-function serverVersion({ resource_type, resource_id }: OfflineOperation, { serverData }: SyncConflict) {
+/** Shows the record as the refusal has told it, unless a newer copy has come since. */
+async function serverVersion(
+  transaction: SqlConnection,
+  { user_id, resource_type, resource_id }: OfflineOperation,
+  { serverData }: SyncConflict,
+): Promise<LaidChange | null> {
   if (!serverData || resource_type === 'checklist-progress') return null;
+  const stored = await readStoredRecord(transaction, user_id, resource_type, resource_id);
+  if (Number(stored?.__v) > Number(serverData.__v)) return null;
   const fields = { ...serverData, syncStatus: undefined };
   return { resourceType: resource_type, resourceId: resource_id, operationType: 'update', fields };
 }

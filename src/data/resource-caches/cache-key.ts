@@ -1,0 +1,14 @@
+import { isLocalId, serverIdOf } from '../offline';
+import type { Id } from '../records';
+
+const localIds = new Set<Id>();
+
+/** A record that was cached under its local id keeps that place when the server has given it another. */
+export function cacheKey(id: Id): string {
+  const wanted = serverIdOf(String(id));
+  for (const localId of localIds) if (serverIdOf(localId) === wanted) return localId;
+  if (isLocalId(wanted)) localIds.add(wanted);
+  return wanted;
+}
+
+export const forgetCacheKeys = (): void => localIds.clear();
