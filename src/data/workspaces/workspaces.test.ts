@@ -66,6 +66,7 @@ test('without a connection the lists of the last run stand', async () => {
   await signIn(app, 'ada@example.org');
   await app.refreshWorkspaces(surroundings);
   const { workspaces } = app.getWorkspaceState();
+  await chooseStudio(app);
 
   const next = await launch();
   disconnect();
@@ -73,6 +74,11 @@ test('without a connection the lists of the last run stand', async () => {
   expect(next.getWorkspaceState()).toMatchObject({ workspaces, initialized: true, loading: false });
   expect(next.getWorkspaceState().failure).toBeInstanceOf(Error);
   expect(workspaces.map(({ name }) => name)).toContain('Studio');
+
+  // The choice of the last run must not come back with the connection.
+  connect();
+  await next.refreshWorkspaces(surroundings);
+  expect(next.getWorkspaceState()).toMatchObject({ chosen: { type: 'all' }, failure: null });
 });
 
 test('a load that outlives its session shows nothing of it', async () => {
