@@ -13,7 +13,7 @@ test.each([
   ['file:///photo.jpg', 'file:///photo.jpg'],
   [{ url: '', path: '/a', imageUrl: '/b' }, 'http://server.test/a'],
   [{ _id: ID, id: 'other' }, `http://server.test/api/files/${ID}`],
-  [{ id: 'other' }, 'http://server.test/api/files/other'],
+  [{ id: '../me' }, 'http://server.test/api/files/..%2Fme'],
   ['', null],
   [null, null],
   [{}, null],

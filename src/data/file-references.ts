@@ -21,7 +21,7 @@ export function resolveFileUrl(reference: FileReference | null | undefined): str
     typeof reference === 'string' ? reference : reference.url || reference.path || reference.imageUrl;
   if (!address) {
     const id = typeof reference === 'string' ? null : reference._id || reference.id;
-    return id ? serverUrl(`/api/files/${id}`) : null;
+    return id ? serverUrl(`/api/files/${encodeURIComponent(id)}`) : null;
   }
   // Records may name a host that the server had earlier: stored files come from the configured one.
   const storedPath = STORED_FILE.exec(address)?.[1];

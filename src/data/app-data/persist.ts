@@ -1,5 +1,5 @@
 import { processState } from '@/platform/process-state';
-import { isDatabaseLocked, writeLatestSnapshot } from '../database';
+import { isLockFailure, writeLatestSnapshot } from '../database';
 import type { AppData } from './types';
 
 type PersistState = { pending: Map<string, AppData>; running: Map<string, Promise<void>> };
@@ -33,7 +33,7 @@ async function write(key: string, userKey: string, scopeKey: string): Promise<vo
       pending.delete(key);
       return data;
     }).catch((error) => {
-      if (!isDatabaseLocked(error)) console.error("Uygulama verisi cache'e yazılamadı:", error);
+      if (!isLockFailure(error)) console.error("Uygulama verisi cache'e yazılamadı:", error);
     });
   }
   running.delete(key);

@@ -1,7 +1,7 @@
 import { now } from '@/platform/clock';
 import { api } from '../api';
 import { isOffline } from '../connectivity';
-import { isDatabaseLocked, markSyncState } from '../database';
+import { isLockFailure, markSyncState } from '../database';
 import { type CacheDataType, getLastDataMutationAt, isFresh, PAGE_REFRESH_DEBOUNCE_MS } from '../freshness';
 import { waitForPendingMutations } from '../http';
 import { applyPendingOperations, ledgerOf, passSettled } from '../offline';
@@ -101,7 +101,7 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
   try {
     setSyncStatus('refreshing');
     await markSyncState(userKey, scopeKey, 'refreshing').catch((error) => {
-      if (!isDatabaseLocked(error)) throw error;
+      if (!isLockFailure(error)) throw error;
     });
     const { user } = await session.signIn.credentials();
     const { answer, at } = (await takeStartupAppData(filter)) ?? (await ask(filter));

@@ -1,7 +1,7 @@
 export { readChecklistProgress, type StoredProgress, writeChecklistProgress } from './checklist-progress';
 export { getDatabase, serializeDatabaseRead, serializeDatabaseWrite } from './connection';
 export { idOf, timestampOf } from './entity-rows';
-export { isDatabaseLocked } from './locked';
+export { isLockFailure } from './locked';
 export { DATABASE_VERSION } from './migrations';
 export {
   CACHE_VERSION,
