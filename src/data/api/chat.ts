@@ -1,5 +1,5 @@
 import type { Id, IsoTime, Person, Workspace } from '../records';
-import { dataOrBody, type Fields, get, type Ok, path, send } from './call';
+import { dataOrBody, type Fields, get, type LookUp, lookUp, type Ok, path, send } from './call';
 
 /** What a thread hangs on. The id of an item's thread is "<checklist>:<item>". */
 export type ThreadType = 'task' | 'note' | 'checklist' | 'checklistItem' | 'direct';
@@ -31,8 +31,8 @@ export type Comment = {
 const COMMENTS = '/api/comments';
 
 /** The thread, oldest message first. */
-export const getComments = (resourceId: Id, resourceType: ThreadType = 'task') =>
-  get<Comment[]>(path`/api/comments?resourceType=${resourceType}&resourceId=${resourceId}`);
+export const getComments = (resourceId: Id, resourceType: ThreadType = 'task', options?: LookUp) =>
+  get<Comment[]>(path`/api/comments?resourceType=${resourceType}&resourceId=${resourceId}`, lookUp(options));
 
 export const createComment = (fields: Fields) => send<Comment>('POST', COMMENTS, fields);
 export const editComment = (commentId: Id, text: string) =>

@@ -97,8 +97,8 @@ export type MyChecklistItem = {
   task?: Pick<Task, '_id' | 'title'>;
 };
 
-export const getMyChecklistItems = () =>
-  get('/api/me/checklist-items', UNMERGED).then(itemsOf<MyChecklistItem>);
+export const getMyChecklistItems = (options?: LookUp) =>
+  get('/api/me/checklist-items', { ...UNMERGED, ...lookUp(options) }).then(itemsOf<MyChecklistItem>);
 
 export type ChecklistEvent = {
   type: string;

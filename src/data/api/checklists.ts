@@ -22,10 +22,18 @@ import { targetWorkspace } from './target-workspace';
 
 const CHECKLISTS = '/api/checklists';
 
-const listChecklists = (pairs: { q?: string; scope?: string }, filter?: AppDataFilter | null) =>
-  get<Checklist[]>(CHECKLISTS + queryString({ ...pairs, ...scopePairs(filter) }), { fallbackOn404: [] });
+const listChecklists = (
+  pairs: { q?: string; scope?: string },
+  filter?: AppDataFilter | null,
+  options?: LookUp,
+) =>
+  get<Checklist[]>(CHECKLISTS + queryString({ ...pairs, ...scopePairs(filter) }), {
+    fallbackOn404: [],
+    ...lookUp(options),
+  });
 
-export const getChecklists = (q = '', filter?: AppDataFilter | null) => listChecklists({ q }, filter);
+export const getChecklists = (q = '', filter?: AppDataFilter | null, options?: LookUp) =>
+  listChecklists({ q }, filter, options);
 export const getArchivedChecklists = (filter?: AppDataFilter | null) =>
   listChecklists({ scope: 'archive' }, filter);
 export const getTrashChecklists = (filter?: AppDataFilter | null) =>

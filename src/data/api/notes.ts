@@ -17,10 +17,13 @@ import { targetWorkspace } from './target-workspace';
 
 const NOTES = '/api/notes';
 
-const listNotes = (scope: '' | 'archive' | 'trash', filter?: AppDataFilter | null) =>
-  get<Note[]>(NOTES + queryString({ scope, ...scopePairs(filter) }), { fallbackOn404: [] });
+const listNotes = (scope: '' | 'archive' | 'trash', filter?: AppDataFilter | null, options?: LookUp) =>
+  get<Note[]>(NOTES + queryString({ scope, ...scopePairs(filter) }), {
+    fallbackOn404: [],
+    ...lookUp(options),
+  });
 
-export const getNotes = (filter?: AppDataFilter | null) => listNotes('', filter);
+export const getNotes = (filter?: AppDataFilter | null, options?: LookUp) => listNotes('', filter, options);
 export const getArchivedNotes = (filter?: AppDataFilter | null) => listNotes('archive', filter);
 export const getTrashNotes = (filter?: AppDataFilter | null) => listNotes('trash', filter);
 

@@ -1,5 +1,5 @@
 import type { Id, IsoTime } from '../records';
-import { type Fields, get, KEEP_CACHE, type Ok, path, QUIET, send } from './call';
+import { type Fields, get, KEEP_CACHE, type LookUp, lookUp, type Ok, path, QUIET, send } from './call';
 
 export type Notification = {
   _id: Id;
@@ -22,8 +22,8 @@ export type ReadAnswer = Ok & { unreadCount?: number };
 
 const NOTIFICATIONS = '/api/notifications';
 
-export const getNotifications = (limit = 50) =>
-  get<NotificationList>(path`/api/notifications?limit=${limit}`);
+export const getNotifications = (limit = 50, options?: LookUp) =>
+  get<NotificationList>(path`/api/notifications?limit=${limit}`, lookUp(options));
 
 /** `version` changes when there is news; null from a server that doesn't tell. */
 export const getNotificationState = () =>

@@ -55,8 +55,10 @@ export const getInvitationsOverview = () =>
 const RESOURCE_INVITATIONS = '/api/me/resource-invitations';
 type Reply = 'accept' | 'decline';
 
-export const getMyResourceInvitations = () =>
-  get(RESOURCE_INVITATIONS, QUIET).then(dataOr<ResourceInvitations>({ received: [], sent: [] }));
+export const getMyResourceInvitations = (options?: LookUp) =>
+  get(RESOURCE_INVITATIONS, { ...QUIET, ...lookUp(options) }).then(
+    dataOr<ResourceInvitations>({ received: [], sent: [] }),
+  );
 
 /** The kind of invitation may be left out: the answer is then the second argument. */
 export function respondToResourceInvitation(
@@ -80,7 +82,8 @@ const REQUESTS = '/api/friends/requests';
 
 export const getFriends = (options?: LookUp) =>
   get('/api/friends', lookUp(options)).then(dataOr<Friend[]>([]));
-export const getFriendRequests = () => get(REQUESTS).then(dataOr<FriendRequest[]>([]));
+export const getFriendRequests = (options?: LookUp) =>
+  get(REQUESTS, lookUp(options)).then(dataOr<FriendRequest[]>([]));
 export const getSentFriendRequests = () => get(`${REQUESTS}/sent`).then(dataOr<FriendRequest[]>([]));
 
 export const sendFriendRequest = (email = '') =>

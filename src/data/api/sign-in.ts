@@ -1,6 +1,6 @@
 import type { AuthUser } from '../records';
 import { getRefreshToken } from '../session';
-import { dataOrBody, get, type Ok, ONLINE_ONLY, path, QUIET, send, UNMERGED } from './call';
+import { dataOrBody, get, KEEP_CACHE, type Ok, ONLINE_ONLY, path, QUIET, send, UNMERGED } from './call';
 
 /** A registration gives no refresh token. */
 export type AuthResponse = { token: string; refreshToken?: string; user: AuthUser };
@@ -82,7 +82,9 @@ export const getLegalDocuments = (locale?: string) =>
   get(path`/api/legal/documents?locale=${locale || 'en'}`, UNMERGED).then(dataOrBody<LegalDocuments>);
 
 export const getLegalConsent = () =>
-  get('/api/me/legal-consent', { ...UNMERGED, ...QUIET }).then(dataOrBody<{ required: boolean }>);
+  get('/api/me/legal-consent', { ...UNMERGED, ...QUIET, ...KEEP_CACHE }).then(
+    dataOrBody<{ required: boolean }>,
+  );
 
 export const acceptLegalConsent = (consent: LegalConsent, locale = '') =>
   send('POST', '/api/me/legal-consent', { consent, client: 'mobile', locale }, ONLINE_ONLY).then(

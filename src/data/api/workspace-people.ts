@@ -5,6 +5,8 @@ import {
   dataOrBody,
   get,
   KEEP_CACHE,
+  type LookUp,
+  lookUp,
   type Ok,
   ONLINE_ONLY,
   path,
@@ -107,8 +109,10 @@ export const resendWorkspaceInvitation = (workspaceId: Id, invitationId: Id) =>
 export const revokeWorkspaceInvitation = (workspaceId: Id, invitationId: Id) =>
   send('DELETE', path`/api/workspaces/${workspaceId}/invitations/${invitationId}`).then(invitation);
 
-export const getMyWorkspaceInvitations = () =>
-  get('/api/me/workspace-invitations', QUIET).then(dataOrBody<WorkspaceInvitation[]>);
+export const getMyWorkspaceInvitations = (options?: LookUp) =>
+  get('/api/me/workspace-invitations', { ...QUIET, ...lookUp(options) }).then(
+    dataOrBody<WorkspaceInvitation[]>,
+  );
 
 export const respondToWorkspaceInvitation = (invitationId: Id, action: 'accept' | 'decline') =>
   send('PATCH', '/api/me/workspace-invitations', { invitationId, action }, ONLINE_ONLY).then(invitation);

@@ -45,9 +45,9 @@ export function refreshInvitationBadge(): Promise<void> {
 async function count(report: (invitations: number, friendRequests: number) => void): Promise<void> {
   if (!(await getToken())) return report(0, 0);
   const [resources, workspaces, friends] = await Promise.allSettled([
-    api.getMyResourceInvitations(),
-    api.getMyWorkspaceInvitations(),
-    api.getFriendRequests(),
+    api.getMyResourceInvitations({ optional: true }),
+    api.getMyWorkspaceInvitations({ optional: true }),
+    api.getFriendRequests({ optional: true }),
   ]);
   const keys = new Set([...keysOf(resources, 'r'), ...keysOf(workspaces, 'w')]);
   report(keys.size, friends.status === 'fulfilled' ? pending(friends.value).length : state.friendRequests);

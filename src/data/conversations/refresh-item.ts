@@ -34,7 +34,7 @@ async function ask(chatKey: string, type: ThreadType, resourceId: string, unread
   const summary = find(before) ?? find(await refreshConversationCache({ force: true }));
   if (!summary) return null;
 
-  const refreshed = withThread(summary, (await api.getComments(resourceId, type)) ?? []);
+  const refreshed = withThread(summary, (await api.getComments(resourceId, type, { optional: true })) ?? []);
   const userKey = await userKeyOf(session);
   // What else has come in meanwhile stays.
   const copy = await hydrateConversationCache();

@@ -11,7 +11,7 @@ export function useMyChecklistItems(refreshKey: number): readonly MyChecklistIte
   useEffect(() => {
     if (!isFocused) return;
     let isWanted = true;
-    api.getMyChecklistItems().then(
+    api.getMyChecklistItems({ optional: true }).then(
       (read) => {
         if (isWanted) setEntries(read);
       },

@@ -22,7 +22,7 @@ export function createNotificationPolling() {
   async function poll(onNews: OnNews, isOver: () => boolean): Promise<boolean> {
     const state = await api.getNotificationState().catch(() => null);
     if (isOver() || (state?.version && state.version === lastVersion)) return false;
-    const { items, unreadCount } = await api.getNotifications(LIST_LENGTH);
+    const { items, unreadCount } = await api.getNotifications(LIST_LENGTH, { optional: true });
     if (isOver()) return false;
     const fresh = itemsSince(items, lastSeenId);
     if (fresh.length > 0) onNews(fresh);

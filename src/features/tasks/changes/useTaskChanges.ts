@@ -63,7 +63,7 @@ export function useTaskChanges() {
 
   /** The server knows better what the user may do here. */
   async function refreshRights() {
-    const project = await api.getProject(projectId).catch(() => null);
+    const project = await api.getProject(projectId, { optional: true }).catch(() => null);
     if (project) data.accept(patchProject(project));
   }
 

@@ -16,7 +16,9 @@ export function useCandidates(isOpen: boolean): Candidates | null {
   useEffect(() => {
     if (!isOpen) return;
     let isWanted = true;
-    Promise.all([listOf(api.getNotes()), listOf(api.getChecklists())]).then(([note, checklist]) => {
+    const notes = listOf(api.getNotes(null, { optional: true }));
+    const checklists = listOf(api.getChecklists('', null, { optional: true }));
+    Promise.all([notes, checklists]).then(([note, checklist]) => {
       if (isWanted) setCandidates({ note, checklist });
     });
     return () => {
