@@ -4,7 +4,9 @@ import { userIdOf } from '@/data/identity';
 import { getUser } from '@/data/session';
 import { listConflicts } from '@/data/sync';
 import { subscribeSyncStatus } from '@/data/sync-status';
+import { currentAppState } from '@/platform/app-state';
 import { now } from '@/platform/clock';
+import { useIsSplashShown } from '@/shell/startup/splash-context';
 import { useAppToast } from '@/ui/feedback';
 
 const SCREEN = '/sync-issues';
@@ -15,13 +17,15 @@ export function NewConflictsNotice(): null {
   const toast = useAppToast();
   const router = useRouter();
   const path = usePathname();
+  const isSplashShown = useIsSplashShown();
   const toldUntil = useRef(now());
 
   const tellOfNewOnes = useEffectEvent(async () => {
     const conflicts = await listConflicts(userIdOf(await getUser()));
     const unresolved = conflicts.filter((conflict) => conflict.resolution_status === 'unresolved');
     const newest = Math.max(0, ...unresolved.map((conflict) => conflict.created_at));
-    if (newest <= toldUntil.current) return;
+    // Away from the app nobody would see it: coming back starts a pass, which leads here again.
+    if (newest <= toldUntil.current || currentAppState() === 'background') return;
     toldUntil.current = newest;
     if (path === SCREEN) return;
     toast('Senkronizasyon sorunları', `Çakışmalar (${unresolved.length})`, {
@@ -31,14 +35,16 @@ export function NewConflictsNotice(): null {
     });
   });
 
-  // The name of the status is soon overwritten by the refresh that follows; the count comes with the pass.
-  useEffect(
-    () =>
-      subscribeSyncStatus(({ summary }) => {
-        if (summary?.conflict) tellOfNewOnes().catch(() => undefined);
-      }),
-    [],
-  );
+  useEffect(() => {
+    if (isSplashShown) return;
+    const tell = () => void tellOfNewOnes().catch(() => undefined);
+    // The pass at launch may have ended beneath the splash.
+    tell();
+    // The name of the status is soon overwritten by the refresh that follows; the count comes with the pass.
+    return subscribeSyncStatus(({ summary }) => {
+      if (summary?.conflict) tell();
+    });
+  }, [isSplashShown]);
 
   return null;
 }

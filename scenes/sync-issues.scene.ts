@@ -1,0 +1,91 @@
+import { expect } from 'vitest';
+import type { Phone } from './harness/phone.ts';
+import { scene } from './harness/scene.ts';
+import type { SceneServer } from './harness/server.ts';
+
+const owner = 'olivia@example.org';
+const tasks = [{ title: 'Soup' }, { title: 'Tart' }, { title: 'Bread' }];
+const seed = { people: [{ email: owner }], projects: [{ name: 'Menu', owner, tasks }] };
+
+async function openMenuAndGoOffline(phone: Phone, server: SceneServer) {
+  await phone.go(`/tasks/${server.ids.projects.Menu}`);
+  await phone.page.getByText('Soup', { exact: true }).tap({ trial: true });
+  await phone.goOffline();
+}
+
+async function rename(phone: Phone, title: string, next: string) {
+  const field = phone.page.locator('input:focus');
+  await phone.tap(title);
+  await phone.tap(title);
+  await field.fill(next);
+  await field.press('Enter');
+  await phone.sees(next);
+}
+
+/** Presses a button on the card of a record, and answers the question that follows. */
+async function choose(phone: Phone, title: string, choice: string, answer: 'accept' | 'dismiss' = 'accept') {
+  phone.page.once('dialog', (dialog) => dialog[answer]());
+  await phone.page.getByText(`${title} — Çakışma`).locator('..').getByRole('button', { name: choice }).tap();
+}
+
+scene('Refused changes are told, and settled in each way', { seed, as: owner }, async ({ phone, server }) => {
+  const { projects, tasks: ids } = server.ids;
+  await openMenuAndGoOffline(phone, server);
+  await phone.tap('Add');
+  await phone.tap('Note');
+  await phone.page.locator('textarea:focus').fill('Ask about the door');
+  // A field that has only just opened takes the focus back.
+  const leaveField = async () => {
+    await phone.page.touchscreen.tap(120, 700);
+    return phone.page.getByText('Menu Note').isVisible();
+  };
+  await expect.poll(leaveField, { interval: 400 }).toBe(true);
+  await rename(phone, 'Soup', 'Stew');
+  await rename(phone, 'Tart', 'Pie');
+  await rename(phone, 'Bread', 'Buns');
+
+  const tablet = await server.signIn(owner);
+  await tablet.put('/api/tasks', { id: ids.Soup, title: 'Broth' });
+  await tablet.put('/api/tasks', { id: ids.Tart, title: 'Cake' });
+  await tablet.put('/api/tasks', { id: ids.Bread, priority: 'high' });
+  const { workspaceId } = (await tablet.get(`/api/projects/${projects.Menu}`)).body;
+  await tablet.post('/api/notes', { title: 'Prices', workspaceId, projectId: projects.Menu });
+  await phone.comeBack();
+  await phone.sees('Çakışmalar (4)');
+  await phone.tap('Çakışmalar (4)');
+  await phone.sees('Bekleyen ve hatalı işlemler (4)');
+
+  await choose(phone, 'Stew', 'Yerel sürüm', 'dismiss');
+  await choose(phone, 'Stew', 'Sunucu sürümü');
+  await choose(phone, 'Pie', 'Yerel sürüm');
+  await choose(phone, 'Buns', 'Güvenli birleştir');
+  await choose(phone, 'Menu Note', 'Yerel kopyayı koru');
+  await phone.sees('Çözüm bekleyen çakışma yok.');
+  await phone.sees('Bekleyen ve hatalı işlemler (0)');
+
+  const read = async (path: string) => (await tablet.get(path)).body;
+  expect(
+    await Promise.all([ids.Soup, ids.Tart, ids.Bread].map((id) => read(`/api/tasks/${id}`))),
+  ).toMatchObject([{ title: 'Broth' }, { title: 'Pie' }, { title: 'Buns', priority: 'high' }]);
+  expect(await read('/api/notes?access=all')).toContainEqual(
+    expect.objectContaining({ title: 'Menu Note (yerel kopya)', richContent: '<p>Ask about the door</p>' }),
+  );
+  await phone.tap('Geri');
+  for (const title of ['Broth', 'Pie', 'Buns', 'Prices']) await phone.sees(title);
+});
+
+scene(
+  'A refusal that came while the app was away is told afterwards',
+  { seed, as: owner },
+  async ({ phone, server }) => {
+    await openMenuAndGoOffline(phone, server);
+    await rename(phone, 'Soup', 'Stew');
+    await (await server.signIn(owner)).put('/api/tasks', { id: server.ids.tasks.Soup, title: 'Broth' });
+    await phone.leaveApp();
+    await phone.comeBack();
+    await phone.sees('Broth');
+    expect(await phone.page.getByText('Çakışmalar (1)').count()).toBe(0);
+    await phone.returnToApp();
+    await phone.sees('Çakışmalar (1)');
+  },
+);
