@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Ionicons } from '@/ui/icons';
@@ -9,26 +8,21 @@ import { type AppearanceDraft, colorsInUse, withActiveColor, withAddedSlot, with
 
 type Props = {
   draft: AppearanceDraft;
-  startsOpen: boolean;
+  isOpen: boolean;
+  onToggle: () => void;
   /** Gets the changed draft; choosing another slot changes no colour. */
   onChange: (draft: AppearanceDraft) => void;
   onActivate: (slot: number) => void;
 };
 
 /** The section in which the colours are picked one by one. */
-export function CustomColors({ draft, startsOpen, onChange, onActivate }: Props) {
+export function CustomColors({ draft, isOpen, onToggle, onChange, onActivate }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const [isOpen, setIsOpen] = useState(startsOpen);
   const used = colorsInUse(draft);
   return (
     <View style={styles.section}>
-      <Pressable
-        accessibilityRole="button"
-        aria-expanded={isOpen}
-        onPress={() => setIsOpen(!isOpen)}
-        style={styles.header}
-      >
+      <Pressable accessibilityRole="button" aria-expanded={isOpen} onPress={onToggle} style={styles.header}>
         <Text style={[styles.heading, { color: colors.text }]}>{t('projectCardAppearance.customize')}</Text>
         <Ionicons name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={colors.muted} />
       </Pressable>

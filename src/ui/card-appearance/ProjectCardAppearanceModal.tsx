@@ -35,7 +35,7 @@ export function ProjectCardAppearanceModal({ visible, value, pending = false, on
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();
   const [draft, setDraft] = useState(() => draftOf(value));
-  const [startsCustom] = useState(() => !!value?.colors.length && !themeOf(draft));
+  const [showsCustom, setShowsCustom] = useState(() => !!value?.colors.length && !themeOf(draft));
   const [saving, setSaving] = useState(false);
   const [error, setError] = useState('');
 
@@ -92,7 +92,8 @@ export function ProjectCardAppearanceModal({ visible, value, pending = false, on
           <ThemeRow selected={themeOf(draft)} onChoose={(theme) => edit(withTheme(draft, theme))} />
           <CustomColors
             draft={draft}
-            startsOpen={startsCustom}
+            isOpen={showsCustom}
+            onToggle={() => setShowsCustom(!showsCustom)}
             onChange={edit}
             onActivate={(active) => setDraft({ ...draft, active })}
           />

@@ -10,7 +10,7 @@ import { useAppearanceAction } from './useAppearanceAction';
 
 type FrameProps = Pick<
   FolderCardProps,
-  'variant' | 'assigned' | 'assignedLabel' | 'scopeLabel' | 'pinned' | 'selected' | 'children'
+  'variant' | 'standsOut' | 'assigned' | 'assignedLabel' | 'scopeLabel' | 'pinned' | 'selected' | 'children'
 >;
 
 type Props = FrameProps & {

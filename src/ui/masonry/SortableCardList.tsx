@@ -4,6 +4,7 @@ import {
   type GestureResponderEvent,
   RefreshControl,
   type ScrollViewInstance,
+  StyleSheet,
 } from 'react-native';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import { now } from '@/platform/clock';
@@ -62,7 +63,7 @@ function CardGrid<T>(props: SortableCardListProps<T>) {
     <Animated.ScrollView
       ref={scrollRef}
       style={props.style}
-      contentContainerStyle={props.contentContainerStyle}
+      contentContainerStyle={[styles.content, props.contentContainerStyle]}
       scrollEnabled={!isDragging}
       keyboardShouldPersistTaps={props.keyboardShouldPersistTaps}
       keyboardDismissMode={props.keyboardDismissMode}
@@ -93,3 +94,8 @@ function CardGrid<T>(props: SortableCardListProps<T>) {
     </Animated.ScrollView>
   );
 }
+
+const styles = StyleSheet.create({
+  // In a browser a card held below the last one would lengthen the list, which would scroll on without end.
+  content: { flexGrow: 1, overflow: 'hidden' },
+});

@@ -14,6 +14,8 @@ export type ScrollRef = AnimatedRef<ScrollViewInstance>;
 
 /** What the dragged card and the scrolling list tell each other on the animation thread. */
 export type DragValues = {
+  /** A card is in hand: other fingers take up none. */
+  isTaken: SharedValue<boolean>;
   /** The dragged card's centre in the grid, without the way scrolled since. */
   centerX: SharedValue<number>;
   centerY: SharedValue<number>;
@@ -26,6 +28,7 @@ export type DragValues = {
 
 export function useDragValues(scrollRef: ScrollRef): DragValues {
   return {
+    isTaken: useSharedValue(false),
     centerX: useSharedValue(0),
     centerY: useSharedValue(0),
     pointerY: useSharedValue(0),

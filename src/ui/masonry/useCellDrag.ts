@@ -1,6 +1,7 @@
+import { useEffect } from 'react';
 import { usePanGesture } from 'react-native-gesture-handler';
 import { type SharedValue, useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 import type { DragValues } from './drag-values';
 
 const LONG_PRESS_MS = 200;
@@ -16,11 +17,21 @@ export function useCellDrag(
   drag: DragValues,
   { enabled, onStart, onEnd }: Handlers,
 ) {
-  const { centerX, centerY, pointerY, startScroll, scrollShift, scrollOffset } = drag;
+  const { isTaken, centerX, centerY, pointerY, startScroll, scrollShift, scrollOffset } = drag;
   const dragX = useSharedValue(0);
   const dragY = useSharedValue(0);
   const moving = useSharedValue(false);
   const lift = useSharedValue(0);
+
+  // A card that is deleted in the hand is never let go.
+  useEffect(
+    () => () =>
+      scheduleOnUI(() => {
+        'worklet';
+        if (moving.get()) isTaken.set(false);
+      }),
+    [moving, isTaken],
+  );
 
   const follow = (fingerY: number) => {
     'worklet';
@@ -38,6 +49,8 @@ export function useCellDrag(
     activateAfterLongPress: LONG_PRESS_MS,
     onActivate: ({ absoluteY }) => {
       'worklet';
+      if (isTaken.get()) return;
+      isTaken.set(true);
       moving.set(true);
       startScroll.set(scrollOffset.get());
       scrollShift.set(0);
@@ -57,6 +70,7 @@ export function useCellDrag(
       if (!moving.get()) return;
       const travel = Math.hypot(dragX.get(), dragY.get());
       moving.set(false);
+      isTaken.set(false);
       // The card rests where it was let go, and moves to its place from there.
       x.set(x.get() + dragX.get());
       y.set(y.get() + dragY.get() + scrollShift.get());

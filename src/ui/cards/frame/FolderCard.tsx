@@ -25,6 +25,8 @@ export type FolderCardProps = {
   /** Colours the label line. */
   variant?: FolderCardVariant;
   isDark?: boolean;
+  /** Lies on a second shadow, in the main colour. */
+  standsOut?: boolean;
   /** Somebody else owns the item. */
   assigned?: boolean;
   assignedLabel?: string | null;
@@ -67,7 +69,7 @@ export function FolderCard(props: FolderCardProps) {
 
   const ownGlow = cardAppearance?.effect === 'shadow' ? cardAppearance.colors : [];
   const glow = ownGlow.length > 0 ? ownGlow : assigned ? ASSIGNED_GLOW : [];
-  const look = frameLook(variant, isDark, glow.length > 0);
+  const look = frameLook(variant, isDark, glow.length > 0, !!props.standsOut);
   const label = assigned ? String(props.assignedLabel ?? '').trim() : props.scopeLabel;
   const top = label ? 28 : 15;
 

@@ -25,12 +25,12 @@ const MENU_ICONS = { light: '#29434A', dark: '#E7EFED' };
 
 export const faceColor = (isDark: boolean): string => (isDark ? '#1B3035' : '#FFFFFF');
 
-export function frameLook(variant: FolderCardVariant, isDark: boolean, glows: boolean) {
+export function frameLook(variant: FolderCardVariant, isDark: boolean, glows: boolean, standsOut: boolean) {
   const scheme = isDark ? 'dark' : 'light';
   const shadow = (glows ? SHADOWS_OVER_GLOW : SHADOWS)[scheme];
   return {
     label: (LABEL_COLORS[variant] ?? LABEL_COLORS.project)[scheme],
-    shadow: variant === 'project' ? `${shadow}, ${PROJECT_SHADOW[scheme]}` : shadow,
+    shadow: standsOut ? `${shadow}, ${PROJECT_SHADOW[scheme]}` : shadow,
     menuIcon: MENU_ICONS[scheme],
   };
 }

@@ -78,6 +78,7 @@ export function ProjectCard(props: ProjectCardProps) {
   return (
     <CardShell
       variant="project"
+      standsOut
       workspace={project.workspaceId}
       assigned={!!assignedByLabel}
       pinned={isPinned && mode === 'active'}

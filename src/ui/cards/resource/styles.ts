@@ -6,7 +6,8 @@ export const createStyles = (colors: ColorPalette) =>
   StyleSheet.create({
     body: { flexGrow: 1 },
     fixedBody: { flex: 1, overflow: 'hidden', marginBottom: 22 },
-    heading: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+    // An empty title keeps its line.
+    heading: { minHeight: 20, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
     dot: { marginRight: 0 },
     title: {
       flexShrink: 1,
