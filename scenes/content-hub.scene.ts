@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import type { Phone } from './harness/phone.ts';
+import { type Place, placesOf } from './harness/places.ts';
 import { scene } from './harness/scene.ts';
 import { password } from './harness/server.ts';
 
@@ -17,14 +18,11 @@ const names = /^(Apples|Bread|Cherries|Dates)$/;
 
 /** The projects as they stand: row by row. */
 async function order(phone: Phone): Promise<string> {
-  const cards = await phone.page.getByText(names).all();
-  const places = await Promise.all(
-    cards.map(async (card) => ({ name: await card.innerText(), box: await card.boundingBox() })),
-  );
-  const row = ({ box }: (typeof places)[number]) => Math.round((box?.y ?? 0) / 40);
+  const places = await placesOf(phone.page.getByText(names));
+  const row = ({ y }: Place) => Math.round(y / 40);
   return places
-    .sort((a, b) => row(a) - row(b) || (a.box?.x ?? 0) - (b.box?.x ?? 0))
-    .map(({ name }) => name[0])
+    .sort((a, b) => row(a) - row(b) || a.x - b.x)
+    .map(({ text }) => text[0])
     .join('');
 }
 
