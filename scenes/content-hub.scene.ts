@@ -3,6 +3,7 @@ import type { Phone } from './harness/phone.ts';
 import { type Place, placesOf } from './harness/places.ts';
 import { scene } from './harness/scene.ts';
 import { password } from './harness/server.ts';
+import { settle } from './harness/settle.ts';
 
 const as = 'ada@example.org';
 const route = '/projects';
@@ -106,6 +107,7 @@ scene(
     const { phone, server } = stage;
     await settledOrder(phone).toBe('ABCD');
     await phone.hold('Apples');
+    await phone.sees(/^1$/);
     // Just after a card was let go, presses don't count.
     await phone.page.waitForTimeout(500);
     await phone.tap('Cherries');
@@ -144,3 +146,35 @@ scene('The way back leads to where one was', { as, route, seed: { people, projec
   await card.waitFor();
   await expect.poll(place).toBeCloseTo(before!, 0);
 });
+
+scene(
+  'A card that gets its server id keeps its pin, and leaves a name that is being typed alone',
+  { as, route, seed: { people } },
+  async ({ phone }) => {
+    const name = async (text: string) => {
+      await phone.tap('Create new content');
+      await phone.tap('Project note');
+      await phone.type('Project Title', text);
+    };
+    await phone.sees('No content yet.');
+    await settle(phone.page);
+    await phone.goOffline();
+    await name('Apples');
+    await phone.tap('Create project');
+    await phone.page.waitForURL('**/tasks/local*');
+    await phone.goBack();
+    await phone.tap('Kart seçenekleri');
+    await phone.tap('Pin');
+
+    await name('Bread');
+    const sent = phone.page.waitForResponse('**/api/projects');
+    await phone.comeBack();
+    await sent;
+    await settle(phone.page);
+    expect(await phone.page.getByLabel('Project Title').inputValue()).toBe('Bread');
+    await phone.tap('Create project');
+    await phone.page.waitForURL('**/tasks/*');
+    await phone.restart({ route });
+    await settledOrder(phone).toBe('AB');
+  },
+);
