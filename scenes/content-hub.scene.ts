@@ -1,7 +1,9 @@
 import { expect } from 'vitest';
 import type { Phone } from './harness/phone.ts';
+import { type Place, placesOf } from './harness/places.ts';
 import { scene } from './harness/scene.ts';
 import { password } from './harness/server.ts';
+import { settle } from './harness/settle.ts';
 
 const as = 'ada@example.org';
 const route = '/projects';
@@ -17,14 +19,11 @@ const names = /^(Apples|Bread|Cherries|Dates)$/;
 
 /** The projects as they stand: row by row. */
 async function order(phone: Phone): Promise<string> {
-  const cards = await phone.page.getByText(names).all();
-  const places = await Promise.all(
-    cards.map(async (card) => ({ name: await card.innerText(), box: await card.boundingBox() })),
-  );
-  const row = ({ box }: (typeof places)[number]) => Math.round((box?.y ?? 0) / 40);
+  const places = await placesOf(phone.page.getByText(names));
+  const row = ({ y }: Place) => Math.round(y / 40);
   return places
-    .sort((a, b) => row(a) - row(b) || (a.box?.x ?? 0) - (b.box?.x ?? 0))
-    .map(({ name }) => name[0])
+    .sort((a, b) => row(a) - row(b) || a.x - b.x)
+    .map(({ text }) => text[0])
     .join('');
 }
 
@@ -108,6 +107,7 @@ scene(
     const { phone, server } = stage;
     await settledOrder(phone).toBe('ABCD');
     await phone.hold('Apples');
+    await phone.sees(/^1$/);
     // Just after a card was let go, presses don't count.
     await phone.page.waitForTimeout(500);
     await phone.tap('Cherries');
@@ -146,3 +146,35 @@ scene('The way back leads to where one was', { as, route, seed: { people, projec
   await card.waitFor();
   await expect.poll(place).toBeCloseTo(before!, 0);
 });
+
+scene(
+  'A card that gets its server id keeps its pin, and leaves a name that is being typed alone',
+  { as, route, seed: { people } },
+  async ({ phone }) => {
+    const name = async (text: string) => {
+      await phone.tap('Create new content');
+      await phone.tap('Project note');
+      await phone.type('Project Title', text);
+    };
+    await phone.sees('No content yet.');
+    await settle(phone.page);
+    await phone.goOffline();
+    await name('Apples');
+    await phone.tap('Create project');
+    await phone.page.waitForURL('**/tasks/local*');
+    await phone.goBack();
+    await phone.tap('Kart seçenekleri');
+    await phone.tap('Pin');
+
+    await name('Bread');
+    const sent = phone.page.waitForResponse('**/api/projects');
+    await phone.comeBack();
+    await sent;
+    await settle(phone.page);
+    expect(await phone.page.getByLabel('Project Title').inputValue()).toBe('Bread');
+    await phone.tap('Create project');
+    await phone.page.waitForURL('**/tasks/*');
+    await phone.restart({ route });
+    await settledOrder(phone).toBe('AB');
+  },
+);

@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import type { Phone } from './harness/phone.ts';
+import { placesOf } from './harness/places.ts';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
 
@@ -11,16 +12,9 @@ const seed = {
 
 /** Whose row shows its buttons: the buttons stand beside the name. */
 async function openRows(phone: Phone): Promise<string[]> {
-  const buttons = await phone.page.getByRole('button', { name: 'Delete' }).filter({ visible: true }).all();
-  const middle = async (of: (typeof buttons)[number]) => {
-    const box = await of.boundingBox();
-    return box ? box.y + box.height / 2 : Number.NaN;
-  };
-  const shown = await Promise.all(buttons.map(middle));
-  const names = await Promise.all(
-    ['Paint', 'Sweep'].map(async (name) => ({ name, at: await middle(phone.page.getByText(name).last()) })),
-  );
-  return shown.map((at) => names.find((name) => Math.abs(name.at - at) < 20)?.name ?? 'none');
+  const buttons = await placesOf(phone.page.getByRole('button', { name: 'Delete' }));
+  const names = await placesOf(phone.page.getByText(/^(Paint|Sweep)$/));
+  return buttons.map(({ y }) => names.find((name) => Math.abs(name.y - y) < 20)?.text ?? 'none');
 }
 
 const settledRows = (phone: Phone) => expect.poll(() => openRows(phone));

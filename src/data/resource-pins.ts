@@ -1,5 +1,6 @@
 import { keyValueStore } from '@/platform/key-value-store';
 import { userIdOf } from './identity';
+import { serverIdOf } from './offline';
 import { createPreferenceStore } from './preference-store';
 import type { Id } from './records';
 
@@ -29,6 +30,10 @@ const store = createPreferenceStore<ResourcePins>({
       .set(keyOf(userKey), JSON.stringify(pins))
       .catch((error) => console.warn('İçerik sabitlemesi kaydedilemedi:', error)),
 });
+
+/** A pin may be older than the id that the server gave to a record made offline. */
+export const isPinOf = (pin: Id | null | undefined, id: Id): boolean =>
+  !!pin && serverIdOf(String(pin)) === serverIdOf(String(id));
 
 export const getResourcePins = (): Promise<ResourcePins> => store.load();
 

@@ -129,6 +129,13 @@ test('While nothing is known of the lock, a failed read does not say that all is
   expect([next.getProjectLock().loaded, next.isShut()]).toEqual([true, true]);
 });
 
+test('A choice made while nothing is known of the lock does not store that all is open', async () => {
+  await lockOnWeb();
+  await server.control.trouble({ path: lockPath, status: 500 });
+  await (await launch(ada)).setBiometricEnabled(false, '', '');
+  expect((await launch()).getProjectLock().loaded).toBe(false);
+});
+
 test('A read asked for before a lock was set does not take it off again', async () => {
   const app = await launch(ada);
   await app.setPin({ pin: '1234' });

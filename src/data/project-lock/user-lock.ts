@@ -73,8 +73,9 @@ export function publish(lock: UserLock, change: Partial<ProjectLockSnapshot>): v
 /** Stores the state as it is when its turn comes, so that the last write holds the latest. */
 export function store(lock: UserLock): Promise<void> {
   lock.writing = lock.writing.then(async () => {
-    const { userId, hasPin, lockedIds, biometricEnabled } = lock.snapshot;
-    if (!userId) return;
+    const { userId, loaded, hasPin, lockedIds, biometricEnabled } = lock.snapshot;
+    // Stored, an unknown state would say at the next start that nothing is locked.
+    if (!userId || !loaded) return;
     const lockedProjectIds = [...lockedIds];
     await writeDeviceRecord(userId, { hasPin, lockedProjectIds, biometricEnabled, ...lock.secret });
   });

@@ -13,7 +13,8 @@ export function useAssignedSearch(items: readonly AssignedItem[]) {
   const isReadable = (item: AssignedItem) => {
     const { projectId } = factsOf(item);
     const project = typeof projectId === 'object' ? projectId?._id : projectId;
-    return !isProjectShut(lock, project);
+    // While nobody knows which projects are locked, each of them may be.
+    return !project || (lock.loaded && !isProjectShut(lock, project));
   };
   return {
     isOpen,

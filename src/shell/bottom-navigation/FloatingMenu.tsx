@@ -4,7 +4,15 @@ import { type IconName, Ionicons } from '@/ui/icons';
 import { Modal } from '@/ui/modal';
 import { type ColorPalette, fonts, spacing, useAppTheme } from '@/ui/theme';
 
-export type MenuRow = { key: string; label: string; icon: IconName; selected: boolean; onPress: () => void };
+export type MenuRow = {
+  key: string;
+  label: string;
+  icon: IconName;
+  selected: boolean;
+  /** Which of the three looks it has; they take turns without it. */
+  look?: number;
+  onPress: () => void;
+};
 
 type Props = {
   visible: boolean;
@@ -40,7 +48,7 @@ export function FloatingMenu({ visible, left, width, bottom, rows, closeLabel, o
           contentContainerStyle={styles.rows}
         >
           {rows.map((row, place) => (
-            <Row {...row} key={row.key} place={place} onClose={onClose} {...look} />
+            <Row {...row} key={row.key} place={row.look ?? place} onClose={onClose} {...look} />
           ))}
         </ScrollView>
       </View>

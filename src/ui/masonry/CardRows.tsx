@@ -7,6 +7,7 @@ type Props<T> = Omit<SortableCardListProps<T>, 'ref'> & { listRef?: Ref<Sortable
 /**
  * Draws only the rows near the screen. A row keeps its identity while its first card stays:
  * a card under the finger must not be made anew because another came beside it.
+ * The top row always keeps it: a new project gets its name there, whichever card stands first.
  */
 export function CardRows<T>(props: Props<T>) {
   const { listRef, data, numColumns = 1, columnWrapperStyle, keyExtractor, renderItem, ...rest } = props;
@@ -22,7 +23,7 @@ export function CardRows<T>(props: Props<T>) {
       {...(rest as object)}
       ref={list}
       data={rows}
-      keyExtractor={(row, index) => keyExtractor(row[0]!, index * numColumns)}
+      keyExtractor={(row, index) => (index === 0 ? 'top' : keyExtractor(row[0]!, index * numColumns))}
       renderItem={({ item: row, index }) => (
         <View style={[styles.row, columnWrapperStyle]}>
           {row.map((item, at) => (

@@ -9,6 +9,7 @@ import { Modal } from '@/ui/modal';
 import { useAppTheme } from '@/ui/theme';
 import { useWorkspace } from '@/ui/workspace';
 import { useHub, useHubScreen } from './HubContext';
+import { isPersonalPage } from './rules/scope';
 import type { CreatableType } from './store/hub-screen';
 
 const ICONS: Record<CreatableType, IconName> = {
@@ -75,6 +76,5 @@ function useCanCreateNotes(): boolean {
   const { workspaceId } = useHub();
   const { workspaces, selectedFilter } = useWorkspace();
   const isSuperAdmin = useIsSuperAdmin();
-  const isPersonal = workspaces.some(({ _id, type }) => String(_id) === workspaceId && type === 'personal');
-  return isSuperAdmin || isPersonal || selectedFilter.type === 'personal';
+  return isSuperAdmin || isPersonalPage(workspaceId, workspaces) || selectedFilter.type === 'personal';
 }

@@ -10,6 +10,7 @@ import { HeaderButton, ListHeader } from '../card-list';
 import { SelectionActions, useSelectedKeys } from '../selection';
 import { CLOSE_SELECTION } from './actions/texts';
 import { useHub, useHubScreen } from './HubContext';
+import { isPersonalPage } from './rules/scope';
 import type { HubView } from './rules/views';
 
 type Props = { isBusy: boolean; onArchive: () => void; onTrash: () => void };
@@ -71,9 +72,8 @@ function useTitle(isSelecting: boolean): string {
   const startPage = useStartPage().page;
   if (isSelecting) return view === 'all' ? '' : t(`workspaceProjects.titles.${VIEW_TITLES[view]}`);
   if (!workspaceId) return t(startPage === START_PAGES.ALL_NOTES ? 'sidebar.home' : 'sidebar.general');
-  const workspace = workspaces.find(({ _id }) => String(_id) === workspaceId);
-  const isPersonal = workspace ? workspace.type === 'personal' : workspaceId === 'personal';
-  return isPersonal ? t('workspaceProjects.nav.personal') : (workspace?.name ?? '');
+  if (isPersonalPage(workspaceId, workspaces)) return t('workspaceProjects.nav.personal');
+  return workspaces.find(({ _id }) => String(_id) === workspaceId)?.name ?? '';
 }
 
 function PageButton() {
@@ -88,7 +88,7 @@ function PageButton() {
     if (!isAll) return <View style={styles.menuButton} />;
     return <NotificationHeaderButton iconColor={colors.text} badgeColor={colors.danger} />;
   }
-  const isPersonal = workspaces.some(({ _id, type }) => String(_id) === workspaceId && type === 'personal');
+  const isPersonal = isPersonalPage(workspaceId, workspaces);
   return (
     <HeaderButton
       icon="settings-outline"

@@ -1,5 +1,6 @@
 import { canAssignResource, canDeleteResource, canEditResource } from '@/data/permissions';
 import type { Id, Project } from '@/data/records';
+import { isPinOf } from '@/data/resource-pins';
 import { type LinkedPreview, orderedTaskPreviews, resourceScopeLabel } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
 import { ProjectCard } from '@/ui/cards';
@@ -41,7 +42,7 @@ export function ListedProject({ project, scope, list, linked, changes, selection
       linkedPreviews={linked.get(id)}
       workspaceLabel={resourceScopeLabel(project, workspaces)}
       assignedByLabel={isOwnedByAnotherUser(project, currentUser) ? owner : null}
-      isPinned={scope === 'active' && id === list.pinnedId}
+      isPinned={scope === 'active' && isPinOf(list.pinnedId, id)}
       isSelected={useIsSelected(selection, id)}
       selectionMode={isSelecting}
       canEdit={!isSelecting && canEditResource(project)}

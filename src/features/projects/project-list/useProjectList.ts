@@ -4,6 +4,7 @@ import { scopeKeyOf } from '@/data/app-data/scope';
 import { noConnection } from '@/data/exchange';
 import { getProjectPreferences, saveProjectPreferences } from '@/data/project-list-preferences';
 import type { Id, Project } from '@/data/records';
+import { isPinOf } from '@/data/resource-pins';
 import { useAppLanguage, useTranslation } from '@/i18n';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
 import { useListOrder } from '@/ui/list-order';
@@ -84,7 +85,7 @@ function usePin() {
   }, []);
 
   const togglePin = async ({ _id }: Project) => {
-    const next = _id === pinnedId ? null : _id;
+    const next = isPinOf(pinnedId, _id) ? null : _id;
     setPinnedId(next);
     await saveProjectPreferences({ ...(await getProjectPreferences()), pinnedId: next });
   };

@@ -7,7 +7,7 @@ import type { IconName } from '@/ui/icons';
 import { hapticFeedback } from '@/ui/widgets';
 import { useWorkspace } from '@/ui/workspace';
 import type { HubView } from '../rules/views';
-import { badge, labelled } from './badge';
+import { badge } from './badge';
 import { countOf, currentEntry, workspaceEntries } from './workspace-entries';
 
 const iconOf = ({ type }: WorkspaceFilter): IconName =>
@@ -47,7 +47,7 @@ export function useWorkspaceButton({ viewMode, workspaceCounts, onViewModeChange
     disabled: !current,
     badgeCount: badge(count),
     accessibilityLabel: current
-      ? labelled(`${labelOf(current)} workspace`, count)
+      ? `${labelOf(current)} workspace`
       : t('workspaceProjects.accessibility.workspaceNotFound'),
     accessibilityHint: entries.length > 1 ? t('workspaceProjects.accessibility.workspaceHint') : undefined,
     onPress: (touchX) => {
@@ -60,6 +60,7 @@ export function useWorkspaceButton({ viewMode, workspaceCounts, onViewModeChange
     key: filterIdentity(entry),
     label: labelOf(entry),
     icon: iconOf(entry),
+    look: entry.type === 'personal' ? 0 : 1,
     selected: filterIdentity(entry) === filterIdentity(selectedFilter),
     onPress: () => void choose(entry),
   }));

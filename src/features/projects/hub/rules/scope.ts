@@ -11,6 +11,10 @@ export function pageWorkspaceId(routeId: string, workspaces: readonly Workspace[
   return workspaces.find(({ type }) => type === 'personal')?._id ?? PERSONAL;
 }
 
+export const isPersonalPage = (workspaceId: string, workspaces: readonly Workspace[]): boolean =>
+  workspaceId === PERSONAL ||
+  workspaces.some(({ _id, type }) => String(_id) === workspaceId && type === 'personal');
+
 /** Which part of the user's data the page shows. */
 export function hubFilter(workspaceId: string): AppDataFilter {
   if (workspaceId === PERSONAL) return { access: 'personal' };

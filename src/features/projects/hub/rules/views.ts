@@ -1,6 +1,7 @@
 import type { Placement } from '@/data/api';
 import { withListOrder } from '@/data/list-order/placements';
 import type { Id } from '@/data/records';
+import { isPinOf } from '@/data/resource-pins';
 import { type ResourceItem, resourceKey } from '../../selection/resource-item';
 import type { HubContent } from './content';
 import { workspaceOf } from './scope';
@@ -35,7 +36,7 @@ function cardsOf(content: HubContent, view: HubView): ResourceItem[] {
 }
 
 export const isPinned = (item: ResourceItem, { pinned }: Pick<HubOrder, 'pinned'>): boolean =>
-  item.resourceType !== 'task' && String(item._id) === String(pinned[item.resourceType]);
+  item.resourceType !== 'task' && isPinOf(pinned[item.resourceType], item._id);
 
 // What can't be read sorts last: it must not count as equal to everything.
 const changedAt = ({ updatedAt }: ResourceItem): number => Date.parse(updatedAt ?? '') || 0;

@@ -25,3 +25,14 @@ test('without a connection only an empty hub complains, and what is made then is
   expect(names(hub)).toEqual(['Garden', 'House']);
   stop();
 });
+
+test('a load asks again for locks that could not be read', async () => {
+  const phone = await startPhone({ people: [{ email: ADA }] });
+  await phone.signIn(ADA);
+  const { createHubData } = await import('./hub-data');
+  const { getProjectLock, loadProjectLock } = await import('@/data/project-lock');
+  await phone.server.control.trouble({ path: '/api/me/project-lock', status: 503, times: 1 });
+  expect((await loadProjectLock()).loaded).toBe(false);
+  await createHubData('').load();
+  await expect.poll(() => getProjectLock().loaded).toBe(true);
+});

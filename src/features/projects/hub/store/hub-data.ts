@@ -9,6 +9,7 @@ import { scopeKeyOf } from '@/data/app-data/scope';
 import { isOffline } from '@/data/connectivity';
 import { NoAnswer, noConnection } from '@/data/exchange';
 import { serverIdOf } from '@/data/offline';
+import { getProjectLock, loadProjectLock } from '@/data/project-lock';
 import type { Note } from '@/data/records';
 import {
   cacheChecklists,
@@ -57,6 +58,8 @@ export function createHubData(workspaceId: string) {
     newest += 1;
     const own = newest;
     state.set({ isLoading: true });
+    // What lies in projects stays hidden until their locks are known.
+    if (!getProjectLock().loaded) void loadProjectLock();
     try {
       const stored = await hydrateAppDataCache(filter, { allowStale: true });
       if (stored && !state.get().data) show(stored);

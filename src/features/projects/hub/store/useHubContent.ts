@@ -17,5 +17,6 @@ export function useHubContent(workspaceId: string) {
   const reachable = isFiltered ? filterDataByWorkspaceAccess(data, workspaces) : data;
   // While nobody knows which projects are locked, each of them may be.
   const content = hubContent(reachable ?? NO_DATA, (id) => !lock.loaded || isProjectShut(lock, id));
-  return { data, content, isLoading, load };
+  const isLockAwaited = !lock.loaded && !lock.failure;
+  return { data, content, isLoading: isLoading || isLockAwaited, load };
 }

@@ -1,0 +1,15 @@
+import type { Locator } from 'playwright-core';
+
+export type Place = { text: string; x: number; y: number };
+
+/**
+ * The middles of all that is found, read in one go.
+ * Asked one by one, whatever goes meanwhile would be waited for until the scene fails.
+ */
+export const placesOf = (locator: Locator): Promise<Place[]> =>
+  locator.filter({ visible: true }).evaluateAll((elements) =>
+    elements.map((element) => {
+      const { x, y, width, height } = element.getBoundingClientRect();
+      return { text: element.textContent ?? '', x: x + width / 2, y: y + height / 2 };
+    }),
+  );
