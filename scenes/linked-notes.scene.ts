@@ -1,6 +1,7 @@
 import { expect } from 'vitest';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
+import type { SceneServer } from './harness/server.ts';
 
 const owner = 'owner@example.com';
 
@@ -66,4 +67,91 @@ scene('A note is saved whichever way its field is left', { as: owner }, async ({
     return creations.map(({ body }) => JSON.parse(body).title);
   };
   await expect.poll(titles).toEqual(['New oven Note', 'Website Note']);
+});
+
+const seed = {
+  people: [{ email: owner }],
+  projects: [
+    { name: 'Shop', owner, tasks: [{ title: 'Paint' }] },
+    { name: 'Diary', owner, notes: [{ title: 'Secret' }] },
+  ],
+  notes: [{ title: 'Colours', owner }],
+};
+
+/** Writes a note and leaves it. A field that still settles takes the focus back. */
+async function writeNote(phone: Phone, button: 'Add' | 'Add a subtask', text: string) {
+  await phone.tap(button);
+  await phone.tap('Note');
+  await phone.page.locator('textarea:focus').fill(text);
+  const fields = phone.page.locator('textarea:not([readonly])');
+  await expect.poll(() => leaveField(phone).then(() => fields.count())).toBe(0);
+}
+
+async function storedNotes(server: SceneServer) {
+  const { body } = await (await server.signIn(owner)).get('/api/notes?access=all');
+  const notes = body as unknown as { title: string; richContent: string }[];
+  return Object.fromEntries(notes.map(({ title, richContent }) => [title, richContent]));
+}
+
+scene('A second note never costs the text of the first', { as: owner, seed }, async ({ phone, server }) => {
+  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  const trouble = await server.control.trouble({ path: '/api/notes', status: 500 });
+  let release = () => {};
+  const held = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await phone.page.route('**/api/notes', (route) => held.then(() => route.continue()));
+  await writeNote(phone, 'Add a subtask', 'Green');
+  // What is typed while the note is on its way would not be in it.
+  await phone.page.locator('textarea[readonly]').waitFor();
+  release();
+  await phone.tap('Tamam');
+
+  await phone.tap('Add');
+  await phone.tap('Note');
+  await phone.tap('Tamam');
+  expect(await phone.page.locator('textarea').inputValue()).toBe('Green');
+
+  await server.control.calm(trouble.id);
+  await writeNote(phone, 'Add', 'Open at six');
+  await phone.sees('Shop Note');
+  expect(await storedNotes(server)).toMatchObject({
+    'Paint Note': '<p>Green</p>',
+    'Shop Note': '<p>Open at six</p>',
+  });
+});
+
+scene('A note made offline stays when the connection returns', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await phone.sees('Paint');
+  await phone.goOffline();
+  await writeNote(phone, 'Add', 'Open at six');
+  await phone.sees('Shop Note');
+  await (await server.signIn(owner)).post('/api/tasks', {
+    projectId: server.ids.projects.Shop,
+    title: 'Sweep',
+  });
+
+  // The project is read before the note arrives, and its tasks after that.
+  await server.control.trouble({ path: '/api/notes', method: 'POST', delay: 300 });
+  await server.control.trouble({ path: '/api/tasks', method: 'GET', delay: 1500 });
+  await phone.comeBack();
+  await phone.sees('Sweep');
+  expect(await phone.page.getByText('Shop Note').count()).toBe(1);
+});
+
+scene('Linking offers nothing out of a locked project', { as: owner, seed }, async ({ phone, server }) => {
+  const web = await server.signIn(owner);
+  await web.put('/api/me/project-lock/pin', { pin: '1234' });
+  await web.put(`/api/me/project-lock/projects/${server.ids.projects.Diary}`, { locked: true });
+  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await phone.tap('Add a subtask');
+  await phone.tap('Link');
+  await phone.sees('Colours');
+  await phone.missesText('Secret');
+  await phone.tap('Colours');
+  await phone.sees('Linked to task');
+  await phone.missesText('Link existing content');
+  expect(await server.log()).toContain(`"targetTaskId":"${server.ids.tasks.Paint}"`);
 });

@@ -58,7 +58,9 @@ export function AssignedScreen() {
           }
           ListEmptyComponent={<EmptyState text={emptyText} />}
           ListFooterComponent={
-            progress === 'loadingMore' ? <ActivityIndicator color={colors.primary} /> : undefined
+            <View style={styles.footer}>
+              {progress === 'loadingMore' && <ActivityIndicator color={colors.primary} />}
+            </View>
           }
           refreshControl={<RefreshControl refreshing={progress === 'refreshing'} onRefresh={list.refresh} />}
           onEndReached={list.loadMore}
@@ -115,5 +117,7 @@ export function AssignedScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1 },
   columns: { justifyContent: 'space-between' },
+  // Always there: a list whose length changes at its end asks for a failed page again and again.
+  footer: { height: 24 },
   cards: { paddingHorizontal: spacing.md, paddingTop: spacing.md },
 });

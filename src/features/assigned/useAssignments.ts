@@ -6,6 +6,7 @@ import { watchComingBack } from '@/data/coming-back';
 import { isOffline } from '@/data/connectivity';
 import { NoAnswer } from '@/data/exchange';
 import { getToken, getUser } from '@/data/session';
+import { useIsInShutProject } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
 import { type AssignedType, assignedItemsFromData } from './rules/from-cache';
 import { type AssignedScope, factsOf, isActiveAssignment, isInScope, keyOf, mergeUnique } from './rules/item';
@@ -30,6 +31,7 @@ const hasNoConnection = (error: unknown) => isOffline() || error instanceof NoAn
 export function useAssignments() {
   const { apiFilter } = useWorkspace();
   const isFocused = useIsFocused();
+  const isShutAway = useIsInShutProject();
   const [type, setType] = useState<AssignedType>('all');
   const [list, setList] = useState<List>({
     items: [],
@@ -73,7 +75,7 @@ export function useAssignments() {
     setStored({ data, people: data?.users ?? [], token });
     if (data) {
       const items = mergeUnique(assignedItemsFromData(data, { ...scope, type, user }));
-      setList((old) => ({ ...old, items, progress: null }));
+      setList((old) => ({ ...old, items, pagination: NO_PAGES, progress: null }));
     }
     refreshAppData({ force: !data, filter: apiFilter, dataType: 'assigned' }).then(
       (fresh) => {
@@ -106,7 +108,7 @@ export function useAssignments() {
 
   return {
     ...stored,
-    items,
+    items: items.filter((item) => !isShutAway(factsOf(item))),
     type,
     workspaceId,
     progress,

@@ -6,4 +6,5 @@ export { PinSetupModal } from './PinSetupModal';
 export { biometricIconName, PIN_LENGTH } from './pin';
 export { pinErrorMessage } from './pin-error-message';
 export type { PinSetupMode } from './pin-setup';
+export { useIsInShutProject } from './useIsInShutProject';
 export { useProjectLock } from './useProjectLock';

@@ -4,6 +4,7 @@ import { referenceId } from '@/data/identity';
 import type { Id } from '@/data/records';
 import { checklistItemRoute } from '@/features/checklists';
 import { useTranslation } from '@/i18n';
+import { useIsInShutProject } from '@/ui/project-lock';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { AssignedItemRow } from './AssignedItemRow';
@@ -21,8 +22,11 @@ export function AssignedChecklistItemsSection({ workspaceId, refreshKey = 0 }: P
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const router = useRouter();
+  const isShutAway = useIsInShutProject();
   const entries = useMyChecklistItems(refreshKey).filter(
-    ({ checklist }) => !workspaceId || referenceId(checklist.workspaceId) === String(workspaceId),
+    ({ checklist, project }) =>
+      !isShutAway({ projectId: project }) &&
+      (!workspaceId || referenceId(checklist.workspaceId) === String(workspaceId)),
   );
   if (entries.length === 0) return null;
   return (

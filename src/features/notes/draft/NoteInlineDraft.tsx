@@ -11,6 +11,8 @@ type Props = DraftOutcome & {
   initialText?: string;
   /** Brings up the keyboard at once. */
   takesFocus?: boolean;
+  /** While the text is on its way: what is typed then would be lost. */
+  readOnly?: boolean;
   /** Changed to make the draft finish now. */
   finishRequest?: number;
   /** For who keeps the text in case the field goes before it is finished. */
@@ -23,6 +25,7 @@ export function NoteInlineDraft({
   style,
   initialText = '',
   takesFocus = true,
+  readOnly = false,
   finishRequest = 0,
   onChangeText,
   onFocus,
@@ -44,6 +47,7 @@ export function NoteInlineDraft({
     <TextInput
       ref={field}
       multiline
+      readOnly={readOnly}
       scrollEnabled={false}
       textAlignVertical="top"
       maxLength={FIELD_LIMITS.noteContent}

@@ -18,8 +18,8 @@ export function reviewTimeAgo(time: Time, t: TFunction): string {
 }
 
 /** For example "05 Jan". */
-export function reviewDate(time: Time, locale = 'tr'): string {
+export function reviewDate(time: Time, locale?: string): string {
   const at = timeOf(time);
   if (Number.isNaN(at)) return '';
-  return new Date(at).toLocaleDateString(locale, { day: '2-digit', month: 'short' });
+  return new Date(at).toLocaleDateString(locale || 'tr', { day: '2-digit', month: 'short' });
 }

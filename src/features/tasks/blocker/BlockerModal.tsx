@@ -38,7 +38,7 @@ function Sheet({ visible, task, canReview = false, onClose, onUpdated }: Props &
       busy={running !== null}
       onClose={onClose}
     >
-      {isEditing ? (
+      {isEditing || !isBlocked ? (
         <BlockerForm
           text={text}
           isBlocked={isBlocked}

@@ -1,27 +1,21 @@
-import { api, dataOrBody } from '@/data/api';
+import { api } from '@/data/api';
 import { resetAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
-import type { Checklist, Note, Task } from '@/data/records';
-import { cacheChecklist, cacheNote } from '@/data/resource-caches';
+import { serverIdOf } from '@/data/offline';
+import type { Checklist, Task } from '@/data/records';
+import { cacheChecklist } from '@/data/resource-caches';
 import { withEntry, withoutEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
-import { useAppAlert } from '@/ui/feedback';
+import { useAppAlert, useAppLoader } from '@/ui/feedback';
 import type { LinkedOwner, LinkedResourceItem, LinkedType } from '../rules/linked-entries';
 import { changeLinked, patchLinked } from '../store/changes';
 import { linkedSlotOccupied } from '../store/linked';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
 import { useFailureAlert } from '../useFailureAlert';
-import { noteDraftHtml } from './note-html';
-
-const withoutLeadingDash = (name: string) => name.replace(/^[\s–-]+/, '').trim();
-
-const recordOf = <T extends { _id: string }>(answer: T, refusal: string): T => {
-  const record = dataOrBody<T | null>(answer);
-  if (!record?._id) throw new Error(refusal);
-  return record;
-};
+import { recordOf, withoutLeadingDash } from './new-record';
+import { useNoteSaving } from './useNoteSaving';
 
 /** Makes notes and checklists that belong to the project or to a task. */
 export function useLinkedCreation() {
@@ -30,6 +24,8 @@ export function useLinkedCreation() {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const showFailure = useFailureAlert();
+  const runBusy = useAppLoader();
+  const commitNoteDraft = useNoteSaving();
 
   const workspaceId = () => referenceId(data.getView().project?.workspaceId);
   const linkOf = (task?: Task) => ({ projectId, ...(task && { taskId: String(task._id) }) });
@@ -39,7 +35,19 @@ export function useLinkedCreation() {
     screen.set(({ expandedTaskIds }) => ({ expandedTaskIds: withEntry(expandedTaskIds, String(task._id)) }));
   };
 
-  function startNote(owner: LinkedOwner, ownerName: string, task?: Task) {
+  /** There is one draft at a time: an earlier one with a text is saved first, and stays if that fails. */
+  async function finishEarlierNote(): Promise<boolean> {
+    const earlier = screen.get().noteDraft;
+    if (!earlier?.text.trim()) return true;
+    const owner = data.getView().index.tasks.find(({ _id }) => serverIdOf(_id) === serverIdOf(earlier.owner));
+    // Its task has gone, and the place for its field with it.
+    if (earlier.taskId && !owner) return true;
+    expand(owner);
+    return runBusy('save', () => commitNoteDraft(earlier, earlier.text));
+  }
+
+  async function startNote(owner: LinkedOwner, ownerName: string, task?: Task) {
+    if (!(await finishEarlierNote())) return;
     const item: LinkedResourceItem = {
       _id: `draft-note-${now()}`,
       _draft: true,
@@ -128,54 +136,8 @@ export function useLinkedCreation() {
         return;
       }
       const ownerName = task ? (task.title ?? '') : (data.getView().project?.name ?? '');
-      if (type === 'note') startNote(owner, ownerName, task);
+      if (type === 'note') void startNote(owner, ownerName, task);
       else void createChecklist(owner, ownerName, task);
-    },
-
-    /** Makes the draft a note. It stays on the screen until that has succeeded, and can be sent again. */
-    async commitNoteDraft(draft: NoteDraft, text: string) {
-      // Leaving the field and leaving the screen may both ask for it.
-      if (draft.isBeingSaved) return;
-      const wantsImage = screen.get().draftWantsImage;
-      const drop = () =>
-        screen.set(({ noteDraft }) => (noteDraft?.item._id === draft.item._id ? { noteDraft: null } : {}));
-      screen.set({ draftWantsImage: false });
-      if (!text.trim() && !wantsImage) return drop();
-      draft.isBeingSaved = true;
-      const { owner, link, ownerName } = draft;
-      const title = withoutLeadingDash(t('taskLinks.linkedNoteName', { owner: ownerName }));
-      try {
-        const fields = { title, richContent: noteDraftHtml(text), drawingData: [], images: [], ...link };
-        const note = recordOf<Note>(
-          await api.createNote(fields, workspaceId()),
-          t('tasksPage.errors.tryAgain'),
-        );
-        const { _id, createdAt } = note;
-        cacheNote(note);
-        upsertCachedEntity('note', note);
-        data.accept(
-          changeLinked(owner, (entries) => [
-            ...entries,
-            { type: 'note', item: { _id, title: note.title, linkOrder: null, createdAt } },
-          ]),
-        );
-        if (wantsImage) {
-          const key = `${owner}:note:${_id}`;
-          screen.set(({ openLinkedKeys, freshLinkedId }) => ({
-            freshLinkedId: text.trim() ? freshLinkedId : _id,
-            openLinkedKeys: withEntry(openLinkedKeys, key),
-            pendingImageKey: key,
-          }));
-        }
-        drop();
-      } catch (error) {
-        screen.set(({ noteDraft }) =>
-          noteDraft?.item._id === draft.item._id
-            ? { noteDraft: { ...noteDraft, text, tries: noteDraft.tries + 1, isBeingSaved: false } }
-            : {},
-        );
-        fail(error);
-      }
     },
 
     /** Throws a note away that was made for a picture and then left empty. */

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
 import { watchAppState } from '@/platform/app-state';
 import { useTaskScreen } from '../TaskScreenContext';
-import { useLinkedCreation } from './useLinkedCreation';
+import { useNoteSaving } from './useNoteSaving';
 
 /** Leaving the screen or the app saves the note that is being written, as leaving its field does. */
 export function useSaveNoteOnLeaving(): void {
   const { screen } = useTaskScreen();
-  const { commitNoteDraft } = useLinkedCreation();
+  const commitNoteDraft = useNoteSaving();
   const save = useEffectEvent(() => {
     const { noteDraft } = screen.get();
     if (noteDraft?.text.trim()) void commitNoteDraft(noteDraft, noteDraft.text);

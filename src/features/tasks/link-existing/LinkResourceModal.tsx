@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, Text, TextInput } from 'react-native';
 import type { Id, Task } from '@/data/records';
-import { useTranslation } from '@/i18n';
+import { getDeviceLanguage, useTranslation } from '@/i18n';
 import { SheetTabs } from '@/ui/SheetTabs';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import type { LinkedType } from '../rules/linked-entries';
@@ -42,7 +42,12 @@ export function LinkResourceModal({ visible, onClose, ...target }: Props) {
     if (isTaken) return message(t(`taskLinks.limit.${type}`));
     return (
       <FlatList
-        data={linkCandidates<(typeof lists)[LinkedType][number]>(lists[type], { task, workspaceId, query })}
+        data={linkCandidates<(typeof lists)[LinkedType][number]>(lists[type], {
+          task,
+          workspaceId,
+          query,
+          language: getDeviceLanguage(),
+        })}
         keyExtractor={({ _id }) => _id}
         keyboardShouldPersistTaps="handled"
         ListEmptyComponent={message(t('taskLinks.picker.empty'))}

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { api } from '@/data/api';
 import type { Checklist, Note } from '@/data/records';
+import { useIsInShutProject } from '@/ui/project-lock';
 
 export type Candidates = { note: Note[]; checklist: Checklist[] };
 
@@ -13,6 +14,7 @@ const listOf = <T>(read: Promise<T[]>): Promise<T[]> =>
 /** All notes and checklists within the user's reach, read at each opening; null until the first are there. */
 export function useCandidates(isOpen: boolean): Candidates | null {
   const [candidates, setCandidates] = useState<Candidates | null>(null);
+  const isShutAway = useIsInShutProject();
   useEffect(() => {
     if (!isOpen) return;
     let isWanted = true;
@@ -25,5 +27,9 @@ export function useCandidates(isOpen: boolean): Candidates | null {
       isWanted = false;
     };
   }, [isOpen]);
-  return candidates;
+  // Linking would show what a lock hides, and take it out from behind the lock.
+  const isFree = (item: Note | Checklist) => !isShutAway(item);
+  return (
+    candidates && { note: candidates.note.filter(isFree), checklist: candidates.checklist.filter(isFree) }
+  );
 }

@@ -1,7 +1,6 @@
-import { useState } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 import { NoteInlineDraft } from '@/features/notes';
-import { useLinkedCreation } from '../create/useLinkedCreation';
+import { useNoteSaving } from '../create/useNoteSaving';
 import type { NoteDraft } from '../store/screen-state';
 import { useScreen, useTaskScreen } from '../TaskScreenContext';
 
@@ -16,24 +15,18 @@ const keep = (draft: NoteDraft, text: string) => {
 export function DraftField({ draft, style }: Props) {
   const { keepFocusedInputVisible } = useTaskScreen();
   const finishRequest = useScreen((state) => state.finishRequest);
-  const { commitNoteDraft } = useLinkedCreation();
-  const [failures, setFailures] = useState(0);
-
-  async function commit(text: string) {
-    await commitNoteDraft(draft, text);
-    setFailures((count) => count + 1);
-  }
-
+  const commitNoteDraft = useNoteSaving();
   return (
     <NoteInlineDraft
-      key={failures}
-      takesFocus={failures === 0}
+      key={draft.tries}
+      takesFocus={draft.tries === 0}
+      readOnly={draft.isBeingSaved}
       initialText={draft.text}
       finishRequest={finishRequest}
       onChangeText={(text) => keep(draft, text)}
       onFocus={() => keepFocusedInputVisible(120)}
-      onCommit={commit}
-      onCancel={() => commit('')}
+      onCommit={(text) => commitNoteDraft(draft, text)}
+      onCancel={() => commitNoteDraft(draft, '')}
       style={style}
     />
   );

@@ -71,9 +71,9 @@ export function layWaitingItems(data: ProjectData, content: Content): ProjectDat
     const added = waiting.filter(
       (record) =>
         isLocalId(record._id) &&
-        !items.some(({ _id }) => _id === record._id) &&
+        !items.some(({ _id }) => serverIdOf(_id) === serverIdOf(record._id)) &&
         (ownerIsTask
-          ? referenceId(record.taskId) === owner._id
+          ? serverIdOf(referenceId(record.taskId)) === serverIdOf(owner._id)
           : !record.taskId && referenceId(record.projectId) === owner._id),
     );
     const isTouched = items.some(
@@ -84,7 +84,11 @@ export function layWaitingItems(data: ProjectData, content: Content): ProjectDat
       ...items
         .filter(({ _id }) => !awayIds.has(_id))
         .map((item) => ({ ...item, ...namesOf(waiting.find(({ _id }) => _id === item._id)) })),
-      ...added.map((record) => ({ _id: record._id, createdAt: record.createdAt, ...namesOf(record) })),
+      ...added.map((record) => ({
+        _id: serverIdOf(record._id),
+        createdAt: record.createdAt,
+        ...namesOf(record),
+      })),
     ];
   });
 }

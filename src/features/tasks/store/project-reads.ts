@@ -37,6 +37,7 @@ export async function storedProject(projectId: Id, options?: { allowStale: boole
 
 /** Asks the server, and keeps its answer for the other screens unless it comes too late. */
 export async function fetchProject(projectId: Id, isWanted: () => boolean): Promise<ProjectData> {
+  const knownBefore = getAppDataSnapshot();
   const [tasks, project] = await Promise.all([api.getTasks(projectId), api.getProject(projectId)]);
   if (isWanted()) {
     cacheProjectTasks(projectId, tasks);
@@ -44,6 +45,9 @@ export async function fetchProject(projectId: Id, isWanted: () => boolean): Prom
     patchCachedProjectTasks(projectId, tasks);
     markDataValidated('tasks');
   }
-  const known = getAppDataSnapshot();
-  return known ? layWaitingItems({ tasks, project }, known) : { tasks, project };
+  // What has left the queue during the read may still be missing from its answers.
+  return [knownBefore, getAppDataSnapshot()].reduce<ProjectData>(
+    (data, known) => (known ? layWaitingItems(data, known) : data),
+    { tasks, project },
+  );
 }

@@ -14,14 +14,15 @@ const notes = [
   },
   { _id: 'read-only', title: 'Rye', workspaceId: 'w', effectivePermissions: ['view', 'resource.transfer'] },
   { _id: 'away', title: 'Rye', workspaceId: { _id: 'x' }, effectivePermissions: ['edit'] },
-  { _id: 'movable', title: 'Buns', workspaceId: 'x', effectivePermissions: ['resource.transfer'] },
+  { _id: 'movable', title: 'Simit', workspaceId: 'x', effectivePermissions: ['resource.transfer'] },
   { _id: 'untitled', title: '', workspaceId: 'w', effectivePermissions: ['edit'] },
 ] as unknown as Note[];
 
 test.each([
-  [' ', ['here', 'movable', 'untitled']],
-  ['RYE', ['here']],
-])('for %j the picker offers %o', (query, ids) => {
-  const found = linkCandidates(notes, { task, workspaceId: 'w', query });
+  [' ', 'en', ['here', 'movable', 'untitled']],
+  ['RYE', 'en', ['here']],
+  ['SİMİT', 'tr', ['movable']],
+] as const)('for %j in %s the picker offers %o', (query, language, ids) => {
+  const found = linkCandidates(notes, { task, workspaceId: 'w', query, language });
   expect(found.map(({ _id }) => _id)).toEqual(ids);
 });

@@ -1,6 +1,8 @@
 import { referenceId } from '@/data/identity';
 import { canEditResource, canTransferResource } from '@/data/permissions';
 import type { Checklist, Id, Note, Task } from '@/data/records';
+import type { Language } from '@/i18n/language';
+import { lowerIn } from '@/i18n/letter-case';
 
 export type Candidate = Note | Checklist;
 
@@ -10,19 +12,19 @@ export const nameOf = (item: Candidate): string =>
 export const isInWorkspace = (item: Candidate, workspaceId: Id | null | undefined): boolean =>
   referenceId(item.workspaceId) === String(workspaceId ?? '');
 
-type Target = { task: Task; workspaceId: Id | null | undefined; query: string };
+type Target = { task: Task; workspaceId: Id | null | undefined; query: string; language: Language };
 
 /** What may be moved to the task: within its workspace whoever may edit, from elsewhere whoever may take away. */
 export function linkCandidates<T extends Candidate>(
   items: readonly T[],
-  { task, workspaceId, query }: Target,
+  { task, workspaceId, query, language }: Target,
 ): T[] {
-  const wanted = query.trim().toLowerCase();
+  const wanted = lowerIn(language, query.trim());
   return items.filter(
     (item) =>
       referenceId(item.taskId) !== String(task._id) &&
       (isInWorkspace(item, workspaceId) ? canEditResource(item) : canTransferResource(item)) &&
-      nameOf(item).toLowerCase().includes(wanted),
+      lowerIn(language, nameOf(item)).includes(wanted),
   );
 }
 

@@ -1,0 +1,74 @@
+import { api } from '@/data/api';
+import { upsertCachedEntity } from '@/data/app-data';
+import { referenceId } from '@/data/identity';
+import type { Note } from '@/data/records';
+import { cacheNote } from '@/data/resource-caches';
+import { withEntry } from '@/data/state';
+import { useTranslation } from '@/i18n';
+import type { LinkedResourceItem } from '../rules/linked-entries';
+import { changeLinked } from '../store/changes';
+import type { NoteDraft } from '../store/screen-state';
+import { useTaskScreen } from '../TaskScreenContext';
+import { useFailureAlert } from '../useFailureAlert';
+import { recordOf, withoutLeadingDash } from './new-record';
+import { noteDraftHtml } from './note-html';
+
+/** Leaving the field, leaving the screen and beginning another note may all ask for the same save. */
+const savings = new WeakMap<LinkedResourceItem, Promise<boolean>>();
+
+/** Makes the draft a note, and tells whether it is done with. Until then it stays and can be sent again. */
+export function useNoteSaving() {
+  const { data, screen } = useTaskScreen();
+  const { t } = useTranslation();
+  const fail = useFailureAlert();
+
+  /** Leaves a later draft alone. */
+  const replace = ({ item }: NoteDraft, next: (draft: NoteDraft) => NoteDraft | null) =>
+    screen.set(({ noteDraft }) => (noteDraft?.item === item ? { noteDraft: next(noteDraft) } : {}));
+
+  async function createNote({ owner, link, ownerName }: NoteDraft, text: string): Promise<Note> {
+    const title = withoutLeadingDash(t('taskLinks.linkedNoteName', { owner: ownerName }));
+    const fields = { title, richContent: noteDraftHtml(text), drawingData: [], images: [], ...link };
+    const answer = await api.createNote(fields, referenceId(data.getView().project?.workspaceId));
+    const note = recordOf<Note>(answer, t('tasksPage.errors.tryAgain'));
+    const item = { _id: note._id, title: note.title, linkOrder: null, createdAt: note.createdAt };
+    cacheNote(note);
+    upsertCachedEntity('note', note);
+    data.accept(changeLinked(owner, (entries) => [...entries, { type: 'note', item }]));
+    return note;
+  }
+
+  function openForImage({ owner }: NoteDraft, { _id }: Note, text: string) {
+    const key = `${owner}:note:${_id}`;
+    screen.set(({ openLinkedKeys, freshLinkedId }) => ({
+      freshLinkedId: text.trim() ? freshLinkedId : _id,
+      openLinkedKeys: withEntry(openLinkedKeys, key),
+      pendingImageKey: key,
+    }));
+  }
+
+  async function save(draft: NoteDraft, text: string): Promise<boolean> {
+    const wantsImage = screen.get().draftWantsImage;
+    screen.set({ draftWantsImage: false });
+    if (text.trim() || wantsImage) {
+      replace(draft, (open) => ({ ...open, text, isBeingSaved: true }));
+      try {
+        const note = await createNote(draft, text);
+        if (wantsImage) openForImage(draft, note, text);
+      } catch (error) {
+        savings.delete(draft.item);
+        replace(draft, (open) => ({ ...open, tries: open.tries + 1, isBeingSaved: false }));
+        fail(t('taskLinks.actionFailed'), error);
+        return false;
+      }
+    }
+    replace(draft, () => null);
+    return true;
+  }
+
+  return function commitNoteDraft(draft: NoteDraft, text: string): Promise<boolean> {
+    const saving = savings.get(draft.item) ?? save(draft, text);
+    savings.set(draft.item, saving);
+    return saving;
+  };
+}
