@@ -35,6 +35,7 @@ export function TaskCreateCard({ isSubtask = false, ...row }: CreateRowProps & {
           maxLength={FIELD_LIMITS.taskTitle}
           returnKeyType="done"
           showSoftInputOnFocus
+          onTouchStart={rules.resume}
           onChangeText={setText}
           onSubmitEditing={() => rules.submit(text)}
           onBlur={() => rules.blur(text)}

@@ -74,6 +74,7 @@ export function useCreateRow({ opening, onSubmit, onCancel, onRequestDismiss }: 
     isBusy,
     rules,
     setText(next: string) {
+      rules.resume();
       opening.text = next;
       showText(next);
     },
