@@ -37,3 +37,25 @@ scene('A long press selects what the finger came down on', { as: owner, seed }, 
   await phone.tap('Archive selected tasks');
   await phone.sees(/^Move 1 tasks to the archive\?/);
 });
+
+scene(
+  'Deleted tasks go although the project is not read again',
+  { as: owner, seed },
+  async ({ phone, server }) => {
+    await phone.go(`/tasks/${server.ids.projects.Shop}`);
+    await phone.hold('Paint');
+    await phone.tap('Sweep');
+    await phone.sees(/^2$/);
+    // A tap on its check mark lets go of a task.
+    const row = phone.page.locator('[data-row]', { hasText: 'Sweep' });
+    await row.tap({ position: { x: 362, y: 24 } });
+    await phone.sees(/^1$/);
+
+    await server.control.trouble({ method: 'GET', path: '/api/tasks', status: 500 });
+    await phone.tap('Delete selected tasks');
+    await phone.sees(/1 linked note\(s\) and 0 checklist/);
+    await phone.tap('Delete');
+    await phone.missesText('Paint');
+    await phone.sees('Sweep');
+  },
+);

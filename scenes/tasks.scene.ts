@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
+import { touch } from './harness/fingers.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
@@ -54,17 +55,24 @@ scene('A new task gets its name in the list', { seed, as: owner }, async ({ phon
   await openMenu(phone, server);
   await startTask(phone);
   await phone.type('New task name...', '   ');
+  await phone.page.keyboard.press('Enter');
   expect(await confirm(phone).isDisabled()).toBe(true);
   await phone.type('New task name...', 'Buns');
-  await phone.tap('Create task');
+  // With a mouse, which would take the focus from the field.
+  await confirm(phone).click();
   await phone.sees('Buns');
   await confirm(phone).waitFor({ state: 'detached' });
+  expect(await phone.page.getByText('Save task?').count()).toBe(0);
 
   await startTask(phone);
   await phone.type('New task name...', 'Rolls');
   await phone.tap('Menu');
   await phone.sees('Save task?');
+  await server.control.trouble({ method: 'POST', path: '/api/tasks', status: 422, times: 1 });
   await phone.tap('Save');
+  await phone.sees('Task could not be created');
+  await phone.tap('Tamam');
+  await phone.tap('Create task');
   await confirm(phone).waitFor({ state: 'detached' });
   await phone.sees('Rolls');
   expect(Object.keys(await tasksOf(server))).toEqual(expect.arrayContaining(['Buns', 'Rolls']));
@@ -72,14 +80,17 @@ scene('A new task gets its name in the list', { seed, as: owner }, async ({ phon
 
 scene('A slow creation leaves the next one alone', { seed, as: owner }, async ({ phone, server }) => {
   await openMenu(phone, server);
-  await server.control.trouble({ path: '/api/tasks', delay: 1500 });
+  // It shows when the project has been read again.
+  const elsewhere = { projectId: server.ids.projects.Menu, title: 'From elsewhere' };
+  await (await server.signIn(owner)).post('/api/tasks', elsewhere);
+  await server.control.trouble({ path: '/api/tasks', delay: 3000 });
   await startTask(phone);
   await phone.type('New task name...', 'A task');
   await phone.tap('Create task');
   await confirm(phone).waitFor({ state: 'detached' });
   await startTask(phone);
   await phone.type('New task name...', 'B task');
-  await phone.page.waitForTimeout(2500);
+  await phone.sees('From elsewhere');
   expect(await phone.page.getByPlaceholder('New task name...').inputValue()).toBe('B task');
 });
 
@@ -113,6 +124,71 @@ scene('Work without a connection stays, and arrives once', { seed, as: owner }, 
   await expect.poll(() => tasksOf(server), { timeout: 15_000 }).toHaveProperty('Marmalade');
   expect(Object.keys(await tasksOf(server))).toHaveLength(8);
 });
+
+scene(
+  'Typed names outlast the return of the connection and the screen',
+  { seed, as: owner },
+  async ({ phone, server }) => {
+    await openMenu(phone, server);
+    await phone.goOffline();
+    await startTask(phone);
+    await phone.type('New task name...', 'Jam');
+    await phone.tap('Create task');
+    await rowOf(phone, 'Jam').getByLabel('Add a subtask').tap();
+    await phone.tap('Subtask');
+    await phone.type('New subtask name...', 'Berries');
+    const read = phone.page.waitForResponse(
+      async (answer) => answer.url().includes('/api/tasks?') && (await answer.text()).includes('Jam'),
+    );
+    await phone.comeBack();
+    await read;
+    await phone.tap('Create task');
+    await expect.poll(() => tasksOf(server)).toMatchObject({ Berries: 'Jam' });
+
+    await confirm(phone).waitFor({ state: 'detached' });
+    await phone.page.getByText('Tart', { exact: true }).dblclick();
+    await phone.type('Tart', 'Pie');
+    // The screen goes while the field has the focus, as at the back key.
+    await phone.page.evaluate(() => {
+      history.pushState({}, '', '/projects');
+      dispatchEvent(new PopStateEvent('popstate'));
+    });
+    await expect.poll(() => tasksOf(server)).toHaveProperty('Pie');
+  },
+);
+
+const rowOf = (phone: Phone, title: string) =>
+  phone.page.locator('[data-row]').filter({ has: phone.page.getByText(title, { exact: true }) });
+
+const topOf = async (phone: Phone, title: string) =>
+  (await rowOf(phone, title).boundingBox())?.y ?? Number.NaN;
+
+scene("An order that can't be saved is taken back", { seed, as: owner }, async ({ phone, server }) => {
+  await openMenu(phone, server);
+  await phone.goOffline();
+  const before = await topOf(phone, 'Tart');
+  await touch(phone.page, rowOf(phone, 'Tart').getByLabel('Expand subtasks'), { by: { y: -45 }, hold: true });
+  await phone.sees('Order could not be saved');
+  await expect.poll(() => topOf(phone, 'Tart')).toBe(before);
+});
+
+const named = (name: string) => Array.from({ length: 60 }, (_, at) => ({ title: `${name} ${at}` }));
+const tasks = [...named('Shelf'), { title: 'Cellar', priority: 'low' as const, subtasks: named('Jar') }];
+const long: Seed = { people: [{ email: owner }], projects: [{ name: 'Stock', owner, tasks }] };
+
+scene(
+  'A task that was searched for shows with its branch',
+  { seed: long, as: owner },
+  async ({ phone, server }) => {
+    await phone.go(`/tasks/${server.ids.projects.Stock}`);
+    await phone.sees('Shelf 0');
+    const top = await topOf(phone, 'Shelf 0');
+    await phone.tap(/^Search/);
+    await phone.type('Search this note...', 'jar 7');
+    await phone.tap('Jar 7');
+    await expect.poll(() => topOf(phone, 'Cellar')).toBeCloseTo(top, -1);
+  },
+);
 
 async function rename(phone: Phone, title: string, next: string) {
   const row = phone.page.getByText(title, { exact: true });

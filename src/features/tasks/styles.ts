@@ -46,6 +46,7 @@ export const createStyles = (colors: ColorPalette, isDark = false) =>
       fontSize: 18,
       color: colors.text,
       outlineWidth: 0,
+      outlineStyle: 'solid',
     },
     headerTitleConfirm: {
       ...center,

@@ -1,7 +1,7 @@
 import { type ReactElement, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { FlatList, type FlatListInstance, type FlatListProps, type HostInstance, View } from 'react-native';
 import { GestureDetector, useSimultaneousGestures } from 'react-native-gesture-handler';
-import { after } from '@/platform/clock';
+import { after, now } from '@/platform/clock';
 import type { SwipeAction } from '../swipe-row';
 import { ListCell, RowListContext } from './ListCell';
 import { useOwnClicks } from './own-clicks';
@@ -30,6 +30,8 @@ type Props<T> = DragHandlers<T> &
   };
 
 const RETRY_MS = 250;
+/** For so long a wanted row is followed: rows that come late move it, or make the room to scroll to it. */
+const FOLLOW_MS = 1000;
 
 /**
  * A long list of light rows. A row can be dragged to another place once its long press takes it up (see
@@ -70,12 +72,18 @@ export function RowList<T extends object>(props: Props<T>) {
     return row;
   };
 
-  const wanted = useRef<{ key: string; viewPosition: number } | null>(null);
+  const wanted = useRef<{ key: string; viewPosition: number; until?: number } | null>(null);
+  const stopRetry = useRef(() => {});
+  const giveUpScrolling = () => {
+    wanted.current = null;
+    stopRetry.current();
+  };
   const scrollToWanted = () => {
     const target = wanted.current;
     const index = target ? data.findIndex((item) => keyOf(item) === target.key) : -1;
     if (!target || index < 0) return;
-    wanted.current = null;
+    target.until ??= now() + FOLLOW_MS;
+    if (now() > target.until) return giveUpScrolling();
     const { viewPosition } = target;
     requestAnimationFrame(() => list.current?.scrollToIndex({ index, viewPosition, animated: true }));
   };
@@ -83,6 +91,7 @@ export function RowList<T extends object>(props: Props<T>) {
 
   useImperativeHandle(ref, () => ({
     scrollToKey: (key, viewPosition = 0) => {
+      stopRetry.current();
       wanted.current = { key, viewPosition };
       scrollToWanted();
     },
@@ -93,7 +102,7 @@ export function RowList<T extends object>(props: Props<T>) {
 
   return (
     <GestureDetector gesture={gesture} touchAction="pan-y" userSelect="auto">
-      <View ref={box} collapsable={false} style={{ flex: 1 }}>
+      <View ref={box} collapsable={false} onTouchStart={giveUpScrolling} style={{ flex: 1 }}>
         <RowListContext value={context}>
           <FlatList
             {...rest}
@@ -107,9 +116,13 @@ export function RowList<T extends object>(props: Props<T>) {
             scrollEventThrottle={16}
             onScroll={({ nativeEvent }) => lift.scrolled(nativeEvent.contentOffset.y)}
             onScrollToIndexFailed={({ index, averageItemLength }) => {
-              list.current?.scrollToOffset({ offset: index * averageItemLength, animated: true });
-              after(RETRY_MS, () => list.current?.scrollToIndex({ index, viewPosition: 0, animated: true }));
+              if (!wanted.current) return;
+              wanted.current.until = undefined;
+              list.current?.scrollToOffset({ offset: index * averageItemLength, animated: false });
+              stopRetry.current();
+              stopRetry.current = after(RETRY_MS, scrollToWanted);
             }}
+            onContentSizeChange={scrollToWanted}
           />
         </RowListContext>
       </View>

@@ -5,6 +5,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { TASK_NEST_LIMIT } from '../rules/nesting';
 import { type Change, patchProject, patchTask as patchTaskIn, putTask } from '../store/changes';
+import type { SubtaskOpening } from '../store/create-openings';
 import { type TaskScreenValue, useTaskScreen } from '../TaskScreenContext';
 import { useFailureAlert } from '../useFailureAlert';
 import { reviewFieldsOf, shownFields } from './review-fields';
@@ -71,11 +72,9 @@ export function useTaskChanges() {
     patchTask,
     handleAdd: (title: string) => create(title, null),
 
-    async handleAddSubtask(title: string): Promise<Task | undefined> {
-      const target = screen.get().subtaskCreateTarget;
-      if (!target) return undefined;
+    /** `target` is the row in which the title was typed: another may be open by now. */
+    async handleAddSubtask(title: string, target: SubtaskOpening): Promise<Task | undefined> {
       if (target.depth >= TASK_NEST_LIMIT) {
-        screen.set({ subtaskCreateTarget: null });
         alert(
           t('tasksPage.subtaskLimit.title'),
           t('tasksPage.subtaskLimit.message', { count: TASK_NEST_LIMIT }),

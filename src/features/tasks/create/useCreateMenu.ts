@@ -8,6 +8,7 @@ import { useAppAlert } from '@/ui/feedback';
 import { entriesOfOwner } from '../rules/linked-entries';
 import { TASK_NEST_LIMIT } from '../rules/nesting';
 import { CREATE_ROOT_KEY } from '../rules/tree-rows';
+import { openCreateRow } from '../store/create-openings';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { type CreateChoice, createChoices } from './options';
 import { useLinkedCreation } from './useLinkedCreation';
@@ -39,12 +40,8 @@ export function useCreateMenu() {
 
   function startTask(task: Task | undefined, depth: number) {
     if (!task) {
-      screen.set({
-        searchOpen: false,
-        searchQuery: '',
-        subtaskCreateTarget: null,
-        rootCreateOpen: { text: '' },
-      });
+      screen.set({ searchOpen: false, searchQuery: '' });
+      openCreateRow(screen);
       context.list.current?.scrollToKey(CREATE_ROOT_KEY);
     } else if (depth >= TASK_NEST_LIMIT) {
       alert(
@@ -52,9 +49,8 @@ export function useCreateMenu() {
         t('tasksPage.subtaskLimit.message', { count: TASK_NEST_LIMIT }),
       );
     } else {
+      openCreateRow(screen, { task, depth });
       screen.set(({ expandedTaskIds }) => ({
-        rootCreateOpen: null,
-        subtaskCreateTarget: { task, depth, text: '' },
         expandedTaskIds: withEntry(expandedTaskIds, String(task._id)),
       }));
     }

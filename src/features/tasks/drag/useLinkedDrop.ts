@@ -4,10 +4,10 @@ import { referenceId } from '@/data/identity';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { hapticFeedback } from '@/ui/widgets';
-import { entriesAtDrop, isOnServer, linkedOwnerAtDrop } from '../rules/linked-drop';
+import { entriesAtDrop, isOnServer, linkedOwnerAtDrop, withDropped } from '../rules/linked-drop';
 import type { LinkedOwner } from '../rules/linked-entries';
 import type { LinkedRow, TaskTreeRow } from '../rules/tree-rows';
-import { changeLinked, setLinkedEntries, together } from '../store/changes';
+import { changeLinked, together } from '../store/changes';
 import { canEditLinkedOwner, linkedEntriesOf, linkedSlotOccupied } from '../store/linked';
 import { useTaskScreen } from '../TaskScreenContext';
 import { useFailureAlert } from '../useFailureAlert';
@@ -38,7 +38,7 @@ export function useLinkedDrop() {
     const entries = isShown ? entriesAtDrop(rows, to, target) : [...linkedEntriesOf(context, target), entry];
     const items = entries.filter(isOnServer).map((each) => ({ type: each.type, id: each.item._id }));
     const taken = changeLinked(owner, (all) => all.filter((each) => each.item._id !== item._id));
-    const placed = setLinkedEntries(target, entries);
+    const placed = changeLinked(target, (all) => withDropped(all, entry, entries));
     if (isMoving) screen.set({ openLinkedKeys: new Set() });
     hapticFeedback.light();
 
@@ -49,9 +49,12 @@ export function useLinkedDrop() {
         targetProjectId: projectId,
         ...(taskOf(target) && { targetTaskId: target }),
       });
-    const sending = data.change(isMoving ? together(taken, placed) : placed, async () => {
+    const dropped = isMoving ? together(taken, placed) : placed;
+    const sending = data.change(dropped, async () => {
       if (isMoving) {
         await transfer();
+        // A refused order leaves the item with its new owner.
+        data.accept(dropped);
         resetAppDataCache();
       }
       if (isShown) await api.reorderLinkedResources({ projectId, taskId: taskOf(target), items });

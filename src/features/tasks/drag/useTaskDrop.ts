@@ -19,6 +19,8 @@ export function useTaskDrop() {
     const parent = parentId || null;
     const fail = (title: string) => (error: unknown) => {
       showFailure(t(`tasksPage.errors.${title}`), error);
+      // The top tasks keep their places until they are told, and the server may be out of reach.
+      data.arrange();
       void data.load();
     };
 
@@ -35,8 +37,8 @@ export function useTaskDrop() {
             return api.reorderTasks(projectId, parent, orderedIds, parentChanged ? undefined : id);
           })
         : moving;
-    // Awaited below, after the move.
-    ordering.catch(() => {});
+    // Its failure is told below, after the move's.
+    const ordered = ordering.catch(() => {});
     data.arrange();
     if (parentId) {
       screen.set(({ expandedTaskIds }) => ({ expandedTaskIds: withEntry(expandedTaskIds, parentId) }));
@@ -45,12 +47,12 @@ export function useTaskDrop() {
     try {
       await moving;
     } catch (error) {
+      await ordered;
       return fail('moveTitle')(error);
     }
-    if (parentChanged) toast(t(`tasksPage.success.${parentId ? 'movedUnderTask' : 'movedToRoot'}`));
-    await ordering.then(
-      () => cacheProjectTasks(projectId, [...data.getView().index.tasks]),
-      fail('reorderTitle'),
-    );
+    await ordering.then(() => {
+      cacheProjectTasks(projectId, [...data.getView().index.tasks]);
+      if (parentChanged) toast(t(`tasksPage.success.${parentId ? 'movedUnderTask' : 'movedToRoot'}`));
+    }, fail('reorderTitle'));
   };
 }

@@ -15,19 +15,27 @@ type Props = {
 /** Stands in for a title while it is renamed. Every way out of the field saves. */
 export function EditableTitle({ value, style, maxLength = FIELD_LIMITS.taskTitle, onCommit, onDone }: Props) {
   // Outside React's state: the way out may come before the last letter has been drawn.
-  const [typed] = useState(() => ({ text: value, isDone: false }));
+  const [typed] = useState(() => ({ text: value, isTouched: false, isDone: false }));
 
   const commit = () => {
     if (typed.isDone) return;
     typed.isDone = true;
     const title = typed.text.trim();
-    if (title && title !== value) onCommit(title);
+    // An untouched field must not undo a title that has arrived meanwhile.
+    if (typed.isTouched && title && title !== value) onCommit(title);
     onDone();
   };
+  // A field that goes with its row or its screen hears of no lost focus.
+  const onGone = useEffectEvent(() => {
+    if (typed.isTouched) commit();
+  });
   const onKeyboardHide = useEffectEvent(commit);
   useEffect(() => {
     const subscription = Keyboard.addListener('keyboardDidHide', () => onKeyboardHide());
-    return () => subscription.remove();
+    return () => {
+      subscription.remove();
+      onGone();
+    };
   }, []);
 
   return (
@@ -40,6 +48,7 @@ export function EditableTitle({ value, style, maxLength = FIELD_LIMITS.taskTitle
       returnKeyType="done"
       onChangeText={(text) => {
         typed.text = text;
+        typed.isTouched = true;
       }}
       onSubmitEditing={commit}
       onBlur={commit}

@@ -6,6 +6,10 @@ import { FIELD_LIMITS } from '@/ui/widgets';
 import { TASK_MARKER_WIDTH, TASK_ROW_INSET } from '../task-card/look';
 import { type CreateRowProps, useCreateRow } from './useCreateRow';
 
+// A browser takes the focus from the field at the return key, and when a mouse goes down beside it.
+const STAYS_AT_RETURN: object = { submitBehavior: 'submit', blurOnSubmit: false };
+const LEAVES_FOCUS: object = { onMouseDown: (event: Event) => event.preventDefault() };
+
 /** The row in which a new task gets its name, in the place where the task will stand. */
 export function TaskCreateCard({ isSubtask = false, ...row }: CreateRowProps & { isSubtask?: boolean }) {
   const { t } = useTranslation();
@@ -22,6 +26,7 @@ export function TaskCreateCard({ isSubtask = false, ...row }: CreateRowProps & {
       </View>
       <View style={[styles.content, isSubtask && [styles.ruled, border]]}>
         <TextInput
+          {...STAYS_AT_RETURN}
           ref={field}
           value={text}
           editable={!isBusy}
@@ -29,21 +34,26 @@ export function TaskCreateCard({ isSubtask = false, ...row }: CreateRowProps & {
           placeholderTextColor={colors.subtleText}
           maxLength={FIELD_LIMITS.taskTitle}
           returnKeyType="done"
-          submitBehavior="submit"
           showSoftInputOnFocus
+          onTouchStart={rules.resume}
           onChangeText={setText}
           onSubmitEditing={() => rules.submit(text)}
           onBlur={() => rules.blur(text)}
           style={[styles.field, { color: colors.text }]}
         />
-        <View style={styles.buttons} onTouchStart={rules.pressBegins} onTouchEnd={rules.pressEnds}>
+        <View
+          {...LEAVES_FOCUS}
+          style={styles.buttons}
+          onTouchStart={rules.pressBegins}
+          onTouchEnd={rules.pressEnds}
+          onTouchCancel={rules.pressEnds}
+        >
           <RoundButton
             label={t('tasksPage.accessibility.createTask')}
             icon={isBusy ? 'hourglass-outline' : 'checkmark'}
             size={17}
             color={colors.primary}
             isDisabled={!canSubmit}
-            onPressIn={rules.pressBegins}
             onPress={() => rules.submit(text)}
           />
           <RoundButton
@@ -52,7 +62,6 @@ export function TaskCreateCard({ isSubtask = false, ...row }: CreateRowProps & {
             size={19}
             color={colors.muted}
             isDisabled={isBusy}
-            onPressIn={rules.pressBegins}
             onPress={rules.cancel}
           />
         </View>
@@ -67,16 +76,14 @@ type ButtonProps = {
   size: number;
   color: string;
   isDisabled: boolean;
-  onPressIn: () => void;
   onPress: () => void;
 };
 
-const RoundButton = ({ label, icon, size, color, isDisabled, onPressIn, onPress }: ButtonProps) => (
+const RoundButton = ({ label, icon, size, color, isDisabled, onPress }: ButtonProps) => (
   <Pressable
     accessibilityRole="button"
     accessibilityLabel={label}
     disabled={isDisabled}
-    onPressIn={onPressIn}
     onPress={onPress}
     style={({ pressed }) => [styles.button, pressed && styles.pressed, isDisabled && styles.disabled]}
   >
@@ -97,6 +104,7 @@ const styles = StyleSheet.create({
     height: 40,
     paddingVertical: 6,
     outlineWidth: 0,
+    outlineStyle: 'solid',
     fontFamily: fonts.bold,
     fontSize: 14,
   },

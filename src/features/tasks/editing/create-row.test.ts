@@ -35,6 +35,9 @@ test('a name is sent once, and the row closes when the task exists', async () =>
 test('a refused name stays for another try', async () => {
   const { rules, seen } = startRow(() => Promise.reject('no'));
   await rules.submit('Bread');
+  rules.blur('Bread');
+  expect(seen).toEqual(['fail no']);
+  rules.resume();
   rules.blur(' Bread ');
   expect(seen).toEqual(['fail no', 'dismiss Bread']);
 });

@@ -18,6 +18,8 @@ const PRESS_MS = 50;
 export function createRowRules(actions: () => Actions) {
   let isBusy = false;
   let isPressing = false;
+  // The alert of a failure takes the focus, and must not give way to the question whether to save.
+  let hasFailed = false;
   let stopWaiting = () => {};
 
   return {
@@ -31,6 +33,7 @@ export function createRowRules(actions: () => Actions) {
         await actions().submit(name);
         actions().close();
       } catch (error) {
+        hasFailed = true;
         actions().fail(error);
       } finally {
         isBusy = false;
@@ -58,8 +61,13 @@ export function createRowRules(actions: () => Actions) {
       });
     },
 
+    /** The user touches the field or types in it. */
+    resume() {
+      hasFailed = false;
+    },
+
     blur(text: string) {
-      if (!isBusy && !isPressing) actions().dismiss(text.trim());
+      if (!isBusy && !isPressing && !hasFailed) actions().dismiss(text.trim());
     },
   };
 }

@@ -8,7 +8,7 @@ import { createRowRules } from './create-row';
 
 export type CreateRowProps = {
   /** One opening of a row. It keeps the name when the row scrolls out of sight. */
-  opening: { text: string };
+  opening: { text: string; isBeingSaved?: boolean };
   onSubmit: (name: string) => Promise<unknown>;
   onCancel: () => void;
   /** The user has left the field. `save` submits the name as the row itself does. */
@@ -36,7 +36,10 @@ export function useCreateRow({ opening, onSubmit, onCancel, onRequestDismiss }: 
         isForbidden ? t('tasksPage.errors.createForbidden') : error,
       );
     },
-    showBusy: setIsBusy,
+    showBusy: (busy: boolean) => {
+      opening.isBeingSaved = busy;
+      setIsBusy(busy);
+    },
     refocus: () => field.current?.focus(),
   });
   const latest = useRef(actions);
@@ -71,6 +74,7 @@ export function useCreateRow({ opening, onSubmit, onCancel, onRequestDismiss }: 
     isBusy,
     rules,
     setText(next: string) {
+      rules.resume();
       opening.text = next;
       showText(next);
     },

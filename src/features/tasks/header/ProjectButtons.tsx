@@ -9,6 +9,8 @@ export function ProjectButtons() {
   const { t } = useTranslation();
   const { screen, isTrash } = useTaskScreen();
   const canReview = useProject(({ project }) => !!project?.canReviewTasks);
+  const isKnown = useProject(({ project }) => project !== null);
+  if (!isKnown) return null;
   return (
     <>
       <HeaderButton

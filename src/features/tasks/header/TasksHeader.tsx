@@ -5,6 +5,7 @@ import { useTranslation } from '@/i18n';
 import { SidebarButton } from '@/shell/sidebar';
 import { mayEditProject } from '../rules/rights';
 import { SelectionBar } from '../selection/SelectionBar';
+import { useBackEndsSelection } from '../selection/useBackEndsSelection';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { ProjectButtons } from './ProjectButtons';
@@ -20,6 +21,8 @@ export function TasksHeader({ title }: { title: string }) {
   const selected = useScreen(({ selectedTaskIds }) => selectedTaskIds.size);
   const canEdit = useProject(({ project }) => mayEditProject(project));
   const canRename = canEdit && !isTrash && selected === 0;
+  // Here and not in the bar, which gives way to the name's field.
+  useBackEndsSelection();
   return (
     <View style={[styles.pageHeader, { paddingTop: top, minHeight: 58 + top }]}>
       {selected === 0 && <SidebarButton style={styles.plainSidebarButton} />}

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { api } from '@/data/api';
 import { referenceId } from '@/data/identity';
 import { mergeDirectoryUsers, type PersonEntry } from '../rules/people';
@@ -16,13 +16,15 @@ const listOf = (answer: unknown): PersonEntry[] => {
 export function usePeopleDirectory(): void {
   const { screen } = useTaskScreen();
   const workspaceId = useProject(({ project }) => referenceId(project?.workspaceId));
+  const [lists] = useState<Record<'users' | 'members', PersonEntry[]>>({ users: [], members: [] });
 
   useEffect(() => {
-    const add = (answer: unknown) =>
-      screen.set(({ directoryUsers }) => ({
-        directoryUsers: mergeDirectoryUsers(directoryUsers, listOf(answer)),
-      }));
-    const asked = workspaceId ? api.getWorkspaceMembers(workspaceId) : api.getUsers({ optional: true });
-    asked.then(add, () => {});
-  }, [screen, workspaceId]);
+    const add = (list: keyof typeof lists) => (answer: unknown) => {
+      lists[list] = listOf(answer);
+      // Members come last whichever answer does: only they tell their role in the workspace.
+      screen.set({ directoryUsers: mergeDirectoryUsers(lists.users, lists.members) });
+    };
+    if (workspaceId) api.getWorkspaceMembers(workspaceId).then(add('members'), () => {});
+    else api.getUsers({ optional: true }).then(add('users'), () => {});
+  }, [screen, workspaceId, lists]);
 }

@@ -19,6 +19,8 @@ export function useRouteTarget({ focus, resource }: Target): void {
   const [handled] = useState({ focus: '', resource: '' });
 
   useEffect(() => {
+    // Behind the skeleton there is no list to scroll.
+    if (view.state !== 'ready') return undefined;
     if (focus && handled.focus !== focus && view.index.get(focus)) {
       const frame = requestAnimationFrame(() => {
         handled.focus = focus;

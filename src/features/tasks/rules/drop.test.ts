@@ -3,8 +3,8 @@ import type { Task } from '@/data/records';
 import { sortTasks, topLevelTasks } from '@/data/tasks';
 import { moved } from '@/ui/row-list/landing';
 import { createDwell } from './dwell';
-import { entriesAtDrop, linkedOwnerAtDrop } from './linked-drop';
-import { entriesOfOwner } from './linked-entries';
+import { entriesAtDrop, linkedOwnerAtDrop, withDropped } from './linked-drop';
+import { entriesOfOwner, type LinkedResourceEntry } from './linked-entries';
 import { nestCandidate, readTaskDrop } from './task-drop';
 import { indexTasks } from './task-index';
 import { buildTreeRows } from './tree-rows';
@@ -98,4 +98,13 @@ test('a linked row belongs to what stands above it', () => {
   expect(entriesAtDrop(swapped, note + 1, 'a').map(({ item }) => item._id)).toEqual(['c', 'n']);
   expect(linkedOwnerAtDrop(moved(rows, note, 0), 0)).toBe('project');
   expect(linkedOwnerAtDrop(moved(rows, note, rows.length - 1), rows.length - 1)).toBe('c');
+});
+
+test('a drop beside a checklist that is being made leaves no stand-in, whatever becomes of that', () => {
+  const note: LinkedResourceEntry = { type: 'note', item: { _id: 'note' } };
+  const made: LinkedResourceEntry = { type: 'checklist', item: { _id: 'list' } };
+  const shown = [note, { ...made, item: { _id: 'stand-in', _creating: true } }];
+  expect(withDropped([made], note, shown)).toEqual([note, made]);
+  expect(withDropped([made, note], note, shown)).toEqual([note, made]);
+  expect(withDropped([], note, shown)).toEqual([note]);
 });

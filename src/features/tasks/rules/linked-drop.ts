@@ -18,5 +18,19 @@ export const entriesAtDrop = (
     row.type === 'linked' && (index === at || row.owner === owner) ? [row.entry] : [],
   );
 
+/**
+ * An owner's items with the dropped one, in the order of the kinds in `shown`. The others come from the owner
+ * as it is now: one that was still being made at the drop may meanwhile exist, or have failed.
+ */
+export function withDropped(
+  present: readonly LinkedResourceEntry[],
+  dropped: LinkedResourceEntry,
+  shown: readonly LinkedResourceEntry[],
+): LinkedResourceEntry[] {
+  const all = present.some(({ type }) => type === dropped.type) ? [...present] : [...present, dropped];
+  const placeOf = (entry: LinkedResourceEntry) => shown.findIndex(({ type }) => type === entry.type);
+  return all.sort((a, b) => placeOf(a) - placeOf(b));
+}
+
 /** Drafts and items that the server is still making have no place in an order that it is told. */
 export const isOnServer = ({ item }: LinkedResourceEntry): boolean => !item._draft && !item._creating;

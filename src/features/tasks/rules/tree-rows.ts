@@ -119,7 +119,7 @@ export function buildTreeRows(state: TreeState): TaskTreeRow[] {
         rows.push({ key: linkedRowKey(id, entry), type: 'linked', owner: id, entry, ...place });
       }
     }
-    if (createUnder === id) rows.push({ key: `create:${id}`, type: 'create', ...place });
+    if (createUnder === id) rows.push({ key: `create:${keyOf(id)}`, type: 'create', ...place });
     if (isExpanded) for (const child of index.childrenOf(id)) walk(child, depth + 1, root);
     if (state.recentExpand === id) revealFrom(rows, start);
   }

@@ -1,7 +1,5 @@
-import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { captureBackButton } from '@/platform/back-button';
 import { useAppTheme } from '@/ui/theme';
 import { HeaderButton } from '../header/HeaderButton';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
@@ -13,8 +11,6 @@ export function SelectionBar() {
   const { colors } = useAppTheme();
   const styles = useTaskScreenStyles();
   const { askToArchive, askToDelete, clear } = useBulkActions();
-  const goBack = useEffectEvent(clear);
-  useEffect(() => captureBackButton(() => goBack()), []);
   return (
     <View style={styles.bulkActions}>
       <HeaderButton

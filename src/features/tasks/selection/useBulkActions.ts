@@ -5,6 +5,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
 import { countLinked } from '../rules/linked-counts';
 import { mayDeleteTask } from '../rules/rights';
+import { removeTasks } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
 import { useFailureAlert } from '../useFailureAlert';
 import { selectedTasks, topSelected } from './rules/selected';
@@ -31,12 +32,18 @@ export function useBulkActions() {
     return isAllowed ? { index, count: all.length, top: topSelected(index, ids) } : null;
   }
 
+  /** The tasks go at once: reading the project anew may take long, or fail. */
+  function finish(top: readonly Task[]) {
+    data.accept(removeTasks(top.map(({ _id }) => _id)));
+    clear();
+    void data.load();
+  }
+
   async function archive(top: readonly Task[]) {
     try {
       await runBusy('archive', () => api.bulkResources(operations(top, 'archive')));
       resetAppDataCache();
-      clear();
-      await data.load();
+      finish(top);
       showToast(t('tasksPage.bulkArchive.done'));
     } catch (error) {
       fail(t('tasksPage.errors.archiveTitle'), error);
@@ -48,8 +55,7 @@ export function useBulkActions() {
     try {
       await api.bulkResources(operations(top, 'delete'));
       if (hasLinked) resetAppDataCache();
-      clear();
-      await data.load();
+      finish(top);
     } catch (error) {
       fail(t('tasksPage.errors.deleteTitle'), error, t('tasksPage.errors.deleteMessage'));
       await data.load();

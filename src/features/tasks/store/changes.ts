@@ -108,9 +108,6 @@ function listsOf(entries: LinkedResourceEntry[]) {
   return { linkedNotes: itemsOf('note'), linkedChecklists: itemsOf('checklist') };
 }
 
-export const setLinkedEntries = (owner: LinkedOwner, entries: LinkedResourceEntry[]): Change =>
-  changeLinked(owner, () => entries);
-
 /** Changes one linked item in place: its number among the others stays. */
 export const patchLinked = (
   owner: LinkedOwner,

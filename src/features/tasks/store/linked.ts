@@ -7,6 +7,7 @@ import {
   type LinkedType,
 } from '../rules/linked-entries';
 import { mayEditProject } from '../rules/rights';
+import { presentId } from './present-id';
 import type { ScreenState, ScreenStore } from './screen-state';
 import type { ProjectView, TaskStore } from './task-store';
 
@@ -14,12 +15,14 @@ type Stores = { data: TaskStore; screen: ScreenStore; isTrash: boolean };
 
 /** An owner's linked items, with the note that is being written for it. */
 export function entriesWithDraft(
-  { project, index }: ProjectView,
+  view: ProjectView,
   { noteDraft }: Pick<ScreenState, 'noteDraft'>,
   owner: LinkedOwner,
 ): LinkedResourceEntry[] {
-  const entries = entriesOfOwner(owner === 'project' ? project : index.get(owner));
-  return noteDraft?.owner === owner ? [...entries, { type: 'note', item: noteDraft.item }] : entries;
+  const entries = entriesOfOwner(owner === 'project' ? view.project : view.index.get(owner));
+  return noteDraft && presentId(view, noteDraft.owner) === owner
+    ? [...entries, { type: 'note', item: noteDraft.item }]
+    : entries;
 }
 
 export const linkedEntriesOf = ({ data, screen }: Stores, owner: LinkedOwner): LinkedResourceEntry[] =>

@@ -15,7 +15,7 @@ const isComplete = (task: Task) => Array.isArray(task.linkedNotes) && Array.isAr
 
 /**
  * What the phone has of a project. Its rights come apart: they may be out of date, and count only while
- * the server can't be asked. Those of a project in the trash never do.
+ * the server can't be asked. Those of a project in the trash never do, nor those of its tasks.
  */
 export async function storedProject(projectId: Id, options?: { allowStale: boolean }) {
   const data = await hydrateAppDataCache({}, options).catch(() => null);
@@ -28,7 +28,8 @@ export async function storedProject(projectId: Id, options?: { allowStale: boole
   if (!project && tasks.length === 0) return null;
   const laid = layWaitingItems({ tasks, project }, data);
   return {
-    tasks: laid.tasks,
+    tasks:
+      project && !usable ? laid.tasks.map((task) => ({ ...task, effectivePermissions: [] })) : laid.tasks,
     project: laid.project && { ...laid.project, effectivePermissions: undefined },
     rights: usable ? { effectivePermissions: usable.effectivePermissions } : null,
     isComplete: tasks.length > 0 && tasks.every(isComplete),

@@ -1,6 +1,7 @@
 import { canCreateProjectTasks } from '@/data/permissions';
 import { buildTreeRows, keepRows, type TaskTreeRow } from '../rules/tree-rows';
 import { entriesWithDraft } from './linked';
+import { presentId } from './present-id';
 import type { ScreenStore } from './screen-state';
 import type { TaskStore } from './task-store';
 
@@ -45,7 +46,7 @@ export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: bo
         linkedEntriesOf: (owner) => entriesWithDraft(view, state, owner),
         showsCreateRoot:
           rootCreateOpen !== null && !isSelecting && !isTrash && canCreateProjectTasks(view.project),
-        createUnder: subtaskCreateTarget ? String(subtaskCreateTarget.task._id) : undefined,
+        createUnder: subtaskCreateTarget ? presentId(view, subtaskCreateTarget.task._id) : undefined,
         recentExpand,
         keyOf: data.keyOf,
       }),

@@ -3,6 +3,7 @@ import { currentSession } from '@/data/session';
 import { createState } from '@/data/state';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
 import type { PersonEntry } from '../rules/people';
+import { type CreateRows, ifUnsaved, openCreateRow } from './create-openings';
 
 export type NoteDraft = {
   owner: LinkedOwner;
@@ -18,24 +19,18 @@ export type NoteDraft = {
   isBeingSaved?: boolean;
 };
 
-/** A new task's row, with the name typed so far. */
-export type CreateOpening = { text: string };
-
 /** The project's create menu without a task, else the task's. `top` and `right` place it on the screen. */
 export type CreateContext = { task?: Task; depth: number };
 export type CreateMenu = CreateContext & { top: number; right: number };
 
 /** What one open task screen shows and has under way, apart from the data itself. */
-export type ScreenState = {
+export type ScreenState = CreateRows & {
   expandedTaskIds: ReadonlySet<Id>;
   /** See `linkedKey`. */
   openLinkedKeys: ReadonlySet<string>;
   /** The task whose rows fade in just now. */
   recentExpand: Id | null;
 
-  /** Each opening of a create row is an object of its own: what ends one leaves the next alone. */
-  rootCreateOpen: CreateOpening | null;
-  subtaskCreateTarget: (CreateOpening & { task: Task; depth: number }) | null;
   createMenuAnchor: CreateMenu | null;
 
   /** The screen is in selection mode while any task is selected. */
@@ -93,6 +88,7 @@ const AT_FIRST: ScreenState = {
   recentExpand: null,
   rootCreateOpen: null,
   subtaskCreateTarget: null,
+  createOpenings: [],
   createMenuAnchor: null,
   selectedTaskIds: new Set(),
   searchOpen: false,
@@ -130,6 +126,7 @@ const KEPT = [
   'openLinkedKeys',
   'rootCreateOpen',
   'subtaskCreateTarget',
+  'createOpenings',
   'noteDraft',
 ] as const;
 type Kept = Partial<Pick<ScreenState, (typeof KEPT)[number]>>;
@@ -143,9 +140,6 @@ function memoryOf(signIn: object): Map<string, Kept> {
   return memory;
 }
 
-const ifTyped = <T extends { text: string }>(field: T | null | undefined): T | null =>
-  field?.text.trim() ? field : null;
-
 /**
  * Branches stay open while the app runs, and what was typed and not saved comes back: apart for a project
  * and for the same one in the trash.
@@ -154,13 +148,12 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
   const key = `${projectId}:${isTrash ? 'trash' : 'active'}`;
   const memory = memoryOf(currentSession().signIn);
   const kept = memory.get(key);
-  const noteDraft = ifTyped(kept?.noteDraft);
   const state = createState<ScreenState>({
     ...AT_FIRST,
     ...kept,
-    rootCreateOpen: ifTyped(kept?.rootCreateOpen) ?? (createsTask ? { text: '' } : null),
-    subtaskCreateTarget: ifTyped(kept?.subtaskCreateTarget),
-    noteDraft: noteDraft?.isBeingSaved ? null : noteDraft,
+    rootCreateOpen: ifUnsaved(kept?.rootCreateOpen),
+    subtaskCreateTarget: ifUnsaved(kept?.subtaskCreateTarget),
+    noteDraft: ifUnsaved(kept?.noteDraft),
   });
   let before = state.get();
   state.subscribe(() => {
@@ -170,6 +163,7 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
     before = now;
     if (news.length > 0) memory.set(key, { ...memory.get(key), ...Object.fromEntries(news) });
   });
+  if (createsTask) openCreateRow(state);
   return state;
 }
 

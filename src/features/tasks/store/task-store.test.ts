@@ -130,3 +130,13 @@ test('offline, "completed" from somebody who may not review awaits approval like
   await store.load();
   expect(find(store, 'Soup')).toMatchObject(shown);
 });
+
+test('offline, nothing in a trashed project can be changed', async () => {
+  await (await phone.server.signIn(OWNER)).delete('/api/projects', { id: projectId });
+  await openStore(OWNER);
+  phone.goOffline();
+  await phone.restart();
+  const store = await reopen();
+  expect(store.getView().project?.effectivePermissions).toBeUndefined();
+  expect(find(store, 'Soup').effectivePermissions).toEqual([]);
+});

@@ -115,6 +115,10 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
     generation += 1;
     const own = generation;
     const isWanted = () => own === generation;
+    if (state === 'failed') {
+      state = 'loading';
+      publish();
+    }
     try {
       const data = await fetchProject(projectId, isWanted);
       if (!isWanted()) return;

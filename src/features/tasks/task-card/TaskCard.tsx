@@ -126,7 +126,11 @@ export function TaskCard(props: TaskCardProps) {
               }
               onPressIn={() => setIsPressed(true)}
               onPressOut={() => setIsPressed(false)}
-              style={[styles.pressArea, inTimeline && styles.lowPressArea]}
+              style={[
+                styles.pressArea,
+                inTimeline && styles.lowPressArea,
+                selectionMode && styles.besideCheck,
+              ]}
             >
               <Text style={[titleStyle, task.status === 'done' && styles.done]}>{task.title}</Text>
             </Pressable>
@@ -134,8 +138,8 @@ export function TaskCard(props: TaskCardProps) {
           <StateLines
             t={t}
             task={task}
-            onReviewPress={selectionMode ? undefined : props.onReviewPress}
-            onBlockerPress={selectionMode ? undefined : props.onBlockerPress}
+            onReviewPress={selectionMode ? onPress : props.onReviewPress}
+            onBlockerPress={selectionMode ? onPress : props.onBlockerPress}
           />
         </View>
         {!selectionMode && <RowButtons {...props} t={t} isLow={!!inTimeline} onMenu={setHasMenu} />}
@@ -175,15 +179,24 @@ const styles = StyleSheet.create({
   texts: { flex: 1, paddingBottom: 8 },
   pressArea: { minHeight: 40, paddingTop: 8, justifyContent: 'center' },
   lowPressArea: { minHeight: 36 },
+  besideCheck: { paddingRight: 32 },
   title: { fontFamily: fonts.bold, fontSize: 14, lineHeight: 20 },
   subtaskTitle: { fontFamily: fonts.semibold },
   deepTitle: { fontFamily: fonts.medium, fontSize: 13 },
   done: { textDecorationLine: 'line-through' },
-  field: { minHeight: 36, marginTop: 4, padding: 0, borderBottomWidth: 1, outlineWidth: 0 },
+  field: {
+    minHeight: 36,
+    marginTop: 4,
+    padding: 0,
+    borderBottomWidth: 1,
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
   check: {
     position: 'absolute',
     top: 12,
     right: 4,
+    pointerEvents: 'none',
     width: 24,
     height: 24,
     borderRadius: 12,

@@ -2,6 +2,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { TaskCreateCard } from '../editing/TaskCreateCard';
 import type { CreateRootRow, CreateRow } from '../rules/tree-rows';
+import { closeCreateRow } from '../store/create-openings';
 import { useTaskActions } from '../TaskActionsContext';
 import { useScreen, useTaskScreen } from '../TaskScreenContext';
 import { Branch } from './Branch';
@@ -9,21 +10,22 @@ import { Branch } from './Branch';
 /** The row for a new task at the top, or below the task that it belongs to. */
 export function CreateRowView({ row }: { row: CreateRow | CreateRootRow }) {
   const isSubtask = row.type === 'create';
-  const name = isSubtask ? 'subtaskCreateTarget' : 'rootCreateOpen';
   const { t } = useTranslation();
   const alert = useAppAlert();
   const { screen } = useTaskScreen();
   const { handleAdd, handleAddSubtask } = useTaskActions();
-  const opening = useScreen((state) => state[name]);
+  const target = useScreen((state) => (isSubtask ? state.subtaskCreateTarget : null));
+  const opening = useScreen((state) => (isSubtask ? target : state.rootCreateOpen));
   if (!opening) return null;
 
-  const close = () => screen.set((state) => (state[name] === opening ? { [name]: null } : {}));
+  const close = () => closeCreateRow(screen, opening);
   return (
     <Branch row={row} isDragging={false}>
       <TaskCreateCard
+        key={opening.key}
         isSubtask={isSubtask}
         opening={opening}
-        onSubmit={isSubtask ? handleAddSubtask : handleAdd}
+        onSubmit={(title) => (target ? handleAddSubtask(title, target) : handleAdd(title))}
         onCancel={close}
         onRequestDismiss={(title, save) => {
           if (!title) return close();

@@ -4,7 +4,7 @@ import { DECELERATE } from '../movement';
 import { useTaskScreen } from '../TaskScreenContext';
 
 const FADE_IN = {
-  animationName: css.keyframes({ from: { opacity: 0, transform: [{ translateY: 8 }] } }),
+  animationName: css.keyframes({ from: { opacity: 0, transform: [{ translateY: -8 }] } }),
   animationDuration: 200,
   animationTimingFunction: DECELERATE,
   animationFillMode: 'backwards',

@@ -13,6 +13,8 @@ import { TreeRow } from './TreeRow';
 import { useRefresh } from './useRefresh';
 import { useShownRows } from './useShownRows';
 
+const FILLER = 120;
+
 const keyOf = (row: TaskTreeRow) => row.key;
 const renderRow = (row: TaskTreeRow) => <TreeRow row={row} />;
 
@@ -31,6 +33,7 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   const isSelecting = useIsSelecting();
   const drag = useTreeDrag();
   const refresh = useRefresh();
+  const end = LIST_END + bottom + keyboardHeight;
   return (
     <RowList
       {...drag}
@@ -46,7 +49,7 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
         return hasSwipe ? linkedRemovals(row, project) : [];
       }}
       style={styles.list}
-      contentContainerStyle={[styles.listContent, { paddingBottom: LIST_END + bottom + keyboardHeight }]}
+      contentContainerStyle={[styles.listContent, { paddingBottom: isSelecting ? 0 : end }]}
       scrollEnabled={!isChecklistMoving}
       refreshControl={<RefreshControl {...refresh} enabled={!isArmed} />}
       keyboardShouldPersistTaps={hasDraft ? 'never' : 'handled'}
@@ -56,14 +59,14 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
       updateCellsBatchingPeriod={16}
       windowSize={5}
       ListEmptyComponent={<EmptyState text={t('tasksPage.empty')} />}
-      ListFooterComponent={isSelecting ? <SelectionEnd /> : undefined}
+      ListFooterComponent={isSelecting ? <SelectionEnd height={FILLER + end} /> : undefined}
       ListFooterComponentStyle={isSelecting && local.footer}
     />
   );
 }
 
 /** The free room below the rows: a press there ends the selection. */
-function SelectionEnd() {
+function SelectionEnd({ height }: { height: number }) {
   const { t } = useTranslation();
   const { screen } = useTaskScreen();
   return (
@@ -71,9 +74,9 @@ function SelectionEnd() {
       accessibilityRole="button"
       accessibilityLabel={t('tasksPage.accessibility.closeSelection')}
       onPress={() => screen.set({ selectedTaskIds: new Set() })}
-      style={local.end}
+      style={[local.end, { minHeight: height }]}
     />
   );
 }
 
-const local = StyleSheet.create({ footer: { flexGrow: 1 }, end: { flex: 1, minHeight: 120 } });
+const local = StyleSheet.create({ footer: { flexGrow: 1 }, end: { flex: 1 } });

@@ -1,0 +1,13 @@
+import { useEffect } from 'react';
+import { captureBackButton } from '@/platform/back-button';
+import { useIsSelecting, useTaskScreen } from '../TaskScreenContext';
+
+/** While tasks are selected, the back key lets go of them and the screen stays. */
+export function useBackEndsSelection(): void {
+  const { screen } = useTaskScreen();
+  const isSelecting = useIsSelecting();
+  useEffect(
+    () => (isSelecting ? captureBackButton(() => screen.set({ selectedTaskIds: new Set() })) : undefined),
+    [isSelecting, screen],
+  );
+}

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { createState } from '@/data/state';
+import { type CreateRows, closeCreateRow, openCreateRow } from './create-openings';
+
+const soup = { task: { _id: 'soup', title: 'Soup' }, depth: 0 };
+
+function startScreen() {
+  const screen = createState<CreateRows>({
+    rootCreateOpen: null,
+    subtaskCreateTarget: null,
+    createOpenings: [],
+  });
+  const open = (under?: typeof soup) => {
+    openCreateRow(screen, under);
+    const { rootCreateOpen, subtaskCreateTarget } = screen.get();
+    return (rootCreateOpen ?? subtaskCreateTarget)!;
+  };
+  return { screen, open };
+}
+
+test('a name waits in its own place while another row is open, until it is saved or given up', () => {
+  const { screen, open } = startScreen();
+  open().text = 'Bread';
+  expect(open(soup).text).toBe('');
+  const again = open();
+  expect(again.text).toBe('Bread');
+  closeCreateRow(screen, again);
+  expect(open().text).toBe('');
+});
+
+test('a name that is being saved is not offered twice, and its end leaves the next row open', () => {
+  const { screen, open } = startScreen();
+  const first = Object.assign(open(), { text: 'Bread', isBeingSaved: true });
+  const second = open();
+  expect(second.text).toBe('');
+  closeCreateRow(screen, first);
+  expect(screen.get().rootCreateOpen).toBe(second);
+});
