@@ -6,17 +6,11 @@ import {
   useContext,
   useSyncExternalStore,
 } from 'react';
-import {
-  type LayoutChangeEvent,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 import { panelWidth, SwipeActionsPanel } from '../swipe-row/SwipeActionsPanel';
 import { ROW } from './own-clicks';
+import { CONTAINED } from './paint-hints';
 import type { CellPart, RowMoves } from './row-moves';
 import type { RowSwipe } from './useRowSwipe';
 
@@ -43,7 +37,6 @@ export function useListRow(key: string): { drag: () => void; isActive: boolean }
 type Props = {
   cellKey: string;
   style?: StyleProp<ViewStyle>;
-  onLayout?: (event: LayoutChangeEvent) => void;
   onFocusCapture?: (event: unknown) => void;
   /** The row, and what the list puts between rows. */
   children: [ReactElement, ReactNode];
@@ -55,13 +48,14 @@ const GIVE_WAY = { transitionProperty: 'transform', transitionDuration: 160 } as
 /** The list's cell around each row. The list draws all of them at every change; most have nothing new to draw. */
 export const ListCell = memo(Cell, (before, after) => {
   const isSameRow = before.children[0] === after.children[0] && before.cellKey === after.cellKey;
-  return isSameRow && before.style === after.style && before.onLayout === after.onLayout;
+  return isSameRow && before.style === after.style;
 });
 
-function Cell({ cellKey, style, onLayout, onFocusCapture, children }: Props) {
+function Cell({ cellKey, style, onFocusCapture, children }: Props) {
   const { moves, lifted, swipe, touch, storeHeight } = useContext(RowListContext)!;
   const part = useSyncExternalStore(moves.subscribe, () => moves.partOf(cellKey));
   const panel = typeof part === 'object' ? part : null;
+  const isStill = part === null || part === 'rest';
   const styleOf = (its: CellPart) => {
     if (its === 'lifted') return lifted;
     if (its === 'rest') return AT_REST;
@@ -72,11 +66,8 @@ function Cell({ cellKey, style, onLayout, onFocusCapture, children }: Props) {
     <View
       {...({ onFocusCapture, ...ROW } as object)}
       onTouchStart={() => touch(cellKey)}
-      onLayout={(event) => {
-        storeHeight(cellKey, event.nativeEvent.layout.height);
-        onLayout?.(event);
-      }}
-      style={[style, part === 'lifted' && styles.lifted, panel && styles.swiped]}
+      onLayout={({ nativeEvent }) => storeHeight(cellKey, nativeEvent.layout.height)}
+      style={[style, isStill && styles.still, part === 'lifted' && styles.lifted, panel && styles.swiped]}
     >
       {panel && (
         <View style={styles.panel}>
@@ -96,6 +87,7 @@ function Cell({ cellKey, style, onLayout, onFocusCapture, children }: Props) {
 }
 
 const styles = StyleSheet.create({
+  still: CONTAINED,
   lifted: { zIndex: 10, elevation: 10 },
   swiped: { overflow: 'hidden' },
   panel: { position: 'absolute', top: 0, bottom: 0, right: 0, flexDirection: 'row' },

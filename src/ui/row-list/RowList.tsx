@@ -1,13 +1,15 @@
 import { type ReactElement, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { FlatList, type FlatListInstance, type FlatListProps, type HostInstance, View } from 'react-native';
 import { GestureDetector, useSimultaneousGestures } from 'react-native-gesture-handler';
-import { after, now } from '@/platform/clock';
 import type { SwipeAction } from '../swipe-row';
 import { ListCell, RowListContext } from './ListCell';
 import { useOwnClicks } from './own-clicks';
+import { STACKED } from './paint-hints';
 import { createRowMoves } from './row-moves';
+import { createRowPlaces } from './row-places';
 import { type DragHandlers, useRowLift } from './useRowLift';
 import { useRowSwipe } from './useRowSwipe';
+import { useScrollToRow } from './useScrollToRow';
 
 export type RowListHandle = {
   /** Scrolls to a row that is there, or as soon as it comes. */
@@ -29,10 +31,6 @@ type Props<T> = DragHandlers<T> &
     ref?: Ref<RowListHandle>;
   };
 
-const RETRY_MS = 250;
-/** For so long a wanted row is followed: rows that come late move it, or make the room to scroll to it. */
-const FOLLOW_MS = 1000;
-
 /**
  * A long list of light rows. A row can be dragged to another place once its long press takes it up (see
  * `useListRow`), and swiped to the left. The gestures are the list's, and the rows only draw.
@@ -43,7 +41,11 @@ export function RowList<T extends object>(props: Props<T>) {
   const box = useRef<HostInstance>(null);
   const list = useRef<FlatListInstance>(null);
   const [moves] = useState(createRowMoves);
-  const lift = useRowLift({ data, keyOf, moves, box, list }, { onDragBegin, onPlaceholderChange, onDragEnd });
+  const [places] = useState(() => createRowPlaces(keyOf));
+  const lift = useRowLift(
+    { data, keyOf, moves, places, box, list },
+    { onDragBegin, onPlaceholderChange, onDragEnd },
+  );
   const swipe = useRowSwipe(moves);
   const gesture = useSimultaneousGestures(lift.gesture, swipe.gesture);
   useOwnClicks(box);
@@ -61,7 +63,7 @@ export function RowList<T extends object>(props: Props<T>) {
     moves,
     swipe,
     lifted: lift.lifted,
-    storeHeight: lift.storeHeight,
+    storeHeight: places.storeHeight,
     take: (key: string) => latest.current.take(key),
     touch: (key: string) => latest.current.touch(key),
   }));
@@ -72,37 +74,19 @@ export function RowList<T extends object>(props: Props<T>) {
     return row;
   };
 
-  const wanted = useRef<{ key: string; viewPosition: number; until?: number } | null>(null);
-  const stopRetry = useRef(() => {});
-  const giveUpScrolling = () => {
-    wanted.current = null;
-    stopRetry.current();
-  };
-  const scrollToWanted = () => {
-    const target = wanted.current;
-    const index = target ? data.findIndex((item) => keyOf(item) === target.key) : -1;
-    if (!target || index < 0) return;
-    target.until ??= now() + FOLLOW_MS;
-    if (now() > target.until) return giveUpScrolling();
-    const { viewPosition } = target;
-    requestAnimationFrame(() => list.current?.scrollToIndex({ index, viewPosition, animated: true }));
-  };
-  useEffect(scrollToWanted);
+  const scroll = useScrollToRow({ data: lift.shown, keyOf, places, list, scrollOffset: lift.scrollOffset });
 
   useImperativeHandle(ref, () => ({
-    scrollToKey: (key, viewPosition = 0) => {
-      stopRetry.current();
-      wanted.current = { key, viewPosition };
-      scrollToWanted();
-    },
+    scrollToKey: scroll.scrollToKey,
     scrollToOffset: (offset) => list.current?.scrollToOffset({ offset, animated: true }),
     scrollOffset: lift.scrollOffset,
     hoverOffset: lift.hoverOffset,
   }));
 
+  const hasOnlyRows = data.length > 0 && !props.ListFooterComponent;
   return (
     <GestureDetector gesture={gesture} touchAction="pan-y" userSelect="auto">
-      <View ref={box} collapsable={false} onTouchStart={giveUpScrolling} style={{ flex: 1 }}>
+      <View ref={box} collapsable={false} onTouchStart={scroll.giveUp} style={{ flex: 1 }}>
         <RowListContext value={context}>
           <FlatList
             {...rest}
@@ -111,18 +95,13 @@ export function RowList<T extends object>(props: Props<T>) {
             renderItem={renderItem}
             keyExtractor={keyOf}
             CellRendererComponent={ListCell as never}
+            contentContainerStyle={[props.contentContainerStyle, hasOnlyRows && STACKED]}
             scrollEnabled={scrollEnabled && !lift.isCarrying}
             removeClippedSubviews={false}
             scrollEventThrottle={16}
             onScroll={({ nativeEvent }) => lift.scrolled(nativeEvent.contentOffset.y)}
-            onScrollToIndexFailed={({ index, averageItemLength }) => {
-              if (!wanted.current) return;
-              wanted.current.until = undefined;
-              list.current?.scrollToOffset({ offset: index * averageItemLength, animated: false });
-              stopRetry.current();
-              stopRetry.current = after(RETRY_MS, scrollToWanted);
-            }}
-            onContentSizeChange={scrollToWanted}
+            getItemLayout={(_, index) => places.placeOf(lift.shown, index)}
+            onContentSizeChange={scroll.follow}
           />
         </RowListContext>
       </View>

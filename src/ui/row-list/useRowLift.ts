@@ -4,6 +4,7 @@ import { measureAnchor } from '../anchor';
 import { useKeepTouches } from '../masonry/keep-touches';
 import { edgeScroll, moved } from './landing';
 import type { RowMoves } from './row-moves';
+import type { RowPlaces } from './row-places';
 import { useFingerDrag } from './useFingerDrag';
 
 export type DragEnd<T> = { data: T[]; from: number; to: number };
@@ -19,18 +20,16 @@ type List<T> = {
   data: readonly T[];
   keyOf: (item: T) => string;
   moves: RowMoves;
+  places: RowPlaces<T>;
   box: RefObject<HostInstance | null>;
   list: RefObject<FlatListInstance | null>;
 };
 
-const GUESSED_HEIGHT = 48;
-
 /** Carries one row over the others, and scrolls the list where the finger nears its ends. */
-export function useRowLift<T>({ data, keyOf, moves, box, list }: List<T>, handlers: DragHandlers<T>) {
+export function useRowLift<T>({ data, keyOf, moves, places, box, list }: List<T>, handlers: DragHandlers<T>) {
   // What arrives during a drag waits for its end, or the rows would move away under the finger.
   const [held, setHeld] = useState<readonly T[] | null>(null);
   const shown = held ?? data;
-  const [heights] = useState(() => new Map<string, number>());
   const now = useRef({
     scroll: 0,
     startScroll: 0,
@@ -40,7 +39,7 @@ export function useRowLift<T>({ data, keyOf, moves, box, list }: List<T>, handle
     stopScrolling: () => {},
   });
 
-  const heightAt = (index: number) => heights.get(keyOf(shown[index]!)) ?? GUESSED_HEIGHT;
+  const heightAt = (index: number) => places.heightOf(shown[index]!);
   const hover = () => now.current.way + now.current.scroll - now.current.startScroll;
   const followFinger = () => {
     const spacer = moves.carry(hover(), heightAt);
@@ -72,7 +71,6 @@ export function useRowLift<T>({ data, keyOf, moves, box, list }: List<T>, handle
     isCarrying: held !== null,
     hoverOffset: () => (moves.getDrag() ? hover() : null),
     scrollOffset: () => now.current.scroll,
-    storeHeight: (key: string, height: number) => void heights.set(key, height),
 
     scrolled(to: number) {
       now.current.scroll = to;

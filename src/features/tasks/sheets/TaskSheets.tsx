@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import type { Task, TaskPriority, TaskStatus } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { TaskDateRangeModal } from '@/ui/date-range';
@@ -18,6 +19,10 @@ const PRIORITIES: [TaskPriority, keyof ColorPalette][] = [
 
 const dateOf = (text: string | null | undefined) => (text ? new Date(text) : null);
 
+/** A sheet comes and goes just after the press, which has a menu to close or a change to show first. */
+const useSheetTask = (name: 'statusPickerTask' | 'priorityPickerTask' | 'dateRangeTask') =>
+  useDeferredValue(useScreen((state) => state[name]));
+
 /** The small sheets in which a task's status, priority and dates are chosen. */
 export function TaskSheets() {
   const { t } = useTranslation();
@@ -25,9 +30,9 @@ export function TaskSheets() {
   const context = useTaskScreen();
   const { data, screen } = context;
   const { patchTask } = useTaskChanges();
-  const status = useScreen((state) => state.statusPickerTask);
-  const priority = useScreen((state) => state.priorityPickerTask);
-  const dates = useScreen((state) => state.dateRangeTask);
+  const status = useSheetTask('statusPickerTask');
+  const priority = useSheetTask('priorityPickerTask');
+  const dates = useSheetTask('dateRangeTask');
   const blocker = useScreen((state) => state.blockerSheetTask);
   const blocked = useProject(({ index }) => index.get(blocker?._id)) ?? blocker;
   const canReview = useProject(({ project }) => !!project?.canReviewTasks);

@@ -57,7 +57,7 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
       initialNumToRender={14}
       maxToRenderPerBatch={2}
       updateCellsBatchingPeriod={16}
-      windowSize={5}
+      windowSize={7}
       ListEmptyComponent={<EmptyState text={t('tasksPage.empty')} />}
       ListFooterComponent={isSelecting ? <SelectionEnd height={FILLER + end} /> : undefined}
       ListFooterComponentStyle={isSelecting && local.footer}
