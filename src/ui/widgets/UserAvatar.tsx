@@ -1,10 +1,10 @@
 import { Image } from 'expo-image';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { authorizedImageSource, resolveFileUrl } from '@/data/file-references';
-import { getToken } from '@/data/session';
 import { initial } from '@/data/tasks';
 import { fonts, useAppTheme } from '@/ui/theme';
+import { useAccessToken } from '@/ui/useAccessToken';
 import { type AvatarUser, avatarPerson } from './avatar-person';
 import { pastelFor } from './pastel';
 
@@ -56,23 +56,6 @@ export function UserAvatar({ user, size = 34, style, textStyle }: Props) {
       )}
     </View>
   );
-}
-
-/** Undefined until the stored token has been read, null when there is none. */
-function useAccessToken(): string | null | undefined {
-  const [token, setToken] = useState<string | null>();
-  useEffect(() => {
-    let shown = true;
-    getToken()
-      .then((stored) => {
-        if (shown) setToken(stored);
-      })
-      .catch(() => undefined);
-    return () => {
-      shown = false;
-    };
-  }, []);
-  return token;
 }
 
 const styles = StyleSheet.create({

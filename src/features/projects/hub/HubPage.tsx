@@ -4,11 +4,11 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { WorkspacePageContext } from '@/ui/card-appearance';
 import type { SortableCardListHandle } from '@/ui/masonry';
 import { useAppTheme } from '@/ui/theme';
+import { useAccessToken } from '@/ui/useAccessToken';
 import { CardGridSkeleton } from '@/ui/widgets';
 import { useCreateProject } from '../create-card';
 import { OwnershipNotice, useNotice } from '../ownership';
 import { type ResourceItem, useIsSelecting } from '../selection';
-import { useImageToken } from '../useImageToken';
 import { useBulkActions } from './actions/useBulkActions';
 import { useCardActions } from './actions/useCardActions';
 import { CreateMenu } from './CreateMenu';
@@ -35,7 +35,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
   const [notice, showNotice] = useNotice();
   const { data, content, isLoading, load } = useHubContent(workspaceId);
   const { order, moveCard, togglePin } = useHubOrder(data);
-  const token = useImageToken();
+  const token = useAccessToken() ?? null;
   useRouteRequests(screen);
 
   const users = data?.users ?? [];

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type AppDataFilter, refreshStoredResources } from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
 import { canDeleteResource, canEditResource } from '@/data/permissions';
-import { isProjectShut } from '@/data/project-lock';
+import { mayBeShut } from '@/data/project-lock';
 import type { Id } from '@/data/records';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
 import { useProjectLock } from '@/ui/project-lock';
@@ -41,8 +41,7 @@ export function useStoredItems(place: Place, { loadFailure }: StoredTexts, langu
     onFailure: (error) => showAlert(loadFailure.title, userErrorMessage(error, loadFailure.message)),
   });
 
-  // While nobody knows which projects are locked, each of them may be.
-  const isShut = (id: Id) => !lock.loaded || isProjectShut(lock, id);
+  const isShut = (id: Id) => mayBeShut(lock, id);
   const all =
     place === 'archive' ? archivedItems(list.data, list.tasks, isShut) : trashedItems(list.data, isShut);
   const items = all.filter((item) => !list.away.has(resourceKey(item)));

@@ -8,9 +8,7 @@ import {
 import { scopeKeyOf } from '@/data/app-data/scope';
 import { isOffline } from '@/data/connectivity';
 import { NoAnswer, noConnection } from '@/data/exchange';
-import { serverIdOf } from '@/data/offline';
 import { getProjectLock, loadProjectLock } from '@/data/project-lock';
-import type { Note } from '@/data/records';
 import {
   cacheChecklists,
   cacheNotes,
@@ -35,7 +33,7 @@ export function createHubData(workspaceId: string) {
   let newest = 0;
 
   const show = (data: AppData) =>
-    state.set({ data: { ...data, notes: withNewNotes(data.notes, workspaceId) } });
+    state.set({ data: { ...data, notes: mergeRecentNoteCreations(data.notes, workspaceId) } });
 
   function watch(): () => void {
     const stopData = subscribeAppDataCache((data, its) => scopeKeyOf(its) === scopeKey && show(data));
@@ -91,13 +89,6 @@ export function createHubData(workspaceId: string) {
 }
 
 const wasJustRead = (data: AppData | null): boolean => now() - (data?._syncedAt ?? 0) < JUST_READ_MS;
-
-/** A note made offline may be remembered under the id that it had at first. */
-function withNewNotes(notes: Note[], workspaceId: string): Note[] {
-  const listed = new Set(notes.map(({ _id }) => String(_id)));
-  const merged = mergeRecentNoteCreations(notes, workspaceId);
-  return merged.filter((note, index) => index < notes.length || !listed.has(serverIdOf(note._id)));
-}
 
 /** The screens of single records open with these. */
 function shareRecords(data: AppData): void {
