@@ -4,6 +4,7 @@ import {
   type ReactElement,
   type ReactNode,
   useContext,
+  useEffect,
   useSyncExternalStore,
 } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
@@ -37,7 +38,7 @@ export function useListRow(key: string): { drag: () => void; isActive: boolean }
 type Props = {
   cellKey: string;
   style?: StyleProp<ViewStyle>;
-  onFocusCapture?: (event: unknown) => void;
+  onFocusCapture?: (event?: unknown) => void;
   /** The row, and what the list puts between rows. */
   children: [ReactElement, ReactNode];
 };
@@ -56,6 +57,11 @@ function Cell({ cellKey, style, onFocusCapture, children }: Props) {
   const part = useSyncExternalStore(moves.subscribe, () => moves.partOf(cellKey));
   const panel = typeof part === 'object' ? part : null;
   const isStill = part === null || part === 'rest';
+  const isLifted = part === 'lifted';
+  // The list keeps the row with the focus drawn, however far away it scrolls: so it keeps the one in the hand.
+  useEffect(() => {
+    if (isLifted) onFocusCapture?.();
+  }, [isLifted, onFocusCapture]);
   const styleOf = (its: CellPart) => {
     if (its === 'lifted') return lifted;
     if (its === 'rest') return AT_REST;
@@ -67,7 +73,7 @@ function Cell({ cellKey, style, onFocusCapture, children }: Props) {
       {...({ onFocusCapture, ...ROW } as object)}
       onTouchStart={() => touch(cellKey)}
       onLayout={({ nativeEvent }) => storeHeight(cellKey, nativeEvent.layout.height)}
-      style={[style, isStill && styles.still, part === 'lifted' && styles.lifted, panel && styles.swiped]}
+      style={[style, isStill && styles.still, isLifted && styles.lifted, panel && styles.swiped]}
     >
       {panel && (
         <View style={styles.panel}>

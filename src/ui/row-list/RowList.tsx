@@ -46,6 +46,7 @@ export function RowList<T extends object>(props: Props<T>) {
     { data, keyOf, moves, places, box, list },
     { onDragBegin, onPlaceholderChange, onDragEnd },
   );
+  const scroll = useScrollToRow({ data: lift.shown, keyOf, places, list, scrollOffset: lift.scrollOffset });
   const swipe = useRowSwipe(moves);
   const gesture = useSimultaneousGestures(lift.gesture, swipe.gesture);
   useOwnClicks(box);
@@ -55,15 +56,18 @@ export function RowList<T extends object>(props: Props<T>) {
     if (item && !moves.getDrag()) swipe.touch(key, swipeActionsOf(item));
   };
   // Made once: rows that have not changed must not be drawn for the list's sake.
-  const latest = useRef({ touch, take: lift.take });
+  const latest = useRef({ touch, take: lift.take, follow: scroll.follow });
   useEffect(() => {
-    latest.current = { touch, take: lift.take };
+    latest.current = { touch, take: lift.take, follow: scroll.follow };
   });
   const [context] = useState(() => ({
     moves,
     swipe,
     lifted: lift.lifted,
-    storeHeight: places.storeHeight,
+    storeHeight: (key: string, height: number) => {
+      places.storeHeight(key, height);
+      latest.current.follow();
+    },
     take: (key: string) => latest.current.take(key),
     touch: (key: string) => latest.current.touch(key),
   }));
@@ -73,8 +77,6 @@ export function RowList<T extends object>(props: Props<T>) {
     rows.set(item, row);
     return row;
   };
-
-  const scroll = useScrollToRow({ data: lift.shown, keyOf, places, list, scrollOffset: lift.scrollOffset });
 
   useImperativeHandle(ref, () => ({
     scrollToKey: scroll.scrollToKey,

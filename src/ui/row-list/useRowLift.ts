@@ -40,7 +40,10 @@ export function useRowLift<T>({ data, keyOf, moves, places, box, list }: List<T>
   });
 
   const heightAt = (index: number) => places.heightOf(shown[index]!);
-  const hover = () => now.current.way + now.current.scroll - now.current.startScroll;
+  // Counted from the row's own place, which moves when rows above it are measured for the first time.
+  const scrollPast = (index: number) => now.current.scroll - places.placeOf(shown, index).offset;
+  const scrolledSinceLift = () => scrollPast(moves.getDrag()?.from ?? 0) - now.current.startScroll;
+  const hover = () => now.current.way + scrolledSinceLift();
   const followFinger = () => {
     const spacer = moves.carry(hover(), heightAt);
     if (spacer !== null) handlers.onPlaceholderChange(spacer);
@@ -75,7 +78,7 @@ export function useRowLift<T>({ data, keyOf, moves, places, box, list }: List<T>
     scrolled(to: number) {
       now.current.scroll = to;
       if (!moves.getDrag()) return;
-      followScroll(now.current.scroll - now.current.startScroll);
+      followScroll(scrolledSinceLift());
       followFinger();
     },
 
@@ -83,7 +86,7 @@ export function useRowLift<T>({ data, keyOf, moves, places, box, list }: List<T>
       const keys = data.map(keyOf);
       const from = keys.indexOf(key);
       if (from < 0 || moves.getDrag()) return;
-      Object.assign(now.current, { way: 0, finger: 0, startScroll: now.current.scroll });
+      Object.assign(now.current, { way: 0, finger: 0, startScroll: scrollPast(from) });
       arm();
       setHeld(data);
       moves.lift(keys, from, heightAt(from));

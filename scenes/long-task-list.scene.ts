@@ -1,0 +1,36 @@
+import { expect } from 'vitest';
+import { scene } from './harness/scene.ts';
+
+const owner = 'olivia@example.org';
+const LONG = ' with a title that needs a second line on a phone, and perhaps a third one';
+const tasks = Array.from({ length: 1000 }, (_, at) => ({ title: `Task ${at}${at % 3 ? '' : LONG}` }));
+const seed = { people: [{ email: owner }], projects: [{ name: 'Stock', owner, tasks }] };
+
+scene('A far task is found, and stays in the hand all the way up', { seed, as: owner }, async (stage) => {
+  const { phone, server } = stage;
+  const { page } = phone;
+  const row = page.locator('[data-row]', { hasText: 'Task 950' });
+  const top = async () => (await row.boundingBox())!.y;
+  await phone.go(`/tasks/${server.ids.projects.Stock}`);
+  await phone.sees('Task 1');
+  const listTop = (await page.locator('[data-row]').first().boundingBox())!.y;
+  await phone.tap(/^Search/);
+  await phone.type('Search this note...', 'task 950');
+  await phone.tap('Task 950');
+  // The rows above it turn out higher than they were guessed.
+  await page.locator('[data-row]', { hasText: 'Task 918' }).waitFor({ state: 'attached' });
+  await expect.poll(top).toBeCloseTo(listTop, -1);
+
+  const finger = await page.context().newCDPSession(page);
+  await row.getByRole('button').first().tap({ trial: true });
+  const at = { x: 26, y: listTop + 24 };
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [at] });
+  await expect.poll(() => row.evaluate((cell) => getComputedStyle(cell).zIndex)).toBe('10');
+  await row.evaluate((cell) => {
+    cell.parentElement!.parentElement!.scrollTop = 0;
+  });
+  await page.locator('[data-row]', { hasText: 'Task 16' }).first().waitFor({ state: 'attached' });
+  await expect.poll(async () => (await row.getByText('Task 950').boundingBox())!.y).toBeCloseTo(at.y, -2);
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await expect.poll(() => page.locator('[data-row]').first().textContent()).toContain('Task 950');
+});
