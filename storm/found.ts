@@ -93,6 +93,15 @@ const FOUND: [name: string, people: string, steps: string][] = [
      26 +0 ms phone 1: read lists (734)
      28 +50 ms phone 1: end sessions (97)`,
   ],
+  [
+    'a refused text went on being shown, since a reading had come in while it was sent',
+    'ada',
+    `15 +0 ms phone 0: edit more note ada's note (108)
+     26 +100 ms phone 0: refresh (769)
+     27 +130 ms phone 0: next request refused for now
+     28 +25 ms phone 0: edit more note ada's note (301)
+     29 +0 ms phone 0: edit checklist ada's checklist (573)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

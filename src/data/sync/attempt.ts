@@ -2,15 +2,7 @@ import { refreshAppData, resetAppDataCache } from '../app-data';
 import { NoAnswer, wasUnanswered } from '../exchange';
 import { markDataMutated } from '../freshness';
 import { nothingOnItsWay } from '../http';
-import {
-  acceptAnswer,
-  ledgerOf,
-  type OfflineOperation,
-  sentOperation,
-  updateOperation,
-  whileCreating,
-  whileSending,
-} from '../offline';
+import { acceptAnswer, ledgerOf, type OfflineOperation, updateOperation, whileCreating } from '../offline';
 import { refreshSession, type Session, SessionEnded } from '../session';
 import { classifyConflict, recordConflict } from './conflicts';
 import { redactRevokedResource } from './redaction';
@@ -44,9 +36,7 @@ async function sendAndSettle(
   const operation = ledgerOf(userId).operations.find((present) => present.id === id);
   if (!operation) return 'later';
   try {
-    const answer = await whileSending(sentOperation(operation), () =>
-      session.untilEnd(send(operation, token)),
-    );
+    const answer = await session.untilEnd(send(operation, token));
     await acceptAnswer(userId, id, answer);
     markDataMutated();
     return 'accepted';
