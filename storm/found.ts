@@ -102,6 +102,15 @@ const FOUND: [name: string, people: string, steps: string][] = [
      28 +25 ms phone 0: edit more note ada's note (301)
      29 +0 ms phone 0: edit checklist ada's checklist (573)`,
   ],
+  [
+    "a refused title was dropped when a later save repeated the server's",
+    'ada, ada, ada',
+    `3 +0 ms phone 0: next request answer lost
+     7 +0 ms phone 0: save note ada's note (732)
+     9 +0 ms phone 0: edit note ada's note (803)
+     11 +0 ms phone 1: edit note ada's note (356)
+     12 +5000 ms phone 0: save note ada's note (484)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -84,6 +84,9 @@ function shownRecords({ shown }: Phone): { _id: string }[] {
   return records.filter((record) => typeof record === 'object');
 }
 
+const typedInto = ({ unanswered }: Phone, name: string): Fields =>
+  Object.assign({}, ...[...unanswered].filter(({ record }) => record === name).map(({ fields }) => fields));
+
 /** No screen offers what is so already. */
 const changesNothing = (fields: Fields, shown: Fields | null): boolean =>
   shown !== null &&
@@ -113,6 +116,7 @@ function act(world: World, phone: Phone, step: Happening): void {
     kind: step.kind,
     id,
     shown: seen,
+    typed: typedInto(phone, record.name),
     data: phone.shown,
     place: place && {
       kind: place.kind,
@@ -135,25 +139,31 @@ function act(world: World, phone: Phone, step: Happening): void {
     kind: step.kind,
     record: record.name,
     fields: deed.fields,
+    repeated: deed.repeated ?? {},
     madeAt: time.now,
     answeredAt: 0,
     fate: 'unsure',
   };
   journal.changes.push(change);
-  during(step.number, () => deed.call(app.api)).then(
-    (answer) => {
-      if (app !== phone.app) return;
-      change.fate = 'done';
-      change.answeredAt = time.now;
-      tell?.(`step ${step.number} is done`);
-      if (isCreation && phone.person === person) phone.open.set(record.name, (answer as { _id: string })._id);
-    },
-    (error) => {
-      if (app !== phone.app) return;
-      const { status, code, message, name } = error as { status?: number; code?: string } & Error;
-      change.error = `${name} ${status ?? ''} ${code ?? ''} ${message}`;
-      tell?.(`step ${step.number} failed: ${change.error}`);
-      if (name === 'QueueRefusal' || (status && code !== 'SESSION_ENDED')) change.fate = 'refused';
-    },
-  );
+  phone.unanswered.add(change);
+  const outcome = during(step.number, () => deed.call(app.api));
+  outcome
+    .finally(() => phone.unanswered.delete(change))
+    .then(
+      (answer) => {
+        if (app !== phone.app) return;
+        change.fate = 'done';
+        change.answeredAt = time.now;
+        tell?.(`step ${step.number} is done`);
+        if (isCreation && phone.person === person)
+          phone.open.set(record.name, (answer as { _id: string })._id);
+      },
+      (error) => {
+        if (app !== phone.app) return;
+        const { status, code, message, name } = error as { status?: number; code?: string } & Error;
+        change.error = `${name} ${status ?? ''} ${code ?? ''} ${message}`;
+        tell?.(`step ${step.number} failed: ${change.error}`);
+        if (name === 'QueueRefusal' || (status && code !== 'SESSION_ENDED')) change.fate = 'refused';
+      },
+    );
 }

@@ -1,6 +1,7 @@
 import type { AppData } from '../../src/data/app-data/index.ts';
 import { chanceOf } from '../chance.ts';
 import { PASSWORD } from '../history/start.ts';
+import type { Change } from '../judge/journal.ts';
 import type { Connection } from './connection.ts';
 import { type App, makeSurroundings, runApp } from './run-app.ts';
 import { tagged } from './tags.ts';
@@ -42,6 +43,8 @@ export class Phone {
   shown: AppData | null = null;
   /** The records whose screens are open, by the id that they were opened with. */
   readonly open = new Map<string, string>();
+  /** The changes that the person still waits for. */
+  readonly unanswered = new Set<Change>();
   isSlow = false;
   /** A fault that is planted while the app is closed. */
   harm?: (databases: App['device']['databases']) => void;
@@ -172,6 +175,7 @@ export class Phone {
     this.person = null;
     this.shown = null;
     this.open.clear();
+    this.unanswered.clear();
   }
 
   /** Nobody can sign in before the last one is signed out. */

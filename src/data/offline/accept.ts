@@ -134,11 +134,12 @@ export async function takeInAnswer(
   await changeLedger(
     userId,
     async (transaction, ledger) => {
+      const mayOvertake =
+        operationType === 'update' && ledger.operations.some(({ resource_id }) => resource_id === resourceId);
+      const base = mayOvertake ? await readStoredRecord(transaction, userId, resourceType, resourceId) : null;
       if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
       else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
-      const hasOlderChanges = ledger.operations.some(({ resource_id }) => resource_id === resourceId);
-      if (operationType !== 'update' || !hasOlderChanges) return ledger;
-      return settleLedger(transaction, ledger, { resourceId, fields: body });
+      return mayOvertake ? settleLedger(transaction, ledger, { resourceId, fields: body, base }) : ledger;
     },
     () => {
       // A new record is shown by who made it, a tick by its list.

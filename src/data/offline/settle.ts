@@ -5,12 +5,14 @@ import { NEEDS_APPROVAL } from './approval-mark';
 import { insertConflict, settleConflict } from './conflict-rows';
 import { withFirstBase } from './first-base';
 import { changeLedger, type Ledger } from './ledger';
+import { parseFields } from './ledger-rows';
 import { dependencyOf } from './merge';
 import type { Fields, OfflineOperation } from './operation';
+import { type Edit, replaces } from './repeated';
 import { isGivenUp, isHeldBack, translate } from './translator';
 
 /** An edit that the server took without the queue, and so after everything in it. */
-type SentEdit = { resourceId: Id; fields: Fields };
+type SentEdit = Edit & { resourceId: Id };
 
 /**
  * Puts a queue in order after a decision or a refusal. A change that waits for the person loses the
@@ -67,12 +69,12 @@ function withoutOvertakenFields(
 ): OfflineOperation {
   if (!isUndecidedEdit(operation, ledger)) return operation;
   const record = translate(ledger, operation.resource_id);
-  const later = ledger.operations
+  const later: Edit[] = ledger.operations
     .filter(({ id, operation_type }) => id > operation.id && operation_type === 'update')
-    .map(({ resource_id, payload }) => ({ resourceId: translate(ledger, resource_id), fields: payload }))
-    .concat(sentAtOnce ?? [])
-    .filter(({ resourceId }) => resourceId === record);
-  return keepFields(operation, (name) => !later.some(({ fields }) => name in fields));
+    .filter(({ resource_id }) => translate(ledger, resource_id) === record)
+    .map(({ payload, base_data_json: base }) => ({ fields: payload, base: base ? parseFields(base) : null }));
+  if (sentAtOnce?.resourceId === record) later.push(sentAtOnce);
+  return keepFields(operation, (name) => !later.some((edit) => replaces(edit, operation.payload, name)));
 }
 
 const ADDRESS = ['id', '_id', 'baseRevision', 'clientOperationId', NEEDS_APPROVAL];
