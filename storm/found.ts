@@ -111,6 +111,43 @@ const FOUND: [name: string, people: string, steps: string][] = [
      11 +0 ms phone 1: edit note ada's note (356)
      12 +5000 ms phone 0: save note ada's note (484)`,
   ],
+  [
+    'an edit was lost in a settled change whose first send had come through late',
+    'ada, ada',
+    `5 +0 ms phone 0: next request delivered late
+     7 +0 ms phone 0: edit more note company note (384)
+     9 +0 ms phone 1: edit note company note (878)
+     12 +0 ms phone 0: save note ada's note (522)
+     15 +0 ms phone 1: create project #15 in company (685)
+     16 +1 ms phone 0: put away (127)
+     29 +5000 ms phone 0: go offline (650)
+     32 +0 ms phone 0: settle (242)
+     34 +0 ms phone 0: move note company note in #15 (260)`,
+  ],
+  [
+    "a refused title was dropped when a save that repeated the server's was sent again",
+    'ada, ada',
+    `1 +0 ms phone 0: go offline (0)
+     2 +0 ms phone 0: edit note ada's note (1)
+     3 +0 ms phone 1: edit note ada's note (1)
+     4 +5000 ms phone 0: go online (0)
+     5 +5000 ms phone 0: refresh (0)
+     6 +5000 ms phone 0: go offline (0)
+     7 +0 ms phone 0: save note ada's note (0)
+     8 +0 ms phone 1: edit note ada's note (1)
+     9 +5000 ms phone 0: go online (0)
+     10 +5000 ms phone 0: settle (14)`,
+  ],
+  [
+    'a refused title was merged away because the next save had repeated it',
+    'ada, ada',
+    `11 +0 ms phone 1: archive task company other task (154)
+     13 +0 ms phone 0: save task company other task (695)
+     14 +0 ms phone 0: go offline (411)
+     26 +0 ms phone 0: edit more checklist company checklist (993)
+     27 +0 ms phone 1: edit checklist company checklist (171)
+     59 +100 ms phone 0: save task company other task (680)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({
