@@ -139,14 +139,15 @@ const FOUND: [name: string, people: string, steps: string][] = [
      10 +5000 ms phone 0: settle (14)`,
   ],
   [
-    'a refused title was merged away because the next save had repeated it',
+    'a refused text was merged away because the next save had repeated it',
     'ada, ada',
-    `11 +0 ms phone 1: archive task company other task (154)
-     13 +0 ms phone 0: save task company other task (695)
-     14 +0 ms phone 0: go offline (411)
-     26 +0 ms phone 0: edit more checklist company checklist (993)
-     27 +0 ms phone 1: edit checklist company checklist (171)
-     59 +100 ms phone 0: save task company other task (680)`,
+    `1 +0 ms phone 0: next request lost before the server
+     2 +0 ms phone 0: edit more note ada's note (1)
+     3 +10 ms phone 0: go offline (0)
+     4 +100 ms phone 0: save note ada's note (1)
+     5 +0 ms phone 1: edit more note ada's note (1)
+     6 +5000 ms phone 0: go online (0)
+     7 +5000 ms phone 0: settle (0)`,
   ],
 ];
 
