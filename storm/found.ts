@@ -149,6 +149,33 @@ const FOUND: [name: string, people: string, steps: string][] = [
      6 +5000 ms phone 0: go online (0)
      7 +5000 ms phone 0: settle (0)`,
   ],
+  [
+    'a refused title was dropped by a save from a screen that was older than the stored copy',
+    'ada, ada',
+    `1 +0 ms phone 0: go offline (0)
+     2 +0 ms phone 0: edit note ada's note (1)
+     3 +0 ms phone 1: edit note ada's note (1)
+     4 +5000 ms phone 0: go online (0)
+     6 +5000 ms phone 1: edit note ada's note (1)
+     7 +5000 ms phone 0: refresh (0)
+     8 +5000 ms phone 1: edit note ada's note (1)
+     9 +5000 ms phone 0: edit more note ada's note (1)
+     10 +5000 ms phone 0: save note ada's note (0)`,
+  ],
+  [
+    'a refused title was dropped by a save from a screen that was newer than the stored copy',
+    'ada, ada',
+    `1 +0 ms phone 0: go offline (0)
+     2 +0 ms phone 0: edit note ada's note (1)
+     3 +0 ms phone 1: edit note ada's note (1)
+     4 +5000 ms phone 0: go online (0)
+     5 +5000 ms phone 0: go offline (0)
+     6 +0 ms phone 0: edit more note ada's note (1)
+     7 +0 ms phone 0: next request refused for now
+     8 +100 ms phone 0: go online (0)
+     9 +100 ms phone 0: refresh (0)
+     10 +200 ms phone 0: save note ada's note (0)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

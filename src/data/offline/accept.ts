@@ -139,7 +139,8 @@ export async function takeInAnswer(
       const base = mayOvertake ? await readStoredRecord(transaction, userId, resourceType, resourceId) : null;
       if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
       else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
-      return mayOvertake ? settleLedger(transaction, ledger, { resourceId, fields: body, base }) : ledger;
+      if (!mayOvertake) return ledger;
+      return settleLedger(transaction, ledger, { resourceId, fields: body, base, isQueued: false });
     },
     () => {
       // A new record is shown by who made it, a tick by its list.

@@ -46,7 +46,6 @@ export {
 } from './readings';
 export { isReferenceField, mapLocalIdsInPath } from './references';
 export { QueueRefusal } from './refusal';
-export { onlyRepeats } from './repeated';
 export { hasUnansweredCreation, resendCreations } from './resend';
 export { settleLedger, settleOperations } from './settle';
 export { updateStoredCopies, updateStoredCopiesSoon } from './stored-copies';

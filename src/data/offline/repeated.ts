@@ -3,18 +3,20 @@ import type { Fields } from './operation';
 /** What people write, and editors save together whichever part of it was changed. */
 const WRITTEN = ['name', 'title', 'description', 'richContent', 'drawingData', 'images', 'fileName', 'items'];
 
-/** An edit with the copy of the record that it was made on. */
+/** An edit with the stored copy of its record from before it. */
 export type Edit = { fields: Fields; base: Fields | null };
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? '') === JSON.stringify(other ?? '');
 
-/** Whether a save only sends a field along as it found it. */
-export const onlyRepeats = ({ fields, base }: Edit, name: string): boolean =>
-  WRITTEN.includes(name) && (base === null || isSame(fields[name], base[name]));
-
 /**
- * Whether a later edit takes the place of an undecided one's field. Repeating the server's text doesn't:
- * what the person wrote would be gone without their having been asked.
+ * Whether an edit made after a refusal takes the place of a refused field. Repeating the server's text
+ * doesn't: what the person wrote would be gone without their having been asked. Their screen may have shown
+ * another copy than the stored one, so of several texts that differ from it none is sure to be theirs.
  */
-export const replaces = (later: Edit, undecided: Fields, name: string): boolean =>
-  name in later.fields && (isSame(later.fields[name], undecided[name]) || !onlyRepeats(later, name));
+export function replaces({ fields, base }: Edit, refused: Fields, name: string): boolean {
+  if (!(name in fields)) return false;
+  if (!WRITTEN.includes(name) || isSame(fields[name], refused[name])) return true;
+  const sent = WRITTEN.filter((text) => text in fields);
+  const changed = sent.filter((text) => !base || !isSame(fields[text], base[text]));
+  return changed.length === 1 && changed[0] === name;
+}

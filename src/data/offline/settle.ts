@@ -5,14 +5,13 @@ import { NEEDS_APPROVAL } from './approval-mark';
 import { insertConflict, settleConflict } from './conflict-rows';
 import { withFirstBase } from './first-base';
 import { changeLedger, type Ledger } from './ledger';
-import { parseFields } from './ledger-rows';
 import { dependencyOf } from './merge';
 import type { Fields, OfflineOperation } from './operation';
 import { type Edit, replaces } from './repeated';
 import { isGivenUp, isHeldBack, translate } from './translator';
 
-/** An edit that the server took without the queue, and so after everything in it. */
-type SentEdit = Edit & { resourceId: Id };
+/** The edit that has just joined the queue, or that the server took without it. */
+export type NewEdit = Edit & { resourceId: Id; isQueued: boolean };
 
 /**
  * Puts a queue in order after a decision or a refusal. A change that waits for the person loses the
@@ -21,14 +20,14 @@ type SentEdit = Edit & { resourceId: Id };
 export async function settleLedger(
   transaction: SqlConnection,
   ledger: Ledger,
-  sentAtOnce?: SentEdit,
+  newEdit?: NewEdit,
 ): Promise<Ledger> {
   const operations: OfflineOperation[] = [];
   const undecided: OfflineOperation[] = [];
   for (const given of ledger.operations) {
     const operation = undecided.reduce(withFirstBase, given);
     if (isUndecidedEdit(operation, ledger)) undecided.push(operation);
-    const settled = withoutOvertakenFields(withoutLostRecords(operation, ledger), ledger, sentAtOnce);
+    const settled = withoutOvertakenFields(withoutLostRecords(operation, ledger), ledger, newEdit);
     operations.push(settled);
     if (settled.status === operation.status) continue;
     if (settled.status === 'conflict') {
@@ -40,8 +39,8 @@ export async function settleLedger(
   return { ...ledger, operations };
 }
 
-export const settleOperations = (userId: string): Promise<void> =>
-  changeLedger(userId, (transaction, ledger) => settleLedger(transaction, ledger));
+export const settleOperations = (userId: string, newEdit?: NewEdit): Promise<void> =>
+  changeLedger(userId, (transaction, ledger) => settleLedger(transaction, ledger, newEdit));
 
 function withoutLostRecords(operation: OfflineOperation, ledger: Ledger): OfflineOperation {
   if (operation.status === 'completed') return operation;
@@ -65,16 +64,21 @@ const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =
 function withoutOvertakenFields(
   operation: OfflineOperation,
   ledger: Ledger,
-  sentAtOnce?: SentEdit,
+  newEdit?: NewEdit,
 ): OfflineOperation {
   if (!isUndecidedEdit(operation, ledger)) return operation;
   const record = translate(ledger, operation.resource_id);
-  const later: Edit[] = ledger.operations
+  const isRefused = operation.status === 'conflict';
+  // These were made while every screen showed it. What comes after its refusal is judged once, when it is new.
+  const later = ledger.operations
     .filter(({ id, operation_type }) => id > operation.id && operation_type === 'update')
     .filter(({ resource_id }) => translate(ledger, resource_id) === record)
-    .map(({ payload, base_data_json: base }) => ({ fields: payload, base: base ? parseFields(base) : null }));
-  if (sentAtOnce?.resourceId === record) later.push(sentAtOnce);
-  return keepFields(operation, (name) => !later.some((edit) => replaces(edit, operation.payload, name)));
+    .filter(({ updated_at }) => !isRefused || updated_at <= operation.updated_at);
+  const edit = newEdit?.resourceId === record && (isRefused || !newEdit.isQueued) ? newEdit : null;
+  const isOvertaken = (name: string) =>
+    later.some(({ payload }) => name in payload) ||
+    (edit !== null && replaces(edit, operation.payload, name));
+  return keepFields(operation, (name) => !isOvertaken(name));
 }
 
 const ADDRESS = ['id', '_id', 'baseRevision', 'clientOperationId', NEEDS_APPROVAL];

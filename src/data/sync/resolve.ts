@@ -10,7 +10,6 @@ import {
   type LaidChange,
   type Ledger,
   type OfflineOperation,
-  onlyRepeats,
   originalIdOf,
   readStoredRecord,
   settleConflict,
@@ -103,7 +102,7 @@ function sentAgain(refused: OfflineOperation, conflict: SyncConflict, fields: Fi
     ...refused,
     payload: { ...fields, ...revision },
     base_revision: server_revision ?? refused.base_revision,
-    base_data_json: serverData ? JSON.stringify(newBase(conflict, fields)) : refused.base_data_json,
+    base_data_json: serverData ? JSON.stringify(serverData) : refused.base_data_json,
     status: 'pending',
     // A send that was held up on its way may have come through since: this key can take in nothing more.
     attempt_count: 1,
@@ -111,13 +110,6 @@ function sentAgain(refused: OfflineOperation, conflict: SyncConflict, fields: Fi
     last_error: null,
     updated_at: now(),
   };
-}
-
-/** The server's copy is the new base, but what the save only repeated must not turn into something written. */
-function newBase({ serverData, baseData, localData }: SyncConflict, fields: Fields): Fields {
-  const edit = { fields: localData, base: baseData };
-  const repeated = Object.entries(fields).filter(([name]) => baseData && onlyRepeats(edit, name));
-  return { ...serverData, ...Object.fromEntries(repeated) };
 }
 
 /** Shows the record as the refusal has told it, unless a newer copy has come since. */
