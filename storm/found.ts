@@ -176,6 +176,16 @@ const FOUND: [name: string, people: string, steps: string][] = [
      9 +100 ms phone 0: refresh (0)
      10 +200 ms phone 0: save note ada's note (0)`,
   ],
+  [
+    'a person of the storm saved over their own text from a screen that was no longer drawn',
+    'ada, bob',
+    `8 +0 ms phone 1: next request answer lost
+     9 +0 ms phone 1: shut out (343)
+     13 +0 ms phone 1: edit project company project (13)
+     16 +100 ms phone 1: go offline (333)
+     21 +0 ms phone 1: save project company project (206)
+     23 +0 ms phone 1: save project company project (407)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -20,7 +20,7 @@ export type Wish = {
   id: Id;
   /** The record, as the person sees it. */
   shown: Fields | null;
-  /** What they have written into it without having had an answer. */
+  /** What they have written into it that the screen may not show yet. */
   typed: Fields;
   data: AppData | null;
   /** Where to create or move it. */

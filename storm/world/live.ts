@@ -84,8 +84,8 @@ function shownRecords({ shown }: Phone): { _id: string }[] {
   return records.filter((record) => typeof record === 'object');
 }
 
-const typedInto = ({ unanswered }: Phone, name: string): Fields =>
-  Object.assign({}, ...[...unanswered].filter(({ record }) => record === name).map(({ fields }) => fields));
+const typedInto = ({ typed }: Phone, name: string): Fields =>
+  Object.assign({}, ...typed.filter(({ record }) => record === name).map(({ fields }) => fields));
 
 /** No screen offers what is so already. */
 const changesNothing = (fields: Fields, shown: Fields | null): boolean =>
@@ -145,25 +145,21 @@ function act(world: World, phone: Phone, step: Happening): void {
     fate: 'unsure',
   };
   journal.changes.push(change);
-  phone.unanswered.add(change);
-  const outcome = during(step.number, () => deed.call(app.api));
-  outcome
-    .finally(() => phone.unanswered.delete(change))
-    .then(
-      (answer) => {
-        if (app !== phone.app) return;
-        change.fate = 'done';
-        change.answeredAt = time.now;
-        tell?.(`step ${step.number} is done`);
-        if (isCreation && phone.person === person)
-          phone.open.set(record.name, (answer as { _id: string })._id);
-      },
-      (error) => {
-        if (app !== phone.app) return;
-        const { status, code, message, name } = error as { status?: number; code?: string } & Error;
-        change.error = `${name} ${status ?? ''} ${code ?? ''} ${message}`;
-        tell?.(`step ${step.number} failed: ${change.error}`);
-        if (name === 'QueueRefusal' || (status && code !== 'SESSION_ENDED')) change.fate = 'refused';
-      },
-    );
+  phone.typed.push(change);
+  during(step.number, () => deed.call(app.api)).then(
+    (answer) => {
+      if (app !== phone.app) return;
+      change.fate = 'done';
+      change.answeredAt = time.now;
+      tell?.(`step ${step.number} is done`);
+      if (isCreation && phone.person === person) phone.open.set(record.name, (answer as { _id: string })._id);
+    },
+    (error) => {
+      if (app !== phone.app) return;
+      const { status, code, message, name } = error as { status?: number; code?: string } & Error;
+      change.error = `${name} ${status ?? ''} ${code ?? ''} ${message}`;
+      tell?.(`step ${step.number} failed: ${change.error}`);
+      if (name === 'QueueRefusal' || (status && code !== 'SESSION_ENDED')) change.fate = 'refused';
+    },
+  );
 }
