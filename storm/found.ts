@@ -186,6 +186,17 @@ const FOUND: [name: string, people: string, steps: string][] = [
      21 +0 ms phone 1: save project company project (206)
      23 +0 ms phone 1: save project company project (407)`,
   ],
+  [
+    'a note was refused and copied while its first send was still on its way',
+    'ada, ada',
+    `13 +0 ms phone 0: put away (890)
+     32 +0 ms phone 1: create note #32 in ada's project (556)
+     37 +0 ms phone 0: next request delivered late
+     38 +1 ms phone 0: create note #38 in ada's project (92)
+     43 +590 ms phone 0: archive note #32 (93)
+     44 +60000 ms phone 0: refresh (0)
+     45 +5000 ms phone 0: settle (14)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

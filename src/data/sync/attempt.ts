@@ -30,6 +30,8 @@ async function sendAndSettle(
 ): Promise<AttemptResult> {
   const { id, user_id: userId, resource_id, attempt_count } = chosen;
   await nothingOnItsWay(resource_id);
+  // A second send could be refused while the first one still comes through.
+  await nothingOnItsWay(chosen.client_operation_id);
   // Counted before it leaves: from now on the server may know the change.
   await updateOperation(id, userId, { status: 'syncing', attempt_count: attempt_count + 1 });
   // Until then it may have taken in a later edit.
