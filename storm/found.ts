@@ -197,6 +197,26 @@ const FOUND: [name: string, people: string, steps: string][] = [
      44 +60000 ms phone 0: refresh (0)
      45 +5000 ms phone 0: settle (14)`,
   ],
+  [
+    "a title that was refused a second time was dropped for a save that had repeated the server's",
+    'ada, ada',
+    `6 +0 ms phone 0: next request delivered late
+     7 +0 ms phone 0: go offline (979)
+     8 +0 ms phone 0: edit project company project (261)
+     9 +0 ms phone 0: restore project company project (157)
+     10 +0 ms phone 0: next request answer lost
+     11 +0 ms phone 0: create checklist #11 (687)
+     16 +0 ms phone 1: edit project company project (548)
+     20 +100 ms phone 1: go offline (172)
+     31 +0 ms phone 1: trash project company project (993)
+     44 +0 ms phone 0: go online (986)
+     50 +5000 ms phone 0: go offline (498)
+     55 +0 ms phone 0: save project company project (342)
+     56 +0 ms phone 1: create task #56 in company project (197)
+     57 +5000 ms phone 1: go online (0)
+     58 +5000 ms phone 0: go online (0)
+     59 +60000 ms phone 0: settle (11)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -2,7 +2,7 @@ import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
 import { NEEDS_APPROVAL } from './approval-mark';
-import { insertConflict, settleConflict } from './conflict-rows';
+import { insertConflict, lastSettledAt, settleConflict } from './conflict-rows';
 import { withFirstBase } from './first-base';
 import { changeLedger, type Ledger } from './ledger';
 import { dependencyOf } from './merge';
@@ -27,7 +27,10 @@ export async function settleLedger(
   for (const given of ledger.operations) {
     const operation = undecided.reduce(withFirstBase, given);
     if (isUndecidedEdit(operation, ledger)) undecided.push(operation);
-    const settled = withoutOvertakenFields(withoutLostRecords(operation, ledger), ledger, newEdit);
+    const freed = withoutLostRecords(operation, ledger);
+    const settled = isUndecidedEdit(freed, ledger)
+      ? await withoutOvertakenFields(transaction, freed, ledger, newEdit)
+      : freed;
     operations.push(settled);
     if (settled.status === operation.status) continue;
     if (settled.status === 'conflict') {
@@ -61,19 +64,23 @@ const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =
   operation.status !== 'completed' &&
   (operation.status === 'conflict' || isHeldBack(ledger, operation));
 
-function withoutOvertakenFields(
+async function withoutOvertakenFields(
+  transaction: SqlConnection,
   operation: OfflineOperation,
   ledger: Ledger,
   newEdit?: NewEdit,
-): OfflineOperation {
-  if (!isUndecidedEdit(operation, ledger)) return operation;
+): Promise<OfflineOperation> {
   const record = translate(ledger, operation.resource_id);
   const isRefused = operation.status === 'conflict';
+  const shownSince = isRefused ? await lastSettledAt(transaction, operation) : 0;
   // These were made while every screen showed it. What comes after its refusal is judged once, when it is new.
   const later = ledger.operations
     .filter(({ id, operation_type }) => id > operation.id && operation_type === 'update')
     .filter(({ resource_id }) => translate(ledger, resource_id) === record)
-    .filter(({ updated_at }) => !isRefused || updated_at <= operation.updated_at);
+    .filter(
+      ({ created_at, updated_at }) =>
+        !isRefused || (created_at > shownSince && updated_at <= operation.updated_at),
+    );
   const edit = newEdit?.resourceId === record && (isRefused || !newEdit.isQueued) ? newEdit : null;
   const isOvertaken = (name: string) =>
     later.some(({ payload }) => name in payload) ||
