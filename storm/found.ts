@@ -217,6 +217,41 @@ const FOUND: [name: string, people: string, steps: string][] = [
      58 +5000 ms phone 0: go online (0)
      59 +60000 ms phone 0: settle (11)`,
   ],
+  [
+    'a new record was shown twice when the app had been killed during its first send',
+    'ada',
+    `3 +0 ms phone 0: go offline (851)
+     4 +0 ms phone 0: restore note ada's note (650)
+     7 +0 ms phone 0: edit task ada's task (606)
+     11 +0 ms phone 0: go online (205)
+     13 +0 ms phone 0: go offline (370)
+     14 +0 ms phone 0: archive project company project (485)
+     15 +0 ms phone 0: save project company project (663)
+     20 +0 ms phone 0: edit checklist company checklist (864)
+     28 +0 ms phone 0: create checklist #28 (633)
+     29 +0 ms phone 0: slow down (403)
+     34 +0 ms phone 0: next request answer lost
+     41 +0 ms phone 0: edit note company note (407)
+     43 +100 ms phone 0: go online (340)
+     52 +551 ms phone 0: kill (777)
+     53 +130 ms phone 0: go offline (604)
+     54 +100 ms phone 0: go offline (35)`,
+  ],
+  [
+    'a new record was shown twice when the app had been killed during a send after a refusal for now',
+    'ada',
+    `1 +0 ms phone 0: go offline (0)
+     2 +0 ms phone 0: create note #2 (0)
+     3 +0 ms phone 0: next request refused for now
+     4 +0 ms phone 0: next request never answered
+     5 +100 ms phone 0: go online (0)
+     6 +10000 ms phone 0: next request refused for now
+     7 +0 ms phone 0: next request refused for now
+     8 +0 ms phone 0: next request refused for now
+     9 +0 ms phone 0: next request refused for now
+     10 +0 ms phone 0: kill (0)
+     11 +500 ms phone 0: refresh (0)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -43,6 +43,8 @@ export async function changesAnswered(answer: string): Promise<void> {
 /** Runs the making of a record, until it is known what became of it. */
 export const whileCreating = <T>(make: () => Promise<T>): Promise<T> => track(creations, make());
 
+export const isCreating = (): boolean => creations.size > 0;
+
 /** Settles once it is known what became of every record that is being made. */
 export async function creationsAnswered(): Promise<void> {
   await Promise.all(creations);
