@@ -93,6 +93,165 @@ const FOUND: [name: string, people: string, steps: string][] = [
      26 +0 ms phone 1: read lists (734)
      28 +50 ms phone 1: end sessions (97)`,
   ],
+  [
+    'a refused text went on being shown, since a reading had come in while it was sent',
+    'ada',
+    `15 +0 ms phone 0: edit more note ada's note (108)
+     26 +100 ms phone 0: refresh (769)
+     27 +130 ms phone 0: next request refused for now
+     28 +25 ms phone 0: edit more note ada's note (301)
+     29 +0 ms phone 0: edit checklist ada's checklist (573)`,
+  ],
+  [
+    "a refused title was dropped when a later save repeated the server's",
+    'ada, ada, ada',
+    `3 +0 ms phone 0: next request answer lost
+     7 +0 ms phone 0: save note ada's note (732)
+     9 +0 ms phone 0: edit note ada's note (803)
+     11 +0 ms phone 1: edit note ada's note (356)
+     12 +5000 ms phone 0: save note ada's note (484)`,
+  ],
+  [
+    'an edit was lost in a settled change whose first send had come through late',
+    'ada, ada',
+    `5 +0 ms phone 0: next request delivered late
+     7 +0 ms phone 0: edit more note company note (384)
+     9 +0 ms phone 1: edit note company note (878)
+     12 +0 ms phone 0: save note ada's note (522)
+     15 +0 ms phone 1: create project #15 in company (685)
+     16 +1 ms phone 0: put away (127)
+     29 +5000 ms phone 0: go offline (650)
+     32 +0 ms phone 0: settle (242)
+     34 +0 ms phone 0: move note company note in #15 (260)`,
+  ],
+  [
+    "a refused title was dropped when a save that repeated the server's was sent again",
+    'ada, ada',
+    `1 +0 ms phone 0: go offline (0)
+     2 +0 ms phone 0: edit note ada's note (1)
+     3 +0 ms phone 1: edit note ada's note (1)
+     4 +5000 ms phone 0: go online (0)
+     5 +5000 ms phone 0: refresh (0)
+     6 +5000 ms phone 0: go offline (0)
+     7 +0 ms phone 0: save note ada's note (0)
+     8 +0 ms phone 1: edit note ada's note (1)
+     9 +5000 ms phone 0: go online (0)
+     10 +5000 ms phone 0: settle (14)`,
+  ],
+  [
+    'a refused text was merged away because the next save had repeated it',
+    'ada, ada',
+    `1 +0 ms phone 0: next request lost before the server
+     2 +0 ms phone 0: edit more note ada's note (1)
+     3 +10 ms phone 0: go offline (0)
+     4 +100 ms phone 0: save note ada's note (1)
+     5 +0 ms phone 1: edit more note ada's note (1)
+     6 +5000 ms phone 0: go online (0)
+     7 +5000 ms phone 0: settle (0)`,
+  ],
+  [
+    'a refused title was dropped by a save from a screen that was older than the stored copy',
+    'ada, ada',
+    `1 +0 ms phone 0: go offline (0)
+     2 +0 ms phone 0: edit note ada's note (1)
+     3 +0 ms phone 1: edit note ada's note (1)
+     4 +5000 ms phone 0: go online (0)
+     6 +5000 ms phone 1: edit note ada's note (1)
+     7 +5000 ms phone 0: refresh (0)
+     8 +5000 ms phone 1: edit note ada's note (1)
+     9 +5000 ms phone 0: edit more note ada's note (1)
+     10 +5000 ms phone 0: save note ada's note (0)`,
+  ],
+  [
+    'a refused title was dropped by a save from a screen that was newer than the stored copy',
+    'ada, ada',
+    `1 +0 ms phone 0: go offline (0)
+     2 +0 ms phone 0: edit note ada's note (1)
+     3 +0 ms phone 1: edit note ada's note (1)
+     4 +5000 ms phone 0: go online (0)
+     5 +5000 ms phone 0: go offline (0)
+     6 +0 ms phone 0: edit more note ada's note (1)
+     7 +0 ms phone 0: next request refused for now
+     8 +100 ms phone 0: go online (0)
+     9 +100 ms phone 0: refresh (0)
+     10 +200 ms phone 0: save note ada's note (0)`,
+  ],
+  [
+    'a person of the storm saved over their own text from a screen that was no longer drawn',
+    'ada, bob',
+    `8 +0 ms phone 1: next request answer lost
+     9 +0 ms phone 1: shut out (343)
+     13 +0 ms phone 1: edit project company project (13)
+     16 +100 ms phone 1: go offline (333)
+     21 +0 ms phone 1: save project company project (206)
+     23 +0 ms phone 1: save project company project (407)`,
+  ],
+  [
+    'a note was refused and copied while its first send was still on its way',
+    'ada, ada',
+    `13 +0 ms phone 0: put away (890)
+     32 +0 ms phone 1: create note #32 in ada's project (556)
+     37 +0 ms phone 0: next request delivered late
+     38 +1 ms phone 0: create note #38 in ada's project (92)
+     43 +590 ms phone 0: archive note #32 (93)
+     44 +60000 ms phone 0: refresh (0)
+     45 +5000 ms phone 0: settle (14)`,
+  ],
+  [
+    "a title that was refused a second time was dropped for a save that had repeated the server's",
+    'ada, ada',
+    `6 +0 ms phone 0: next request delivered late
+     7 +0 ms phone 0: go offline (979)
+     8 +0 ms phone 0: edit project company project (261)
+     9 +0 ms phone 0: restore project company project (157)
+     10 +0 ms phone 0: next request answer lost
+     11 +0 ms phone 0: create checklist #11 (687)
+     16 +0 ms phone 1: edit project company project (548)
+     20 +100 ms phone 1: go offline (172)
+     31 +0 ms phone 1: trash project company project (993)
+     44 +0 ms phone 0: go online (986)
+     50 +5000 ms phone 0: go offline (498)
+     55 +0 ms phone 0: save project company project (342)
+     56 +0 ms phone 1: create task #56 in company project (197)
+     57 +5000 ms phone 1: go online (0)
+     58 +5000 ms phone 0: go online (0)
+     59 +60000 ms phone 0: settle (11)`,
+  ],
+  [
+    'a new record was shown twice when the app had been killed during its first send',
+    'ada',
+    `3 +0 ms phone 0: go offline (851)
+     4 +0 ms phone 0: restore note ada's note (650)
+     7 +0 ms phone 0: edit task ada's task (606)
+     11 +0 ms phone 0: go online (205)
+     13 +0 ms phone 0: go offline (370)
+     14 +0 ms phone 0: archive project company project (485)
+     15 +0 ms phone 0: save project company project (663)
+     20 +0 ms phone 0: edit checklist company checklist (864)
+     28 +0 ms phone 0: create checklist #28 (633)
+     29 +0 ms phone 0: slow down (403)
+     34 +0 ms phone 0: next request answer lost
+     41 +0 ms phone 0: edit note company note (407)
+     43 +100 ms phone 0: go online (340)
+     52 +551 ms phone 0: kill (777)
+     53 +130 ms phone 0: go offline (604)
+     54 +100 ms phone 0: go offline (35)`,
+  ],
+  [
+    'a new record was shown twice when the app had been killed during a send after a refusal for now',
+    'ada',
+    `1 +0 ms phone 0: go offline (0)
+     2 +0 ms phone 0: create note #2 (0)
+     3 +0 ms phone 0: next request refused for now
+     4 +0 ms phone 0: next request never answered
+     5 +100 ms phone 0: go online (0)
+     6 +10000 ms phone 0: next request refused for now
+     7 +0 ms phone 0: next request refused for now
+     8 +0 ms phone 0: next request refused for now
+     9 +0 ms phone 0: next request refused for now
+     10 +0 ms phone 0: kill (0)
+     11 +500 ms phone 0: refresh (0)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

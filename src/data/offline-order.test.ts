@@ -155,6 +155,21 @@ test('a field that was changed again since leaves the conflict', async () => {
   expect(await api.getProject(project._id)).toMatchObject({ name: 'Palace', description: 'Small' });
 });
 
+test('offline edits take their fields out of a conflict one by one, and none that they only repeat', async () => {
+  const { api } = phone.app;
+  const note = await api.createNote({ title: 'List', richContent: 'a' }, workspaceId);
+  phone.goOffline();
+  await api.updateNote(note._id, { title: 'Shop', richContent: 'ab' });
+  await (await phone.server.signIn(ADA)).put('/api/notes', { id: note._id, richContent: 'x' });
+  await phone.goOnline();
+  await phone.app.refreshAppData({ force: true });
+  phone.goOffline();
+  await api.updateNote(note._id, { title: 'Shops', richContent: 'x' });
+  expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'ab' } }]);
+  await api.updateNote(note._id, { title: 'Shops', richContent: 'xy' });
+  expect(await phone.queue()).toMatchObject([{ status: 'pending' }]);
+});
+
 test.each([
   ['repeats the text', 'ab', { richContent: 'x' }, ['richContent']],
   ['goes on with the text', 'abc', { status: 'archived' }, []],

@@ -56,8 +56,6 @@ type CommonKeys = {
   deletedAt?: IsoTime | null;
   /** Set by the app on a record whose last change waits to be sent. */
   syncStatus?: string;
-  /** Set by the app when the copy shows a change that the server had not answered yet. */
-  isUnanswered?: boolean;
 };
 
 export type LinkedNote = {

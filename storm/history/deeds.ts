@@ -9,6 +9,8 @@ type Api = App['api'];
 export type Deed = {
   /** What the record holds afterwards. Empty for an act that can't be told by fields. */
   fields: Fields;
+  /** What is sent along as it stood in the editor. */
+  repeated?: Fields;
   call: (api: Api) => Promise<unknown>;
 };
 
@@ -18,6 +20,8 @@ export type Wish = {
   id: Id;
   /** The record, as the person sees it. */
   shown: Fields | null;
+  /** What they have written into it that the screen may not show yet. */
+  typed: Fields;
   data: AppData | null;
   /** Where to create or move it. */
   place: { kind: Kind; id: Id; projectId: Id | null } | null;
@@ -54,6 +58,8 @@ export function deedFor(wish: Wish): Deed | null {
       return kind === 'checklist'
         ? editItems(wish)
         : edit({ [MORE[kind]]: choice % 4 ? text : `${id} ${text}` });
+    case 'save':
+      return save(wish);
     case 'set status': {
       if (kind !== 'task') return null;
       const status = ['todo', 'doing', 'done'][choice % 3]!;
@@ -135,6 +141,15 @@ function create({ kind, text, place, workspaceId }: Wish): Deed | null {
   }
   const fields = { fileName: text, items: [{ text: `${text}, item` }], ...link };
   return { fields, call: (api) => api.createChecklist(fields as Partial<Checklist>, workspaceId) };
+}
+
+/** An editor that always sends title and text, whichever of them was changed. */
+function save({ kind, id, shown, typed, text, choice }: Wish): Deed | null {
+  if (!shown || kind === 'checklist') return null;
+  const [changed, other] = choice % 2 ? [TITLE[kind], MORE[kind]] : [MORE[kind], TITLE[kind]];
+  const fields = { [changed]: text };
+  const repeated = { [other]: typed[other] ?? shown[other] ?? '' };
+  return { fields, repeated, call: (api) => update(api, kind, id, { ...repeated, ...fields }) };
 }
 
 /** The checklist's screen saves the whole list. */

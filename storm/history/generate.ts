@@ -5,8 +5,9 @@ import type { Act, Event, History, Kind, Step } from './step.ts';
 
 const ACTS: Partial<Record<Act, number>> = {
   create: 8,
-  edit: 10,
-  'edit more': 6,
+  edit: 8,
+  'edit more': 5,
+  save: 10,
   'set status': 3,
   'set date': 1,
   assign: 1,

@@ -7,6 +7,7 @@ const ACTS = [
   'create',
   'edit more',
   'edit',
+  'save',
   'set status',
   'set date',
   'assign',

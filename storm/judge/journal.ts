@@ -13,6 +13,8 @@ export type Change = {
   record: string;
   /** What it wrote. Without fields, the request itself has to reach the server. */
   fields: Fields;
+  /** What it sent along without having changed it. */
+  repeated: Fields;
   madeAt: number;
   /** When the phone told what became of it. */
   answeredAt: number;

@@ -36,18 +36,23 @@ function findStrangers({ changes, decisions, report }: Journal, written: Written
   }
 }
 
-/** No change is done twice, and no text comes a second time. */
-function findDoubles({ report }: Journal, written: Written[]): void {
+/** No change is done twice, and no text comes a second time but with a save that repeats it. */
+function findDoubles({ changes, report }: Journal, written: Written[]): void {
   const steps = new Set<number>();
   const texts = new Set<string>();
+  const repeats = changes.flatMap(({ record, repeated }) =>
+    Object.keys(repeated).map((name) => `${record} ${name}`),
+  );
   for (const { step, record, fields, call } of written) {
     if (steps.has(step)) report('doubled', `Done twice: ${call}`);
     steps.add(step);
     for (const name of TEXTS) {
       if (!(name in fields)) continue;
       const text = JSON.stringify([record, name, fields[name]]);
-      if (texts.has(text)) report('doubled', `Written twice: ${text} by ${call}`);
-      texts.add(text);
+      const repeat = repeats.indexOf(`${record} ${name}`);
+      if (!texts.has(text)) texts.add(text);
+      else if (repeat >= 0) repeats.splice(repeat, 1);
+      else report('doubled', `Written twice: ${text} by ${call}`);
     }
   }
 }

@@ -69,8 +69,9 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
         isOf(change)(later) &&
         later.step > change.step &&
         later.fate !== 'refused' &&
-        name in later.fields &&
-        isAccountedFor(later, name),
+        // A save that only repeats something else has not replaced it.
+        (name in later.fields || holds(later.repeated, name, change)) &&
+        isAccountedFor({ ...later, fields: { ...later.repeated, ...later.fields } }, name),
     );
 
   const isAccountedFor = (change: Change, name: string): boolean =>

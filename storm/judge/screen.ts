@@ -9,8 +9,9 @@ import { formOf, isChange, TEXTS, writtenBy } from './written.ts';
  * no text older than the person's own last one, once the phone has told them that it was saved.
  */
 export function watchScreens(records: Records, journal: Journal) {
-  /** When each text reached the server, and in which order. */
-  const arrivals = new Map<string, { at: number; place: number }>();
+  /** When each text first reached the server, and its first and last place among all that did. */
+  const arrivals = new Map<string, { at: number; first: number; last: number }>();
+  let count = 0;
   /** Records whose changes from a phone were refused: there, the server's copy may come back. */
   const disputed = new Set<string>();
   const textOf = (record: string, name: string, value: unknown) =>
@@ -43,6 +44,10 @@ export function watchScreens(records: Records, journal: Journal) {
     for (const change of journal.changes) {
       if (change.phone !== number || change.userId !== person?.userId || change.fate === 'refused') continue;
       for (const name of TEXTS) if (name in change.fields) last.set(`${change.record} ${name}`, change);
+      for (const [name, value] of Object.entries(change.repeated)) {
+        const place = `${change.record} ${name}`;
+        if (last.get(place)?.fields[name] !== value) last.set(place, { ...change, fields: change.repeated });
+      }
     }
     return last;
   }
@@ -61,7 +66,9 @@ export function watchScreens(records: Records, journal: Journal) {
       if (status >= 400) disputed.add(`${phone} ${records.nameOf(body.id ?? key)}`);
       for (const { record, fields } of writtenBy([exchange], records)) {
         for (const name of TEXTS.filter((text) => text in fields)) {
-          arrivals.set(textOf(record, name, fields[name]), { at, place: arrivals.size });
+          const text = textOf(record, name, fields[name]);
+          count += 1;
+          arrivals.set(text, { at, first: count, ...arrivals.get(text), last: count });
         }
       }
     },
@@ -91,7 +98,7 @@ export function watchScreens(records: Records, journal: Journal) {
         if (!present || isDisputed(phone.number, record)) continue;
         if (!isDue(saved, change, readAt)) continue;
         const text = textOf(record, name, present[name]);
-        const isNewer = (arrivals.get(text)?.place ?? -1) > (arrivals.get(saved)?.place ?? Infinity);
+        const isNewer = (arrivals.get(text)?.last ?? -1) > (arrivals.get(saved)?.first ?? Infinity);
         if (text === saved || isNewer) continue;
         journal.report('old text shown', `Phone ${phone.number} shows ${text} after step ${step} was saved`);
       }

@@ -84,6 +84,9 @@ function shownRecords({ shown }: Phone): { _id: string }[] {
   return records.filter((record) => typeof record === 'object');
 }
 
+const typedInto = ({ typed }: Phone, name: string): Fields =>
+  Object.assign({}, ...typed.filter(({ record }) => record === name).map(({ fields }) => fields));
+
 /** No screen offers what is so already. */
 const changesNothing = (fields: Fields, shown: Fields | null): boolean =>
   shown !== null &&
@@ -113,6 +116,7 @@ function act(world: World, phone: Phone, step: Happening): void {
     kind: step.kind,
     id,
     shown: seen,
+    typed: typedInto(phone, record.name),
     data: phone.shown,
     place: place && {
       kind: place.kind,
@@ -135,11 +139,13 @@ function act(world: World, phone: Phone, step: Happening): void {
     kind: step.kind,
     record: record.name,
     fields: deed.fields,
+    repeated: deed.repeated ?? {},
     madeAt: time.now,
     answeredAt: 0,
     fate: 'unsure',
   };
   journal.changes.push(change);
+  phone.typed.push(change);
   during(step.number, () => deed.call(app.api)).then(
     (answer) => {
       if (app !== phone.app) return;

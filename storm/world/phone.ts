@@ -1,6 +1,7 @@
 import type { AppData } from '../../src/data/app-data/index.ts';
 import { chanceOf } from '../chance.ts';
 import { PASSWORD } from '../history/start.ts';
+import type { Change } from '../judge/journal.ts';
 import type { Connection } from './connection.ts';
 import { type App, makeSurroundings, runApp } from './run-app.ts';
 import { tagged } from './tags.ts';
@@ -42,6 +43,8 @@ export class Phone {
   shown: AppData | null = null;
   /** The records whose screens are open, by the id that they were opened with. */
   readonly open = new Map<string, string>();
+  /** What the person has written. An editor holds it until it is answered and the screen is drawn anew. */
+  typed: Change[] = [];
   isSlow = false;
   /** A fault that is planted while the app is closed. */
   harm?: (databases: App['device']['databases']) => void;
@@ -158,7 +161,10 @@ export class Phone {
 
   #show(data: AppData, { workspaceId }: { workspaceId?: string | null } = {}) {
     if (!this.person) return;
-    if (!workspaceId) this.shown = data;
+    if (!workspaceId) {
+      this.shown = data;
+      this.typed = this.typed.filter(({ answeredAt, error }) => !answeredAt && !error);
+    }
     const readAt = (data._syncedAt ?? 0) - this.#lead;
     this.#watcher.sees(this, {
       records: recordsOf(data),
@@ -172,6 +178,7 @@ export class Phone {
     this.person = null;
     this.shown = null;
     this.open.clear();
+    this.typed = [];
   }
 
   /** Nobody can sign in before the last one is signed out. */

@@ -43,9 +43,8 @@ export function entityRowsOf(snapshot: object, at: number): EntityRow[] {
     if (!Array.isArray(list)) return;
     for (const record of list as StoredRecord[]) {
       const resourceId = idOf(record);
-      // The queue itself keeps the rows of records with changes made here, and what the server may still
-      // refuse must not pass for its copy.
-      if (!resourceId || record.syncStatus || record.isUnanswered) continue;
+      // The queue itself keeps the rows of records with changes made here.
+      if (!resourceId || record.syncStatus) continue;
       const key = `${resourceType}:${resourceId}`;
       const updatedAt = timestampOf(record, at);
       const known = rows.get(key);

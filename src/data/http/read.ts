@@ -2,6 +2,7 @@ import { isOffline } from '../connectivity';
 import { noConnection, untilAborted } from '../exchange';
 import { getDataMutationCount } from '../freshness';
 import {
+  changesAnswered,
   closeReading,
   creationsAnswered,
   hasUnansweredCreation,
@@ -65,6 +66,7 @@ async function readContent(
           continue;
         }
       }
+      await session.untilEnd(changesAnswered(answer.text));
       return layOverAnswer(path, value, [...reading.changes, ...waitingChanges(ledgerOf(userId))]);
     } finally {
       closeReading(reading);

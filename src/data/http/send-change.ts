@@ -41,7 +41,8 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
 
   const attempt = async () => {
     const change = { ...given, path, body };
-    const answer = send(change);
+    // It goes on when the app is left, and the change joins the queue meanwhile.
+    const answer = whileOnItsWay([given.key], () => send(change));
     const takeIn = async (answered: Promise<AuthorizedAnswer>) => {
       const value = await readAnswer(change, await answered);
       if (sent) await takeInAnswer(given.userId, sent, body, value).catch(logUnstored);

@@ -24,7 +24,7 @@ export async function waitForPendingMutations(): Promise<void> {
   while (last.size > 0) await Promise.all(last.values());
 }
 
-/** Marks records whose change is on its way to the server outside the queue. */
+/** Marks a change that is on its way to the server outside the queue: by its records, or by its key. */
 export const whileOnItsWay = <T>(ids: readonly Id[], work: () => Promise<T>): Promise<T> =>
   occupy(onTheirWay, ids, work());
 

@@ -2,17 +2,18 @@ import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
+import { asRuled } from './approval-mark';
 import type { LaidChange } from './lay-over';
 import { changeLedger, type Ledger } from './ledger';
 import { announceChange } from './local-changes';
 import { dependencyOf } from './merge';
-import type { Classification, Fields, OfflineOperation } from './operation';
-import { noteCreated } from './readings';
+import type { Fields, OfflineOperation } from './operation';
+import { noteDone } from './readings';
 import { localIdsIn } from './references';
 import { settleLedger } from './settle';
 import { readStoredRecord, removeResource, writeStoredRecord } from './stored-records';
 import { translate, withServerIds } from './translator';
-import { laidChangeOf } from './up-to-date';
+import { laidChangeOf, sentOperation } from './up-to-date';
 
 /** The record in an answer that may wrap it in `data`; null for an answer without one. */
 export function recordIn(answer: unknown): (Fields & { _id: Id }) | null {
@@ -24,8 +25,12 @@ export function recordIn(answer: unknown): (Fields & { _id: Id }) | null {
   return null;
 }
 
-const noteRecord = (resourceType: Classification['resourceType'], record: Fields & { _id: Id }) =>
-  noteCreated({ resourceType, resourceId: record._id, operationType: 'create', fields: record });
+/** Tells the readings under way what the server has made of a change. */
+function noteAnswer(sent: LaidChange, answer: unknown): void {
+  const record = recordIn(answer);
+  if (sent.operationType !== 'create') noteDone({ ...sent, fields: asRuled(sent, answer) });
+  else if (record) noteDone({ ...sent, resourceId: record._id, fields: record });
+}
 
 /** Takes in the server's answer to a queued change: the change is done, and others learn from it. */
 export const acceptAnswer = (userId: string, operationId: number, answer: unknown): Promise<void> =>
@@ -35,7 +40,7 @@ export const acceptAnswer = (userId: string, operationId: number, answer: unknow
     const record = recordIn(answer);
     const isNew = sent.operation_type === 'create' && sent.resource_id.startsWith('local:');
     if (isNew && !record) throw new Error('Sunucu yeni kaynak kimliği döndürmedi.');
-    if (isNew) noteRecord(sent.resource_type, record!);
+    noteAnswer(sentOperation(sent), answer);
     const serverIds = isNew ? new Map(before.serverIds).set(sent.resource_id, record!._id) : before.serverIds;
     const ledger = { ...before, serverIds };
     const operations = before.operations.map((operation) => {
@@ -125,15 +130,17 @@ export async function takeInAnswer(
 ): Promise<void> {
   const { resourceType, resourceId, operationType } = sent;
   const record = recordIn(answer);
-  if (record && operationType === 'create') noteRecord(resourceType, record);
+  noteAnswer(sent, answer);
   await changeLedger(
     userId,
     async (transaction, ledger) => {
+      const mayOvertake =
+        operationType === 'update' && ledger.operations.some(({ resource_id }) => resource_id === resourceId);
+      const base = mayOvertake ? await readStoredRecord(transaction, userId, resourceType, resourceId) : null;
       if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
       else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
-      const hasOlderChanges = ledger.operations.some(({ resource_id }) => resource_id === resourceId);
-      if (operationType !== 'update' || !hasOlderChanges) return ledger;
-      return settleLedger(transaction, ledger, { resourceId, fields: body });
+      if (!mayOvertake) return ledger;
+      return settleLedger(transaction, ledger, { resourceId, fields: body, base, isQueued: false });
     },
     () => {
       // A new record is shown by who made it, a tick by its list.

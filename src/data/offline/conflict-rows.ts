@@ -70,3 +70,15 @@ export async function settleConflict(
     [resolution, now(), operation.user_id, operation.id],
   );
 }
+
+/** When the person last had a refused change sent again; 0 when they never did. */
+export async function lastSettledAt(
+  transaction: SqlConnection,
+  operation: OfflineOperation,
+): Promise<number> {
+  const row = await transaction.first(
+    'SELECT MAX(resolved_at) AS at FROM sync_conflicts WHERE user_id = ? AND operation_id = ?',
+    [operation.user_id, operation.id],
+  );
+  return Number(row?.at ?? 0);
+}

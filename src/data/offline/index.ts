@@ -36,6 +36,7 @@ export {
 export { askForPass, connectSyncPasses, passSettled } from './passes';
 export { queueOfflineMutation } from './queue-offline-mutation';
 export {
+  changesAnswered,
   closeReading,
   creationsAnswered,
   openReading,
@@ -60,6 +61,5 @@ export {
 export {
   applyPendingOperations,
   sentChange,
-  sentOperation,
   waitingChanges,
 } from './up-to-date';

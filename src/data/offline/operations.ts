@@ -38,12 +38,12 @@ export const retryUnanswered = (userId: string): Promise<void> =>
     status === 'pending' && next_retry_at > 0 && wasUnanswered(last_error) ? { next_retry_at: 0 } : null,
   );
 
-/** A send that was cut off, as by closing the app, is made again under the same key. */
+/** A send that was cut off, as by closing the app, had no answer and is made again under the same key. */
 export async function recoverInterruptedOperations(userId: string): Promise<void> {
   const { operations } = await openLedger(userId);
   if (!operations.some(({ status }) => status === 'syncing')) return;
   await changeOperations(userId, ({ status }) =>
-    status === 'syncing' ? { status: 'pending', next_retry_at: 0 } : null,
+    status === 'syncing' ? { status: 'pending', next_retry_at: 0, last_error: null } : null,
   );
 }
 

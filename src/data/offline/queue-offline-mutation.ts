@@ -14,7 +14,7 @@ import type { Fields, OfflineOperation } from './operation';
 import { refuseWhatNeedsTheServer } from './permitted';
 import { mapLocalIdsInPath } from './references';
 import { QueueRefusal } from './refusal';
-import { settleOperations } from './settle';
+import { type NewEdit, settleOperations } from './settle';
 import { updateStoredCopiesSoon } from './stored-copies';
 import { readStoredRecord, writeStoredRecord } from './stored-records';
 import { writeTick } from './stored-ticks';
@@ -37,22 +37,34 @@ export type QueuedChange = {
 export async function queueOfflineMutation(userId: string, change: QueuedChange): Promise<Fields> {
   if (!userId) throw new QueueRefusal('Offline işlem için oturum gerekli.');
   let laid: LaidChange | undefined;
-  let needsOrder = false;
+  let unsettled: OfflineOperation | undefined;
   await changeLedger(
     userId,
     async (transaction, ledger) => {
       const added = await operationFor(transaction, userId, ledger, change);
       await showInStoredRecord(transaction, added);
       laid = laidChangeOf(added);
-      needsOrder =
+      const needsOrder =
         ledger.operations.some(({ status }) => status === 'conflict') || namesLostRecord(ledger, added);
+      if (needsOrder) unsettled = added;
       return { ...ledger, operations: addOperation(ledger.operations, added) };
     },
     () => laid && announceChange(userId, laid),
   );
-  if (needsOrder) await settleOperations(userId);
+  if (unsettled) await settleOperations(userId, editOf(unsettled));
   updateStoredCopiesSoon(userId);
   return laid!.fields;
+}
+
+function editOf({
+  operation_type,
+  resource_id,
+  payload,
+  base_data_json,
+}: OfflineOperation): NewEdit | undefined {
+  if (operation_type !== 'update') return undefined;
+  const base = base_data_json === null ? null : parseFields(base_data_json);
+  return { resourceId: resource_id, fields: payload, base, isQueued: true };
 }
 
 const namesLostRecord = (ledger: Ledger, { payload, resource_id }: OfflineOperation) =>

@@ -1,51 +1,49 @@
-import { asRuled } from './approval-mark';
 import type { LaidChange } from './lay-over';
 
 /** The changes that an answer may lack, since they reached the server while it was read. */
-export type Reading = { changes: Set<LaidChange>; missedOther: boolean };
+export type Reading = { changes: LaidChange[]; missedOther: boolean };
 
 const readings = new Set<Reading>();
-const underWay = new Set<LaidChange>();
+const underWay = new Map<LaidChange, Promise<void>>();
 const creations = new Set<Promise<void>>();
 const others = new Set<Promise<void>>();
 
 export function openReading(): Reading {
-  const reading = { changes: new Set(underWay), missedOther: others.size > 0 };
+  const reading: Reading = { changes: [], missedOther: others.size > 0 };
   readings.add(reading);
   return reading;
 }
 
 export const closeReading = (reading: Reading): void => void readings.delete(reading);
 
-function add(change: LaidChange): void {
-  for (const { changes } of readings) changes.add(change);
+/** The server has carried out a change: answers that are being read get it laid over them. */
+export function noteDone(change: LaidChange): void {
+  for (const { changes } of readings) changes.push(change);
+}
+
+/** Runs the sending of a change outside the queue. What can't be laid over an answer (null) makes it incomplete. */
+export function whileSending<T>(change: LaidChange | null, send: () => Promise<T>): Promise<T> {
+  if (!change) return whileSendingOther(send);
+  if (change.operationType === 'create') return whileCreating(send);
+  const sent = send();
+  const forget = () => void underWay.delete(change);
+  underWay.set(change, sent.then(forget, forget));
+  return sent;
 }
 
 /**
- * Runs the sending of a change. Answers read meanwhile get it laid over them, unless it was refused;
- * what can't be laid over an answer (null) makes it incomplete.
+ * Settles once no record that an answer names has a change on its way outside the queue. Without the change
+ * the answer would undo it on the screen; with it, it would go on showing what the server may yet refuse.
  */
-export async function whileSending<T>(change: LaidChange | null, send: () => Promise<T>): Promise<T> {
-  if (!change) return whileSendingOther(send);
-  if (change.operationType === 'create') return whileCreating(send);
-  const { fields } = change;
-  change.fields = { ...fields, isUnanswered: true };
-  underWay.add(change);
-  add(change);
-  try {
-    const answer = await send();
-    change.fields = asRuled({ ...change, fields }, answer);
-    return answer;
-  } catch (error) {
-    for (const { changes } of readings) changes.delete(change);
-    throw error;
-  } finally {
-    underWay.delete(change);
-  }
+export async function changesAnswered(answer: string): Promise<void> {
+  const next = () => [...underWay].find(([{ resourceId }]) => answer.includes(resourceId));
+  for (let change = next(); change; change = next()) await change[1];
 }
 
 /** Runs the making of a record, until it is known what became of it. */
 export const whileCreating = <T>(make: () => Promise<T>): Promise<T> => track(creations, make());
+
+export const isCreating = (): boolean => creations.size > 0;
 
 /** Settles once it is known what became of every record that is being made. */
 export async function creationsAnswered(): Promise<void> {
@@ -68,6 +66,3 @@ function track<T>(running: Set<Promise<void>>, sent: Promise<T>): Promise<T> {
   running.add(settled);
   return sent;
 }
-
-/** A record that the server has just made. */
-export const noteCreated = add;

@@ -2,6 +2,7 @@ import { wasUnanswered } from '../exchange';
 import { changeLedger, type Ledger, ledgerOf } from './ledger';
 import type { OfflineOperation } from './operation';
 import { askForPass } from './passes';
+import { isCreating } from './readings';
 
 // A server that keeps failing at one record must not withhold all others for ever.
 const MOST_TRIES = 8;
@@ -9,6 +10,8 @@ const MOST_TRIES = 8;
 /** The server may have made the record already: a fresh copy would show it twice. */
 function isUnansweredCreation({ operation_type, status, attempt_count, last_error }: OfflineOperation) {
   if (operation_type !== 'create' || !['pending', 'syncing'].includes(status)) return false;
+  // Its send ended with the app or the session, and no pass has seen to it yet.
+  if (status === 'syncing' && !isCreating()) return attempt_count < MOST_TRIES;
   const earlierTries = status === 'syncing' ? attempt_count - 1 : attempt_count;
   return earlierTries > 0 && earlierTries < MOST_TRIES && wasUnanswered(last_error);
 }

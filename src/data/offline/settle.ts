@@ -2,15 +2,16 @@ import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
 import { NEEDS_APPROVAL } from './approval-mark';
-import { insertConflict, settleConflict } from './conflict-rows';
+import { insertConflict, lastSettledAt, settleConflict } from './conflict-rows';
 import { withFirstBase } from './first-base';
 import { changeLedger, type Ledger } from './ledger';
 import { dependencyOf } from './merge';
 import type { Fields, OfflineOperation } from './operation';
+import { type Edit, replaces } from './repeated';
 import { isGivenUp, isHeldBack, translate } from './translator';
 
-/** An edit that the server took without the queue, and so after everything in it. */
-type SentEdit = { resourceId: Id; fields: Fields };
+/** The edit that has just joined the queue, or that the server took without it. */
+export type NewEdit = Edit & { resourceId: Id; isQueued: boolean };
 
 /**
  * Puts a queue in order after a decision or a refusal. A change that waits for the person loses the
@@ -19,14 +20,17 @@ type SentEdit = { resourceId: Id; fields: Fields };
 export async function settleLedger(
   transaction: SqlConnection,
   ledger: Ledger,
-  sentAtOnce?: SentEdit,
+  newEdit?: NewEdit,
 ): Promise<Ledger> {
   const operations: OfflineOperation[] = [];
   const undecided: OfflineOperation[] = [];
   for (const given of ledger.operations) {
     const operation = undecided.reduce(withFirstBase, given);
     if (isUndecidedEdit(operation, ledger)) undecided.push(operation);
-    const settled = withoutOvertakenFields(withoutLostRecords(operation, ledger), ledger, sentAtOnce);
+    const freed = withoutLostRecords(operation, ledger);
+    const settled = isUndecidedEdit(freed, ledger)
+      ? await withoutOvertakenFields(transaction, freed, ledger, newEdit)
+      : freed;
     operations.push(settled);
     if (settled.status === operation.status) continue;
     if (settled.status === 'conflict') {
@@ -38,8 +42,8 @@ export async function settleLedger(
   return { ...ledger, operations };
 }
 
-export const settleOperations = (userId: string): Promise<void> =>
-  changeLedger(userId, (transaction, ledger) => settleLedger(transaction, ledger));
+export const settleOperations = (userId: string, newEdit?: NewEdit): Promise<void> =>
+  changeLedger(userId, (transaction, ledger) => settleLedger(transaction, ledger, newEdit));
 
 function withoutLostRecords(operation: OfflineOperation, ledger: Ledger): OfflineOperation {
   if (operation.status === 'completed') return operation;
@@ -60,19 +64,28 @@ const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =
   operation.status !== 'completed' &&
   (operation.status === 'conflict' || isHeldBack(ledger, operation));
 
-function withoutOvertakenFields(
+async function withoutOvertakenFields(
+  transaction: SqlConnection,
   operation: OfflineOperation,
   ledger: Ledger,
-  sentAtOnce?: SentEdit,
-): OfflineOperation {
-  if (!isUndecidedEdit(operation, ledger)) return operation;
+  newEdit?: NewEdit,
+): Promise<OfflineOperation> {
   const record = translate(ledger, operation.resource_id);
+  const isRefused = operation.status === 'conflict';
+  const shownSince = isRefused ? await lastSettledAt(transaction, operation) : 0;
+  // These were made while every screen showed it. What comes after its refusal is judged once, when it is new.
   const later = ledger.operations
     .filter(({ id, operation_type }) => id > operation.id && operation_type === 'update')
-    .map(({ resource_id, payload }) => ({ resourceId: translate(ledger, resource_id), fields: payload }))
-    .concat(sentAtOnce ?? [])
-    .filter(({ resourceId }) => resourceId === record);
-  return keepFields(operation, (name) => !later.some(({ fields }) => name in fields));
+    .filter(({ resource_id }) => translate(ledger, resource_id) === record)
+    .filter(
+      ({ created_at, updated_at }) =>
+        !isRefused || (created_at > shownSince && updated_at <= operation.updated_at),
+    );
+  const edit = newEdit?.resourceId === record && (isRefused || !newEdit.isQueued) ? newEdit : null;
+  const isOvertaken = (name: string) =>
+    later.some(({ payload }) => name in payload) ||
+    (edit !== null && replaces(edit, operation.payload, name));
+  return keepFields(operation, (name) => !isOvertaken(name));
 }
 
 const ADDRESS = ['id', '_id', 'baseRevision', 'clientOperationId', NEEDS_APPROVAL];

@@ -2,15 +2,7 @@ import { refreshAppData, resetAppDataCache } from '../app-data';
 import { NoAnswer, wasUnanswered } from '../exchange';
 import { markDataMutated } from '../freshness';
 import { nothingOnItsWay } from '../http';
-import {
-  acceptAnswer,
-  ledgerOf,
-  type OfflineOperation,
-  sentOperation,
-  updateOperation,
-  whileCreating,
-  whileSending,
-} from '../offline';
+import { acceptAnswer, ledgerOf, type OfflineOperation, updateOperation, whileCreating } from '../offline';
 import { refreshSession, type Session, SessionEnded } from '../session';
 import { classifyConflict, recordConflict } from './conflicts';
 import { redactRevokedResource } from './redaction';
@@ -38,15 +30,15 @@ async function sendAndSettle(
 ): Promise<AttemptResult> {
   const { id, user_id: userId, resource_id, attempt_count } = chosen;
   await nothingOnItsWay(resource_id);
+  // A second send could be refused while the first one still comes through.
+  await nothingOnItsWay(chosen.client_operation_id);
   // Counted before it leaves: from now on the server may know the change.
   await updateOperation(id, userId, { status: 'syncing', attempt_count: attempt_count + 1 });
   // Until then it may have taken in a later edit.
   const operation = ledgerOf(userId).operations.find((present) => present.id === id);
   if (!operation) return 'later';
   try {
-    const answer = await whileSending(sentOperation(operation), () =>
-      session.untilEnd(send(operation, token)),
-    );
+    const answer = await session.untilEnd(send(operation, token));
     await acceptAnswer(userId, id, answer);
     markDataMutated();
     return 'accepted';

@@ -104,7 +104,8 @@ function sentAgain(refused: OfflineOperation, conflict: SyncConflict, fields: Fi
     base_revision: server_revision ?? refused.base_revision,
     base_data_json: serverData ? JSON.stringify(serverData) : refused.base_data_json,
     status: 'pending',
-    attempt_count: 0,
+    // A send that was held up on its way may have come through since: this key can take in nothing more.
+    attempt_count: 1,
     next_retry_at: 0,
     last_error: null,
     updated_at: now(),

@@ -1,0 +1,22 @@
+import type { Fields } from './operation';
+
+/** What people write, and editors save together whichever part of it was changed. */
+const WRITTEN = ['name', 'title', 'description', 'richContent', 'drawingData', 'images', 'fileName', 'items'];
+
+/** An edit with the stored copy of its record from before it. */
+export type Edit = { fields: Fields; base: Fields | null };
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? '') === JSON.stringify(other ?? '');
+
+/**
+ * Whether an edit made after a refusal takes the place of a refused field. Repeating the server's text
+ * doesn't: what the person wrote would be gone without their having been asked. Their screen may have shown
+ * another copy than the stored one, so of several texts that differ from it none is sure to be theirs.
+ */
+export function replaces({ fields, base }: Edit, refused: Fields, name: string): boolean {
+  if (!(name in fields)) return false;
+  if (!WRITTEN.includes(name) || isSame(fields[name], refused[name])) return true;
+  const sent = WRITTEN.filter((text) => text in fields);
+  const changed = sent.filter((text) => !base || !isSame(fields[text], base[text]));
+  return changed.length === 1 && changed[0] === name;
+}
