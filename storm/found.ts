@@ -252,6 +252,28 @@ const FOUND: [name: string, people: string, steps: string][] = [
      10 +0 ms phone 0: kill (0)
      11 +500 ms phone 0: refresh (0)`,
   ],
+  [
+    'a queued change overtook one that was still on its way from the session before',
+    'ada',
+    `3 +0 ms phone 0: next request answered late
+     4 +0 ms phone 0: sign in (22)
+     7 +2630 ms phone 0: next request delivered late
+     8 +0 ms phone 0: archive task ada's task (253)
+     9 +0 ms phone 0: next request lost before the server
+     10 +0 ms phone 0: set date task ada's task (817)
+     11 +2500 ms phone 0: refresh (286)`,
+  ],
+  [
+    'a change sent at once overtook one that was still on its way from the session before',
+    'ada',
+    `1 +0 ms phone 0: next request answered late
+     2 +0 ms phone 0: sign in (22)
+     3 +2630 ms phone 0: next request delivered late
+     4 +0 ms phone 0: archive task ada's task (253)
+     5 +0 ms phone 0: next request lost before the server
+     6 +1000 ms phone 0: set date task ada's task (817)
+     7 +1500 ms phone 0: refresh (286)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -1,23 +1,30 @@
 import { type Answer, exchange, type Sending } from '../exchange';
 import { clearAuth, ensureFreshToken, refreshSession, type Session } from '../session';
 import { redirectToLogin } from './login-redirect';
+import { whileOnItsWay } from './turns';
 
 export type AuthorizedAnswer = Answer & { hadToken: boolean };
 
 // These end or begin a sign-in: their refusals say nothing about the present one.
 export const isSessionPath = (path: string): boolean => path.startsWith('/api/mobile/');
 
-/** Sends with the session's token. A refused token is refreshed once, and the request repeated once. */
+/**
+ * Sends with the session's token. A refused token is refreshed once, and the request repeated once.
+ * A request travels on when its session ends: until it is answered, what it `holdsBack` counts as on its way.
+ */
 export async function authorizedExchange(
   session: Session,
   path: string,
   sending: Sending,
   skipAuth = false,
+  holdsBack: readonly string[] = [],
 ): Promise<AuthorizedAnswer> {
   const send = async (token: string | null) => {
     const headers: Record<string, string> = { 'Content-Type': 'application/json' };
     if (token) headers.Authorization = `Bearer ${token}`;
-    const answer = await exchange(path, { ...sending, headers: { ...headers, ...sending.headers } });
+    const answer = await whileOnItsWay(holdsBack, () =>
+      exchange(path, { ...sending, headers: { ...headers, ...sending.headers } }),
+    );
     return { ...answer, hadToken: token !== null };
   };
   if (skipAuth) return send(null);

@@ -20,7 +20,7 @@ import type { Change } from './change';
 import { noteMutation } from './last-mutation';
 import { untilLeft } from './leaving';
 import { outcomeOf } from './outcome';
-import { whileOnItsWay } from './turns';
+import { nothingOnItsWay, whileOnItsWay } from './turns';
 
 /** Keeps the change for later and gives the record that stands for the server's answer. */
 export async function queue(given: Change, wasSent = false): Promise<Fields> {
@@ -39,10 +39,13 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
   const what = classify(path, given.method, body);
   const sent = what && sentChange(what, path, body);
 
+  // A change of the session before may still be travelling.
+  const earlier = Promise.all(given.ids.map(nothingOnItsWay));
+
   const attempt = async () => {
     const change = { ...given, path, body };
     // It goes on when the app is left, and the change joins the queue meanwhile.
-    const answer = whileOnItsWay([given.key], () => send(change));
+    const answer = whileOnItsWay([given.key], () => given.session.untilEnd(earlier).then(() => send(change)));
     const takeIn = async (answered: Promise<AuthorizedAnswer>) => {
       const value = await readAnswer(change, await answered);
       if (sent) await takeInAnswer(given.userId, sent, body, value).catch(logUnstored);
@@ -65,11 +68,11 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
 
 const logUnstored = (error: unknown) => console.error("Uygulama verisi cache'e yazılamadı:", error);
 
-function send({ session, path, method, body, key, options }: Change): Promise<AuthorizedAnswer> {
+function send({ session, path, method, body, ids, key, options }: Change): Promise<AuthorizedAnswer> {
   const { signal, cache, headers, skipAuth } = options;
   const text = options.body === undefined ? undefined : JSON.stringify(body);
   const sending = { method, body: text, signal, cache, headers: { 'Idempotency-Key': key, ...headers } };
-  return authorizedExchange(session, path, sending, skipAuth);
+  return authorizedExchange(session, path, sending, skipAuth, [...ids, key]);
 }
 
 function readAnswer(

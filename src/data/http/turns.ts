@@ -24,8 +24,11 @@ export async function waitForPendingMutations(): Promise<void> {
   while (last.size > 0) await Promise.all(last.values());
 }
 
-/** Marks a change that is on its way to the server outside the queue: by its records, or by its key. */
-export const whileOnItsWay = <T>(ids: readonly Id[], work: () => Promise<T>): Promise<T> =>
-  occupy(onTheirWay, ids, work());
+/** Marks a change that is on its way to the server: by its records, or by its key. Earlier marks hold on. */
+export function whileOnItsWay<T>(ids: readonly Id[], work: () => Promise<T>): Promise<T> {
+  const done = work();
+  for (const id of ids) occupy(onTheirWay, [id], Promise.allSettled([onTheirWay.get(id), done]));
+  return done;
+}
 
 export const nothingOnItsWay = async (id: Id): Promise<void> => onTheirWay.get(originalIdOf(id));

@@ -1,7 +1,7 @@
 import { refreshAppData, resetAppDataCache } from '../app-data';
 import { NoAnswer, wasUnanswered } from '../exchange';
 import { markDataMutated } from '../freshness';
-import { nothingOnItsWay } from '../http';
+import { nothingOnItsWay, whileOnItsWay } from '../http';
 import { acceptAnswer, ledgerOf, type OfflineOperation, updateOperation, whileCreating } from '../offline';
 import { refreshSession, type Session, SessionEnded } from '../session';
 import { classifyConflict, recordConflict } from './conflicts';
@@ -38,7 +38,8 @@ async function sendAndSettle(
   const operation = ledgerOf(userId).operations.find((present) => present.id === id);
   if (!operation) return 'later';
   try {
-    const answer = await session.untilEnd(send(operation, token));
+    const sent = whileOnItsWay([operation.client_operation_id], () => send(operation, token));
+    const answer = await session.untilEnd(sent);
     await acceptAnswer(userId, id, answer);
     markDataMutated();
     return 'accepted';
