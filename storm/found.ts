@@ -274,6 +274,20 @@ const FOUND: [name: string, people: string, steps: string][] = [
      6 +1000 ms phone 0: set date task ada's task (817)
      7 +1500 ms phone 0: refresh (286)`,
   ],
+  [
+    'a repeated text was merged away after an earlier change had been answered',
+    'ada, ada',
+    `2 +0 ms phone 1: edit task company task (593)
+     3 +25 ms phone 1: go offline (855)
+     5 +0 ms phone 1: open company (428)
+     17 +0 ms phone 1: edit more task company task (625)
+     26 +0 ms phone 0: archive task company task (262)
+     31 +100 ms phone 1: go online (525)
+     37 +100 ms phone 1: go offline (699)
+     39 +0 ms phone 1: save task company task (377)
+     40 +0 ms phone 1: go online (0)
+     41 +5000 ms phone 1: settle (0)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

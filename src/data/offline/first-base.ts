@@ -10,8 +10,9 @@ export function withFirstBase(later: OfflineOperation, undecided: OfflineOperati
   if (later.base_data_json === null || undecided.base_data_json === null) return later;
   const base = parseFields(later.base_data_json);
   const first = parseFields(undecided.base_data_json);
-  // A newer copy came from the server, without the undecided change.
-  if (base.__v !== first.__v) return later;
+  // A newer copy came from the server, without the undecided change. The answer to an earlier change is none:
+  // the undecided one was laid over it, and has its revision.
+  if (base.__v !== first.__v && String(base.__v) !== undecided.base_revision) return later;
   for (const name of Object.keys(undecided.payload)) if (name in later.payload) base[name] = first[name];
   return { ...later, base_data_json: JSON.stringify(base) };
 }
