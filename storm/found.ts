@@ -288,6 +288,17 @@ const FOUND: [name: string, people: string, steps: string][] = [
      40 +0 ms phone 1: go online (0)
      41 +5000 ms phone 1: settle (0)`,
   ],
+  [
+    'nothing was sent after the app had been killed while it stored a sign-in',
+    'ada',
+    `29 +0 ms phone 0: slow down (381)
+     37 +0 ms phone 0: next request answered by a login page
+     38 +0 ms phone 0: edit task company other task (128)
+     43 +78 ms phone 0: kill (274)
+     44 +0 ms phone 0: end sessions (474)
+     52 +5000 ms phone 0: sign in (738)
+     54 +130 ms phone 0: kill (484)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -37,6 +37,10 @@ export async function saveAuth(
     throw error;
   }
   await ended;
+  announceSignIn();
+}
+
+function announceSignIn(): void {
   for (const listener of [...signInListeners]) listener();
 }
 
@@ -50,7 +54,10 @@ export async function saveAuthUser(user: AuthUser): Promise<void> {
   const credentials = await signIn.credentials();
   const isSomebodyElse = credentials.user !== null && userIdOf(credentials.user) !== userIdOf(user);
   if (signIn.isOver || !credentials.token || isSomebodyElse) return;
+  // An app that was killed while it stored a sign-in learns only now whose it is.
+  const wasUnknown = credentials.user === null;
   credentials.user = user;
+  if (wasUnknown) announceSignIn();
   await writeUser(user);
 }
 
