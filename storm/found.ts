@@ -299,6 +299,17 @@ const FOUND: [name: string, people: string, steps: string][] = [
      52 +5000 ms phone 0: sign in (738)
      54 +130 ms phone 0: kill (484)`,
   ],
+  [
+    'the stored copies missed an edit that had joined a change at the moment of its sending',
+    'ada',
+    `4 +0 ms phone 0: open company (697)
+     12 +0 ms phone 0: go offline (738)
+     13 +0 ms phone 0: edit project company project (198)
+     14 +0 ms phone 0: slow down (350)
+     15 +5000 ms phone 0: go online (577)
+     18 +20 ms phone 0: save project company project (600)
+     21 +2511 ms phone 0: kill (512)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

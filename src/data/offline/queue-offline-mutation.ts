@@ -49,10 +49,12 @@ export async function queueOfflineMutation(userId: string, change: QueuedChange)
       if (needsOrder) unsettled = added;
       return { ...ledger, operations: addOperation(ledger.operations, added) };
     },
-    () => laid && announceChange(userId, laid),
+    () => {
+      updateStoredCopiesSoon(userId);
+      if (laid) announceChange(userId, laid);
+    },
   );
   if (unsettled) await settleOperations(userId, editOf(unsettled));
-  updateStoredCopiesSoon(userId);
   return laid!.fields;
 }
 

@@ -2,7 +2,14 @@ import { refreshAppData, resetAppDataCache } from '../app-data';
 import { NoAnswer, wasUnanswered } from '../exchange';
 import { markDataMutated } from '../freshness';
 import { nothingOnItsWay, whileOnItsWay } from '../http';
-import { acceptAnswer, ledgerOf, type OfflineOperation, updateOperation, whileCreating } from '../offline';
+import {
+  acceptAnswer,
+  ledgerOf,
+  type OfflineOperation,
+  updateOperation,
+  updateStoredCopies,
+  whileCreating,
+} from '../offline';
 import { refreshSession, type Session, SessionEnded } from '../session';
 import { classifyConflict, recordConflict } from './conflicts';
 import { redactRevokedResource } from './redaction';
@@ -35,6 +42,7 @@ async function sendAndSettle(
   // Counted before it leaves: from now on the server may know the change.
   await updateOperation(id, userId, { status: 'syncing', attempt_count: attempt_count + 1 });
   // Until then it may have taken in a later edit.
+  await updateStoredCopies(userId);
   const operation = ledgerOf(userId).operations.find((present) => present.id === id);
   if (!operation) return 'later';
   try {

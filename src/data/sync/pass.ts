@@ -7,7 +7,6 @@ import {
   ledgerOf,
   recoverInterruptedOperations,
   settleOperations,
-  updateStoredCopies,
   updateStoredCopiesSoon,
 } from '../offline';
 import { ensureFreshToken, type Session } from '../session';
@@ -57,7 +56,6 @@ async function sendAll(session: Session, userId: string, changed: Set<CacheDataT
     if (session.hasEnded || !token) return session.hasEnded;
     const operation = nextOperation(ledgerOf(userId), now());
     if (!operation) return false;
-    await updateStoredCopies(userId);
     const result = await attempt(session, operation, token);
     if (result === 'accepted') changed.add(dataTypeOf(operation));
     if (result === 'refused') return true;

@@ -33,7 +33,6 @@ export async function resolveConflict(
   // A change of the same record that is on its way settles first.
   await inTurn([originalIdOf(chosen.resource_id)], () => decide(userId, conflictId, resolution));
   adoptDecisions(userId);
-  updateStoredCopiesSoon(userId);
 }
 
 async function decide(userId: string, conflictId: string, resolution: ConflictResolution): Promise<void> {
@@ -54,7 +53,10 @@ async function decide(userId: string, conflictId: string, resolution: ConflictRe
       if (shown) await writeStoredRecord(transaction, userId, refused.resource_type, shown.fields);
       return settleLedger(transaction, after);
     },
-    () => shown && announceChange(userId, shown),
+    () => {
+      updateStoredCopiesSoon(userId);
+      if (shown) announceChange(userId, shown);
+    },
   );
 }
 
