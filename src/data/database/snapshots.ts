@@ -3,6 +3,7 @@ import type { SqlConnection } from '@/platform/database';
 import { keyValueStore } from '@/platform/key-value-store';
 import { getDatabase, serializeDatabaseRead, serializeDatabaseWrite } from './connection';
 import { entityRowsOf, storeEntityRows } from './entity-rows';
+import { jsonInPieces } from './json-in-pieces';
 
 /** The version of the stored form; copies of another one are not read. */
 export const CACHE_VERSION = 3;
@@ -69,20 +70,23 @@ export async function writeLatestSnapshot(
 export const writeSnapshot = (userId: string, scopeKey: string, data: object): Promise<void> =>
   writeLatestSnapshot(userId, scopeKey, () => data);
 
-const storeSnapshotRow = (
+async function storeSnapshotRow(
   connection: SqlConnection,
   userId: string,
   scopeKey: string,
   data: object,
   at: number,
-) =>
-  connection.run(
+): Promise<void> {
+  // The pause is a word with the database, not a timer: those stand still while the app is put away.
+  const text = await jsonInPieces(data, () => connection.first('SELECT 1'));
+  await connection.run(
     `INSERT INTO cache_snapshots (user_id, scope_key, payload_json, fetched_at, completed, cache_version)
      VALUES (?, ?, ?, ?, 1, ?)
      ON CONFLICT (user_id, scope_key) DO UPDATE SET payload_json = excluded.payload_json,
        fetched_at = excluded.fetched_at, completed = 1, cache_version = excluded.cache_version`,
-    [userId, scopeKey, JSON.stringify(data), at, CACHE_VERSION],
+    [userId, scopeKey, text, at, CACHE_VERSION],
   );
+}
 
 /** Rewrites every stored copy that may be served. `change` gives the same object for an unchanged one. */
 export async function rewriteSnapshots(
