@@ -1,14 +1,40 @@
 import type { Page } from 'playwright-core';
 
-/** Of the frames drawn during the work, the percentage in which the rows of the list ended above the screen's edge. */
+const REST_MS = 900;
+
+/** The longest time without a frame, in milliseconds, during the work and what follows from it. */
+export async function longestFrame(page: Page, work: () => Promise<unknown>): Promise<number> {
+  const watch = await page.evaluateHandle(() => {
+    const frames = { longest: 0, last: 0, isOver: false };
+    requestAnimationFrame(function look() {
+      const now = performance.now();
+      if (frames.last) frames.longest = Math.max(frames.longest, now - frames.last);
+      frames.last = now;
+      if (!frames.isOver) requestAnimationFrame(look);
+    });
+    return frames;
+  });
+  await page.waitForTimeout(100);
+  await work();
+  await page.waitForTimeout(REST_MS);
+  return watch.evaluate((frames) => {
+    frames.isOver = true;
+    return frames.longest;
+  });
+}
+
+/** Of the frames drawn during the work, the percentage in which the list showed room in place of rows. */
 export async function framesWithGap(page: Page, work: () => Promise<unknown>): Promise<number> {
   const count = await page.evaluateHandle(() => {
     const frames = { all: 0, withGap: 0, isOver: false };
     const rows = document.querySelector('[data-row]')!.parentElement!;
+    const isInView = (room: Element) => {
+      const { top, bottom } = room.getBoundingClientRect();
+      return bottom > 0 && top < innerHeight;
+    };
     requestAnimationFrame(function look() {
-      const last = [...rows.querySelectorAll('[data-row]')].at(-1)!;
       frames.all += 1;
-      if (last.getBoundingClientRect().bottom < innerHeight) frames.withGap += 1;
+      if ([...rows.querySelectorAll(':scope > :not([data-row])')].some(isInView)) frames.withGap += 1;
       if (!frames.isOver) requestAnimationFrame(look);
     });
     return frames;

@@ -27,7 +27,7 @@ scene('A far task is found, and stays in the hand all the way up', { seed, as: o
   await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [at] });
   await expect.poll(() => row.evaluate((cell) => getComputedStyle(cell).zIndex)).toBe('10');
   await row.evaluate((cell) => {
-    cell.parentElement!.parentElement!.scrollTop = 0;
+    cell.parentElement!.parentElement!.parentElement!.scrollTop = 0;
   });
   await page.locator('[data-row]', { hasText: 'Task 16' }).first().waitFor({ state: 'attached' });
   await expect.poll(async () => (await row.getByText('Task 950').boundingBox())!.y).toBeCloseTo(at.y, -2);

@@ -1,13 +1,5 @@
-import {
-  createContext,
-  memo,
-  type ReactElement,
-  type ReactNode,
-  useContext,
-  useEffect,
-  useSyncExternalStore,
-} from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { createContext, memo, type ReactElement, useContext, useSyncExternalStore } from 'react';
+import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 import { panelWidth, SwipeActionsPanel } from '../swipe-row/SwipeActionsPanel';
 import { ROW } from './own-clicks';
@@ -23,6 +15,7 @@ type ListContext = {
   lifted: AnimatedStyle<ViewStyle>;
   swipe: Pick<RowSwipe, 'swiped' | 'progress' | 'close' | 'press'>;
   touch: (key: string) => void;
+  focus: (key: string) => void;
   storeHeight: (key: string, height: number) => void;
 };
 
@@ -35,33 +28,20 @@ export function useListRow(key: string): { drag: () => void; isActive: boolean }
   return { drag: () => take(key), isActive };
 }
 
-type Props = {
-  cellKey: string;
-  style?: StyleProp<ViewStyle>;
-  onFocusCapture?: (event?: unknown) => void;
-  /** The row, and what the list puts between rows. */
-  children: [ReactElement, ReactNode];
-};
+type Props<T> = { cellKey: string; item: T; renderRow: (item: T) => ReactElement };
 
 const AT_REST = { transform: [{ translateY: 0 }] };
 const GIVE_WAY = { transitionProperty: 'transform', transitionDuration: 160 } as const;
 
 /** The list's cell around each row. The list draws all of them at every change; most have nothing new to draw. */
-export const ListCell = memo(Cell, (before, after) => {
-  const isSameRow = before.children[0] === after.children[0] && before.cellKey === after.cellKey;
-  return isSameRow && before.style === after.style;
-});
+export const ListCell = memo(Cell) as typeof Cell;
 
-function Cell({ cellKey, style, onFocusCapture, children }: Props) {
-  const { moves, lifted, swipe, touch, storeHeight } = useContext(RowListContext)!;
+function Cell<T>({ cellKey, item, renderRow }: Props<T>) {
+  const { moves, lifted, swipe, touch, focus, storeHeight } = useContext(RowListContext)!;
   const part = useSyncExternalStore(moves.subscribe, () => moves.partOf(cellKey));
   const panel = typeof part === 'object' ? part : null;
   const isStill = part === null || part === 'rest';
   const isLifted = part === 'lifted';
-  // The list keeps the row with the focus drawn, however far away it scrolls: so it keeps the one in the hand.
-  useEffect(() => {
-    if (isLifted) onFocusCapture?.();
-  }, [isLifted, onFocusCapture]);
   const styleOf = (its: CellPart) => {
     if (its === 'lifted') return lifted;
     if (its === 'rest') return AT_REST;
@@ -70,17 +50,18 @@ function Cell({ cellKey, style, onFocusCapture, children }: Props) {
   };
   return (
     <View
-      {...({ onFocusCapture, ...ROW } as object)}
+      {...ROW}
+      onFocus={() => focus(cellKey)}
       onTouchStart={() => touch(cellKey)}
       onLayout={({ nativeEvent }) => storeHeight(cellKey, nativeEvent.layout.height)}
-      style={[style, isStill && styles.still, isLifted && styles.lifted, panel && styles.swiped]}
+      style={[isStill && styles.still, isLifted && styles.lifted, panel && styles.swiped]}
     >
       {panel && (
         <View style={styles.panel}>
           <SwipeActionsPanel actions={panel.actions} progress={swipe.progress} onPress={swipe.press} />
         </View>
       )}
-      <Animated.View style={styleOf(part)}>{children}</Animated.View>
+      <Animated.View style={styleOf(part)}>{renderRow(item)}</Animated.View>
       {panel && (
         <Pressable
           aria-hidden

@@ -1,10 +1,18 @@
 import { type ReactElement, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { FlatList, type FlatListInstance, type FlatListProps, type HostInstance, View } from 'react-native';
+import {
+  Dimensions,
+  type HostInstance,
+  ScrollView,
+  type ScrollViewInstance,
+  type ScrollViewProps,
+  View,
+} from 'react-native';
 import { GestureDetector, useSimultaneousGestures } from 'react-native-gesture-handler';
+import { createState } from '@/data/state';
 import type { SwipeAction } from '../swipe-row';
-import { ListCell, RowListContext } from './ListCell';
+import { DrawnRows } from './DrawnRows';
+import { RowListContext } from './ListCell';
 import { useOwnClicks } from './own-clicks';
-import { STACKED } from './paint-hints';
 import { createRowMoves } from './row-moves';
 import { createRowPlaces } from './row-places';
 import { type DragHandlers, useRowLift } from './useRowLift';
@@ -21,7 +29,7 @@ export type RowListHandle = {
 };
 
 type Props<T> = DragHandlers<T> &
-  Omit<FlatListProps<T>, 'data' | 'renderItem' | 'keyExtractor' | 'CellRendererComponent'> & {
+  Omit<ScrollViewProps, 'onScroll' | 'onLayout'> & {
     data: readonly T[];
     keyOf: (item: T) => string;
     /** Called once for each item: whatever else the row shows, it has to read by itself. */
@@ -32,21 +40,23 @@ type Props<T> = DragHandlers<T> &
   };
 
 /**
- * A long list of light rows. A row can be dragged to another place once its long press takes it up (see
- * `useListRow`), and swiped to the left. The gestures are the list's, and the rows only draw.
+ * A long list of light rows, with its children below them. A row can be dragged to another place once its
+ * long press takes it up (see `useListRow`), and swiped to the left. The gestures are the list's, and the
+ * rows only draw.
  */
 export function RowList<T extends object>(props: Props<T>) {
-  const { data, keyOf, renderRow, swipeActionsOf, ref, scrollEnabled = true } = props;
-  const { onDragBegin, onPlaceholderChange, onDragEnd, ...rest } = props;
+  const { data, keyOf, renderRow, swipeActionsOf, ref, children, ...others } = props;
+  const { onDragBegin, onPlaceholderChange, onDragEnd, scrollEnabled = true, ...rest } = others;
   const box = useRef<HostInstance>(null);
-  const list = useRef<FlatListInstance>(null);
+  const list = useRef<ScrollViewInstance>(null);
   const [moves] = useState(createRowMoves);
   const [places] = useState(() => createRowPlaces(keyOf));
+  const [sight] = useState(() => createState({ top: 0, height: Dimensions.get('window').height }));
   const lift = useRowLift(
-    { data, keyOf, moves, places, box, list },
+    { data, keyOf, moves, places, sight, box, list },
     { onDragBegin, onPlaceholderChange, onDragEnd },
   );
-  const scroll = useScrollToRow({ data: lift.shown, keyOf, places, list, scrollOffset: lift.scrollOffset });
+  const scroll = useScrollToRow({ data: lift.shown, places, sight, list });
   const swipe = useRowSwipe(moves);
   const gesture = useSimultaneousGestures(lift.gesture, swipe.gesture);
   useOwnClicks(box);
@@ -60,6 +70,7 @@ export function RowList<T extends object>(props: Props<T>) {
   useEffect(() => {
     latest.current = { touch, take: lift.take, follow: scroll.follow };
   });
+  const focused = useRef('');
   const [context] = useState(() => ({
     moves,
     swipe,
@@ -70,41 +81,45 @@ export function RowList<T extends object>(props: Props<T>) {
     },
     take: (key: string) => latest.current.take(key),
     touch: (key: string) => latest.current.touch(key),
+    focus: (key: string) => {
+      focused.current = key;
+    },
   }));
-  const [rows] = useState(() => new WeakMap<T, ReactElement>());
-  const renderItem = ({ item }: { item: T }) => {
-    const row = rows.get(item) ?? renderRow(item);
-    rows.set(item, row);
-    return row;
-  };
 
   useImperativeHandle(ref, () => ({
     scrollToKey: scroll.scrollToKey,
-    scrollToOffset: (offset) => list.current?.scrollToOffset({ offset, animated: true }),
-    scrollOffset: lift.scrollOffset,
+    scrollToOffset: (y) => list.current?.scrollTo({ y, animated: true }),
+    scrollOffset: () => sight.get().top,
     hoverOffset: lift.hoverOffset,
   }));
 
-  const hasOnlyRows = data.length > 0 && !props.ListFooterComponent;
   return (
     <GestureDetector gesture={gesture} touchAction="pan-y" userSelect="auto">
       <View ref={box} collapsable={false} onTouchStart={scroll.giveUp} style={{ flex: 1 }}>
         <RowListContext value={context}>
-          <FlatList
+          <ScrollView
             {...rest}
             ref={list}
-            data={lift.shown}
-            renderItem={renderItem}
-            keyExtractor={keyOf}
-            CellRendererComponent={ListCell as never}
-            contentContainerStyle={[props.contentContainerStyle, hasOnlyRows && STACKED]}
             scrollEnabled={scrollEnabled && !lift.isCarrying}
-            removeClippedSubviews={false}
             scrollEventThrottle={16}
-            onScroll={({ nativeEvent }) => lift.scrolled(nativeEvent.contentOffset.y)}
-            getItemLayout={(_, index) => places.placeOf(lift.shown, index)}
+            onScroll={({ nativeEvent }) => {
+              sight.set({ top: nativeEvent.contentOffset.y });
+              lift.scrolled();
+            }}
+            onLayout={({ nativeEvent: { layout } }) =>
+              layout.height > 0 && sight.set({ height: layout.height })
+            }
             onContentSizeChange={scroll.follow}
-          />
+          >
+            <DrawnRows
+              rows={lift.shown}
+              renderRow={renderRow}
+              places={places}
+              sight={sight}
+              isKept={(key) => key === focused.current || moves.isLifted(key)}
+            />
+            {children}
+          </ScrollView>
         </RowListContext>
       </View>
     </GestureDetector>

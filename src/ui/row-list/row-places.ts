@@ -1,4 +1,4 @@
-export type RowPlace = { index: number; offset: number; length: number };
+import type { RowLayout } from './row-window';
 
 const GUESSED_HEIGHT = 48;
 
@@ -8,33 +8,30 @@ const GUESSED_HEIGHT = 48;
  */
 export function createRowPlaces<T>(keyOf: (item: T) => string) {
   const heights = new Map<string, number>();
-  let known: { rows: ArrayLike<T>; offsets: number[] } | null = null;
+  let known: (RowLayout & { rows: readonly T[] }) | null = null;
 
-  const heightOf = (row: T) => heights.get(keyOf(row)) ?? GUESSED_HEIGHT;
+  const heightOf = (key: string) => heights.get(key) ?? GUESSED_HEIGHT;
 
-  function offsetsOf(rows: ArrayLike<T>): number[] {
-    if (known?.rows === rows) return known.offsets;
+  function layoutOf(rows: readonly T[]): RowLayout {
+    if (known?.rows === rows) return known;
+    const keys = rows.map(keyOf);
     const offsets = [0];
-    for (let at = 0; at < rows.length; at += 1) offsets.push(offsets[at]! + heightOf(rows[at]!));
-    known = { rows, offsets };
-    return offsets;
+    for (const key of keys) offsets.push(offsets.at(-1)! + heightOf(key));
+    known = { rows, keys, offsets };
+    return known;
   }
 
   return {
-    heightOf,
+    layoutOf,
+    heightOf: (row: T) => heightOf(keyOf(row)),
+    offsetOf: (rows: readonly T[], index: number): number => layoutOf(rows).offsets[index]!,
 
     storeHeight(key: string, height: number): void {
       // A browser measures nothing while another screen covers the list.
-      if (height === 0 || heights.get(key) === height) return;
+      if (height === 0 || heightOf(key) === height) return;
       heights.set(key, height);
       known = null;
     },
-
-    placeOf: (rows: ArrayLike<T>, index: number): RowPlace => ({
-      index,
-      offset: offsetsOf(rows)[index]!,
-      length: heightOf(rows[index]!),
-    }),
   };
 }
 

@@ -1,10 +1,12 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
-import type { FlatListInstance, HostInstance } from 'react-native';
+import type { HostInstance, ScrollViewInstance } from 'react-native';
+import type { State } from '@/data/state';
 import { measureAnchor } from '../anchor';
 import { useKeepTouches } from '../masonry/keep-touches';
 import { edgeScroll, moved } from './landing';
 import type { RowMoves } from './row-moves';
 import type { RowPlaces } from './row-places';
+import type { Sight } from './row-window';
 import { useFingerDrag } from './useFingerDrag';
 
 export type DragEnd<T> = { data: T[]; from: number; to: number };
@@ -21,17 +23,20 @@ type List<T> = {
   keyOf: (item: T) => string;
   moves: RowMoves;
   places: RowPlaces<T>;
+  sight: State<Sight>;
   box: RefObject<HostInstance | null>;
-  list: RefObject<FlatListInstance | null>;
+  list: RefObject<ScrollViewInstance | null>;
 };
 
 /** Carries one row over the others, and scrolls the list where the finger nears its ends. */
-export function useRowLift<T>({ data, keyOf, moves, places, box, list }: List<T>, handlers: DragHandlers<T>) {
+export function useRowLift<T>(
+  { data, keyOf, moves, places, sight, box, list }: List<T>,
+  handlers: DragHandlers<T>,
+) {
   // What arrives during a drag waits for its end, or the rows would move away under the finger.
   const [held, setHeld] = useState<readonly T[] | null>(null);
   const shown = held ?? data;
   const now = useRef({
-    scroll: 0,
     startScroll: 0,
     way: 0,
     finger: 0,
@@ -41,7 +46,7 @@ export function useRowLift<T>({ data, keyOf, moves, places, box, list }: List<T>
 
   const heightAt = (index: number) => places.heightOf(shown[index]!);
   // Counted from the row's own place, which moves when rows above it are measured for the first time.
-  const scrollPast = (index: number) => now.current.scroll - places.placeOf(shown, index).offset;
+  const scrollPast = (index: number) => sight.get().top - places.offsetOf(shown, index);
   const scrolledSinceLift = () => scrollPast(moves.getDrag()?.from ?? 0) - now.current.startScroll;
   const hover = () => now.current.way + scrolledSinceLift();
   const followFinger = () => {
@@ -73,10 +78,8 @@ export function useRowLift<T>({ data, keyOf, moves, places, box, list }: List<T>
     shown,
     isCarrying: held !== null,
     hoverOffset: () => (moves.getDrag() ? hover() : null),
-    scrollOffset: () => now.current.scroll,
 
-    scrolled(to: number) {
-      now.current.scroll = to;
+    scrolled() {
       if (!moves.getDrag()) return;
       followScroll(scrolledSinceLift());
       followFinger();
@@ -97,8 +100,7 @@ export function useRowLift<T>({ data, keyOf, moves, places, box, list }: List<T>
         const step = now.current.finger
           ? edgeScroll(now.current.finger, now.current.area.y, now.current.area.height)
           : 0;
-        if (step)
-          list.current?.scrollToOffset({ offset: Math.max(0, now.current.scroll + step), animated: false });
+        if (step) list.current?.scrollTo({ y: Math.max(0, sight.get().top + step), animated: false });
       });
       handlers.onDragBegin(from);
     },

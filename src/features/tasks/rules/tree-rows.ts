@@ -157,10 +157,12 @@ export function keepRows(before: readonly TaskTreeRow[], after: TaskTreeRow[]): 
   return isSame ? before : kept;
 }
 
-/** Whether the row's own record or its mark has changed, and not just what is around it. */
+/** Whether the row's own record, its mark or its arrow has changed, and not just what is around it. */
 export const hasNews = (before: TaskTreeRow, after: TaskTreeRow): boolean =>
   before.task !== after.task ||
-  (isTaskRow(before) && isTaskRow(after) && before.isSelected !== after.isSelected) ||
+  (isTaskRow(before) &&
+    isTaskRow(after) &&
+    (before.isSelected !== after.isSelected || before.isExpanded !== after.isExpanded)) ||
   (after.type === 'linked' && !isSameEntry(before, after));
 
 function isSameRow(before: TaskTreeRow, after: TaskTreeRow): boolean {

@@ -9,7 +9,6 @@ import type { TaskStore } from './task-store';
 export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: boolean) {
   let rows: readonly TaskTreeRow[] = [];
   let builtFrom: unknown[] = [];
-  let byKey: ReadonlyMap<string, TaskTreeRow> | null = null;
 
   function getRows(): readonly TaskTreeRow[] {
     const view = data.getView();
@@ -32,7 +31,6 @@ export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: bo
     ];
     if (from.every((part, at) => part === builtFrom[at])) return rows;
     builtFrom = from;
-    byKey = null;
     rows = keepRows(
       rows,
       buildTreeRows({
@@ -54,15 +52,8 @@ export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: bo
     return rows;
   }
 
-  function getRow(key: string): TaskTreeRow | undefined {
-    const latest = getRows();
-    byKey ??= new Map(latest.map((row) => [row.key, row]));
-    return byKey.get(key);
-  }
-
   return {
     getRows,
-    getRow,
     subscribe(listener: () => void) {
       const stops = [data.subscribe(listener), screen.subscribe(listener)];
       return () => {

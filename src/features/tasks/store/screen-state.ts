@@ -30,6 +30,7 @@ export type ScreenState = CreateRows & {
   openLinkedKeys: ReadonlySet<string>;
   /** The task whose rows fade in just now. */
   recentExpand: Id | null;
+  expandedAt: number;
 
   createMenuAnchor: CreateMenu | null;
 
@@ -86,6 +87,7 @@ const AT_FIRST: ScreenState = {
   expandedTaskIds: new Set(),
   openLinkedKeys: new Set(),
   recentExpand: null,
+  expandedAt: 0,
   rootCreateOpen: null,
   subtaskCreateTarget: null,
   createOpenings: [],

@@ -1,16 +1,15 @@
-import type { TFunction } from 'i18next';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Ionicons } from '@/ui/icons';
 import { hapticFeedback } from '@/ui/widgets';
 import { DoubleChevron } from './icons';
 import { TASK_MARKER_WIDTH, type TaskStatusPaletteEntry } from './look';
 import { Turning } from './Turning';
+import { useCardLabels } from './useCardLabels';
 
 type Props = {
-  t: TFunction;
   look: TaskStatusPaletteEntry;
-  /** What the marker opens and closes; none for a task with nothing below it. */
-  opens: 'subtasks' | 'details' | null;
+  /** What the marker opens and closes. */
+  opens: 'subtasks' | 'details';
   isOpen: boolean;
   isExpandable: boolean;
   isLow: boolean;
@@ -25,13 +24,13 @@ const LONG_PRESS_MS = 250;
 
 /** The left end of a task's row: its state, and the handle by which it is dragged. */
 export function Marker(props: Props) {
-  const { t, look, opens, isOpen, isExpandable, isLow, patch, onPress, onLongPress } = props;
-  const names = opens === 'subtasks' ? ['collapseSubtasks', 'expandSubtasks'] : ['closeDetail', 'openDetail'];
+  const { look, opens, isOpen, isExpandable, isLow, patch, onPress, onLongPress } = props;
+  const labels = useCardLabels();
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={t(`taskCard.accessibility.${names[isOpen ? 0 : 1]}`)}
-      accessibilityHint={onLongPress && t('taskCard.accessibility.dragHint')}
+      accessibilityLabel={labels[opens][isOpen ? 'close' : 'open']}
+      accessibilityHint={onLongPress && labels.dragHint}
       aria-expanded={isOpen}
       disabled={!onPress && !onLongPress}
       hitSlop={HIT}

@@ -1,4 +1,3 @@
-import type { TFunction } from 'i18next';
 import { useRef, useState } from 'react';
 import { type HostInstance, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -12,6 +11,7 @@ import { PageWithPlus } from './icons';
 import { menuLength, type TaskMenuHandlers } from './menu-entries';
 import { RowButton } from './RowButton';
 import { TaskMenu } from './TaskMenu';
+import { useCardLabels } from './useCardLabels';
 
 export type RowButtonsProps = TaskMenuHandlers & {
   task: Task;
@@ -25,7 +25,6 @@ export type RowButtonsProps = TaskMenuHandlers & {
 };
 
 type Props = RowButtonsProps & {
-  t: TFunction;
   /** Beside the marker of a row on a branch line, which is lower. */
   isLow: boolean;
 };
@@ -33,9 +32,10 @@ type Props = RowButtonsProps & {
 const AT_FIRST: MenuPosition = { right: 2, top: 0 };
 
 /** Chat, a new subtask, and the menu of everything else. */
-export function RowButtons({ t, isLow, onMenu, ...props }: Props) {
+export function RowButtons({ isLow, onMenu, ...props }: Props) {
   const { task, hasChat, unreadChatCount = 0, unseenActivityCount = 0, onAddSubtask } = props;
   const { colors } = useAppTheme();
+  const labels = useCardLabels();
   const insets = useSafeAreaInsets();
   const addButton = useRef<HostInstance>(null);
   const menuButton = useRef<HostInstance>(null);
@@ -56,13 +56,12 @@ export function RowButtons({ t, isLow, onMenu, ...props }: Props) {
       show(true);
     });
   };
-  const chatLabel = t('taskCard.actions.openChat');
 
   return (
     <View style={[styles.buttons, isLow && styles.low]}>
       {hasChat && props.onOpenChat && (
         <RowButton
-          label={unreadChatCount > 0 ? `${chatLabel}, ${countText(unreadChatCount)}` : chatLabel}
+          label={unreadChatCount > 0 ? `${labels.openChat}, ${countText(unreadChatCount)}` : labels.openChat}
           badge={unreadChatCount}
           onPress={props.onOpenChat}
         >
@@ -70,18 +69,14 @@ export function RowButtons({ t, isLow, onMenu, ...props }: Props) {
         </RowButton>
       )}
       {onAddSubtask && (
-        <RowButton
-          ref={addButton}
-          label={t('taskCard.accessibility.addSubtask')}
-          onPress={() => onAddSubtask(addButton.current)}
-        >
+        <RowButton ref={addButton} label={labels.addSubtask} onPress={() => onAddSubtask(addButton.current)}>
           <PageWithPlus size={19} color={colors.muted} />
         </RowButton>
       )}
       {count > 0 && (
         <RowButton
           ref={menuButton}
-          label={t(`taskCard.accessibility.${isOpen ? 'closeActions' : 'openActions'}`)}
+          label={isOpen ? labels.menu.close : labels.menu.open}
           isExpanded={isOpen}
           badge={isOpen ? 0 : unseenActivityCount}
           badgeLook="plain"

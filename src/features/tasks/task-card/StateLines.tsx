@@ -1,7 +1,7 @@
-import type { TFunction } from 'i18next';
 import { Pressable, StyleSheet, Text } from 'react-native';
 import type { Task } from '@/data/records';
 import { reviewStateMeta } from '@/features/review';
+import { useTranslation } from '@/i18n';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { isBlocked } from './menu-entries';
@@ -29,16 +29,21 @@ function Line({ label, color, start, text, onPress }: LineProps) {
   );
 }
 
-type Props = { t: TFunction; task: Task; onReviewPress?: () => void; onBlockerPress?: () => void };
+type Props = { task: Task; onReviewPress?: () => void; onBlockerPress?: () => void };
+
+const isSentBack = ({ status, reviewState, reviewNote }: Task) =>
+  status !== 'done' && reviewState === 'changes_requested' && !!reviewNote;
+
+export const hasStateLines = (task: Task): boolean => isSentBack(task) || isBlocked(task);
 
 /** What keeps a task from going on: a reviewer's wish, and whatever its people are stuck on. */
-export function StateLines({ t, task, onReviewPress, onBlockerPress }: Props) {
+export function StateLines({ task, onReviewPress, onBlockerPress }: Props) {
+  const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { reviewState, reviewNote, revisionCount = 0, status } = task;
-  const isSentBack = status !== 'done' && reviewState === 'changes_requested' && !!reviewNote;
+  const { reviewState, reviewNote, revisionCount = 0 } = task;
   return (
     <>
-      {isSentBack && (
+      {isSentBack(task) && (
         <Line
           label={t('taskReview.state.changes_requested')}
           color={reviewStateMeta(reviewState, colors)?.color ?? colors.danger}

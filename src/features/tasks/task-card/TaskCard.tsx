@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
@@ -9,7 +8,7 @@ import { useDoubleTap } from '../editing/useDoubleTap';
 import { TASK_MARKER_WIDTH, TASK_ROW_INSET, taskStatusPalette } from './look';
 import { Marker } from './Marker';
 import { RowButtons, type RowButtonsProps } from './RowButtons';
-import { StateLines } from './StateLines';
+import { hasStateLines, StateLines } from './StateLines';
 
 export type TaskCardProps = Omit<RowButtonsProps, 'onMenu'> & {
   style?: StyleProp<ViewStyle>;
@@ -40,7 +39,6 @@ export function TaskCard(props: TaskCardProps) {
   const { task, subCount = 0, isSubtask, depth = 0, isExpanded, isDetailOpen = false } = props;
   const { isSelected, isDropTarget, isDragging, inTimeline, selectionMode } = props;
   const { onPress, onLongPress, onToggleSubtasks, onMarkerLongPress, onRename } = props;
-  const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();
   const [isEditing, setIsEditing] = useState(false);
   const [isPressed, setIsPressed] = useState(false);
@@ -89,7 +87,6 @@ export function TaskCard(props: TaskCardProps) {
         />
       )}
       <Marker
-        t={t}
         look={look}
         opens={toggles ? 'subtasks' : 'details'}
         isOpen={toggles ? !!isExpanded : isDetailOpen}
@@ -135,14 +132,15 @@ export function TaskCard(props: TaskCardProps) {
               <Text style={[titleStyle, task.status === 'done' && styles.done]}>{task.title}</Text>
             </Pressable>
           )}
-          <StateLines
-            t={t}
-            task={task}
-            onReviewPress={selectionMode ? onPress : props.onReviewPress}
-            onBlockerPress={selectionMode ? onPress : props.onBlockerPress}
-          />
+          {hasStateLines(task) && (
+            <StateLines
+              task={task}
+              onReviewPress={selectionMode ? onPress : props.onReviewPress}
+              onBlockerPress={selectionMode ? onPress : props.onBlockerPress}
+            />
+          )}
         </View>
-        {!selectionMode && <RowButtons {...props} t={t} isLow={!!inTimeline} onMenu={setHasMenu} />}
+        {!selectionMode && <RowButtons {...props} isLow={!!inTimeline} onMenu={setHasMenu} />}
       </View>
       {isSelected && (
         <View style={[styles.check, { backgroundColor: colors.primarySurface }]}>

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import Animated, { css } from 'react-native-reanimated';
+import { now } from '@/platform/clock';
 import { DECELERATE } from '../movement';
 import { useTaskScreen } from '../TaskScreenContext';
 
@@ -13,10 +14,11 @@ const FADE_IN = {
 /** Fades a row in when it comes with a task that was just opened. A row that merely scrolls into view stands there. */
 export function Reveal({ delay, children }: { delay?: number; children: ReactNode }) {
   const { screen } = useTaskScreen();
-  const [isNew] = useState(() => delay !== undefined && screen.get().recentExpand !== null);
-  return isNew ? (
-    <Animated.View style={{ ...FADE_IN, animationDelay: delay }}>{children}</Animated.View>
-  ) : (
-    children
-  );
+  const [animationDelay] = useState(() => {
+    const { recentExpand, expandedAt } = screen.get();
+    // The rows of a branch are made over several frames, and have waited that long already.
+    return delay === undefined || recentExpand === null ? null : Math.max(0, expandedAt + delay - now());
+  });
+  if (animationDelay === null) return children;
+  return <Animated.View style={{ ...FADE_IN, animationDelay }}>{children}</Animated.View>;
 }

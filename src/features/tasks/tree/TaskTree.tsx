@@ -1,3 +1,4 @@
+import { useSyncExternalStore } from 'react';
 import { Pressable, RefreshControl, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
@@ -11,7 +12,6 @@ import { useIsSelecting, useProject, useScreen, useTaskScreen } from '../TaskScr
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { TreeRow } from './TreeRow';
 import { useRefresh } from './useRefresh';
-import { useShownRows } from './useShownRows';
 
 const FILLER = 120;
 
@@ -21,12 +21,12 @@ const renderRow = (row: TaskTreeRow) => <TreeRow row={row} />;
 /** The project's tasks as one list of rows. */
 export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
-  const { list, isTrash } = useTaskScreen();
+  const { list, rows, isTrash } = useTaskScreen();
   const { swipeActionsOf, linkedRemovals } = useTaskActions();
   const project = useProject((view) => view.project);
   const styles = useTaskScreenStyles();
   const { bottom } = useSafeAreaInsets();
-  const shown = useShownRows();
+  const shown = useSyncExternalStore(rows.subscribe, rows.getRows);
   const isArmed = useScreen((state) => state.dragArmed);
   const isChecklistMoving = useScreen((state) => state.checklistDragActive);
   const hasDraft = useScreen((state) => state.noteDraft !== null);
@@ -54,14 +54,13 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
       refreshControl={<RefreshControl {...refresh} enabled={!isArmed} />}
       keyboardShouldPersistTaps={hasDraft ? 'never' : 'handled'}
       keyboardDismissMode="interactive"
-      initialNumToRender={14}
-      maxToRenderPerBatch={2}
-      updateCellsBatchingPeriod={16}
-      windowSize={7}
-      ListEmptyComponent={<EmptyState text={t('tasksPage.empty')} />}
-      ListFooterComponent={isSelecting ? <SelectionEnd height={FILLER + end} /> : undefined}
-      ListFooterComponentStyle={isSelecting && local.footer}
-    />
+    >
+      {shown.length === 0 ? (
+        <EmptyState text={t('tasksPage.empty')} />
+      ) : (
+        isSelecting && <SelectionEnd height={FILLER + end} />
+      )}
+    </RowList>
   );
 }
 
@@ -79,4 +78,4 @@ function SelectionEnd({ height }: { height: number }) {
   );
 }
 
-const local = StyleSheet.create({ footer: { flexGrow: 1 }, end: { flex: 1 } });
+const local = StyleSheet.create({ end: { flexGrow: 1 } });

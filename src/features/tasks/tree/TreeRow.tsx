@@ -1,18 +1,19 @@
-import { memo } from 'react';
+import { memo, useDeferredValue } from 'react';
 import { View } from 'react-native';
 import { useListRow } from '@/ui/row-list';
 import { LinkedRow } from '../linked/LinkedRow';
-import type { LinkedRow as LinkedTreeRow, TaskTreeRow } from '../rules/tree-rows';
+import { hasNews, type LinkedRow as LinkedTreeRow, type TaskTreeRow } from '../rules/tree-rows';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { Branch } from './Branch';
 import { CreateRowView } from './CreateRowView';
 import { Reveal } from './Reveal';
 import { TaskRowView } from './TaskRowView';
-import { useLatestRow } from './useShownRows';
 
 /** One row of the tree. It stays as it was drawn while its row says the same. */
-export const TreeRow = memo(function TreeRow({ row: listed }: { row: TaskTreeRow }) {
-  const row = useLatestRow(listed);
+export const TreeRow = memo(function TreeRow({ row: latest }: { row: TaskTreeRow }) {
+  // What touches many rows at once, such as the start of a selection, is drawn in small pieces.
+  const drawn = useDeferredValue(latest);
+  const row = hasNews(drawn, latest) ? latest : drawn;
   return (
     <Reveal delay={row.revealDelay}>
       {row.type === 'task' ? (

@@ -1,7 +1,7 @@
 import { LayoutAnimation } from 'react-native';
 import type { Id } from '@/data/records';
 import { withEntry, withoutEntry } from '@/data/state';
-import { after } from '@/platform/clock';
+import { after, now } from '@/platform/clock';
 import { linkedKey } from '../rules/linked-entries';
 import { ancestorIds } from '../rules/task-index';
 import { TASK_REVEAL_WINDOW_MS } from '../rules/tree-rows';
@@ -31,6 +31,7 @@ export function toggleTaskOpen(context: TaskScreenValue, id: Id): void {
   const keys = entries.slice(0, 2).map((entry) => linkedKey(id, entry));
   screen.set((state) => ({
     recentExpand: dragArmed ? null : id,
+    expandedAt: now(),
     expandedTaskIds: withEntry(state.expandedTaskIds, id),
     openLinkedKeys: withEntry(state.openLinkedKeys, ...keys),
     freshLinkedId: keys.length > 0 ? null : state.freshLinkedId,

@@ -1,0 +1,24 @@
+import { i18n, type Language, useAppLanguage } from '@/i18n';
+
+function labelsIn(language: Language) {
+  const t = i18n.getFixedT(language);
+  const label = (name: string) => t(`taskCard.accessibility.${name}`);
+  return {
+    subtasks: { open: label('expandSubtasks'), close: label('collapseSubtasks') },
+    details: { open: label('openDetail'), close: label('closeDetail') },
+    menu: { open: label('openActions'), close: label('closeActions') },
+    dragHint: label('dragHint'),
+    addSubtask: label('addSubtask'),
+    openChat: t('taskCard.actions.openChat'),
+  };
+}
+
+const known = new Map<Language, ReturnType<typeof labelsIn>>();
+
+/** What the buttons of every row are called. Translated once: for each row it took an eighth of its time. */
+export function useCardLabels() {
+  const { language } = useAppLanguage();
+  const labels = known.get(language) ?? labelsIn(language);
+  known.set(language, labels);
+  return labels;
+}

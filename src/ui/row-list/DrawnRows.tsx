@@ -1,0 +1,67 @@
+import { type ReactElement, useEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+import type { State } from '@/data/state';
+import { now } from '@/platform/clock';
+import { ListCell } from './ListCell';
+import { ROOM, STACKED } from './paint-hints';
+import type { RowPlaces } from './row-places';
+import { firstDrawn, nextDrawn, nextStepSize, piecesOf, type Sight, type Step } from './row-window';
+
+type Props<T> = {
+  rows: readonly T[];
+  renderRow: (item: T) => ReactElement;
+  places: RowPlaces<T>;
+  sight: State<Sight>;
+  isKept: Step['isKept'];
+};
+
+/** The rows in and around the sight, and empty room for all others. They come and go a few in each frame. */
+export function DrawnRows<T>({ rows, renderRow, places, sight, isKept }: Props<T>) {
+  const show = (drawn: ReadonlySet<string>) => ({
+    rows,
+    drawn,
+    pieces: piecesOf(drawn, places.layoutOf(rows)),
+  });
+  const begin = (drawn: ReadonlySet<string>) => show(firstDrawn(drawn, places.layoutOf(rows), sight.get()));
+  const [shown, setShown] = useState(() => begin(new Set()));
+  if (shown.rows !== rows) setShown(begin(shown.drawn));
+  const pace = useRef<{ size: number; steppedAt: number | null }>({ size: 1, steppedAt: null });
+
+  useEffect(() => {
+    let frame = 0;
+    const step = () => {
+      frame = 0;
+      const { size: before, steppedAt } = pace.current;
+      const size = steppedAt === null ? before : nextStepSize(before, now() - steppedAt);
+      const drawn = nextDrawn(shown.drawn, places.layoutOf(rows), sight.get(), { size, isKept });
+      pace.current = { size, steppedAt: drawn === shown.drawn ? null : now() };
+      if (drawn !== shown.drawn) setShown(show(drawn));
+    };
+    const askForStep = () => {
+      frame ||= requestAnimationFrame(step);
+    };
+    askForStep();
+    const stop = sight.subscribe(askForStep);
+    return () => {
+      stop();
+      cancelAnimationFrame(frame);
+    };
+  });
+
+  return (
+    <View style={STACKED}>
+      {shown.pieces.map((piece) =>
+        'room' in piece ? (
+          <View key={piece.key} style={[ROOM, { height: piece.room }]} />
+        ) : (
+          <ListCell
+            key={piece.key}
+            cellKey={piece.key}
+            item={shown.rows[piece.index]!}
+            renderRow={renderRow}
+          />
+        ),
+      )}
+    </View>
+  );
+}

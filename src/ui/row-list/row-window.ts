@@ -1,0 +1,93 @@
+/** The part of a list that shows, counted from the top of its first row. */
+export type Sight = { top: number; height: number };
+
+export type RowLayout = {
+  keys: readonly string[];
+  /** Where each row begins, and last where they end. */
+  offsets: readonly number[];
+};
+
+/** Rows are drawn up to so many screens beyond the sight, and stay for one screen more. */
+export const REACH_SCREENS = 2;
+/** Even a slow phone makes so many rows in a frame. */
+const FEW = 2;
+
+/** What a step may do. */
+export type Step = {
+  /** So many rows come, and as many go. */
+  size: number;
+  /** Such a row stays drawn, however far away it scrolls. */
+  isKept: (key: string) => boolean;
+};
+
+/**
+ * One step towards having the rows in and around the sight drawn, the nearest first, and no others.
+ * Gives the same set when nothing is left to do.
+ */
+export function nextDrawn(
+  drawn: ReadonlySet<string>,
+  layout: RowLayout,
+  sight: Sight,
+  { size, isKept }: Step,
+): ReadonlySet<string> {
+  const rows = rowsByDistance(layout, sight, drawn);
+  const missing = rows.filter(({ key }) => !drawn.has(key));
+  const far = rows.filter(({ key, screens }) => screens > REACH_SCREENS + 1 && !isKept(key));
+  // Holes in the sight are in a hurry.
+  const hasHoles = missing[0]?.screens === 0;
+  const coming = missing.slice(0, hasHoles ? Math.max(size, FEW) : size);
+  const leaving = hasHoles ? [] : far.slice(-size);
+  if (coming.length + leaving.length === 0) return drawn;
+  const staying = rows.filter((row) => drawn.has(row.key) && !leaving.includes(row));
+  return new Set([...staying, ...coming].map(({ key }) => key));
+}
+
+/**
+ * What is drawn at once of a list that has changed. A few new rows in sight never leave a hole; many get
+ * their room first. A list that has nothing else to show opens in one piece.
+ */
+export function firstDrawn(drawn: ReadonlySet<string>, layout: RowLayout, sight: Sight): ReadonlySet<string> {
+  const rows = rowsByDistance(layout, sight, drawn);
+  const staying = rows.filter(({ key }) => drawn.has(key));
+  const holes = rows.filter(({ key, screens }) => screens === 0 && !drawn.has(key));
+  const coming = holes.length <= FEW || staying.length === 0 ? holes : [];
+  return new Set([...staying, ...coming].map(({ key }) => key));
+}
+
+const PACE = { quickMs: 20, slowMs: 36, most: 8 };
+
+/** The size of the next step: as many rows as this device makes without slowing its frames. */
+export function nextStepSize(size: number, frameMs: number): number {
+  if (frameMs < PACE.quickMs) return Math.min(PACE.most, size + 1);
+  return frameMs > PACE.slowMs ? Math.ceil(size / 2) : size;
+}
+
+/** The rows that are within reach or drawn, with their distance from the sight. */
+function rowsByDistance({ keys, offsets }: RowLayout, { top, height }: Sight, drawn: ReadonlySet<string>) {
+  const rows: { key: string; screens: number }[] = [];
+  keys.forEach((key, at) => {
+    const screens = Math.max(0, offsets[at]! - top - height, top - offsets[at + 1]!) / height;
+    if (screens <= REACH_SCREENS || drawn.has(key)) rows.push({ key, screens });
+  });
+  return rows.sort((one, other) => one.screens - other.screens);
+}
+
+/** A drawn row by its index, or the room of the rows between two drawn ones. */
+export type Piece = { key: string; index: number } | { key: string; room: number };
+
+export function piecesOf(drawn: ReadonlySet<string>, { keys, offsets }: RowLayout): Piece[] {
+  const pieces: Piece[] = [];
+  let end = 0;
+  const fillUpTo = (index: number) => {
+    if (index === end) return;
+    pieces.push({ key: `room before ${keys[index]}`, room: offsets[index]! - offsets[end]! });
+  };
+  keys.forEach((key, index) => {
+    if (!drawn.has(key)) return;
+    fillUpTo(index);
+    pieces.push({ key, index });
+    end = index + 1;
+  });
+  fillUpTo(keys.length);
+  return pieces;
+}
