@@ -72,7 +72,7 @@ async function press({ page, button, finger, note, frames }: Project, round: num
   await frames('taking a change', await finger.aimAt(option));
 }
 
-/** A new task makes the screen read the whole project again. */
+/** A new task makes the screen read the whole project again. The browser's driver records that answer too, in the same frame. */
 async function create({ phone, page, frames }: Project, round: number) {
   await phone.tap('Add');
   await phone.tap('Task');

@@ -18,7 +18,7 @@ scene('A far task is found, and stays in the hand all the way up', { seed, as: o
   await phone.type('Search this note...', 'task 950');
   await phone.tap('Task 950');
   // The rows above it turn out higher than they were guessed.
-  await page.locator('[data-row]', { hasText: 'Task 918' }).waitFor({ state: 'attached' });
+  await page.locator('[data-row]', { hasText: 'Task 930' }).waitFor({ state: 'attached' });
   await expect.poll(top).toBeCloseTo(listTop, -1);
 
   const finger = await page.context().newCDPSession(page);
@@ -34,3 +34,24 @@ scene('A far task is found, and stays in the hand all the way up', { seed, as: o
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await expect.poll(() => page.locator('[data-row]').first().textContent()).toContain('Task 950');
 });
+
+scene(
+  'A title that is being typed stays open while the list is far away',
+  { seed, as: owner },
+  async (stage) => {
+    const { phone, server } = stage;
+    const { page } = phone;
+    const rows = page.locator('[data-row]');
+    await phone.go(`/tasks/${server.ids.projects.Stock}`);
+    await page.getByRole('button', { name: 'Task 2', exact: true }).dblclick();
+    await phone.type('Task 2', 'Half a');
+    await rows.first().evaluate((cell) => {
+      cell.parentElement!.parentElement!.parentElement!.scrollTop = 20_000;
+    });
+    await page.getByText('Task 4', { exact: true }).waitFor({ state: 'detached' });
+    await page.getByText('Task 50', { exact: true }).waitFor({ state: 'detached' });
+    await expect.poll(() => rows.first().locator('input').count()).toBe(1);
+    await page.keyboard.type(' thought\n');
+    await phone.sees('Half a thought');
+  },
+);

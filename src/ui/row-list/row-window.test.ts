@@ -31,6 +31,10 @@ test.each([
   expect(sorted(firstDrawn(new Set(before), layout, sightAt(0)))).toEqual(after);
 });
 
+test('a list that ends above the sight shows its last rows', () => {
+  expect(sorted(firstDrawn(new Set(['500']), layout, sightAt(500)))).toEqual(range(195, 199));
+});
+
 test('rows that are not drawn keep their room', () => {
   const pieces = piecesOf(new Set(['2', '3', '7']), layoutOf(range(0, 9)));
   expect(pieces.map((piece) => ('room' in piece ? piece.room : piece.key))).toEqual([

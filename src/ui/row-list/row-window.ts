@@ -63,7 +63,10 @@ export function nextStepSize(size: number, frameMs: number): number {
 }
 
 /** The rows that are within reach or drawn, with their distance from the sight. */
-function rowsByDistance({ keys, offsets }: RowLayout, { top, height }: Sight, drawn: ReadonlySet<string>) {
+function rowsByDistance({ keys, offsets }: RowLayout, sight: Sight, drawn: ReadonlySet<string>) {
+  const { height } = sight;
+  // A list that has just become shorter has not told yet where it stands now.
+  const top = Math.min(sight.top, Math.max(0, offsets.at(-1)! - height));
   const rows: { key: string; screens: number }[] = [];
   keys.forEach((key, at) => {
     const screens = Math.max(0, offsets[at]! - top - height, top - offsets[at + 1]!) / height;
