@@ -17,12 +17,17 @@ scene('A far task is found, and stays in the hand all the way up', { seed, as: o
   await phone.tap(/^Search/);
   await phone.type('Search this note...', 'task 950');
   await phone.tap('Task 950');
+  await page.getByPlaceholder('Search this note...').waitFor({ state: 'detached' });
   // The rows above it turn out higher than they were guessed.
   await page.locator('[data-row]', { hasText: 'Task 930' }).waitFor({ state: 'attached' });
   await expect.poll(top).toBeCloseTo(listTop, -1);
 
+  // More of them may come just then, and the browser scrolls to keep the row in its place.
+  await row.evaluate((cell) => {
+    const list = cell.parentElement!.parentElement!.parentElement!;
+    cell.addEventListener('touchstart', () => list.scrollBy(0, 2));
+  });
   const finger = await page.context().newCDPSession(page);
-  await row.getByRole('button').first().tap({ trial: true });
   const at = { x: 26, y: listTop + 24 };
   await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [at] });
   await expect.poll(() => row.evaluate((cell) => getComputedStyle(cell).zIndex)).toBe('10');

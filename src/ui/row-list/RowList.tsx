@@ -13,6 +13,7 @@ import type { SwipeAction } from '../swipe-row';
 import { DrawnRows } from './DrawnRows';
 import { RowListContext } from './ListCell';
 import { useOwnClicks } from './own-clicks';
+import { useRestingFinger } from './resting-finger';
 import { createRowMoves } from './row-moves';
 import { createRowPlaces } from './row-places';
 import { type DragHandlers, useRowLift } from './useRowLift';
@@ -59,7 +60,12 @@ export function RowList<T extends object>(props: Props<T>) {
   const scroll = useScrollToRow({ data: lift.shown, places, sight, list });
   const swipe = useRowSwipe(moves);
   const gesture = useSimultaneousGestures(lift.gesture, swipe.gesture);
+  const scrolled = (top: number) => {
+    sight.set({ top });
+    lift.scrolled();
+  };
   useOwnClicks(box);
+  useRestingFinger(list, scrolled);
 
   const touch = (key: string) => {
     const item = data.find((each) => keyOf(each) === key);
@@ -102,10 +108,7 @@ export function RowList<T extends object>(props: Props<T>) {
             ref={list}
             scrollEnabled={scrollEnabled && !lift.isCarrying}
             scrollEventThrottle={16}
-            onScroll={({ nativeEvent }) => {
-              sight.set({ top: nativeEvent.contentOffset.y });
-              lift.scrolled();
-            }}
+            onScroll={({ nativeEvent }) => scrolled(nativeEvent.contentOffset.y)}
             onLayout={({ nativeEvent: { layout } }) =>
               layout.height > 0 && sight.set({ height: layout.height })
             }
