@@ -1,0 +1,6 @@
+export {
+  type BulkTransferItem,
+  type PersonEntry,
+  ResourceShareModal,
+  type ResourceShareModalProps,
+} from './ResourceShareModal';
