@@ -2,7 +2,6 @@ import type { Api, Call } from '../calls.ts';
 import { againstRule } from '../refusals.ts';
 
 const list = { data: [] };
-const items = { items: [] };
 const shares = '/api/resources/:resourceType/:resourceId';
 
 // Calls whose screens don't exist yet. Reads answer as in an account without anything of the kind.
@@ -18,9 +17,6 @@ const reads: Record<string, object | ((call: Call) => object)> = {
   [`${shares}/shares`]: list,
   [`${shares}/team-shares`]: { enabled: false, canManage: false, teams: [], shares: [] },
   '/api/share-links': { data: null },
-  '/api/reminders': items,
-  '/api/reminders/:reminderId/occurrences': items,
-  '/api/reminders/:reminderId/progress': list,
   '/api/support/tickets': [],
 };
 
@@ -38,12 +34,6 @@ const changes = `
   DELETE ${shares}/team-shares/:teamId/members/:userId
   POST /api/share-links
   DELETE /api/share-links/:shareLinkId
-  GET /api/reminders/:reminderId
-  POST /api/reminders
-  PATCH /api/reminders/:reminderId
-  DELETE /api/reminders/:reminderId
-  POST /api/reminders/:reminderId/occurrences/:occurrenceId/complete
-  POST /api/reminders/:reminderId/occurrences/:occurrenceId/snooze
   GET /api/support/tickets/:ticketId
   POST /api/support/tickets
   POST /api/support/tickets/:ticketId/messages
