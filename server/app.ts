@@ -10,6 +10,8 @@ import { checklistCalls } from './calls/checklists.ts';
 import { commentCalls } from './calls/comments.ts';
 import { conversationCalls } from './calls/conversations.ts';
 import { fileCalls } from './calls/files.ts';
+import { friendCalls } from './calls/friends.ts';
+import { invitationCalls } from './calls/invitations.ts';
 import { itemCalls } from './calls/items.ts';
 import { legalCalls } from './calls/legal.ts';
 import { meCalls } from './calls/me.ts';
@@ -29,7 +31,9 @@ import { resourceCalls } from './calls/resources.ts';
 import { sessionCalls } from './calls/sessions.ts';
 import { taskReviewCalls } from './calls/task-review.ts';
 import { taskCalls } from './calls/tasks.ts';
+import { teamCalls } from './calls/teams.ts';
 import { unbuiltCalls } from './calls/unbuilt.ts';
+import { ownershipCalls } from './calls/workspace-ownership.ts';
 import { workspaceCalls } from './calls/workspaces.ts';
 import { Api, refusalAnswer } from './calls.ts';
 import { addControls, Dropped } from './controls.ts';
@@ -66,6 +70,10 @@ const families = [
   legalCalls,
   meCalls,
   workspaceCalls,
+  teamCalls,
+  ownershipCalls,
+  invitationCalls,
+  friendCalls,
   appDataCalls,
   projectCalls,
   taskCalls,
