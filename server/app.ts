@@ -25,8 +25,11 @@ import { projectCalls } from './calls/projects.ts';
 import { registrationCalls } from './calls/registration.ts';
 import { resourceCalls } from './calls/resources.ts';
 import { sessionCalls } from './calls/sessions.ts';
+import { shareLinkCalls } from './calls/share-links.ts';
+import { shareCalls } from './calls/shares.ts';
 import { taskReviewCalls } from './calls/task-review.ts';
 import { taskCalls } from './calls/tasks.ts';
+import { teamShareCalls } from './calls/team-shares.ts';
 import { unbuiltCalls } from './calls/unbuilt.ts';
 import { workspaceCalls } from './calls/workspaces.ts';
 import { Api, refusalAnswer } from './calls.ts';
@@ -73,6 +76,9 @@ const families = [
   projectReviewCalls,
   progressCalls,
   resourceCalls,
+  shareCalls,
+  teamShareCalls,
+  shareLinkCalls,
   orderCalls,
   overviewCalls,
   projectLockCalls,

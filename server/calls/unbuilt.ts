@@ -33,10 +33,7 @@ const reads: Record<string, object | ((call: Call) => object)> = {
   '/api/friends/requests/sent': list,
   '/api/friends/:userId/shared': { data: { projects: [], tasks: [], notes: [], checklists: [] } },
   '/api/projects/:projectId/invitations': list,
-  [`${shares}/shares`]: list,
   [`${shares}/share-invitations`]: list,
-  [`${shares}/team-shares`]: { enabled: false, canManage: false, teams: [], shares: [] },
-  '/api/share-links': { data: null },
   '/api/reminders': items,
   '/api/reminders/:reminderId/occurrences': items,
   '/api/reminders/:reminderId/progress': list,
@@ -72,17 +69,8 @@ const changes = `
   DELETE /api/friends/:userId
   PATCH /api/projects/:projectId/invitations/:invitationId
   DELETE /api/projects/:projectId/invitations/:invitationId
-  POST ${shares}/shares
-  PATCH ${shares}/shares/:userId
   PATCH ${shares}/share-invitations/:invitationId
   DELETE ${shares}/share-invitations/:invitationId
-  POST ${shares}/team-shares
-  PATCH ${shares}/team-shares/:teamId
-  DELETE ${shares}/team-shares/:teamId
-  PUT ${shares}/team-shares/:teamId/members/:userId
-  DELETE ${shares}/team-shares/:teamId/members/:userId
-  POST /api/share-links
-  DELETE /api/share-links/:shareLinkId
   GET /api/reminders/:reminderId
   POST /api/reminders
   PATCH /api/reminders/:reminderId

@@ -14,6 +14,7 @@ import type {
   Notification,
   Project,
   Settings,
+  ShareLink,
   Sighting,
   SignIn,
   StoredFile,
@@ -79,6 +80,10 @@ export function openData(path: string) {
     tickets: store.table<Ticket, 'secret' | 'user'>('tickets', {
       secret: (row) => row.secret,
       user: (row) => row.userId,
+    }),
+    shareLinks: store.table<ShareLink, 'token' | 'resource'>('shareLinks', {
+      token: (row) => row.token,
+      resource: (row) => row.resourceId,
     }),
     tries: store.table<Tries>('tries', {}),
     settings: store.table<Settings>('settings', {}),
