@@ -1,11 +1,11 @@
 import type { Api, Call } from '../calls.ts';
+import { againstRule } from '../refusals.ts';
 
 const list = { data: [] };
 const items = { items: [] };
-const ok = { ok: true };
 const shares = '/api/resources/:resourceType/:resourceId';
 
-// Calls whose screens don't exist yet. They answer as they would in an account without anything of the kind.
+// Calls whose screens don't exist yet. Reads answer as in an account without anything of the kind.
 const reads: Record<string, object | ((call: Call) => object)> = {
   '/api/me/account-deletion': ({ user }) => ({
     graceDays: 30,
@@ -102,6 +102,8 @@ export function unbuiltCalls(api: Api) {
   }
   for (const line of changes.trim().split('\n')) {
     const [method, path] = line.trim().split(' ');
-    api.on(method as 'POST', path as string, () => ok);
+    api.on(method as 'POST', path as string, () => {
+      throw againstRule('This part of the app is still being built.', 'NOT_BUILT');
+    });
   }
 }
