@@ -3,12 +3,13 @@ import { keyValueStore } from '@/platform/key-value-store';
 import { api } from '../api';
 import { watchComingBack } from '../coming-back';
 import { isOffline } from '../connectivity';
-import { ApiError, nothingOnItsWay } from '../http';
+import { ApiError } from '../http';
 import { userIdOf } from '../identity';
-import { isLocalId, ledgerOf, openLedger, serverIdOf } from '../offline';
+import { isLocalId, serverIdOf } from '../offline';
 import { createPreferenceStore } from '../preference-store';
 import type { Id } from '../records';
-import { currentSession, subscribeSignIns } from '../session';
+import { subscribeSignIns } from '../session';
+import { isUnsettled } from '../unsettled';
 import { serverFileIdOf } from './file-id';
 import { isLeftOver, type PhotoOwner } from './record-copy';
 
@@ -37,7 +38,7 @@ export const subscribePhotoDeletions = deletions.subscribe;
 /** Whether a photo was removed here and only its file is still there. Such a photo isn't shown. */
 export function isPhotoLeaving(url: unknown): boolean {
   const fileId = serverFileIdOf(url);
-  return fileId !== null && deletions.getRecord().value.some((deletion) => deletion.fileId === fileId);
+  return fileId !== null && deletions.get().value.some((deletion) => deletion.fileId === fileId);
 }
 
 const usages = new Map<Id, () => boolean>();
@@ -81,7 +82,7 @@ export async function cancelFileDelete(url: unknown): Promise<void> {
   if (fileId) await forget(fileId);
 }
 
-const isPending = (fileId: Id) => deletions.getRecord().value.some((deletion) => deletion.fileId === fileId);
+const isPending = (fileId: Id) => deletions.get().value.some((deletion) => deletion.fileId === fileId);
 
 /** Whether nothing is left to do for a deletion, be it that the photo is in use again. */
 async function isSettled({ fileId, owner }: Deletion): Promise<boolean> {
@@ -89,13 +90,7 @@ async function isSettled({ fileId, owner }: Deletion): Promise<boolean> {
   if (saves.has(fileId)) return false;
   const id = serverIdOf(owner.id);
   if (isLocalId(id)) return true;
-  await nothingOnItsWay(id);
-  const userId = await currentSession().userId();
-  await openLedger(userId);
-  const isChanging = ledgerOf(userId).operations.some(
-    ({ resource_id, status }) => status !== 'completed' && serverIdOf(resource_id) === id,
-  );
-  if (isChanging) return false;
+  if (await isUnsettled(id)) return false;
   try {
     if (!(await isLeftOver({ ...owner, id }, fileId)) || !isPending(fileId)) return true;
     await api.deleteFile(fileId);
@@ -113,7 +108,7 @@ let isRunning = false;
 /** Sets the time of the next try. */
 function plan(soonest = 0): void {
   stopTimer();
-  const next = Math.min(...deletions.getRecord().value.map(({ dueAt }) => dueAt));
+  const next = Math.min(...deletions.get().value.map(({ dueAt }) => dueAt));
   if (next < Infinity) stopTimer = after(Math.max(next - now(), soonest, 0), () => void deleteDue());
 }
 

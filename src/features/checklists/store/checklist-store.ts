@@ -13,9 +13,10 @@
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
 import { watchComingBack } from '@/data/coming-back';
-import { subscribeOperationQueue } from '@/data/offline';
+import { serverIdOf, subscribeOperationQueue } from '@/data/offline';
 import type { Checklist, ChecklistItem, CompletionMode, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
+import { subscribeChoices } from '@/data/sync';
 import { ITEM_COLOR, type ShownItem } from '../rules/item';
 import { addItem, putInOrder, removeItem, rewordItem } from '../rules/list-changes';
 import { patchItem } from '../rules/list-data';
@@ -65,10 +66,13 @@ export function createChecklistStore(
       });
       list.catchingUp.catch(() => undefined);
     });
-    const stopComingBack = watchComingBack(saving.retry);
+    const stopChoices = subscribeChoices((recordId) => {
+      const { id: own } = state.get();
+      if (own && serverIdOf(own) === serverIdOf(recordId)) void reading.load().catch(() => undefined);
+    });
+    const stops = [stopQueue, stopChoices, watchComingBack(saving.retry)];
     return () => {
-      stopQueue();
-      stopComingBack();
+      for (const stop of stops) stop();
     };
   }
 

@@ -2,6 +2,7 @@ import { api } from '@/data/api';
 import { findCachedEntity, hydrateAppDataCache, removeCachedEntity } from '@/data/app-data';
 import { isOffline } from '@/data/connectivity';
 import { NoAnswer } from '@/data/exchange';
+import { onlyLatest } from '@/data/only-latest';
 import { isPhotoLeaving, loadPhotoDeletions } from '@/data/photo-deletion';
 import type { Checklist } from '@/data/records';
 import { getCachedChecklist, removeCachedChecklist } from '@/data/resource-caches';
@@ -17,7 +18,7 @@ export const statusOf = (error: unknown): number | undefined =>
 
 /** Reads a checklist: from the device at first, then from the server. */
 export function createReading(list: List, voice: Voice) {
-  let generation = 0;
+  const loads = onlyLatest();
   let latest: Promise<void> = Promise.resolve();
   let hasServersCopy = false;
 
@@ -70,18 +71,17 @@ export function createReading(list: List, voice: Voice) {
 
   /** Asks the server. Of several readings under way only the last one counts, and all wait for it. */
   async function load(): Promise<void> {
-    generation += 1;
-    const own = generation;
-    const reading = read(() => own === generation);
+    const isWanted = loads.begin();
+    const reading = read(isWanted);
     latest = reading;
     try {
       await reading;
     } catch (error) {
-      if (own !== generation) return latest;
+      if (!isWanted()) return latest;
       fail(error);
       throw error;
     }
-    if (own !== generation) return latest;
+    if (!isWanted()) return latest;
   }
 
   function fail(error: unknown): void {
@@ -103,12 +103,5 @@ export function createReading(list: List, voice: Voice) {
     }
   }
 
-  return {
-    showStored,
-    load,
-    /** Answers that are still on their way change nothing any more. */
-    drop() {
-      generation += 1;
-    },
-  };
+  return { showStored, load };
 }
