@@ -29,8 +29,11 @@ import { registrationCalls } from './calls/registration.ts';
 import { reminderCalls } from './calls/reminders.ts';
 import { resourceCalls } from './calls/resources.ts';
 import { sessionCalls } from './calls/sessions.ts';
+import { shareLinkCalls } from './calls/share-links.ts';
+import { shareCalls } from './calls/shares.ts';
 import { taskReviewCalls } from './calls/task-review.ts';
 import { taskCalls } from './calls/tasks.ts';
+import { teamShareCalls } from './calls/team-shares.ts';
 import { teamCalls } from './calls/teams.ts';
 import { unbuiltCalls } from './calls/unbuilt.ts';
 import { ownershipCalls } from './calls/workspace-ownership.ts';
@@ -83,6 +86,9 @@ const families = [
   projectReviewCalls,
   progressCalls,
   resourceCalls,
+  shareCalls,
+  teamShareCalls,
+  shareLinkCalls,
   orderCalls,
   overviewCalls,
   projectLockCalls,

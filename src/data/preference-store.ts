@@ -46,7 +46,7 @@ export function createPreferenceStore<T>({ userKeyOf, empty, read, write }: Stor
   return {
     load: () => inTurn(loadNow),
     change: (change: (value: T) => T) => inTurn(() => changeNow(change)),
-    getRecord: () => record,
+    get: () => record,
     subscribe: (listener: () => void) => {
       listeners.add(listener);
       return () => void listeners.delete(listener);
