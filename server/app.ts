@@ -10,6 +10,8 @@ import { checklistCalls } from './calls/checklists.ts';
 import { commentCalls } from './calls/comments.ts';
 import { conversationCalls } from './calls/conversations.ts';
 import { fileCalls } from './calls/files.ts';
+import { friendCalls } from './calls/friends.ts';
+import { invitationCalls } from './calls/invitations.ts';
 import { itemCalls } from './calls/items.ts';
 import { legalCalls } from './calls/legal.ts';
 import { meCalls } from './calls/me.ts';
@@ -30,12 +32,15 @@ import { shareCalls } from './calls/shares.ts';
 import { taskReviewCalls } from './calls/task-review.ts';
 import { taskCalls } from './calls/tasks.ts';
 import { teamShareCalls } from './calls/team-shares.ts';
+import { teamCalls } from './calls/teams.ts';
 import { unbuiltCalls } from './calls/unbuilt.ts';
+import { ownershipCalls } from './calls/workspace-ownership.ts';
 import { workspaceCalls } from './calls/workspaces.ts';
 import { Api, refusalAnswer } from './calls.ts';
 import { addControls, Dropped } from './controls.ts';
 import { createIds, createStamp, type Env, secondsIn } from './env.ts';
 import { accountPages } from './pages/account-pages.ts';
+import { sharePages } from './pages/share-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
 import { gone } from './refusals.ts';
@@ -67,6 +72,10 @@ const families = [
   legalCalls,
   meCalls,
   workspaceCalls,
+  teamCalls,
+  ownershipCalls,
+  invitationCalls,
+  friendCalls,
   appDataCalls,
   projectCalls,
   taskCalls,
@@ -109,6 +118,7 @@ export function createApp(options: ServerOptions = {}) {
   for (const register of families) register(api);
 
   accountPages(app, env);
+  sharePages(app, env);
   if (options.staticDir && existsSync(options.staticDir)) webApp(app, options.staticDir);
 
   app.notFound((c) => refusalAnswer(c, gone('page')));

@@ -1,11 +1,10 @@
 import type { Api, Call } from '../calls.ts';
+import { againstRule } from '../refusals.ts';
 
 const list = { data: [] };
 const items = { items: [] };
-const ok = { ok: true };
-const shares = '/api/resources/:resourceType/:resourceId';
 
-// Calls whose screens don't exist yet. They answer as they would in an account without anything of the kind.
+// Calls whose screens don't exist yet. Reads answer as in an account without anything of the kind.
 const reads: Record<string, object | ((call: Call) => object)> = {
   '/api/me/account-deletion': ({ user }) => ({
     graceDays: 30,
@@ -15,25 +14,6 @@ const reads: Record<string, object | ((call: Call) => object)> = {
     soloWorkspaces: [],
   }),
   '/api/me/calendar-feed': { active: false, createdAt: null },
-  '/api/me/ownership-transfers': list,
-  '/api/me/deleted-workspaces': list,
-  '/api/workspaces/:workspaceId/teams': { teams: [], canManage: false, candidates: [] },
-  '/api/workspaces/:workspaceId/invitations': list,
-  '/api/me/invitations-overview': {
-    sentFriendRequests: [],
-    resourceInvitations: { received: [], sent: [], emailVerificationRequired: false },
-    workspaceGroups: [],
-    workspaceInvitations: { received: [] },
-    receivedWorkspaceInvitations: [],
-  },
-  '/api/me/workspace-invitations': [],
-  '/api/me/resource-invitations': { data: { received: [], sent: [], emailVerificationRequired: false } },
-  '/api/friends': list,
-  '/api/friends/requests': list,
-  '/api/friends/requests/sent': list,
-  '/api/friends/:userId/shared': { data: { projects: [], tasks: [], notes: [], checklists: [] } },
-  '/api/projects/:projectId/invitations': list,
-  [`${shares}/share-invitations`]: list,
   '/api/reminders': items,
   '/api/reminders/:reminderId/occurrences': items,
   '/api/reminders/:reminderId/progress': list,
@@ -45,32 +25,6 @@ const changes = `
   POST /api/me/account-deletion
   POST /api/me/calendar-feed
   DELETE /api/me/calendar-feed
-  POST /api/workspaces/:workspaceId/ownership
-  DELETE /api/workspaces/:workspaceId/ownership
-  POST /api/workspaces/:workspaceId/ownership/accept
-  POST /api/workspaces/:workspaceId/ownership/decline
-  POST /api/workspaces/:workspaceId/delete
-  POST /api/workspaces/:workspaceId/restore
-  POST /api/workspaces/:workspaceId/teams
-  PATCH /api/workspaces/:workspaceId/teams/:teamId
-  DELETE /api/workspaces/:workspaceId/teams/:teamId
-  POST /api/workspaces/:workspaceId/teams/:teamId/members
-  PATCH /api/workspaces/:workspaceId/teams/:teamId/members/:userId
-  DELETE /api/workspaces/:workspaceId/teams/:teamId/members/:userId
-  POST /api/workspaces/:workspaceId/invitations
-  PATCH /api/workspaces/:workspaceId/invitations/:invitationId
-  DELETE /api/workspaces/:workspaceId/invitations/:invitationId
-  PATCH /api/me/workspace-invitations
-  PATCH /api/me/resource-invitations
-  POST /api/friends/requests
-  POST /api/friends/requests/:requestId/accept
-  POST /api/friends/requests/:requestId/decline
-  DELETE /api/friends/requests/:requestId
-  DELETE /api/friends/:userId
-  PATCH /api/projects/:projectId/invitations/:invitationId
-  DELETE /api/projects/:projectId/invitations/:invitationId
-  PATCH ${shares}/share-invitations/:invitationId
-  DELETE ${shares}/share-invitations/:invitationId
   GET /api/reminders/:reminderId
   POST /api/reminders
   PATCH /api/reminders/:reminderId
@@ -90,6 +44,8 @@ export function unbuiltCalls(api: Api) {
   }
   for (const line of changes.trim().split('\n')) {
     const [method, path] = line.trim().split(' ');
-    api.on(method as 'POST', path as string, () => ok);
+    api.on(method as 'POST', path as string, () => {
+      throw againstRule('This part of the app is still being built.', 'NOT_BUILT');
+    });
   }
 }

@@ -1,10 +1,13 @@
 import type { Right } from '../access.ts';
-import type { Role, Task } from '../store/types.ts';
+import type { Role, Task, Team } from '../store/types.ts';
 
 /** A known set of data, written down the way one would tell it. People are named by their address. */
 export interface Seed {
   people?: PersonSeed[];
   workspaces?: WorkspaceSeed[];
+  friends?: [string, string][];
+  /** Who asked whom. */
+  friendRequests?: [from: string, to: string][];
   projects?: ProjectSeed[];
   notes?: NoteSeed[];
   checklists?: ChecklistSeed[];
@@ -28,6 +31,13 @@ export interface WorkspaceSeed {
   description?: string;
   /** One of them is the owner. */
   members: Record<string, Role>;
+  teams?: TeamSeed[];
+  /** Addresses that are asked to join. */
+  invites?: Record<string, Role>;
+}
+
+export interface TeamSeed extends Pick<Team, 'name'>, Partial<Pick<Team, 'description' | 'color'>> {
+  members: Record<string, 'lead' | 'member'>;
 }
 
 interface ContentSeed {
@@ -36,6 +46,8 @@ interface ContentSeed {
   createdAt?: string;
   updatedAt?: string;
   shares?: Record<string, Right[]>;
+  /** Addresses without an account that are asked to take part. */
+  invites?: Record<string, Right[]>;
   isArchived?: boolean;
   isTrashed?: boolean;
 }

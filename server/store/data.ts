@@ -7,6 +7,8 @@ import type {
   ContentBase,
   ContentKind,
   DirectConversation,
+  Friendship,
+  Invitation,
   Look,
   Mail,
   Membership,
@@ -64,6 +66,12 @@ export function openData(path: string) {
       workspace: (row) => row.workspaceId,
       user: (row) => row.members.map((member) => member.userId),
     }),
+    invitations: store.table<Invitation, 'email' | 'inviter' | 'about'>('invitations', {
+      email: (row) => row.email,
+      inviter: (row) => row.inviterId,
+      about: (row) => row.about.id,
+    }),
+    friendships: store.table<Friendship, 'user'>('friendships', { user: (row) => row.userIds }),
     activities: store.table<Activity, 'resource' | 'place'>('activities', {
       resource: (row) => row.resourceId,
       place: (row) => row.places,

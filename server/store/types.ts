@@ -52,6 +52,8 @@ export interface Workspace {
   createdAt: string;
   updatedAt: string;
   deletedAt: string | null;
+  /** The member whom the owner has asked to take over, until then. */
+  offer?: { toUserId: string; expiresAt: string } | null;
 }
 
 export interface Membership {
@@ -69,6 +71,25 @@ export interface Team {
   description: string;
   color: string;
   members: { userId: string; role: 'lead' | 'member' }[];
+  createdAt: string;
+}
+
+/** Asks whoever has an address to join a workspace, or to take part in one record. */
+export interface Invitation {
+  id: string;
+  email: string;
+  inviterId: string;
+  about: { kind: 'workspace'; id: string; role: Role } | { kind: ContentKind; id: string; rights: Right[] };
+  answer: 'accepted' | 'declined' | 'revoked' | null;
+  expiresAt: string;
+  createdAt: string;
+}
+
+/** Two friends, or a request that waits for the second one. */
+export interface Friendship {
+  id: string;
+  userIds: [from: string, to: string];
+  isAccepted: boolean;
   createdAt: string;
 }
 

@@ -13,6 +13,7 @@ import {
   openLedger,
   QueueRefusal,
   serverIdOf,
+  tickedItem,
 } from '../offline';
 import type { Id } from '../records';
 import { type Session, SessionEnded } from '../session';
@@ -20,7 +21,7 @@ import { isSessionPath } from './authorized-exchange';
 import { idsNamedBy, withoutUnknownEntries } from './named-ids';
 import type { RequestOptions } from './options';
 import { queue, sendOrQueue } from './send-change';
-import { inTurn } from './turns';
+import { inTurn, partOf } from './turns';
 
 /** One change on its way. */
 export type Change = {
@@ -31,6 +32,8 @@ export type Change = {
   body: Fields;
   /** The records that it names. */
   ids: readonly Id[];
+  /** What it keeps its order with: those records, or the one item that it ticks. */
+  turns: readonly string[];
   /** Names the change for good, online and in the queue. */
   key: string;
   canQueue: boolean;
@@ -50,12 +53,14 @@ export function change(
   const method = String(options.method).toUpperCase();
   const body: Fields = options.body ? JSON.parse(options.body) : {};
   const ids = touchesContent(path) ? idsNamedBy(path, method, body) : [];
-  const key = newOperationId();
+  const item = tickedItem(path);
+  const turns = item ? ids.map((id) => partOf(id, item)) : ids;
+  const key = options.idempotencyKey ?? newOperationId();
   const canQueue = options.queueWhenOffline !== false && isForTheQueue(classify(path, method, body));
-  const outcome = inTurn(chain ? [...ids, chain] : ids, async () => {
+  const outcome = inTurn(chain ? [...turns, chain] : turns, async () => {
     const userId = await session.userId();
     await openLedger(userId);
-    return take({ session, userId, path, method, body, ids, key, canQueue, options });
+    return take({ session, userId, path, method, body, ids, turns, key, canQueue, options });
   });
   return canQueue ? session.holdOpenFor(outcome) : outcome;
 }

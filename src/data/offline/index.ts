@@ -39,6 +39,7 @@ export {
   changesAnswered,
   closeReading,
   creationsAnswered,
+  noteDone,
   openReading,
   otherWritesSettled,
   whileCreating,

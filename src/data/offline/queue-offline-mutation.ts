@@ -28,6 +28,8 @@ export type QueuedChange = {
   /** The key under which the change was sent already, if it was. */
   key?: string;
   wasSent?: boolean;
+  /** What the person changed, where they saw another copy than the stored one. */
+  base?: Fields;
 };
 
 /**
@@ -76,7 +78,7 @@ async function operationFor(
   transaction: SqlConnection,
   userId: string,
   ledger: Ledger,
-  { key = newOperationId(), wasSent = false, ...given }: QueuedChange,
+  { key = newOperationId(), wasSent = false, base, ...given }: QueuedChange,
 ): Promise<OfflineOperation> {
   const body = withServerIds(ledger, given.body);
   const path = mapLocalIdsInPath(given.path, (id) => translate(ledger, id));
@@ -93,6 +95,8 @@ async function operationFor(
       localRecordOf(ledger, resourceId));
   refuseWhatNeedsTheServer(change, body, stored);
 
+  const known = Object.entries(base ?? {}).filter(([name]) => name in body);
+  const before = stored || base ? { ...stored, ...Object.fromEntries(known) } : null;
   const mark = await markForApproval(transaction, userId, ledger, change, body, stored);
   const revision = body.baseRevision ?? body.revision ?? stored?.__v;
   const at = now();
@@ -120,7 +124,7 @@ async function operationFor(
     last_error: null,
     created_at: at,
     updated_at: at,
-    base_data_json: stored ? JSON.stringify(stored) : null,
+    base_data_json: before && JSON.stringify(before),
   };
   return { ...operation, depends_on_resource_id: dependencyOf(operation) };
 }

@@ -1,6 +1,6 @@
 import { createContext, useContext, useSyncExternalStore } from 'react';
 import type { AuthUser, Person } from '@/data/records';
-import type { ResourceItem } from '../selection';
+import type { ResourceItem } from '@/data/resource-item';
 import type { HubContent } from './rules/content';
 import type { HubOrder } from './rules/views';
 import type { HubScreen, HubScreenState } from './store/hub-screen';

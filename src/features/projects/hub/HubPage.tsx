@@ -1,14 +1,14 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { ResourceItem } from '@/data/resource-item';
+import { OwnershipNotice, useIsSelecting, useNotice } from '@/shell/card-list';
 import { WorkspacePageContext } from '@/ui/card-appearance';
 import type { SortableCardListHandle } from '@/ui/masonry';
 import { useAppTheme } from '@/ui/theme';
 import { useAccessToken } from '@/ui/useAccessToken';
 import { CardGridSkeleton } from '@/ui/widgets';
 import { useCreateProject } from '../create-card';
-import { OwnershipNotice, useNotice } from '../ownership';
-import { type ResourceItem, useIsSelecting } from '../selection';
 import { useBulkActions } from './actions/useBulkActions';
 import { useCardActions } from './actions/useCardActions';
 import { CreateMenu } from './CreateMenu';

@@ -1,8 +1,8 @@
 import type { Project } from '@/data/records';
+import { RESOURCE_CALLS } from '@/data/resource-calls';
 import { useTranslation } from '@/i18n';
+import { type Selection, sendBulk } from '@/shell/card-list';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
-import { sendBulk } from '../card-list';
-import { RESOURCE_CALLS, type Selection } from '../selection';
 import { BULK_STEPS, type Scope } from './rules/scopes';
 import { type ProjectList, placeKey } from './useProjectList';
 

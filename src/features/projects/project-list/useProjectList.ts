@@ -6,10 +6,10 @@ import { getProjectPreferences, saveProjectPreferences } from '@/data/project-li
 import type { Id, Project } from '@/data/records';
 import { isPinOf } from '@/data/resource-pins';
 import { useAppLanguage, useTranslation } from '@/i18n';
+import { useListData } from '@/shell/card-list';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
 import { useListOrder } from '@/ui/list-order';
 import { useWorkspace } from '@/ui/workspace';
-import { useListData } from '../card-list';
 import { newestProjects, placedProjects } from './rules/project-order';
 import { DATA_TYPES, projectsIn, type Scope } from './rules/scopes';
 

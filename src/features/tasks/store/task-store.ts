@@ -15,13 +15,13 @@
  */
 import { isOffline } from '@/data/connectivity';
 import { NoAnswer } from '@/data/exchange';
+import { createLayers } from '@/data/layers';
 import { isLocalId, serverIdOf, subscribeOperationQueue } from '@/data/offline';
 import { hasPermissionMetadata } from '@/data/permissions';
 import type { Id, Project, Task } from '@/data/records';
 import { sortTasks, topLevelTasks } from '@/data/tasks';
 import { indexTasks, type TaskIndex } from '../rules/task-index';
 import { type Change, keepSameRecords, type ProjectData } from './changes';
-import { createLayers } from './layers';
 import { keepClientIds } from './linked-copies';
 import { fetchProject, storedProject } from './project-reads';
 
@@ -49,7 +49,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
   const listeners = new Set<() => void>();
   /** The ids that tasks made offline had at first. */
   const firstIds = new Map<Id, Id>();
-  const layers = createLayers(publish);
+  const layers = createLayers(NOTHING);
   let state: ProjectView['state'] = 'loading';
   let failure: unknown = null;
   let view: ProjectView | null = null;
@@ -65,9 +65,10 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
     view = null;
     for (const listener of [...listeners]) listener();
   }
+  layers.subscribe(publish);
 
   function makeView(): ProjectView {
-    const { tasks, project } = layers.read();
+    const { tasks, project } = layers.get();
     if (index.tasks !== tasks) index = indexTasks(tasks);
     const top = topLevelTasks(tasks);
     if (!ranks) {
@@ -97,7 +98,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
 
   function adoptNewIds() {
     const news = new Map<Id, Id>();
-    for (const { _id } of layers.read().tasks) {
+    for (const { _id } of layers.get().tasks) {
       const known = isLocalId(_id) ? serverIdOf(_id) : _id;
       if (known !== _id) news.set(_id, known);
     }
@@ -128,13 +129,13 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
       if (!isWanted()) return;
       const hasNoConnection = isOffline() || error instanceof NoAnswer;
       if (!hasNoConnection) console.error('Görevler yüklenemedi:', error);
-      if (hasNoConnection && !hasPermissionMetadata(layers.read().project))
+      if (hasNoConnection && !hasPermissionMetadata(layers.get().project))
         await showStored({ offline: true });
       if (!isWanted()) return;
       failure = error;
       // Deleted, or out of this user's reach: what was shown of it is no longer theirs to see.
       if (GONE.includes((error as { status?: number }).status ?? 0)) show(NOTHING);
-      const { tasks, project } = layers.read();
+      const { tasks, project } = layers.get();
       state = tasks.length > 0 || (project && hasNoConnection) ? 'ready' : 'failed';
       publish();
     }

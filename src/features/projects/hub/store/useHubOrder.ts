@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { AppData } from '@/data/app-data';
 import { getProjectPreferences, saveProjectPreferences } from '@/data/project-list-preferences';
+import type { ResourceItem } from '@/data/resource-item';
 import { getResourcePins, saveResourcePin } from '@/data/resource-pins';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { useListOrder } from '@/ui/list-order';
-import type { ResourceItem } from '../../selection';
 import { type HubOrder, isPinned } from '../rules/views';
 
 /** The user's pins and order, read once when the hub opens. There is no order until then. */

@@ -1,5 +1,5 @@
-import { userIdOf } from '@/data/identity';
-import type { AuthUser, Person } from '@/data/records';
+import { userIdOf } from './identity';
+import type { AuthUser, Person } from './records';
 
 type Reference = string | (Partial<Person> & { _id?: string }) | null | undefined;
 type Owned = {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isOwnedByAnotherUser, ownerDisplayName } from './owner';
+import { isOwnedByAnotherUser, ownerDisplayName } from './resource-owner';
 
 const me = { userId: 'me', email: 'Me@example.org' };
 

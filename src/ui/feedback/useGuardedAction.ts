@@ -1,6 +1,9 @@
 import { useState, useSyncExternalStore } from 'react';
 import { createState } from '@/data/state';
-import { type LoaderType, useAppAlert, useAppLoader, userErrorMessage } from '@/ui/feedback';
+import { useAppAlert } from './AppAlertProvider';
+import { useAppLoader } from './AppLoaderProvider';
+import type { LoaderType } from './loader-types';
+import { userErrorMessage } from './user-error-message';
 
 export type Question = {
   title: string;

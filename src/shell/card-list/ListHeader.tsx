@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { createStyles } from '@/shell/list-page-styles';
 import { SidebarButton } from '@/shell/sidebar';
 import { useAppTheme } from '@/ui/theme';
+import { createStyles } from './styles';
 
 type Props = {
   title: string;

@@ -1,4 +1,4 @@
-import type { Checklist, Id, Note, Project, ResourceType, Task } from '@/data/records';
+import type { Checklist, Id, Note, Project, ResourceType, Task } from './records';
 
 type Tagged<T, Type extends ResourceType> = T & { resourceType: Type };
 export type ProjectItem = Tagged<Project, 'project'>;

@@ -1,5 +1,5 @@
-import { api, type BulkOperation } from '@/data/api';
-import type { Id, ResourceType } from '@/data/records';
+import { api, type BulkOperation } from './api';
+import type { Id, ResourceType } from './records';
 
 type Call = (id: Id) => Promise<unknown>;
 type Calls = { unarchive: Call; restore: Call; trash: Call; deleteForever: Call };

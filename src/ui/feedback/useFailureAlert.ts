@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n';
-import { useAppAlert } from '@/ui/feedback';
+import { useAppAlert } from './AppAlertProvider';
 
 /** Says that something has failed, and why; an error without words of its own gets others. */
 export function useFailureAlert() {

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { createStyles } from '@/shell/list-page-styles';
 import { Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
+import { createStyles } from './styles';
 
 /** Tells why a card can't be selected. `above` counts from the safe area. Touches go through. */
 export function OwnershipNotice({ text, above }: { text: string; above: number }) {

@@ -1,6 +1,7 @@
 import { api, type BulkOperation, type BulkResult } from '@/data/api';
 import type { Id, ResourceType } from '@/data/records';
-import { bulkOperations, resourceKey } from '../selection';
+import { bulkOperations } from '@/data/resource-calls';
+import { resourceKey } from '@/data/resource-item';
 import type { Departures } from './departures';
 
 type Item = { _id: Id; resourceType?: ResourceType };

@@ -1,7 +1,7 @@
 import { Pressable } from 'react-native';
-import { createStyles } from '@/shell/list-page-styles';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { HEADER_ICON_SIZE, useAppTheme } from '@/ui/theme';
+import { createStyles } from './styles';
 
 type Props = { icon: IconName; label: string; color?: string; selected?: boolean; onPress: () => void };
 
