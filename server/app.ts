@@ -17,6 +17,7 @@ import { legalCalls } from './calls/legal.ts';
 import { meCalls } from './calls/me.ts';
 import { noteCalls } from './calls/notes.ts';
 import { notificationCalls } from './calls/notifications.ts';
+import { occurrenceCalls } from './calls/occurrences.ts';
 import { orderCalls } from './calls/orders.ts';
 import { overviewCalls } from './calls/overviews.ts';
 import { peopleCalls } from './calls/people.ts';
@@ -25,6 +26,7 @@ import { projectLockCalls } from './calls/project-lock.ts';
 import { projectReviewCalls } from './calls/project-review.ts';
 import { projectCalls } from './calls/projects.ts';
 import { registrationCalls } from './calls/registration.ts';
+import { reminderCalls } from './calls/reminders.ts';
 import { resourceCalls } from './calls/resources.ts';
 import { sessionCalls } from './calls/sessions.ts';
 import { shareLinkCalls } from './calls/share-links.ts';
@@ -96,6 +98,8 @@ const families = [
   itemCalls,
   activityCalls,
   notificationCalls,
+  reminderCalls,
+  occurrenceCalls,
   fileCalls,
   peopleCalls,
   unbuiltCalls,

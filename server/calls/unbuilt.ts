@@ -1,9 +1,6 @@
 import type { Api, Call } from '../calls.ts';
 import { againstRule } from '../refusals.ts';
 
-const list = { data: [] };
-const items = { items: [] };
-
 // Calls whose screens don't exist yet. Reads answer as in an account without anything of the kind.
 const reads: Record<string, object | ((call: Call) => object)> = {
   '/api/me/account-deletion': ({ user }) => ({
@@ -14,9 +11,6 @@ const reads: Record<string, object | ((call: Call) => object)> = {
     soloWorkspaces: [],
   }),
   '/api/me/calendar-feed': { active: false, createdAt: null },
-  '/api/reminders': items,
-  '/api/reminders/:reminderId/occurrences': items,
-  '/api/reminders/:reminderId/progress': list,
   '/api/support/tickets': [],
 };
 
@@ -25,12 +19,6 @@ const changes = `
   POST /api/me/account-deletion
   POST /api/me/calendar-feed
   DELETE /api/me/calendar-feed
-  GET /api/reminders/:reminderId
-  POST /api/reminders
-  PATCH /api/reminders/:reminderId
-  DELETE /api/reminders/:reminderId
-  POST /api/reminders/:reminderId/occurrences/:occurrenceId/complete
-  POST /api/reminders/:reminderId/occurrences/:occurrenceId/snooze
   GET /api/support/tickets/:ticketId
   POST /api/support/tickets
   POST /api/support/tickets/:ticketId/messages

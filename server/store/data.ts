@@ -14,7 +14,9 @@ import type {
   Membership,
   Note,
   Notification,
+  Occurrence,
   Project,
+  Reminder,
   Settings,
   ShareLink,
   Sighting,
@@ -78,6 +80,10 @@ export function openData(path: string) {
     }),
     looks: store.table<Look>('looks', {}),
     notifications: store.table<Notification, 'user'>('notifications', { user: (row) => row.userId }),
+    reminders: store.table<Reminder, 'person'>('reminders', {
+      person: (row) => [row.ownerId, ...row.recipients],
+    }),
+    occurrences: store.table<Occurrence, 'reminder'>('occurrences', { reminder: (row) => row.reminderId }),
     files: store.table<StoredFile, 'owner'>('files', { owner: (row) => row.ownerKey }),
     comments: store.table<Comment, 'thread'>('comments', {
       thread: (row) => `${row.resourceType}:${row.resourceId}`,
