@@ -1,6 +1,8 @@
 import type { Api, Call } from '../calls.ts';
+import { showInvitation } from '../records/invitation.ts';
 import { againstRule, gone, Refusal } from '../refusals.ts';
-import { cleanEmail, isEmail, userByEmail } from '../rules/accounts.ts';
+import { userByEmail } from '../rules/accounts.ts';
+import { invite } from '../rules/invitations.ts';
 import { find, touch } from '../rules/records.ts';
 import { kindIn } from '../rules/resource-kind.ts';
 import { findToShare, readRights, shareWith } from '../rules/sharing.ts';
@@ -17,6 +19,11 @@ export function shareCalls(api: Api) {
   api.post(path, (call) => {
     const record = findToShare(call);
     const rights = readRights(call, record);
+    const address = call.body.text('email');
+    if (address !== undefined && !userByEmail(call.env, address)) {
+      const invitation = invite(call, address, { kind: record.kind, id: record.id, rights });
+      return { shares: showShares(call, record), invitation: showInvitation(call, invitation) };
+    }
     return { shares: showShares(call, shareWith(call, record, readRecipients(call), rights)) };
   });
 
@@ -52,24 +59,13 @@ const showShare = ({ viewer }: Call, { userId, rights }: Share) => ({
   actions: rights,
 });
 
-function readRecipients(call: Call): string[] {
-  const { body, env, user } = call;
-  const email = body.text('email');
-  const ids = email === undefined ? body.list('userIds') : [emailRecipient(call, email)];
+function readRecipients({ body, env, user }: Call): string[] {
+  const address = body.text('email');
+  const ids = address === undefined ? body.list('userIds') : [userByEmail(env, address)?.id];
   if (!ids?.length || !ids.every((id) => typeof id === 'string'))
     throw againstRule('Please choose somebody to share this with.', 'INVALID_SHARE_RECIPIENTS');
   if (ids.includes(user.id)) throw againstRule('This is shared with you already.', 'SELF_SHARE');
-  if (!ids.every((id) => env.data.users.get(id))) throw unknownRecipient();
+  if (!ids.every((id) => env.data.users.get(id)))
+    throw new Refusal(404, 'SHARE_RECIPIENT_NOT_FOUND', 'One of these people has no account here.');
   return ids;
 }
-
-function emailRecipient({ env }: Call, email: string): string {
-  if (!isEmail(cleanEmail(email)))
-    throw againstRule('Please enter a complete e-mail address.', 'INVALID_SHARE_RECIPIENTS');
-  const account = userByEmail(env, email);
-  if (!account) throw unknownRecipient();
-  return account.id;
-}
-
-const unknownRecipient = () =>
-  new Refusal(404, 'SHARE_RECIPIENT_NOT_FOUND', 'One of these people has no account here.');

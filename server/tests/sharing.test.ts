@@ -91,3 +91,47 @@ test('a team gets a record through the admins of its workspace alone, and one me
   expect(body).toMatchObject({ canManage: true, teams: [{ name: 'Design', memberCount: 2 }], shares: [] });
   expect((await helper.get(`/api/projects/${server.ids.projects.Launch}`)).status).toBe(403);
 });
+
+describe('a public link', () => {
+  const open = (url: string) => server.app.request(url);
+
+  test('shows the content to anyone until it is removed or trashed, and runs nothing of it', async () => {
+    const id = server.ids.notes.Plan as string;
+    const richContent =
+      '<ul data-type="taskList"><li data-checked="true"><p>Roses</p></li></ul>' +
+      '<p>Beans</p><scr<script></script>ipt>alert(1)</script><svg/onload=alert(2)><img src="/api/files/1">';
+    await owner.put('/api/notes', { id, richContent });
+    const target = { resourceType: 'note', resourceId: id };
+    const { data: link } = (await helper.post('/api/share-links', target)).body;
+    expect((await owner.post('/api/share-links', target)).body.data.token).toBe(link.token);
+    expect(await other.post('/api/share-links', target)).toMatchObject({ body: { code: 'SHARE_FORBIDDEN' } });
+
+    const page = await open(`/s/${link.token}`);
+    const text = await page.text();
+    expect(text).toContain('<li data-checked="true"><p>Roses</p></li>');
+    expect(text).not.toMatch(/<script|<svg|onload=|<img/);
+    expect(page.headers.get('Content-Security-Policy')).toMatch(/default-src 'none'.*sandbox/);
+    const query = `/api/share-links?resourceType=note&resourceId=${id}`;
+    expect((await owner.get(query)).body.data.viewCount).toBe(1);
+
+    await owner.delete('/api/notes', { id });
+    expect((await open(`/s/${link.token}`)).status).toBe(404);
+    await owner.patch('/api/notes', { id, action: 'restore' });
+    expect((await open(`/s/${link.token}`)).status).toBe(200);
+    await owner.delete(`/api/share-links/${link.id}`);
+    expect((await open(`/s/${link.token}`)).status).toBe(404);
+    expect((await owner.get(query)).body.data).toBeNull();
+  });
+
+  test('shows a project with its tasks and what is linked to them', async () => {
+    const resourceId = server.ids.projects.Launch as string;
+    const { body } = await owner.post('/api/share-links', { resourceType: 'project', resourceId });
+    await owner.post('/api/checklists', {
+      fileName: 'Props',
+      items: [{ text: 'Lamp', done: true }],
+      taskId: server.ids.tasks.Film,
+    });
+    const text = await (await open(`/s/${body.data.token}`)).text();
+    expect(text).toMatch(/Launch<\/h1>.*Film<\/h3>.*Props<\/h3>.*checked">✓<\/span><span>Lamp/s);
+  });
+});
