@@ -8,7 +8,7 @@
  *   ticking   each tick travels by itself, with the revisions that it was made on.
  *   photos    files of their own, which name their item.
  *
- * `getShown()` and `subscribe()` serve `useList(shown => …)`, which is how components read it.
+ * `get()` and `subscribe()` serve `useList(shown => …)`, which is how components read it.
  */
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
@@ -77,9 +77,10 @@ export function createChecklistStore(
   }
 
   return {
-    getShown: list.getShown,
+    get: list.get,
     subscribe: list.subscribe,
     isBusy: saving.isBusy,
+    settled: saving.settled,
 
     /** Begins to show the list in a view; the answer ends it. */
     open(view: ListView): () => void {

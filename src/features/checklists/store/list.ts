@@ -84,7 +84,7 @@ export function createList(initial: Partial<ListState>) {
     /** A reading that has to end before the next save. */
     catchingUp: null as Promise<void> | null,
 
-    getShown(): ShownList {
+    get(): ShownList {
       const [data, own] = [layers.get(), state.get()];
       if (shown?.data !== data || shown.state !== own) shown = { data, state: own, view: join(data, own) };
       return shown.view;
