@@ -84,7 +84,7 @@ export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
             />
           }
           onContentSizeChange={(_, content) => add.measure({ content })}
-          contentContainerStyle={{ paddingHorizontal: 20, paddingBottom: end }}
+          contentContainerStyle={{ paddingBottom: end }}
         >
           {!isAddRowBelow && addRow}
         </RowList>
