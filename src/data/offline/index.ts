@@ -15,7 +15,7 @@ export {
   insertConflict,
   settleConflict,
 } from './conflict-rows';
-export { belongsToScope, type LaidChange, layOver, listsOf } from './lay-over';
+export { belongsToScope, type LaidChange, layOver, listsOf, recordOf } from './lay-over';
 export { isContentRead, isListRead, layOverAnswer } from './lay-over-answer';
 export {
   changeLedger,
@@ -58,6 +58,7 @@ export { QueueRefusal } from './refusal';
 export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-note';
 export { hasUnansweredCreation, resendCreations } from './resend';
 export { settleLedger, settleOperations } from './settle';
+export { connectShownCopies } from './shown-copies';
 export { updateStoredCopies, updateStoredCopiesSoon } from './stored-copies';
 export { readStoredRecord, removeResource, writeStoredRecord } from './stored-records';
 export {
