@@ -31,7 +31,16 @@ export { localAnswer } from './local-answers';
 export { announceChange, subscribeLocalChanges } from './local-changes';
 export { isArchivedStatus } from './local-copy';
 export { isLocalId, newLocalId, newOperationId } from './local-ids';
-export { type Classification, type Fields, isWaiting, type OfflineOperation } from './operation';
+export {
+  type Classification,
+  FIRST_WAIT_MS,
+  type Fields,
+  isDue,
+  isWaiting,
+  JITTER,
+  MOST_DOUBLINGS,
+  type OfflineOperation,
+} from './operation';
 export {
   getNextRetryAt,
   getOperationSummary,
