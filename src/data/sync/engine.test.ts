@@ -39,3 +39,34 @@ test('a change does not wait for hours because the clock was set back', async ()
   await phone.app.runSyncEngine();
   expect(await nameOnServer()).toBe('Home');
 });
+
+test('while the server keeps failing, a read shows what waits, and no later change of a record goes first', async () => {
+  const { api } = phone.app;
+  await api.archiveProject(projectId);
+  await phone.changes();
+  const { trouble, calm } = phone.server.control;
+  await trouble({ method: 'PUT', path: '/api/projects', status: 500 });
+  await phone.goOnline();
+  expect(await api.getProject(projectId)).toMatchObject({ name: 'Home', status: 'archived' });
+  expect(await api.getProjects()).toEqual([]);
+  await calm();
+  await expect.poll(() => phone.queue(), { timeout: 5000 }).toEqual([]);
+  const sent = (await phone.changes()).map(({ call, status }) => `${call} ${status}`);
+  expect(sent).toEqual(['PUT /api/projects 500', 'PUT /api/projects 200', 'PATCH /api/projects 200']);
+});
+
+test('a record whose change was refused for a lost right leaves the stored copies', async () => {
+  const { trouble } = phone.server.control;
+  await trouble({ method: 'PUT', path: '/api/projects', times: 1, status: 403 });
+  await trouble({ path: '/api/me/app-data', status: 500 });
+  await phone.goOnline();
+  expect(await phone.conflicts()).toHaveLength(1);
+  phone.goOffline();
+  await phone.restart();
+  expect(await phone.app.hydrateAppDataCache()).toBeNull();
+  const database = [...device.databases.values()][0]!;
+  const stored = database.prepare(
+    'SELECT payload_json FROM cache_snapshots UNION SELECT payload_json FROM resources',
+  );
+  expect(JSON.stringify(stored.all())).not.toContain(projectId);
+});
