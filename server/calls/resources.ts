@@ -27,7 +27,7 @@ export function resourceCalls(api: Api) {
   });
 }
 
-function kindInPath({ params }: Call): ContentKind {
+export function kindInPath({ params }: Call): ContentKind {
   const kind = kinds.find((row) => row === params.resourceType);
   if (!kind) throw unreadable('This kind of thing is not known here.');
   return kind;
