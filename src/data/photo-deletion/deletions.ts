@@ -37,7 +37,7 @@ export const subscribePhotoDeletions = deletions.subscribe;
 /** Whether a photo was removed here and only its file is still there. Such a photo isn't shown. */
 export function isPhotoLeaving(url: unknown): boolean {
   const fileId = serverFileIdOf(url);
-  return fileId !== null && deletions.getRecord().value.some((deletion) => deletion.fileId === fileId);
+  return fileId !== null && deletions.get().value.some((deletion) => deletion.fileId === fileId);
 }
 
 const usages = new Map<Id, () => boolean>();
@@ -81,7 +81,7 @@ export async function cancelFileDelete(url: unknown): Promise<void> {
   if (fileId) await forget(fileId);
 }
 
-const isPending = (fileId: Id) => deletions.getRecord().value.some((deletion) => deletion.fileId === fileId);
+const isPending = (fileId: Id) => deletions.get().value.some((deletion) => deletion.fileId === fileId);
 
 /** Whether nothing is left to do for a deletion, be it that the photo is in use again. */
 async function isSettled({ fileId, owner }: Deletion): Promise<boolean> {
@@ -113,7 +113,7 @@ let isRunning = false;
 /** Sets the time of the next try. */
 function plan(soonest = 0): void {
   stopTimer();
-  const next = Math.min(...deletions.getRecord().value.map(({ dueAt }) => dueAt));
+  const next = Math.min(...deletions.get().value.map(({ dueAt }) => dueAt));
   if (next < Infinity) stopTimer = after(Math.max(next - now(), soonest, 0), () => void deleteDue());
 }
 
