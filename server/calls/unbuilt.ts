@@ -1,9 +1,6 @@
 import type { Api, Call } from '../calls.ts';
 import { againstRule } from '../refusals.ts';
 
-const list = { data: [] };
-const shares = '/api/resources/:resourceType/:resourceId';
-
 // Calls whose screens don't exist yet. Reads answer as in an account without anything of the kind.
 const reads: Record<string, object | ((call: Call) => object)> = {
   '/api/me/account-deletion': ({ user }) => ({
@@ -14,9 +11,6 @@ const reads: Record<string, object | ((call: Call) => object)> = {
     soloWorkspaces: [],
   }),
   '/api/me/calendar-feed': { active: false, createdAt: null },
-  [`${shares}/shares`]: list,
-  [`${shares}/team-shares`]: { enabled: false, canManage: false, teams: [], shares: [] },
-  '/api/share-links': { data: null },
   '/api/support/tickets': [],
 };
 
@@ -25,15 +19,6 @@ const changes = `
   POST /api/me/account-deletion
   POST /api/me/calendar-feed
   DELETE /api/me/calendar-feed
-  POST ${shares}/shares
-  PATCH ${shares}/shares/:userId
-  POST ${shares}/team-shares
-  PATCH ${shares}/team-shares/:teamId
-  DELETE ${shares}/team-shares/:teamId
-  PUT ${shares}/team-shares/:teamId/members/:userId
-  DELETE ${shares}/team-shares/:teamId/members/:userId
-  POST /api/share-links
-  DELETE /api/share-links/:shareLinkId
   GET /api/support/tickets/:ticketId
   POST /api/support/tickets
   POST /api/support/tickets/:ticketId/messages

@@ -18,6 +18,7 @@ import type {
   Project,
   Reminder,
   Settings,
+  ShareLink,
   Sighting,
   SignIn,
   StoredFile,
@@ -93,6 +94,10 @@ export function openData(path: string) {
     tickets: store.table<Ticket, 'secret' | 'user'>('tickets', {
       secret: (row) => row.secret,
       user: (row) => row.userId,
+    }),
+    shareLinks: store.table<ShareLink, 'token' | 'resource'>('shareLinks', {
+      token: (row) => row.token,
+      resource: (row) => row.resourceId,
     }),
     tries: store.table<Tries>('tries', {}),
     settings: store.table<Settings>('settings', {}),

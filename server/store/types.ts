@@ -123,6 +123,17 @@ export interface ContentBase {
   people: string[];
 }
 
+/** The address under which anyone can read a record without signing in. */
+export interface ShareLink {
+  id: string;
+  token: string;
+  kind: ContentKind;
+  resourceId: string;
+  byUserId: string;
+  viewCount: number;
+  createdAt: string;
+}
+
 export type ReviewState = 'pending' | 'changes_requested' | 'approved';
 
 export interface Review {

@@ -55,11 +55,17 @@ export const acceptAnswer = (userId: string, operationId: number, answer: unknow
     const after = { ...ledger, operations };
     if (isNew) await renameStoredRecords(transaction, userId, sent, before.operations, ledger);
     if (record) await storeRecord(transaction, userId, sent.resource_type, record, after);
-    return settleIfNeeded(transaction, after);
+    return settleIfNeeded(transaction, after, record);
   });
 
-const settleIfNeeded = async (transaction: SqlConnection, ledger: Ledger): Promise<Ledger> =>
-  ledger.operations.some(({ status }) => status === 'conflict') ? settleLedger(transaction, ledger) : ledger;
+const settleIfNeeded = async (
+  transaction: SqlConnection,
+  ledger: Ledger,
+  answer: Fields | null,
+): Promise<Ledger> =>
+  ledger.operations.some(({ status }) => status === 'conflict')
+    ? settleLedger(transaction, ledger, { answer })
+    : ledger;
 
 function withServerId(ledger: Ledger, localId: Id, operation: OfflineOperation): OfflineOperation {
   if (operation.resource_id !== localId && !localIdsIn(operation.payload).includes(localId)) return operation;
@@ -140,7 +146,8 @@ export async function takeInAnswer(
       if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
       else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
       if (!mayOvertake) return ledger;
-      return settleLedger(transaction, ledger, { resourceId, fields: body, base, isQueued: false });
+      const edit = { resourceId, fields: body, base, isQueued: false };
+      return settleLedger(transaction, ledger, { edit, answer: record });
     },
     () => {
       // A new record is shown by who made it, a tick by its list.

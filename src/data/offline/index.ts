@@ -47,6 +47,7 @@ export {
 } from './readings';
 export { isReferenceField, mapLocalIdsInPath } from './references';
 export { QueueRefusal } from './refusal';
+export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-note';
 export { hasUnansweredCreation, resendCreations } from './resend';
 export { settleLedger, settleOperations } from './settle';
 export { updateStoredCopies, updateStoredCopiesSoon } from './stored-copies';

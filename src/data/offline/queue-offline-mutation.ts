@@ -14,6 +14,7 @@ import type { Fields, OfflineOperation } from './operation';
 import { refuseWhatNeedsTheServer } from './permitted';
 import { mapLocalIdsInPath } from './references';
 import { QueueRefusal } from './refusal';
+import { keepWithRefused, nameOf } from './refused-note';
 import { type NewEdit, settleOperations } from './settle';
 import { updateStoredCopiesSoon } from './stored-copies';
 import { readStoredRecord, writeStoredRecord } from './stored-records';
@@ -42,8 +43,10 @@ export async function queueOfflineMutation(userId: string, change: QueuedChange)
   let unsettled: OfflineOperation | undefined;
   await changeLedger(
     userId,
-    async (transaction, ledger) => {
-      const added = await operationFor(transaction, userId, ledger, change);
+    async (transaction, before) => {
+      const { ledger, body } = keepWithRefused(before, change);
+      if (!body) return ledger;
+      const added = await operationFor(transaction, userId, ledger, { ...change, body });
       await showInStoredRecord(transaction, added);
       laid = laidChangeOf(added);
       const needsOrder =
@@ -52,12 +55,13 @@ export async function queueOfflineMutation(userId: string, change: QueuedChange)
       return { ...ledger, operations: addOperation(ledger.operations, added) };
     },
     () => {
+      if (!laid) return;
       updateStoredCopiesSoon(userId);
-      if (laid) announceChange(userId, laid);
+      announceChange(userId, laid);
     },
   );
   if (unsettled) await settleOperations(userId, editOf(unsettled));
-  return laid!.fields;
+  return laid?.fields ?? nameOf(change.body);
 }
 
 function editOf({

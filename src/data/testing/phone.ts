@@ -89,7 +89,17 @@ async function loadApp() {
   const { serverIdOf } = await import('../offline');
   const session = await import('../session');
   const sync = await import('../sync');
+  const unsettled = await import('../unsettled');
   const { clearWorkspaceSession } = await import('../workspaces');
   sync.startSyncEngine();
-  return { ...session, ...sync, ...appData, api, clearWorkspaceSession, connectLoginRedirect, serverIdOf };
+  return {
+    ...session,
+    ...sync,
+    ...appData,
+    ...unsettled,
+    api,
+    clearWorkspaceSession,
+    connectLoginRedirect,
+    serverIdOf,
+  };
 }
