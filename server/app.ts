@@ -17,6 +17,7 @@ import { legalCalls } from './calls/legal.ts';
 import { meCalls } from './calls/me.ts';
 import { noteCalls } from './calls/notes.ts';
 import { notificationCalls } from './calls/notifications.ts';
+import { occurrenceCalls } from './calls/occurrences.ts';
 import { orderCalls } from './calls/orders.ts';
 import { overviewCalls } from './calls/overviews.ts';
 import { peopleCalls } from './calls/people.ts';
@@ -25,10 +26,14 @@ import { projectLockCalls } from './calls/project-lock.ts';
 import { projectReviewCalls } from './calls/project-review.ts';
 import { projectCalls } from './calls/projects.ts';
 import { registrationCalls } from './calls/registration.ts';
+import { reminderCalls } from './calls/reminders.ts';
 import { resourceCalls } from './calls/resources.ts';
 import { sessionCalls } from './calls/sessions.ts';
+import { shareLinkCalls } from './calls/share-links.ts';
+import { shareCalls } from './calls/shares.ts';
 import { taskReviewCalls } from './calls/task-review.ts';
 import { taskCalls } from './calls/tasks.ts';
+import { teamShareCalls } from './calls/team-shares.ts';
 import { teamCalls } from './calls/teams.ts';
 import { unbuiltCalls } from './calls/unbuilt.ts';
 import { ownershipCalls } from './calls/workspace-ownership.ts';
@@ -37,6 +42,7 @@ import { Api, refusalAnswer } from './calls.ts';
 import { addControls, Dropped } from './controls.ts';
 import { createIds, createStamp, type Env, secondsIn } from './env.ts';
 import { accountPages } from './pages/account-pages.ts';
+import { sharePages } from './pages/share-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
 import { gone } from './refusals.ts';
@@ -81,6 +87,9 @@ const families = [
   projectReviewCalls,
   progressCalls,
   resourceCalls,
+  shareCalls,
+  teamShareCalls,
+  shareLinkCalls,
   orderCalls,
   overviewCalls,
   projectLockCalls,
@@ -89,6 +98,8 @@ const families = [
   itemCalls,
   activityCalls,
   notificationCalls,
+  reminderCalls,
+  occurrenceCalls,
   fileCalls,
   peopleCalls,
   unbuiltCalls,
@@ -111,6 +122,7 @@ export function createApp(options: ServerOptions = {}) {
   for (const register of families) register(api);
 
   accountPages(app, env);
+  sharePages(app, env);
   if (options.staticDir && existsSync(options.staticDir)) webApp(app, options.staticDir);
 
   app.notFound((c) => refusalAnswer(c, gone('page')));

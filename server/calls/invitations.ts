@@ -14,10 +14,10 @@ import {
   subjectOf,
 } from '../rules/invitations.ts';
 import { find, findToChange } from '../rules/records.ts';
+import { kindIn } from '../rules/resource-kind.ts';
 import { findToManage } from '../rules/workspaces.ts';
 import type { Content, Invitation } from '../store/types.ts';
 import { sentRequests } from './friends.ts';
-import { kindInPath } from './resources.ts';
 
 export function invitationCalls(api: Api) {
   api.get('/api/me/invitations-overview', overview);
@@ -37,7 +37,7 @@ export function invitationCalls(api: Api) {
 
   invitationsTo(api, '/api/projects/:projectId/invitations', ({ params }) => ['project', params.projectId]);
   invitationsTo(api, '/api/resources/:resourceType/:resourceId/share-invitations', (call) => [
-    kindInPath(call),
+    kindIn(call.params.resourceType),
     call.params.resourceId,
   ]);
 }

@@ -1,11 +1,7 @@
 import type { Api, Call } from '../calls.ts';
+import { againstRule } from '../refusals.ts';
 
-const list = { data: [] };
-const items = { items: [] };
-const ok = { ok: true };
-const shares = '/api/resources/:resourceType/:resourceId';
-
-// Calls whose screens don't exist yet. They answer as they would in an account without anything of the kind.
+// Calls whose screens don't exist yet. Reads answer as in an account without anything of the kind.
 const reads: Record<string, object | ((call: Call) => object)> = {
   '/api/me/account-deletion': ({ user }) => ({
     graceDays: 30,
@@ -15,12 +11,6 @@ const reads: Record<string, object | ((call: Call) => object)> = {
     soloWorkspaces: [],
   }),
   '/api/me/calendar-feed': { active: false, createdAt: null },
-  [`${shares}/shares`]: list,
-  [`${shares}/team-shares`]: { enabled: false, canManage: false, teams: [], shares: [] },
-  '/api/share-links': { data: null },
-  '/api/reminders': items,
-  '/api/reminders/:reminderId/occurrences': items,
-  '/api/reminders/:reminderId/progress': list,
   '/api/support/tickets': [],
 };
 
@@ -29,21 +19,6 @@ const changes = `
   POST /api/me/account-deletion
   POST /api/me/calendar-feed
   DELETE /api/me/calendar-feed
-  POST ${shares}/shares
-  PATCH ${shares}/shares/:userId
-  POST ${shares}/team-shares
-  PATCH ${shares}/team-shares/:teamId
-  DELETE ${shares}/team-shares/:teamId
-  PUT ${shares}/team-shares/:teamId/members/:userId
-  DELETE ${shares}/team-shares/:teamId/members/:userId
-  POST /api/share-links
-  DELETE /api/share-links/:shareLinkId
-  GET /api/reminders/:reminderId
-  POST /api/reminders
-  PATCH /api/reminders/:reminderId
-  DELETE /api/reminders/:reminderId
-  POST /api/reminders/:reminderId/occurrences/:occurrenceId/complete
-  POST /api/reminders/:reminderId/occurrences/:occurrenceId/snooze
   GET /api/support/tickets/:ticketId
   POST /api/support/tickets
   POST /api/support/tickets/:ticketId/messages
@@ -57,6 +32,8 @@ export function unbuiltCalls(api: Api) {
   }
   for (const line of changes.trim().split('\n')) {
     const [method, path] = line.trim().split(' ');
-    api.on(method as 'POST', path as string, () => ok);
+    api.on(method as 'POST', path as string, () => {
+      throw againstRule('This part of the app is still being built.', 'NOT_BUILT');
+    });
   }
 }

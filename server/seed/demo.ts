@@ -1,5 +1,6 @@
 import { demoPersonal } from './demo-personal.ts';
 import { demoProjects } from './demo-projects.ts';
+import { demoReminders } from './demo-reminders.ts';
 import type { Seed } from './types.ts';
 
 export const demoPeople = [
@@ -58,5 +59,6 @@ export function demoSeed(now: number, password: string): Seed {
     projects: [...demoProjects(day), ...personal.projects],
     notes: personal.notes,
     checklists: personal.checklists,
+    reminders: demoReminders(day),
   };
 }

@@ -8,6 +8,7 @@ import { newChecklist, newContent, newItem, newNote, newProject, newTask } from 
 import { submitted } from '../rules/review.ts';
 import type { Content, Item } from '../store/types.ts';
 import { plantMessage } from './plant-message.ts';
+import { plantReminder } from './plant-reminder.ts';
 import { plantFriendship, plantInvitation, plantTeams } from './plant-ties.ts';
 import type {
   ChecklistSeed,
@@ -30,7 +31,15 @@ interface Spot {
 
 /** Puts a seed into the data. Addresses that it names must be known by then. */
 export function plant(env: Env, seed: Seed): SeedIds {
-  const ids: SeedIds = { people: {}, workspaces: {}, projects: {}, tasks: {}, notes: {}, checklists: {} };
+  const ids: SeedIds = {
+    people: {},
+    workspaces: {},
+    projects: {},
+    tasks: {},
+    notes: {},
+    checklists: {},
+    reminders: {},
+  };
   env.data.store.change(() => {
     for (const person of seed.people ?? []) ids.people[person.email] = plantPerson(env, person);
     for (const workspaceSeed of seed.workspaces ?? []) {
@@ -57,6 +66,8 @@ export function plant(env: Env, seed: Seed): SeedIds {
     }
     for (const note of seed.notes ?? []) gardener.note(note, {});
     for (const checklist of seed.checklists ?? []) gardener.checklist(checklist, {});
+    for (const reminder of seed.reminders ?? [])
+      ids.reminders[reminder.title] = plantReminder(env, ids, reminder);
   });
   return ids;
 }

@@ -1,5 +1,5 @@
 import type { Right } from '../access.ts';
-import type { Role, Task, Team } from '../store/types.ts';
+import type { Frequency, Role, Task, Team } from '../store/types.ts';
 
 /** A known set of data, written down the way one would tell it. People are named by their address. */
 export interface Seed {
@@ -11,6 +11,7 @@ export interface Seed {
   projects?: ProjectSeed[];
   notes?: NoteSeed[];
   checklists?: ChecklistSeed[];
+  reminders?: ReminderSeed[];
 }
 
 export interface PersonSeed {
@@ -116,8 +117,28 @@ export interface ItemSeed {
   assignees?: string[];
 }
 
+export interface ReminderSeed {
+  title: string;
+  description?: string;
+  owner: string;
+  /** The name of a company workspace; the owner's personal one without it. */
+  workspace?: string;
+  /** The title or name of what it is about. */
+  source?: { type: 'project' | 'task' | 'note' | 'checklist'; title: string };
+  at: string;
+  frequency?: Frequency;
+  interval?: number;
+  /** Everyone in the workspace, or these; the owner alone without it. */
+  audience?: 'all' | string[];
+  completionMode?: 'individual' | 'shared';
+  isAlarm?: boolean;
+  offsetsMinutes?: number[];
+  /** Who is done with the latest time that has come. */
+  completedBy?: string[];
+}
+
 /** The ids of what was made, by address, name or title. */
 export type SeedIds = Record<
-  'people' | 'workspaces' | 'projects' | 'tasks' | 'notes' | 'checklists',
+  'people' | 'workspaces' | 'projects' | 'tasks' | 'notes' | 'checklists' | 'reminders',
   Record<string, string>
 >;

@@ -14,8 +14,11 @@ import type {
   Membership,
   Note,
   Notification,
+  Occurrence,
   Project,
+  Reminder,
   Settings,
+  ShareLink,
   Sighting,
   SignIn,
   StoredFile,
@@ -77,6 +80,10 @@ export function openData(path: string) {
     }),
     looks: store.table<Look>('looks', {}),
     notifications: store.table<Notification, 'user'>('notifications', { user: (row) => row.userId }),
+    reminders: store.table<Reminder, 'person'>('reminders', {
+      person: (row) => [row.ownerId, ...row.recipients],
+    }),
+    occurrences: store.table<Occurrence, 'reminder'>('occurrences', { reminder: (row) => row.reminderId }),
     files: store.table<StoredFile, 'owner'>('files', { owner: (row) => row.ownerKey }),
     comments: store.table<Comment, 'thread'>('comments', {
       thread: (row) => `${row.resourceType}:${row.resourceId}`,
@@ -87,6 +94,10 @@ export function openData(path: string) {
     tickets: store.table<Ticket, 'secret' | 'user'>('tickets', {
       secret: (row) => row.secret,
       user: (row) => row.userId,
+    }),
+    shareLinks: store.table<ShareLink, 'token' | 'resource'>('shareLinks', {
+      token: (row) => row.token,
+      resource: (row) => row.resourceId,
     }),
     tries: store.table<Tries>('tries', {}),
     settings: store.table<Settings>('settings', {}),

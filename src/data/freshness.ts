@@ -22,7 +22,7 @@ export const PAGE_REFRESH_DEBOUNCE_MS = 120;
 
 // Writes to these say nothing about the cached content.
 const OTHER_FAMILIES =
-  /^\/api\/(comments|direct-conversations|notifications|push-devices|mobile|files|upload|reminders|activity|me\/preferences)(?!\w)/;
+  /^\/api\/(comments|direct-conversations|notifications|push-devices|mobile|files|upload|reminders|activity|support|share-links|me\/(preferences|resource-views|calendar-feed|project-lock|workspace-card-appearances|legal-consent))(?!\w)/;
 
 export const cacheTtl = (dataType: string = 'app'): number =>
   CACHE_TTL_MS[dataType as CacheDataType] ?? CACHE_TTL_MS.app;

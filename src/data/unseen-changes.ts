@@ -1,5 +1,6 @@
 import { api } from './api';
 import { findCachedEntity, upsertCachedEntity } from './app-data';
+import { noteDone } from './offline';
 import type { Checklist, Id, Note } from './records';
 
 type SeenType = 'note' | 'checklist';
@@ -32,6 +33,13 @@ export async function markResourceSeen(type: SeenType, id: unknown): Promise<Res
   try {
     clearMark(type, resourceId);
     const answer: Partial<ResourceSeenResult> | null = await api.markResourceSeen(type, resourceId);
+    // A list that is being read may still carry the mark.
+    noteDone({
+      resourceType: type,
+      resourceId,
+      operationType: 'update',
+      fields: { hasUnseenChanges: false },
+    });
     return {
       changedLines: Array.isArray(answer?.changedLines) ? answer.changedLines : [],
       changedItemIds: Array.isArray(answer?.changedItemIds) ? answer.changedItemIds.map(String) : [],

@@ -1,4 +1,6 @@
-import { chainResourceWrite, type RequestOptions, request } from '../http';
+import { chainResourceWrite, type RequestOptions, request, type Saving } from '../http';
+
+export type { Saving };
 
 /** What a caller sends, or a field of an answer that the server may extend. */
 export type Fields = Record<string, unknown>;

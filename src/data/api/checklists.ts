@@ -13,6 +13,7 @@ import {
   ONLINE_ONLY,
   path,
   QUIET,
+  type Saving,
   send,
   sendInTurn,
   turnOf,
@@ -69,9 +70,10 @@ export const getChecklistDetail = (checklistId: Id, { fresh }: Freshness = {}) =
 export async function createChecklist(
   fields?: Partial<Checklist> | null,
   workspaceId?: Id,
+  saving?: Saving,
 ): Promise<Checklist> {
   const body = { ...fields, workspaceId: targetWorkspace(workspaceId, fields?.workspaceId) };
-  return send('POST', CHECKLISTS, body, QUIET);
+  return send('POST', CHECKLISTS, body, { ...QUIET, ...saving });
 }
 
 const change = <T = Checklist>(
@@ -89,8 +91,8 @@ const change = <T = Checklist>(
   );
 
 /** One checklist is archived with `status: 'completed'`. */
-export const updateChecklist = (checklistId: Id, fields: Partial<Checklist> & Fields) =>
-  change('PUT', checklistId, fields);
+export const updateChecklist = (checklistId: Id, fields: Partial<Checklist> & Fields, saving?: Saving) =>
+  change('PUT', checklistId, fields, saving);
 export const unarchiveChecklist = (checklistId: Id) => change('PATCH', checklistId, { action: 'unarchive' });
 export const restoreChecklist = (checklistId: Id) => change('PATCH', checklistId, { action: 'restore' });
 /** Moves it to the trash. */

@@ -8,6 +8,7 @@ import {
   type Ok,
   path,
   QUIET,
+  type Saving,
   send,
   sendInTurn,
   turnOf,
@@ -30,16 +31,25 @@ export const getTrashNotes = (filter?: AppDataFilter | null) => listNotes('trash
 export const getNote = (noteId: Id, options?: LookUp) =>
   get<Note>(path`/api/notes?id=${noteId}`, { ...QUIET, ...lookUp(options) });
 
-export async function createNote(fields?: Partial<Note> | null, workspaceId?: Id): Promise<Note> {
+export async function createNote(
+  fields?: Partial<Note> | null,
+  workspaceId?: Id,
+  saving?: Saving,
+): Promise<Note> {
   const body = { ...fields, workspaceId: targetWorkspace(workspaceId, fields?.workspaceId) };
-  return send('POST', NOTES, body, QUIET);
+  return send('POST', NOTES, body, { ...QUIET, ...saving });
 }
 
-const change = <T = Note>(method: 'PUT' | 'PATCH' | 'DELETE', noteId: Id, fields: Fields = {}) =>
-  sendInTurn<T>(turnOf('note', noteId), method, NOTES, { id: noteId, ...fields }, QUIET);
+const change = <T = Note>(
+  method: 'PUT' | 'PATCH' | 'DELETE',
+  noteId: Id,
+  fields: Fields = {},
+  saving?: Saving,
+) => sendInTurn<T>(turnOf('note', noteId), method, NOTES, { id: noteId, ...fields }, { ...QUIET, ...saving });
 
 /** One note is archived with `status: 'archived'`. */
-export const updateNote = (noteId: Id, fields: Partial<Note> & Fields) => change('PUT', noteId, fields);
+export const updateNote = (noteId: Id, fields: Partial<Note> & Fields, saving?: Saving) =>
+  change('PUT', noteId, fields, saving);
 export const unarchiveNote = (noteId: Id) => change('PATCH', noteId, { action: 'unarchive' });
 export const restoreNote = (noteId: Id) => change('PATCH', noteId, { action: 'restore' });
 /** Moves it to the trash. */

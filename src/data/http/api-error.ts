@@ -1,7 +1,7 @@
 import { type Answer, jsonOf } from '../exchange';
 import { retryAfterOf } from './retry-after';
 
-type ErrorFields = { code?: string; details?: unknown; retryAfterSeconds?: number };
+type ErrorFields = { code?: string; details?: unknown; serverData?: unknown; retryAfterSeconds?: number };
 
 /** The server refused. */
 export class ApiError extends Error {
@@ -9,13 +9,20 @@ export class ApiError extends Error {
   readonly status: number;
   readonly code: string | undefined;
   readonly details?: unknown;
+  /** The record as the server has it, when a change was made on an older one. */
+  readonly serverData?: unknown;
   readonly retryAfterSeconds?: number;
 
-  constructor(message: string, status: number, { code, details, retryAfterSeconds }: ErrorFields = {}) {
+  constructor(
+    message: string,
+    status: number,
+    { code, details, serverData, retryAfterSeconds }: ErrorFields = {},
+  ) {
     super(message);
     this.status = status;
     this.code = code;
     if (details) this.details = details;
+    if (serverData) this.serverData = serverData;
     if (retryAfterSeconds) this.retryAfterSeconds = retryAfterSeconds;
   }
 }
@@ -25,6 +32,7 @@ export type RefusalBody = {
   error?: unknown;
   code?: string;
   details?: unknown;
+  serverData?: unknown;
   retryAfterSeconds?: unknown;
   retryAfter?: unknown;
 };
@@ -39,6 +47,7 @@ export function apiErrorOf(answer: Answer): ApiError {
   return new ApiError(message, answer.status, {
     code: body.code || error.code,
     details,
+    serverData: body.serverData,
     retryAfterSeconds: retryAfterOf(answer.retryAfter, { ...body, details }, message),
   });
 }

@@ -7,12 +7,15 @@ import {
   type Fields,
   hasWaitingChanges,
   isForTheQueue,
+  keepSaveWithRefused,
   ledgerOf,
+  nameOf,
   namesUnknownRecord,
   newOperationId,
   openLedger,
   QueueRefusal,
   serverIdOf,
+  tickedItem,
 } from '../offline';
 import type { Id } from '../records';
 import { type Session, SessionEnded } from '../session';
@@ -20,7 +23,7 @@ import { isSessionPath } from './authorized-exchange';
 import { idsNamedBy, withoutUnknownEntries } from './named-ids';
 import type { RequestOptions } from './options';
 import { queue, sendOrQueue } from './send-change';
-import { inTurn } from './turns';
+import { inTurn, partOf } from './turns';
 
 /** One change on its way. */
 export type Change = {
@@ -31,6 +34,8 @@ export type Change = {
   body: Fields;
   /** The records that it names. */
   ids: readonly Id[];
+  /** What it keeps its order with: those records, or the one item that it ticks. */
+  turns: readonly string[];
   /** Names the change for good, online and in the queue. */
   key: string;
   canQueue: boolean;
@@ -50,12 +55,14 @@ export function change(
   const method = String(options.method).toUpperCase();
   const body: Fields = options.body ? JSON.parse(options.body) : {};
   const ids = touchesContent(path) ? idsNamedBy(path, method, body) : [];
-  const key = newOperationId();
+  const item = tickedItem(path);
+  const turns = item ? ids.map((id) => partOf(id, item)) : ids;
+  const key = options.idempotencyKey ?? newOperationId();
   const canQueue = options.queueWhenOffline !== false && isForTheQueue(classify(path, method, body));
-  const outcome = inTurn(chain ? [...ids, chain] : ids, async () => {
+  const outcome = inTurn(chain ? [...turns, chain] : turns, async () => {
     const userId = await session.userId();
     await openLedger(userId);
-    return take({ session, userId, path, method, body, ids, key, canQueue, options });
+    return take({ session, userId, path, method, body, ids, turns, key, canQueue, options });
   });
   return canQueue ? session.holdOpenFor(outcome) : outcome;
 }
@@ -75,7 +82,9 @@ async function take(given: Change): Promise<unknown> {
       if (!(error instanceof QueueRefusal)) throw error;
     }
   }
-  return sendOrQueue(await afterQueue(given));
+  const ready = await afterQueue(given);
+  const rest = await keepSaveWithRefused(ready.userId, { ...ready, base: options.base });
+  return rest ? sendOrQueue({ ...ready, body: rest }) : nameOf(ready.body);
 }
 
 function isBehindQueue({ userId, ids, path, body }: Change): boolean {

@@ -1,5 +1,6 @@
 import { isOffline } from '../connectivity';
 import { jsonOf, NoAnswer, noConnection } from '../exchange';
+import { touchesContent } from '../freshness';
 import {
   askForPass,
   classify,
@@ -12,6 +13,7 @@ import {
   takeInAnswer,
   translate,
   whileSending,
+  withoutItemKeys,
   withServerIds,
 } from '../offline';
 import { SessionEnded } from '../session';
@@ -24,8 +26,8 @@ import { nothingOnItsWay, whileOnItsWay } from './turns';
 
 /** Keeps the change for later and gives the record that stands for the server's answer. */
 export async function queue(given: Change, wasSent = false): Promise<Fields> {
-  const { userId, path, method, body, key, session } = given;
-  const record = await queueOfflineMutation(userId, { path, method, body, key, wasSent });
+  const { userId, path, method, body, key, session, options } = given;
+  const record = await queueOfflineMutation(userId, { path, method, body, key, wasSent, base: options.base });
   noteMutation(path);
   if (!session.hasEnded && !isOffline()) askForPass().catch(() => {});
   return record;
@@ -40,12 +42,14 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
   const sent = what && sentChange(what, path, body);
 
   // A change of the session before may still be travelling.
-  const earlier = Promise.all(given.ids.map(nothingOnItsWay));
+  const earlier = Promise.all(given.turns.map(nothingOnItsWay));
 
   const attempt = async () => {
     const change = { ...given, path, body };
     // It goes on when the app is left, and the change joins the queue meanwhile.
-    const answer = whileOnItsWay([given.key], () => given.session.untilEnd(earlier).then(() => send(change)));
+    const answer = whileOnItsWay([given.key], () =>
+      given.session.untilEnd(earlier).then(() => sendNow(change)),
+    );
     const takeIn = async (answered: Promise<AuthorizedAnswer>) => {
       const value = await readAnswer(change, await answered);
       if (sent) await takeInAnswer(given.userId, sent, body, value).catch(logUnstored);
@@ -55,7 +59,8 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
       return await takeIn(given.canQueue ? untilLeft(answer) : answer);
     } catch (error) {
       const hadNoAnswer = error instanceof NoAnswer || error instanceof SessionEnded;
-      if (!given.canQueue || !hadNoAnswer) throw error;
+      const isKept = hadNoAnswer || given.options.keepAfter?.(error as Error);
+      if (!given.canQueue || !isKept) throw error;
       return queue(given, true).catch((refusal) => {
         if (!(refusal instanceof QueueRefusal)) throw refusal;
         // Nothing else can become of it: it fails as it has, or an answer still comes.
@@ -63,16 +68,18 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
       });
     }
   };
-  return whileOnItsWay(given.ids, () => whileSending(sent, attempt));
+  // A message, an upload or a setting leaves every answer with content complete.
+  const send = () => (touchesContent(path) ? whileSending(sent, attempt) : attempt());
+  return whileOnItsWay(given.turns, send);
 }
 
 const logUnstored = (error: unknown) => console.error("Uygulama verisi cache'e yazılamadı:", error);
 
-function send({ session, path, method, body, ids, key, options }: Change): Promise<AuthorizedAnswer> {
+function sendNow({ session, path, method, body, turns, key, options }: Change): Promise<AuthorizedAnswer> {
   const { signal, cache, headers, skipAuth } = options;
-  const text = options.body === undefined ? undefined : JSON.stringify(body);
+  const text = options.body === undefined ? undefined : JSON.stringify(withoutItemKeys(body));
   const sending = { method, body: text, signal, cache, headers: { 'Idempotency-Key': key, ...headers } };
-  return authorizedExchange(session, path, sending, skipAuth, [...ids, key]);
+  return authorizedExchange(session, path, sending, skipAuth, [...turns, key]);
 }
 
 function readAnswer(

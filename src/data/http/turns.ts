@@ -3,6 +3,18 @@ import type { Id } from '../records';
 
 type Places = Map<string, Promise<void>>;
 
+/** A part of a record, whose changes keep their order among themselves and with those of the whole. */
+export const partOf = (id: Id, part: string): string => `${id}/${part}`;
+
+/** What has to end first: work under the same key, on the whole of a part, or on any part of a whole. */
+function before(places: Places, key: string): Promise<unknown> {
+  const [whole] = key.split('/');
+  const related = [...places].filter(
+    ([other]) => other === key || other === whole || other.startsWith(`${key}/`),
+  );
+  return Promise.all(related.map(([, work]) => work));
+}
+
 const last: Places = new Map();
 const onTheirWay: Places = new Map();
 
@@ -17,7 +29,10 @@ function occupy<T>(places: Places, keys: readonly string[], work: Promise<T>): P
 
 /** Pieces of work that share a key run one after another, in the order in which they were asked for. */
 export const inTurn = <T>(keys: readonly string[], work: () => Promise<T>): Promise<T> =>
-  occupy(last, keys, Promise.all(keys.map((key) => last.get(key))).then(work));
+  occupy(last, keys, Promise.all(keys.map((key) => before(last, key))).then(work));
+
+/** Whether a change of the record is on its way or held back. */
+export const isChanging = (id: Id): boolean => last.has(originalIdOf(id));
 
 /** Settles once no change is on its way or held back, those made while it waits included. */
 export async function waitForPendingMutations(): Promise<void> {
@@ -31,4 +46,6 @@ export function whileOnItsWay<T>(ids: readonly Id[], work: () => Promise<T>): Pr
   return done;
 }
 
-export const nothingOnItsWay = async (id: Id): Promise<void> => onTheirWay.get(originalIdOf(id));
+export const nothingOnItsWay = async (id: Id): Promise<void> => {
+  await before(onTheirWay, originalIdOf(id));
+};

@@ -1,3 +1,2 @@
-export { NotificationObserver } from './observer/NotificationObserver';
+export { registerPushNotifications } from './push-registration';
 export { ReminderProvider, type ReminderRequest, useReminder } from './ReminderProvider';
-export { type NotificationTarget, notificationNavigation, notificationRoute } from './routing';

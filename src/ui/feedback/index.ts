@@ -6,4 +6,6 @@ export type { LoaderTexts, RunBusy } from './busy-run';
 export type { LoaderType } from './loader-types';
 export { isTechnicalMessage } from './technical-message';
 export type { ToastOptions } from './toast-control';
+export { useFailureAlert } from './useFailureAlert';
+export { type GuardedAction, type Question, useGuardedAction } from './useGuardedAction';
 export { userErrorMessage } from './user-error-message';

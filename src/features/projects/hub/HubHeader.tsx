@@ -1,13 +1,11 @@
 import { useRouter } from 'expo-router';
 import { View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { createStyles } from '@/shell/list-page-styles';
+import { createStyles, HeaderButton, ListHeader, SelectionActions, useSelectedKeys } from '@/shell/card-list';
 import { NotificationHeaderButton } from '@/shell/NotificationHeaderButton';
 import { START_PAGES, useStartPage } from '@/shell/start-page';
 import { useAppTheme } from '@/ui/theme';
 import { useWorkspace } from '@/ui/workspace';
-import { HeaderButton, ListHeader } from '../card-list';
-import { SelectionActions, useSelectedKeys } from '../selection';
 import { CLOSE_SELECTION } from './actions/texts';
 import { useHub, useHubScreen } from './HubContext';
 import { isPersonalPage } from './rules/scope';

@@ -1,14 +1,14 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { ResourceItem } from '@/data/resource-item';
+import { OwnershipNotice, useIsSelecting, useNotice } from '@/shell/card-list';
 import { WorkspacePageContext } from '@/ui/card-appearance';
 import type { SortableCardListHandle } from '@/ui/masonry';
 import { useAppTheme } from '@/ui/theme';
 import { useAccessToken } from '@/ui/useAccessToken';
 import { CardGridSkeleton } from '@/ui/widgets';
 import { useCreateProject } from '../create-card';
-import { OwnershipNotice, useNotice } from '../ownership';
-import { type ResourceItem, useIsSelecting } from '../selection';
 import { useBulkActions } from './actions/useBulkActions';
 import { useCardActions } from './actions/useCardActions';
 import { CreateMenu } from './CreateMenu';
@@ -58,7 +58,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
   const cards = orderedCards(content, view, order ?? UNORDERED);
   const counts = hubCounts(content);
   const isWaiting = !order || (isLoading && counts.all === 0 && !isNaming);
-  const selected = () => cards.filter((item) => screen.selection.getKeys().has(cardKey(item)));
+  const selected = () => cards.filter((item) => screen.selection.get().has(cardKey(item)));
   const scrollToTop = () =>
     requestAnimationFrame(() => grid.current?.scrollToOffset({ offset: 0, animated: true }));
 

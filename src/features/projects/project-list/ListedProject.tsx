@@ -1,12 +1,12 @@
 import { canAssignResource, canDeleteResource, canEditResource } from '@/data/permissions';
 import type { Id, Project } from '@/data/records';
+import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/resource-owner';
 import { isPinOf } from '@/data/resource-pins';
 import { type LinkedPreview, orderedTaskPreviews, resourceScopeLabel } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
+import { type Selection, useIsSelected, useIsSelecting } from '@/shell/card-list';
 import { ProjectCard } from '@/ui/cards';
 import { useWorkspace } from '@/ui/workspace';
-import { isOwnedByAnotherUser, ownerDisplayName } from '../ownership';
-import { type Selection, useIsSelected, useIsSelecting } from '../selection';
 import type { Scope } from './rules/scopes';
 import type { ProjectChanges } from './useProjectChanges';
 import type { ProjectList } from './useProjectList';

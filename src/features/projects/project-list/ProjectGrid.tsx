@@ -4,12 +4,18 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Project } from '@/data/records';
 import { linkedPreviewsByProject } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
-import { createStyles } from '@/shell/list-page-styles';
+import {
+  ClosingCell,
+  ClosingFooter,
+  createStyles,
+  type Selection,
+  useIsSelecting,
+  withClosingCell,
+} from '@/shell/card-list';
 import { SortableCardList, type SortableCardListHandle } from '@/ui/masonry';
 import { useAppTheme } from '@/ui/theme';
 import { CardGridSkeleton, EmptyState } from '@/ui/widgets';
 import { type CREATE_CELL, ProjectCreateCard, withCreateCell } from '../create-card';
-import { ClosingCell, ClosingFooter, type Selection, useIsSelecting, withClosingCell } from '../selection';
 import { ListedProject } from './ListedProject';
 import type { Scope } from './rules/scopes';
 import type { ProjectChanges } from './useProjectChanges';

@@ -1,8 +1,14 @@
 import { useTranslation } from '@/i18n';
+import {
+  HeaderButton,
+  ListHeader,
+  type Selection,
+  type SelectionAction,
+  SelectionActions,
+  useSelectedKeys,
+} from '@/shell/card-list';
 import type { IconName } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
-import { HeaderButton, ListHeader } from '../card-list';
-import { type Selection, type SelectionAction, SelectionActions, useSelectedKeys } from '../selection';
 import { SCOPES, type Scope } from './rules/scopes';
 import type { ProjectChanges } from './useProjectChanges';
 

@@ -1,12 +1,13 @@
 import { useRouter } from 'expo-router';
 import { canDeleteResource, canEditResource } from '@/data/permissions';
+import { type ResourceItem, resourceKey } from '@/data/resource-item';
 import { resourceScopeLabel } from '@/data/tasks';
 import type { AppRoute } from '@/shell/app-route';
+import { useIsSelected, useIsSelecting } from '@/shell/card-list';
 import type { MenuAction } from '@/ui/action-menu';
 import { ProjectCard, ProjectResourceCard, TaskResourceCard } from '@/ui/cards';
 import { useAppTheme } from '@/ui/theme';
 import { useWorkspace } from '@/ui/workspace';
-import { type ResourceItem, resourceKey, useIsSelected, useIsSelecting } from '../selection';
 import type { StoredTexts } from './texts';
 import type { StoredActions } from './useStoredActions';
 import type { Place, StoredItems } from './useStoredItems';

@@ -1,18 +1,11 @@
 import type { Ref } from 'react';
 import { RefreshControl } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { createStyles } from '@/shell/list-page-styles';
+import { type ResourceItem, resourceKey } from '@/data/resource-item';
+import { ClosingCell, ClosingFooter, createStyles, useIsSelecting, withClosingCell } from '@/shell/card-list';
 import { SortableCardList, type SortableCardListHandle } from '@/ui/masonry';
 import { useAppTheme } from '@/ui/theme';
 import { CardGridSkeleton, EmptyState } from '@/ui/widgets';
-import {
-  ClosingCell,
-  ClosingFooter,
-  type ResourceItem,
-  resourceKey,
-  useIsSelecting,
-  withClosingCell,
-} from '../selection';
 import { rowPlaces } from './rules/row-places';
 import { StoredCard } from './StoredCard';
 import type { StoredTexts } from './texts';

@@ -1,14 +1,13 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
+import type { ResourceItem } from '@/data/resource-item';
 import { useTranslation } from '@/i18n';
 import { type BottomNavAction, WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
-import { createStyles } from '@/shell/list-page-styles';
+import { createStyles, HeaderButton, ListHeader, SelectionActions, useSelectedKeys } from '@/shell/card-list';
 import type { IconName } from '@/ui/icons';
 import type { SortableCardListHandle } from '@/ui/masonry';
 import { useAppTheme } from '@/ui/theme';
 import { useAccessToken } from '@/ui/useAccessToken';
-import { HeaderButton, ListHeader } from '../card-list';
-import { type ResourceItem, SelectionActions, useSelectedKeys } from '../selection';
 import { rowPlaces } from './rules/row-places';
 import type { ContentFilter } from './rules/stored-items';
 import { useOpenItem } from './StoredCard';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { type ResourceItem, resourceKey } from '@/data/resource-item';
 import { ProjectSearch } from '@/shell/project-search';
-import { type ResourceItem, resourceKey } from '../selection';
 import { findRows, searchRows } from './rules/search-rows';
 import type { StoredTexts } from './texts';
 

@@ -1,5 +1,6 @@
 import type { ResourceType } from '@/data/records';
-import type { Question, ResourceItem } from '../selection';
+import type { ResourceItem } from '@/data/resource-item';
+import type { Question } from '@/ui/feedback';
 
 type AlertTexts = { title: string; message: string };
 type Step = { question: Question; failure: AlertTexts };

@@ -1,5 +1,5 @@
+import { sendBulk } from '@/shell/card-list';
 import { useAppAlert } from '@/ui/feedback';
-import { sendBulk } from '../card-list';
 import { deleteEverything, NOTHING_TO_DELETE } from './trash-texts';
 import type { StoredItems } from './useStoredItems';
 

@@ -1,15 +1,11 @@
 import type { BulkOperation } from '@/data/api';
 import type { Id } from '@/data/records';
+import { RESOURCE_CALLS } from '@/data/resource-calls';
+import { type ResourceItem, resourceKey } from '@/data/resource-item';
 import { useTranslation } from '@/i18n';
+import { explainRestoreLimit, sendBulk } from '@/shell/card-list';
 import type { LoaderType } from '@/ui/feedback';
-import { sendBulk } from '../card-list';
-import {
-  explainRestoreLimit,
-  RESOURCE_CALLS,
-  type ResourceItem,
-  resourceKey,
-  useGuardedAction,
-} from '../selection';
+import { useGuardedAction } from '@/ui/feedback';
 import type { StoredTexts } from './texts';
 import type { StoredItems } from './useStoredItems';
 

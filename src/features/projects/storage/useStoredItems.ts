@@ -4,11 +4,11 @@ import { scopeKeyOf } from '@/data/app-data/scope';
 import { canDeleteResource, canEditResource } from '@/data/permissions';
 import { mayBeShut } from '@/data/project-lock';
 import type { Id } from '@/data/records';
-import { useAppAlert, userErrorMessage } from '@/ui/feedback';
+import { type ResourceItem, resourceKey } from '@/data/resource-item';
+import { useListData, useSelection } from '@/shell/card-list';
+import { useAppAlert, useGuardedAction, userErrorMessage } from '@/ui/feedback';
 import { useProjectLock } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
-import { useListData } from '../card-list';
-import { type ResourceItem, resourceKey, useGuardedAction, useSelection } from '../selection';
 import { archivedItems, type ContentFilter, ofType, trashedItems } from './rules/stored-items';
 import type { StoredTexts } from './texts';
 
@@ -61,7 +61,7 @@ export function useStoredItems(place: Place, { loadFailure }: StoredTexts, langu
       setFilter(type);
     },
     /** Whatever the filter shows. */
-    selected: () => items.filter((item) => selection.getKeys().has(resourceKey(item))),
+    selected: () => items.filter((item) => selection.get().has(resourceKey(item))),
     toggle: (item: ResourceItem) => {
       if (!canEditResource(item) || !canDeleteResource(item) || bulk.isBusyNow()) return;
       setOpenMenuKey('');

@@ -2,12 +2,11 @@ import { api } from '@/data/api';
 import type { Id, Task } from '@/data/records';
 import { withEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
-import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
 import { TASK_NEST_LIMIT } from '../rules/nesting';
 import { type Change, patchProject, patchTask as patchTaskIn, putTask } from '../store/changes';
 import type { SubtaskOpening } from '../store/create-openings';
 import { type TaskScreenValue, useTaskScreen } from '../TaskScreenContext';
-import { useFailureAlert } from '../useFailureAlert';
 import { reviewFieldsOf, shownFields } from './review-fields';
 
 type TaskAnswer = Partial<Task> & { revisedItems?: unknown[] };

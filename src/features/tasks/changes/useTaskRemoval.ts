@@ -2,14 +2,13 @@ import { api } from '@/data/api';
 import { resetAppDataCache } from '@/data/app-data';
 import type { Id, Project, Task } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
+import { useAppAlert, useAppLoader, useAppToast, useFailureAlert } from '@/ui/feedback';
 import type { SwipeAction } from '@/ui/swipe-row';
 import { useAppTheme } from '@/ui/theme';
 import { countLinked } from '../rules/linked-counts';
 import { mayDeleteTask, mayEditTask } from '../rules/rights';
 import { removeTasks } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
-import { useFailureAlert } from '../useFailureAlert';
 
 /** What a task's row offers to a swipe: each asks before it does anything. */
 export function useTaskRemoval() {

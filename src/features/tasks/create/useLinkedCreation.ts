@@ -7,13 +7,12 @@ import { cacheChecklist } from '@/data/resource-caches';
 import { withEntry, withoutEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
-import { useAppAlert, useAppLoader } from '@/ui/feedback';
+import { useAppAlert, useAppLoader, useFailureAlert } from '@/ui/feedback';
 import type { LinkedOwner, LinkedResourceItem, LinkedType } from '../rules/linked-entries';
 import { changeLinked, patchLinked } from '../store/changes';
 import { linkedSlotOccupied } from '../store/linked';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
-import { useFailureAlert } from '../useFailureAlert';
 import { recordOf, withoutLeadingDash } from './new-record';
 import { useNoteSaving } from './useNoteSaving';
 

@@ -5,11 +5,11 @@ import type { Note } from '@/data/records';
 import { cacheNote } from '@/data/resource-caches';
 import { withEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
+import { useFailureAlert } from '@/ui/feedback';
 import type { LinkedResourceItem } from '../rules/linked-entries';
 import { changeLinked } from '../store/changes';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
-import { useFailureAlert } from '../useFailureAlert';
 import { recordOf, withoutLeadingDash } from './new-record';
 import { noteDraftHtml } from './note-html';
 

@@ -2,7 +2,7 @@ import { api } from '@/data/api';
 import { resetAppDataCache } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
 import { useTranslation } from '@/i18n';
-import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
 import { hapticFeedback } from '@/ui/widgets';
 import { entriesAtDrop, isOnServer, linkedOwnerAtDrop, withDropped } from '../rules/linked-drop';
 import type { LinkedOwner } from '../rules/linked-entries';
@@ -10,7 +10,6 @@ import type { LinkedRow, TaskTreeRow } from '../rules/tree-rows';
 import { changeLinked, together } from '../store/changes';
 import { canEditLinkedOwner, linkedEntriesOf, linkedSlotOccupied } from '../store/linked';
 import { useTaskScreen } from '../TaskScreenContext';
-import { useFailureAlert } from '../useFailureAlert';
 
 const taskOf = (owner: LinkedOwner) => (owner === 'project' ? null : owner);
 

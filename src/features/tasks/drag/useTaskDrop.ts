@@ -2,11 +2,10 @@ import { api } from '@/data/api';
 import { cacheProjectTasks } from '@/data/resource-caches';
 import { withEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
-import { useAppToast } from '@/ui/feedback';
+import { useAppToast, useFailureAlert } from '@/ui/feedback';
 import { orderKeys, type TaskDrop } from '../rules/task-drop';
 import { patchTask, setOrder } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
-import { useFailureAlert } from '../useFailureAlert';
 
 /** Puts a dropped task into its new place, here at once and then on the server. */
 export function useTaskDrop() {

@@ -3,13 +3,12 @@ import { ActivityIndicator, Pressable, TextInput, type TextInputInstance, View }
 import { api } from '@/data/api';
 import { cacheProject } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
-import { useAppToast } from '@/ui/feedback';
+import { useAppToast, useFailureAlert } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
 import { onPrimary, useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS } from '@/ui/widgets';
 import { patchProject } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
-import { useFailureAlert } from '../useFailureAlert';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 
 /** Renames the project in the header. A refused name stays in the field. */

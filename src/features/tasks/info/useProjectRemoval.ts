@@ -2,9 +2,8 @@ import { api } from '@/data/api';
 import { removeCachedEntity } from '@/data/app-data';
 import { useTranslation } from '@/i18n';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
-import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
+import { useAppAlert, useAppLoader, useAppToast, useFailureAlert } from '@/ui/feedback';
 import { useTaskScreen } from '../TaskScreenContext';
-import { useFailureAlert } from '../useFailureAlert';
 
 /** Archives or deletes the project after a question, and leaves its screen. */
 export function useProjectRemoval(title: string, hideSheet: () => void) {

@@ -4,9 +4,8 @@ import { resetAppDataCache } from '@/data/app-data';
 import type { Id, Task } from '@/data/records';
 import { clearResourceCaches } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
-import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
 import type { LinkedType } from '../rules/linked-entries';
-import { useFailureAlert } from '../useFailureAlert';
 import { type Candidate, isInWorkspace, nameOf } from './rules/candidates';
 
 type Options = {

@@ -4,7 +4,7 @@ import { canEditTaskContent } from '@/data/permissions';
 import type { Checklist, Note, Project } from '@/data/records';
 import { cacheNote } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
-import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
+import { useAppAlert, useAppLoader, useAppToast, useFailureAlert } from '@/ui/feedback';
 import type { SwipeAction } from '@/ui/swipe-row';
 import { useAppTheme } from '@/ui/theme';
 import { linkedKey } from '../rules/linked-entries';
@@ -12,7 +12,6 @@ import { mayEditProject } from '../rules/rights';
 import type { LinkedRow } from '../rules/tree-rows';
 import { changeLinked, patchLinked } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
-import { useFailureAlert } from '../useFailureAlert';
 
 /** What can be done to linked notes and checklists, with the questions and failures. */
 export function useLinkedChanges() {

@@ -2,12 +2,11 @@ import { api, type BulkOperation } from '@/data/api';
 import { resetAppDataCache } from '@/data/app-data';
 import type { Task } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
+import { useAppAlert, useAppLoader, useAppToast, useFailureAlert } from '@/ui/feedback';
 import { countLinked } from '../rules/linked-counts';
 import { mayDeleteTask } from '../rules/rights';
 import { removeTasks } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
-import { useFailureAlert } from '../useFailureAlert';
 import { selectedTasks, topSelected } from './rules/selected';
 
 const operations = (tasks: readonly Task[], action: BulkOperation['action']): BulkOperation[] =>

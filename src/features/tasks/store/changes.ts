@@ -1,4 +1,5 @@
 import { referenceId } from '@/data/identity';
+import type { Change as ChangeOf } from '@/data/layers';
 import { serverIdOf } from '@/data/offline';
 import type { Id, Project, Task } from '@/data/records';
 import { entriesOfOwner, type LinkedOwner, type LinkedResourceEntry } from '../rules/linked-entries';
@@ -6,8 +7,8 @@ import { entriesOfOwner, type LinkedOwner, type LinkedResourceEntry } from '../r
 /** All tasks of one project, at any depth, and the project. Never changed in place. */
 export type ProjectData = { readonly tasks: readonly Task[]; readonly project: Project | null };
 
-/** Gives the data as it is after the change. What it doesn't touch stays the same object. */
-export type Change = (data: ProjectData) => ProjectData;
+/** What it doesn't touch stays the same object. */
+export type Change = ChangeOf<ProjectData>;
 
 const replaceAt = <T>(list: readonly T[], at: number, entry: T): T[] =>
   list.map((other, index) => (index === at ? entry : other));

@@ -15,13 +15,14 @@
  */
 import { isOffline } from '@/data/connectivity';
 import { NoAnswer } from '@/data/exchange';
+import { createLayers } from '@/data/layers';
 import { isLocalId, serverIdOf, subscribeOperationQueue } from '@/data/offline';
+import { onlyLatest } from '@/data/only-latest';
 import { hasPermissionMetadata } from '@/data/permissions';
 import type { Id, Project, Task } from '@/data/records';
 import { sortTasks, topLevelTasks } from '@/data/tasks';
 import { indexTasks, type TaskIndex } from '../rules/task-index';
 import { type Change, keepSameRecords, type ProjectData } from './changes';
-import { createLayers } from './layers';
 import { keepClientIds } from './linked-copies';
 import { fetchProject, storedProject } from './project-reads';
 
@@ -49,14 +50,14 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
   const listeners = new Set<() => void>();
   /** The ids that tasks made offline had at first. */
   const firstIds = new Map<Id, Id>();
-  const layers = createLayers(publish);
+  const layers = createLayers(NOTHING);
   let state: ProjectView['state'] = 'loading';
   let failure: unknown = null;
   let view: ProjectView | null = null;
   let index = indexTasks([]);
   /** The order of the top tasks; none while it has to be found anew. */
   let ranks: Map<Id, number> | null = null;
-  let generation = 0;
+  const loads = onlyLatest();
   /** Changes to this project wait in the queue: once they are through, the server has more to tell. */
   let awaitsQueue = false;
   let stopWatching = () => {};
@@ -65,9 +66,10 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
     view = null;
     for (const listener of [...listeners]) listener();
   }
+  layers.subscribe(publish);
 
   function makeView(): ProjectView {
-    const { tasks, project } = layers.read();
+    const { tasks, project } = layers.get();
     if (index.tasks !== tasks) index = indexTasks(tasks);
     const top = topLevelTasks(tasks);
     if (!ranks) {
@@ -97,7 +99,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
 
   function adoptNewIds() {
     const news = new Map<Id, Id>();
-    for (const { _id } of layers.read().tasks) {
+    for (const { _id } of layers.get().tasks) {
       const known = isLocalId(_id) ? serverIdOf(_id) : _id;
       if (known !== _id) news.set(_id, known);
     }
@@ -112,9 +114,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
 
   /** Reads the project anew. Of several reads under way only the last one counts. */
   async function load(): Promise<void> {
-    generation += 1;
-    const own = generation;
-    const isWanted = () => own === generation;
+    const isWanted = loads.begin();
     if (state === 'failed') {
       state = 'loading';
       publish();
@@ -128,23 +128,22 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
       if (!isWanted()) return;
       const hasNoConnection = isOffline() || error instanceof NoAnswer;
       if (!hasNoConnection) console.error('Görevler yüklenemedi:', error);
-      if (hasNoConnection && !hasPermissionMetadata(layers.read().project))
-        await showStored({ offline: true });
+      if (hasNoConnection && !hasPermissionMetadata(layers.get().project))
+        await showStored(isWanted, { offline: true });
       if (!isWanted()) return;
       failure = error;
       // Deleted, or out of this user's reach: what was shown of it is no longer theirs to see.
       if (GONE.includes((error as { status?: number }).status ?? 0)) show(NOTHING);
-      const { tasks, project } = layers.read();
+      const { tasks, project } = layers.get();
       state = tasks.length > 0 || (project && hasNoConnection) ? 'ready' : 'failed';
       publish();
     }
   }
 
   /** Shows what the phone has of the project, and tells whether that is anything. */
-  async function showStored({ offline }: { offline: boolean }): Promise<boolean> {
-    const own = generation;
+  async function showStored(isWanted: () => boolean, { offline }: { offline: boolean }): Promise<boolean> {
     const stored = await storedProject(projectId, { allowStale: offline });
-    if (!stored || own !== generation) return false;
+    if (!stored || !isWanted()) return false;
     const { tasks, project, rights, isComplete } = stored;
     const usable = project && offline ? { ...project, ...rights } : project;
     show({ tasks, project: usable }, isComplete || isTrash ? 'ready' : state);
@@ -159,7 +158,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
       awaitsQueue = false;
       void load();
     });
-    const isKnown = await showStored({ offline: isOffline() });
+    const isKnown = await showStored(loads.begin(), { offline: isOffline() });
     if (!isTrash || !isKnown) await load();
   }
 
@@ -191,7 +190,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
 
     /** For a screen that goes: late answers change nothing any more. */
     close() {
-      generation += 1;
+      loads.drop();
       stopWatching();
     },
   };

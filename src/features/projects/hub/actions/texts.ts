@@ -1,4 +1,4 @@
-import type { ResourceItem } from '../../selection';
+import type { ResourceItem } from '@/data/resource-item';
 
 // These texts are the same in every language of the app.
 export const NOBODY_KNOWN = 'İçerik sahibi';

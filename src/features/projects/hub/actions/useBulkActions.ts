@@ -1,6 +1,9 @@
 import { api } from '@/data/api';
 import { BulkError } from '@/data/api/app-data';
-import { bulkOperations, type ResourceItem, type Selection, useGuardedAction } from '../../selection';
+import { bulkOperations } from '@/data/resource-calls';
+import type { ResourceItem } from '@/data/resource-item';
+import type { Selection } from '@/shell/card-list';
+import { useGuardedAction } from '@/ui/feedback';
 import { bulkTexts } from './texts';
 
 /** What can be done with all selected cards in one step. */

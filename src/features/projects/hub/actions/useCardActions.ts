@@ -1,7 +1,9 @@
 import { useRouter } from 'expo-router';
 import type { AuthUser, Person } from '@/data/records';
-import { isOwnedByAnotherUser, ownerDisplayName } from '../../ownership';
-import { RESOURCE_CALLS, type ResourceItem, useGuardedAction } from '../../selection';
+import { RESOURCE_CALLS } from '@/data/resource-calls';
+import type { ResourceItem } from '@/data/resource-item';
+import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/resource-owner';
+import { useGuardedAction } from '@/ui/feedback';
 import type { HubActions } from '../HubContext';
 import { canSelect } from '../rules/selectable';
 import { cardKey } from '../rules/views';

@@ -1,17 +1,11 @@
 import { canDeleteResource } from '@/data/permissions';
+import type { ChecklistItem, NoteItem, ProjectItem, ResourceItem } from '@/data/resource-item';
+import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/resource-owner';
 import { orderedTaskPreviews, resourceScopeLabel } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
+import { useIsSelected, useIsSelecting } from '@/shell/card-list';
 import { ProjectCard, ProjectResourceCard, ResourceCard } from '@/ui/cards';
 import { useWorkspace } from '@/ui/workspace';
-import { isOwnedByAnotherUser, ownerDisplayName } from '../../ownership';
-import {
-  type ChecklistItem,
-  type NoteItem,
-  type ProjectItem,
-  type ResourceItem,
-  useIsSelected,
-  useIsSelecting,
-} from '../../selection';
 import { NOBODY_KNOWN } from '../actions/texts';
 import { useHub, useHubScreen } from '../HubContext';
 import { cardKey, isPinned } from '../rules/views';

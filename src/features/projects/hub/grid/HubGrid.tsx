@@ -1,19 +1,13 @@
 import type { Ref } from 'react';
 import { RefreshControl, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { ResourceItem } from '@/data/resource-item';
 import { useTranslation } from '@/i18n';
-import { createStyles } from '@/shell/list-page-styles';
+import { ClosingCell, ClosingFooter, createStyles, useIsSelecting, withClosingCell } from '@/shell/card-list';
 import { SortableCardList, type SortableCardListHandle } from '@/ui/masonry';
 import { useAppTheme } from '@/ui/theme';
 import { EmptyState } from '@/ui/widgets';
 import { type CREATE_CELL, ProjectCreateCard, withCreateCell } from '../../create-card';
-import {
-  ClosingCell,
-  ClosingFooter,
-  type ResourceItem,
-  useIsSelecting,
-  withClosingCell,
-} from '../../selection';
 import { CLOSE_SELECTION } from '../actions/texts';
 import { useHub, useHubScreen } from '../HubContext';
 import { cardKey } from '../rules/views';

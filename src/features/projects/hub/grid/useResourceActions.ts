@@ -1,7 +1,7 @@
 import { canDeleteResource } from '@/data/permissions';
+import type { ChecklistItem, NoteItem } from '@/data/resource-item';
 import type { MenuAction } from '@/ui/action-menu';
 import { useAppTheme } from '@/ui/theme';
-import type { ChecklistItem, NoteItem } from '../../selection';
 import { useHub } from '../HubContext';
 
 /** The menu of a note's or checklist's card, after the card's own entries. */

@@ -1,8 +1,6 @@
 import type { AppData } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
 import type { Checklist, Id, Note, Project, Reference, Task } from '@/data/records';
-import { isInsideVisibleProject, type LinkedPreview, linkedPreviewsByProject } from '@/data/tasks';
-import { isOwnedByAnotherUser } from '../../ownership/owner';
 import {
   type ChecklistItem,
   type NoteItem,
@@ -10,7 +8,9 @@ import {
   type ResourceItem,
   type TaskItem,
   tagged,
-} from '../../selection/resource-item';
+} from '@/data/resource-item';
+import { isOwnedByAnotherUser } from '@/data/resource-owner';
+import { isInsideVisibleProject, type LinkedPreview, linkedPreviewsByProject } from '@/data/tasks';
 import { visibleAssignedTasks } from './access';
 
 /** What the hub shows of the user's data. */

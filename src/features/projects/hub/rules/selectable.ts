@@ -1,5 +1,5 @@
 import { canAssignResource, canDeleteResource, canEditResource, canShareResource } from '@/data/permissions';
-import type { ResourceItem } from '../../selection/resource-item';
+import type { ResourceItem } from '@/data/resource-item';
 import type { HubView } from './views';
 
 /** Whoever selects a card may do everything with it that is offered for a selection. */

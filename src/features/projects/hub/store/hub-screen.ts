@@ -1,5 +1,5 @@
 import { createState } from '@/data/state';
-import { createSelection } from '../../selection/selection';
+import { createSelection } from '@/shell/card-list/selection';
 import type { HubView } from '../rules/views';
 
 export type CreatableType = 'project' | 'note' | 'checklist';

@@ -1,4 +1,4 @@
-import type { ResourceItem } from '../../selection/resource-item';
+import type { ResourceItem } from '@/data/resource-item';
 
 const CARD_HEIGHT = 180;
 const TASK_CARD_HEIGHT = 174;

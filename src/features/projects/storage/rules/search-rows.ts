@@ -1,7 +1,7 @@
 import type { Id, ResourceType } from '@/data/records';
+import type { ResourceItem } from '@/data/resource-item';
 import { normalizeSearchText } from '@/data/tasks';
 import { plainNoteText } from '@/ui/cards/resource/note-text';
-import type { ResourceItem } from '../../selection/resource-item';
 
 export type StoredRow = {
   type: ResourceType;

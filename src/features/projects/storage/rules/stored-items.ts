@@ -2,8 +2,8 @@ import type { AppData } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
 import { canDeleteResource } from '@/data/permissions';
 import type { Id, IsoTime, Reference, ResourceType, Task } from '@/data/records';
+import { type ResourceItem, tagged } from '@/data/resource-item';
 import { isResourceAssignedToUser } from '@/data/tasks';
-import { type ResourceItem, tagged } from '../../selection/resource-item';
 
 export type ContentFilter = 'all' | ResourceType;
 type IsShut = (projectId: Id) => boolean;

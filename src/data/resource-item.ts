@@ -1,0 +1,19 @@
+import type { Checklist, Id, Note, Project, ResourceType, Task } from './records';
+
+type Tagged<T, Type extends ResourceType> = T & { resourceType: Type };
+export type ProjectItem = Tagged<Project, 'project'>;
+export type NoteItem = Tagged<Note, 'note'>;
+export type ChecklistItem = Tagged<Checklist, 'checklist'>;
+export type TaskItem = Tagged<Task, 'task'>;
+
+/** A record in a grid that mixes several kinds. */
+export type ResourceItem = ProjectItem | NoteItem | ChecklistItem | TaskItem;
+
+export const tagged = <T extends object, Type extends ResourceType>(
+  resourceType: Type,
+  records: readonly T[] | null | undefined,
+): Tagged<T, Type>[] => (records ?? []).map((record) => ({ ...record, resourceType }));
+
+/** Names an item among those of every kind. A record without a kind is a project. */
+export const resourceKey = ({ resourceType, _id }: { resourceType?: string; _id: Id }): string =>
+  `${resourceType || 'project'}-${_id}`;

@@ -1,0 +1,2 @@
+export { NotificationObserver } from './observer/NotificationObserver';
+export { type NotificationTarget, notificationNavigation, notificationRoute } from './routing';

@@ -1,0 +1,91 @@
+import { usePathname, useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { Notification } from '@/data/api';
+import { refreshInvitationBadge, resetInvitationBadge, resetNotificationBadge } from '@/data/badges';
+import { registerPushNotifications } from '@/features/reminders';
+import type { DeviceNotification } from '@/platform/notification-service';
+import { loadNotifications } from '@/platform/notifications';
+import { savePendingNotificationRoute } from '@/shell/pending-route';
+import { isSignInPath } from '@/shell/sign-in-paths';
+import { useInvitationBadge } from '@/ui/badges';
+import { conversationOf, isAboutOpenChat, isAboutPeople, type News, newsOf } from './news';
+import { createNotificationPolling } from './polling';
+import { refreshConversation } from './refresh-conversation';
+import { watchTappedNotifications } from './tapped-notifications';
+import { useNewsToast } from './useNewsToast';
+
+/** Keeps badges, pushes and the server's notifications in step with the app. Draws nothing. */
+export function NotificationObserver() {
+  const path = usePathname();
+  const isSigningIn = isSignInPath(path);
+  const router = useRouter();
+  const showNews = useNewsToast();
+  useInvitationBadge({ autoRefresh: true });
+
+  const open = useEffectEvent((route: string) => {
+    if (isSigningIn) savePendingNotificationRoute(route);
+    else router.push(route);
+  });
+
+  const takeIn = useEffectEvent((news: News) => {
+    if (isAboutPeople(news)) void refreshInvitationBadge();
+    const conversation = conversationOf(news);
+    if (conversation) void refreshConversation(conversation, isAboutOpenChat(conversation.id, path));
+  });
+
+  const tellNewest = useEffectEvent((items: Notification[]) => {
+    for (const item of [...items].reverse()) takeIn(newsOf(item));
+    const item = items.find(({ resourceId }) => !isAboutOpenChat(resourceId, path));
+    if (!item) return;
+    const suffix = items.length > 1 ? ` (+${items.length - 1})` : '';
+    showNews(newsOf(item), { title: item.title, body: item.body, suffix });
+  });
+
+  const tellPush = useEffectEvent(({ title, body, data }: DeviceNotification) => {
+    takeIn(data);
+    if (!isAboutOpenChat(data.resourceId, path)) showNews(data, { title, body });
+  });
+
+  const [polling] = useState(createNotificationPolling);
+
+  useEffect(() => watchTappedNotifications((route) => open(route)), []);
+
+  useEffect(() => {
+    if (isSigningIn) {
+      resetInvitationBadge();
+      resetNotificationBadge();
+      polling.forget();
+    } else void refreshInvitationBadge();
+  }, [isSigningIn, polling]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each screen renews the registration and asks for news.
+  useEffect(() => {
+    if (isSigningIn) return;
+    registerPushNotifications().catch((error) => console.warn('Push registration failed:', error?.message));
+    const { stop, hurry } = polling.start((items) => tellNewest(items));
+    const stopListening = listenForPushes((push) => {
+      tellPush(push);
+      hurry();
+    });
+    return () => {
+      stop();
+      stopListening();
+    };
+  }, [path]);
+
+  return null;
+}
+
+function listenForPushes(listener: (push: DeviceNotification) => void): () => void {
+  let isOver = false;
+  let stop = () => {};
+  loadNotifications()
+    .then((notifications) => {
+      if (notifications && !isOver) stop = notifications.onReceived(listener);
+    })
+    .catch((error) => console.warn('Push dinleyicisi başlatılamadı:', error?.message));
+  return () => {
+    isOver = true;
+    stop();
+  };
+}

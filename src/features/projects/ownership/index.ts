@@ -1,3 +1,0 @@
-export { OwnershipNotice } from './OwnershipNotice';
-export { isOwnedByAnotherUser, ownerDisplayName } from './owner';
-export { useNotice } from './useNotice';

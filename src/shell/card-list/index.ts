@@ -1,0 +1,14 @@
+export { CLOSING_CELL, ClosingCell, ClosingFooter, withClosingCell } from './ClosingArea';
+export type { Departures } from './departures';
+export { HeaderButton } from './HeaderButton';
+export { ListHeader } from './ListHeader';
+export type { ListSource } from './list-data';
+export { OwnershipNotice } from './OwnershipNotice';
+export { explainRestoreLimit } from './restore-limit';
+export { type SelectionAction, SelectionActions } from './SelectionActions';
+export { createSelection, type Selection } from './selection';
+export { sendBulk } from './send-bulk';
+export { createStyles } from './styles';
+export { useListData } from './useListData';
+export { useNotice } from './useNotice';
+export { useIsSelected, useIsSelecting, useSelectedKeys, useSelection } from './useSelection';

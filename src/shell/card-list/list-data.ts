@@ -1,0 +1,81 @@
+import {
+  type AppData,
+  type AppDataFilter,
+  hydrateAppDataCache,
+  subscribeAppDataCache,
+} from '@/data/app-data';
+import { scopeKeyOf } from '@/data/app-data/scope';
+import { onlyLatest } from '@/data/only-latest';
+import type { Task } from '@/data/records';
+import { createState } from '@/data/state';
+import { createDepartures } from './departures';
+
+/** Nothing, when something newer has taken the reading's place. */
+export type Reading = { data: AppData | null; tasks?: Task[] | null } | null;
+export type ListSource = {
+  filter: AppDataFilter;
+  read: (filter: AppDataFilter, isForced: boolean) => Promise<Reading>;
+};
+
+type ListData = {
+  scopeKey: string;
+  data: AppData | null;
+  /** Archived ones: the phone keeps no copy of them. */
+  tasks: readonly Task[];
+  isLoading: boolean;
+};
+
+const NO_TASKS: readonly Task[] = [];
+
+/** What a list screen knows of one part of the user's data, kept up to date while it is open. */
+export function createListData() {
+  const state = createState<ListData>({ scopeKey: '', data: null, tasks: NO_TASKS, isLoading: true });
+  const departures = createDepartures();
+  let source: ListSource | null = null;
+  const loads = onlyLatest();
+
+  /** Fails when there is nothing to show: with cards on show, they stay. */
+  async function load({ isForced = false } = {}): Promise<void> {
+    if (!source) return;
+    const { filter, read } = source;
+    const isWanted = loads.begin();
+    const hasArrived = departures.beginReading();
+    state.set({ isLoading: true });
+    try {
+      const stored = await hydrateAppDataCache(filter, { allowStale: true });
+      if (isWanted() && !state.get().data) state.set({ data: stored });
+      const reading = await read(filter, isForced);
+      if (!isWanted() || !reading) return;
+      state.set({ data: reading.data, ...(reading.tasks && { tasks: reading.tasks }) });
+      hasArrived();
+    } catch (error) {
+      if (isWanted() && !state.get().data) throw error;
+      console.warn('The list could not be read anew:', error);
+    } finally {
+      if (isWanted()) state.set({ isLoading: false });
+    }
+  }
+
+  return {
+    get: state.get,
+    subscribe: state.subscribe,
+    departures,
+    load,
+    /** Shows another part of the data, or the same from another side. */
+    open(next: ListSource): Promise<void> {
+      source = next;
+      const scopeKey = scopeKeyOf(next.filter);
+      if (scopeKey !== state.get().scopeKey) state.set({ scopeKey, data: null, tasks: NO_TASKS });
+      return load();
+    },
+    watch: () =>
+      subscribeAppDataCache((data, filter) => {
+        if (scopeKeyOf(filter) === state.get().scopeKey) state.set({ data });
+      }),
+    /** The screen was left: nobody waits for the reading under way. */
+    leave: () => {
+      loads.drop();
+      state.set({ isLoading: false });
+    },
+  };
+}

@@ -1,0 +1,25 @@
+import { api, type BulkOperation, type BulkResult } from '@/data/api';
+import type { Id, ResourceType } from '@/data/records';
+import { bulkOperations } from '@/data/resource-calls';
+import { resourceKey } from '@/data/resource-item';
+import type { Departures } from './departures';
+
+type Item = { _id: Id; resourceType?: ResourceType };
+
+/** Sends one request for all items. Those that the server has taken are gone, also when others fail. */
+export async function sendBulk(
+  items: readonly Item[],
+  action: BulkOperation['action'],
+  departures: Departures,
+  keyOf: (item: Item) => string = resourceKey,
+): Promise<void> {
+  try {
+    await api.bulkResources(bulkOperations(items, action));
+    departures.confirm(items.map(keyOf));
+  } catch (error) {
+    const { results = [] } = error as { results?: BulkResult[] };
+    const done = results.filter(({ ok, id }) => ok && id);
+    departures.confirm(done.map(({ id = '', resourceType }) => keyOf({ _id: id, resourceType })));
+    throw error;
+  }
+}

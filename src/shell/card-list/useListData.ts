@@ -1,0 +1,44 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useStore } from '@/ui/useStore';
+import { createListData, type ListSource } from './list-data';
+
+type Options = ListSource & {
+  /** The list is read whenever this changes. */
+  readFor: string;
+  /** The screen comes into view, or turns to something else. */
+  onArrive?: () => void;
+  /** There is nothing to show, and this is why. */
+  onFailure: (error: unknown) => void;
+};
+
+/** The data of a list screen, read whenever the user comes to it. */
+export function useListData({ filter, read, readFor, onArrive, onFailure }: Options) {
+  const [list] = useState(createListData);
+  const { data, tasks, isLoading } = useStore(list);
+  const { departures } = list;
+  const away = useStore(departures);
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const isFocused = useIsFocused();
+  useEffect(() => list.watch(), [list]);
+
+  const arrive = useEffectEvent(() => {
+    onArrive?.();
+    list.open({ filter, read }).catch(onFailure);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `readFor` stands for what is read
+  useEffect(() => {
+    if (!isFocused) return;
+    arrive();
+    return list.leave;
+  }, [isFocused, readFor, list]);
+
+  /** Never fails. */
+  const load = (options?: { isForced?: boolean }) => list.load(options).catch(onFailure);
+  const refresh = async () => {
+    setIsRefreshing(true);
+    await load({ isForced: true });
+    setIsRefreshing(false);
+  };
+  return { data, tasks, isLoading, away, departures, load, refresh, isRefreshing };
+}

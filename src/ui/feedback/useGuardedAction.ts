@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { createState } from '@/data/state';
+import { useStore } from '../useStore';
+import { useAppAlert } from './AppAlertProvider';
+import { useAppLoader } from './AppLoaderProvider';
+import type { LoaderType } from './loader-types';
+import { userErrorMessage } from './user-error-message';
+
+export type Question = {
+  title: string;
+  message: string;
+  cancel: string;
+  confirm: string;
+  isDestructive?: boolean;
+};
+
+export type GuardedAction = {
+  /** Without one the action runs at once. */
+  question?: Question;
+  /** How the busy overlay looks. */
+  loader: LoaderType;
+  /** All of it runs under the overlay: the reload too, which reports its own failures. */
+  work: () => Promise<unknown>;
+  /** `message` is for errors that bring none. */
+  failure: AlertTexts;
+  /** Words for errors that have a cause of their own. */
+  explain?: (error: unknown) => AlertTexts | null;
+};
+
+type AlertTexts = { title: string; message: string };
+
+/** Runs one action at a time, after its question, and tells what went wrong. */
+export function useGuardedAction() {
+  const showAlert = useAppAlert();
+  const runBusy = useAppLoader();
+  const [state] = useState(() => createState({ isBusy: false }));
+  const isBusy = useStore(state, (value) => value.isBusy);
+
+  async function start({ loader, work, failure, explain }: GuardedAction) {
+    if (state.get().isBusy) return;
+    state.set({ isBusy: true });
+    try {
+      await runBusy(loader, work);
+    } catch (error) {
+      const special = explain?.(error);
+      if (special) showAlert(special.title, special.message);
+      else showAlert(failure.title, userErrorMessage(error, failure.message));
+    } finally {
+      state.set({ isBusy: false });
+    }
+  }
+
+  function run(action: GuardedAction) {
+    const { question } = action;
+    if (state.get().isBusy) return;
+    if (!question) return void start(action);
+    showAlert(question.title, question.message, [
+      { text: question.cancel, style: 'cancel' },
+      {
+        text: question.confirm,
+        style: question.isDestructive ? 'destructive' : 'default',
+        onPress: () => void start(action),
+      },
+    ]);
+  }
+
+  return { isBusy, run, isBusyNow: () => state.get().isBusy };
+}
