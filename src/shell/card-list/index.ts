@@ -1,6 +1,5 @@
 export { CLOSING_CELL, ClosingCell, ClosingFooter, withClosingCell } from './ClosingArea';
 export type { Departures } from './departures';
-export { HeaderButton } from './HeaderButton';
 export { ListHeader } from './ListHeader';
 export type { ListSource } from './list-data';
 export { OwnershipNotice } from './OwnershipNotice';

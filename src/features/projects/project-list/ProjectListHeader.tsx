@@ -1,12 +1,12 @@
 import { useTranslation } from '@/i18n';
 import {
-  HeaderButton,
   ListHeader,
   type Selection,
   type SelectionAction,
   SelectionActions,
   useSelectedKeys,
 } from '@/shell/card-list';
+import { HeaderButton } from '@/ui/HeaderButton';
 import type { IconName } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
 import { SCOPES, type Scope } from './rules/scopes';
