@@ -12,5 +12,6 @@ export default defineConfig({
   test: {
     include: ['{src,server,scripts,storm}/**/*.test.{ts,tsx}'],
     testTimeout: 20_000,
+    hookTimeout: 20_000,
   },
 });

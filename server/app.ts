@@ -10,11 +10,14 @@ import { checklistCalls } from './calls/checklists.ts';
 import { commentCalls } from './calls/comments.ts';
 import { conversationCalls } from './calls/conversations.ts';
 import { fileCalls } from './calls/files.ts';
+import { friendCalls } from './calls/friends.ts';
+import { invitationCalls } from './calls/invitations.ts';
 import { itemCalls } from './calls/items.ts';
 import { legalCalls } from './calls/legal.ts';
 import { meCalls } from './calls/me.ts';
 import { noteCalls } from './calls/notes.ts';
 import { notificationCalls } from './calls/notifications.ts';
+import { occurrenceCalls } from './calls/occurrences.ts';
 import { orderCalls } from './calls/orders.ts';
 import { overviewCalls } from './calls/overviews.ts';
 import { peopleCalls } from './calls/people.ts';
@@ -23,16 +26,23 @@ import { projectLockCalls } from './calls/project-lock.ts';
 import { projectReviewCalls } from './calls/project-review.ts';
 import { projectCalls } from './calls/projects.ts';
 import { registrationCalls } from './calls/registration.ts';
+import { reminderCalls } from './calls/reminders.ts';
 import { resourceCalls } from './calls/resources.ts';
 import { sessionCalls } from './calls/sessions.ts';
+import { shareLinkCalls } from './calls/share-links.ts';
+import { shareCalls } from './calls/shares.ts';
 import { taskReviewCalls } from './calls/task-review.ts';
 import { taskCalls } from './calls/tasks.ts';
+import { teamShareCalls } from './calls/team-shares.ts';
+import { teamCalls } from './calls/teams.ts';
 import { unbuiltCalls } from './calls/unbuilt.ts';
+import { ownershipCalls } from './calls/workspace-ownership.ts';
 import { workspaceCalls } from './calls/workspaces.ts';
 import { Api, refusalAnswer } from './calls.ts';
 import { addControls, Dropped } from './controls.ts';
 import { createIds, createStamp, type Env, secondsIn } from './env.ts';
 import { accountPages } from './pages/account-pages.ts';
+import { sharePages } from './pages/share-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
 import { gone } from './refusals.ts';
@@ -64,6 +74,10 @@ const families = [
   legalCalls,
   meCalls,
   workspaceCalls,
+  teamCalls,
+  ownershipCalls,
+  invitationCalls,
+  friendCalls,
   appDataCalls,
   projectCalls,
   taskCalls,
@@ -73,6 +87,9 @@ const families = [
   projectReviewCalls,
   progressCalls,
   resourceCalls,
+  shareCalls,
+  teamShareCalls,
+  shareLinkCalls,
   orderCalls,
   overviewCalls,
   projectLockCalls,
@@ -81,6 +98,8 @@ const families = [
   itemCalls,
   activityCalls,
   notificationCalls,
+  reminderCalls,
+  occurrenceCalls,
   fileCalls,
   peopleCalls,
   unbuiltCalls,
@@ -103,6 +122,7 @@ export function createApp(options: ServerOptions = {}) {
   for (const register of families) register(api);
 
   accountPages(app, env);
+  sharePages(app, env);
   if (options.staticDir && existsSync(options.staticDir)) webApp(app, options.staticDir);
 
   app.notFound((c) => refusalAnswer(c, gone('page')));

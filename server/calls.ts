@@ -45,10 +45,12 @@ export class Api {
   patch = (path: string, handle: Handler) => this.on('PATCH', path, handle);
   delete = (path: string, handle: Handler) => this.on('DELETE', path, handle);
 
-  on(method: Method, path: string, handle: Handler) {
-    this.#register(method, path, (open, key) => {
+  /** With `keyInBody` a change can name itself there, where no header does. */
+  on(method: Method, path: string, handle: Handler, { keyInBody = false } = {}) {
+    this.#register(method, path, (open, header) => {
       const call = this.#signedIn(open);
-      const { env, user } = call;
+      const { env, user, body } = call;
+      const key = header ?? (keyInBody ? body.text('clientOperationId') : undefined);
       const remembered = key && rememberedAnswer(env, user.id, key);
       if (remembered) return remembered;
       const answer = JSON.stringify(handle(call));

@@ -6,6 +6,7 @@ import { acquaintances } from '../rules/acquaintances.ts';
 import { recordsIn, type State, stateOf } from '../rules/scope.ts';
 import type { Content, ContentKind, Project } from '../store/types.ts';
 import { unreadCounts } from './notifications.ts';
+import { remindersIn } from './reminders.ts';
 import { assignedTasks, tasksOf } from './tasks.ts';
 
 export function appDataCalls(api: Api) {
@@ -52,7 +53,7 @@ function appData(call: Call) {
     listOrders: user.listOrders,
     unreadConversations: Object.keys(unread),
     unreadMessageCount: sum(unread),
-    ...(query.includeReminders === 'true' ? { reminders: { items: [] } } : {}),
+    ...(query.includeReminders === 'true' ? { reminders: { items: remindersIn(call) } } : {}),
   };
 }
 

@@ -75,7 +75,7 @@ function areas(call: Call): Conversation[] {
     if (!isActive(checklist)) continue;
     for (const item of checklist.items) {
       const id = `${checklist.id}:${item.id}`;
-      const isOwn = item.assignees.some((row) => row.userId === user.id);
+      const isOwn = viewer.ownActions(checklist, item) !== undefined;
       const hasMessages = comments.by('thread', `checklistItem:${id}`).length > 0;
       if (item.isArchived || !(isOwn || hasMessages)) continue;
       if (!actionsOn(viewer, checklist, item).includes('comment')) continue;

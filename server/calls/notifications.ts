@@ -1,5 +1,6 @@
 import type { Api, Call } from '../calls.ts';
 import { unreadable } from '../refusals.ts';
+import { settleReminders } from '../rules/reminders.ts';
 import { isOpenThread } from '../rules/threads.ts';
 import type { Notification } from '../store/types.ts';
 
@@ -11,6 +12,7 @@ export const chatKey = (row: Pick<Notification, 'resourceType' | 'resourceId'>) 
 
 export function notificationCalls(api: Api) {
   api.get('/api/notifications', (call) => {
+    settleReminders(call.env);
     const limit = Math.max(1, Number(call.query.limit) || 50);
     const items = own(call).reverse().slice(0, limit);
     return {
@@ -21,6 +23,7 @@ export function notificationCalls(api: Api) {
 
   // The version only has to differ whenever something was added or read.
   api.get('/api/notifications/state', (call) => {
+    settleReminders(call.env);
     const rows = own(call);
     const unreadCount = unread(call).length;
     return { version: `v${rows.length}-${unreadCount}-${rows.at(-1)?.id ?? 'none'}`, unreadCount };

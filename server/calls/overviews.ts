@@ -90,7 +90,7 @@ function assignedItems({ env, user, viewer }: Call) {
     .filter(isActive)
     .flatMap((checklist) =>
       checklist.items
-        .filter((item) => !item.isArchived && item.assignees.some((row) => row.userId === user.id))
+        .filter((item) => !item.isArchived && viewer.ownActions(checklist, item))
         .map((item) => ({ checklist, item, done: completionOf(checklist, item, user.id).done })),
     );
   rows.sort((a, b) => Number(a.done) - Number(b.done) || compareDates(a.item.dueDate, b.item.dueDate));

@@ -1,36 +1,21 @@
 import { Body } from '../body.ts';
 import type { Api, Call } from '../calls.ts';
 import { show } from '../records/content.ts';
-import { againstRule, gone, Refusal, unreadable } from '../refusals.ts';
+import { againstRule, Refusal, unreadable } from '../refusals.ts';
 import { readChangedPeople } from '../rules/people.ts';
-import { find, findToChange, needOne, revise, touch } from '../rules/records.ts';
+import { find, findToChange, needOne, revise } from '../rules/records.ts';
+import { kindIn, kinds } from '../rules/resource-kind.ts';
 import { archive, deleteForever, restore, trash, unarchive } from '../rules/states.ts';
 import { transfer } from '../rules/transfer.ts';
-import type { Content, ContentKind } from '../store/types.ts';
-
-const kinds = ['project', 'task', 'note', 'checklist'] as const;
+import type { ContentKind } from '../store/types.ts';
 
 export function resourceCalls(api: Api) {
   api.post('/api/resources/bulk', bulk);
 
   api.post('/api/resources/:resourceType/:resourceId/transfer', (call) => {
-    const record = findToChange(call, kindInPath(call), call.params.resourceId, 'view');
+    const record = findToChange(call, kindIn(call.params.resourceType), call.params.resourceId, 'view');
     return show(call.viewer, transfer(call, record, readTarget(call.body)));
   });
-
-  api.delete('/api/resources/:resourceType/:resourceId/shares/:userId', (call) => {
-    const record: Content = findToChange(call, kindInPath(call), call.params.resourceId, 'share');
-    const shares = record.shares.filter((share) => share.userId !== call.params.userId);
-    if (shares.length === record.shares.length) throw gone('share');
-    touch(call, record, { shares }, 'unshared');
-    return { ok: true };
-  });
-}
-
-function kindInPath({ params }: Call): ContentKind {
-  const kind = kinds.find((row) => row === params.resourceType);
-  if (!kind) throw unreadable('This kind of thing is not known here.');
-  return kind;
 }
 
 const readTarget = (body: Body) => ({

@@ -4,8 +4,9 @@ import { showWorkspace } from '../records/workspace.ts';
 import { againstRule, conflict, forbidden, gone, unreadable } from '../refusals.ts';
 import { createWorkspace } from '../rules/accounts.ts';
 import { removeMember } from '../rules/membership.ts';
-import { hasLostWorkspace, workspaceRevoked } from '../rules/records.ts';
-import type { Membership, Workspace } from '../store/types.ts';
+import { findToManage, findWorkspace, offerOf } from '../rules/workspaces.ts';
+import type { Membership } from '../store/types.ts';
+import { workspaceInvitations } from './invitations.ts';
 
 export function workspaceCalls(api: Api) {
   api.get('/api/workspaces', ({ viewer }) => ({
@@ -39,8 +40,7 @@ export function workspaceCalls(api: Api) {
 
   api.patch('/api/workspaces/:workspaceId', (call) => {
     const { env, body, viewer } = call;
-    const workspace = findWorkspace(call);
-    if (!canManage(viewer.role(workspace.id))) throw forbidden();
+    const workspace = findToManage(call);
     const name = body.has('name') ? readName(body.needText('name')) : workspace.name;
     const description = body.text('description') ?? workspace.description;
     const updatedAt = env.stamp(workspace.updatedAt);
@@ -48,8 +48,9 @@ export function workspaceCalls(api: Api) {
   });
 
   api.get('/api/workspaces/:workspaceId/overview', (call) => {
-    const { viewer } = call;
-    const { id, name, description, type } = findWorkspace(call);
+    const { env, viewer } = call;
+    const workspace = findWorkspace(call);
+    const { id, name, description, type } = workspace;
     const role = viewer.role(id);
     const isManager = canManage(role);
     const currentUserAccess = {
@@ -61,13 +62,13 @@ export function workspaceCalls(api: Api) {
     };
     return {
       detail: {
-        workspace: { name, description, type, pendingOwnershipTransfer: null },
+        workspace: { name, description, type, pendingOwnershipTransfer: offerOf(env, workspace) },
         currentUserAccess,
         membership: { role },
       },
       settings: { workspace: { name, description }, currentUserAccess },
       members: membersOf(call, id),
-      invitations: [],
+      invitations: workspaceInvitations(call, id),
     };
   });
 
@@ -91,14 +92,6 @@ export function workspaceCalls(api: Api) {
     removeMember(call, member);
     return { ok: true };
   });
-}
-
-export function findWorkspace(call: Call): Workspace {
-  const { env, viewer, params } = call;
-  const workspace = env.data.workspaces.get(params.workspaceId);
-  if (!workspace) throw gone('workspace');
-  if (viewer.role(workspace.id)) return workspace;
-  throw hasLostWorkspace(viewer, workspace.id) ? workspaceRevoked() : forbidden();
 }
 
 function findMember(call: Call): Membership {

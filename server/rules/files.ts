@@ -1,6 +1,6 @@
 import type { Call } from '../calls.ts';
 import { forbidden, gone } from '../refusals.ts';
-import type { Content, StoredFile } from '../store/types.ts';
+import type { Checklist, Content, StoredFile } from '../store/types.ts';
 import { noAccess } from './records.ts';
 
 /** The bytes of a file stay on disk. */
@@ -35,7 +35,7 @@ export function needOwner(call: Call, key: string) {
   if (viewer.can(record, 'view')) return;
   const itemId = key.split(':').at(-1);
   const item = record.kind === 'checklist' ? record.items.find((row) => row.id === itemId) : undefined;
-  if (!item?.assignees.some((row) => row.userId === user.id)) throw noAccess(viewer, record);
+  if (!item || !viewer.ownActions(record as Checklist, item)) throw noAccess(viewer, record);
 }
 
 /** All files that belong to a record or its items. */

@@ -8,7 +8,7 @@ export const itemActions = ['complete', 'edit', 'comment'] as const;
 
 /** What a person may do with one item, through its checklist and through the item's own assignees. */
 export function actionsOn(viewer: Viewer, checklist: Checklist, item: Item): string[] {
-  const actions = new Set(item.assignees.find((row) => row.userId === viewer.userId)?.actions);
+  const actions = new Set(viewer.ownActions(checklist, item));
   const { rights } = viewer.access(checklist);
   if (rights.includes('view')) actions.add('comment');
   if (rights.includes('edit') || rights.includes('checklist.complete')) actions.add('complete');
@@ -21,13 +21,12 @@ export function actionsOn(viewer: Viewer, checklist: Checklist, item: Item): str
 
 /** An item that the caller may see, if only because it was assigned to them. */
 export function findItem(call: Call, checklistId: string | undefined, itemId: string | undefined) {
-  const { env, viewer, user } = call;
+  const { env, viewer } = call;
   const checklist = env.data.checklists.get(checklistId);
   const item = checklist?.items.find((row) => row.id === itemId);
   if (!checklist || !item) throw gone('item');
   const viaChecklist = viewer.can(checklist, 'view');
-  const isOwn = item.assignees.some((row) => row.userId === user.id);
-  if (!viaChecklist && !isOwn) throw noAccess(viewer, checklist);
+  if (!viaChecklist && !viewer.ownActions(checklist, item)) throw noAccess(viewer, checklist);
   return { checklist, item, viaChecklist, actions: actionsOn(viewer, checklist, item) };
 }
 

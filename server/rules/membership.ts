@@ -1,14 +1,16 @@
 import type { Call } from '../calls.ts';
 import type { Item, Membership } from '../store/types.ts';
 import { touch } from './records.ts';
+import { leaveTeam } from './teams.ts';
 
 /** Ends a membership with everything that came with it: shares, assignments and teams in the workspace. */
 export function removeMember(call: Call, { id, workspaceId, userId }: Membership) {
   const { data } = call.env;
   data.members.delete(id);
+  const workspace = data.workspaces.get(workspaceId);
+  if (workspace?.offer?.toUserId === userId) data.workspaces.put({ ...workspace, offer: null });
   for (const team of data.teams.by('workspace', workspaceId)) {
-    const members = team.members.filter((row) => row.userId !== userId);
-    if (members.length < team.members.length) data.teams.put({ ...team, members });
+    if (team.members.some((row) => row.userId === userId)) leaveTeam(call, team, userId);
   }
   for (const table of [data.projects, data.tasks, data.notes, data.checklists]) {
     for (const record of table.by('person', userId)) {

@@ -1,4 +1,5 @@
 import type { Call } from '../calls.ts';
+import type { Env } from '../env.ts';
 import type { Content, Notification, Task } from '../store/types.ts';
 import { nameOf } from './changes.ts';
 
@@ -11,10 +12,15 @@ type Notice = Pick<Notification, 'type' | 'title' | 'body'> & {
 
 /** Tells people something, but never the one who did it. */
 export function notify(call: Call, userIds: Iterable<string>, notice: Notice) {
-  const { env, user } = call;
+  const others = [...userIds].filter((id) => id !== call.user.id);
+  tell(call.env, others, notice);
+}
+
+/** Tells people something that nobody did. */
+export function tell(env: Env, userIds: Iterable<string>, notice: Notice) {
   const { about, data = {}, ...texts } = notice;
   for (const userId of new Set(userIds)) {
-    if (userId === user.id || !env.data.users.get(userId)) continue;
+    if (!env.data.users.get(userId)) continue;
     env.data.notifications.put({
       resourceType: about?.kind ?? null,
       resourceId: about?.id ?? null,
@@ -22,14 +28,14 @@ export function notify(call: Call, userIds: Iterable<string>, notice: Notice) {
       id: env.id(),
       userId,
       data,
-      context: about ? contextOf(call, about) : {},
+      context: about ? contextOf(env, about) : {},
       createdAt: env.stamp(),
       readAt: null,
     });
   }
 }
 
-function contextOf({ env }: Call, record: Content): Notification['context'] {
+function contextOf(env: Env, record: Content): Notification['context'] {
   const { workspaces, projects, tasks } = env.data;
   const workspace = workspaces.get(record.workspaceId);
   const project = record.kind === 'project' ? record : projects.get(record.projectId);

@@ -1,7 +1,7 @@
 import { type Access, accessOf, type Right } from '../access.ts';
 import { type Person, personOf } from '../records/people.ts';
 import type { Data } from '../store/data.ts';
-import type { Content, Project, Role, Task, Workspace } from '../store/types.ts';
+import type { Checklist, Content, Item, Project, Role, Task, Workspace } from '../store/types.ts';
 
 /** The data as one person may see it. Remembers answers until the data changes. */
 export class Viewer {
@@ -54,6 +54,12 @@ export class Viewer {
 
   can(record: Content, right: Right): boolean {
     return this.access(record).rights.includes(right);
+  }
+
+  /** What the person may do with an item because it was assigned to them. */
+  ownActions(checklist: Checklist, item: Item): string[] | undefined {
+    if (this.data.workspaces.get(checklist.workspaceId)?.deletedAt !== null) return undefined;
+    return item.assignees.find((row) => row.userId === this.userId)?.actions;
   }
 
   /** Whoever reaches a task but not its project sees a bare view of the project. */

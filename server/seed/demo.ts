@@ -1,5 +1,6 @@
 import { demoPersonal } from './demo-personal.ts';
 import { demoProjects } from './demo-projects.ts';
+import { demoReminders } from './demo-reminders.ts';
 import type { Seed } from './types.ts';
 
 export const demoPeople = [
@@ -8,10 +9,13 @@ export const demoPeople = [
   { email: 'guest@example.com', fullName: 'Deniz Kaya', role: 'guest' },
 ] as const;
 
+/** Somebody from outside, whom nobody signs in as. */
+const neighbour = 'neighbour@example.com';
+
 /** A day counted from the start, at the end of its working hours. */
 export type Day = (offset: number, hour?: number) => string;
 
-/** Three people who run a small bakery. */
+/** Three people who run a small bakery, and one from the next. */
 export function demoSeed(now: number, password: string): Seed {
   const day: Day = (offset, hour = 17) => {
     const date = new Date(now + offset * 86_400_000);
@@ -20,16 +24,41 @@ export function demoSeed(now: number, password: string): Seed {
   };
   const personal = demoPersonal(day);
   return {
-    people: demoPeople.map(({ email, fullName }) => ({ email, fullName, password })),
+    people: [
+      ...demoPeople.map(({ email, fullName }) => ({ email, fullName, password })),
+      { email: neighbour, fullName: 'Irmak Demir' },
+    ],
     workspaces: [
       {
         name: 'Harbour Bakery',
         description: 'Bread, buns and coffee by the old harbour.',
         members: Object.fromEntries(demoPeople.map(({ email, role }) => [email, role])),
+        teams: [
+          {
+            name: 'Early shift',
+            description: 'Ovens on at four, doors open at seven.',
+            color: '#f59e0b',
+            members: { 'member@example.com': 'lead', 'guest@example.com': 'member' },
+          },
+        ],
+        invites: { 'nora@example.com': 'member' },
       },
+      {
+        name: 'Mill Lane Bakery',
+        description: 'Our friends up the hill.',
+        members: { [neighbour]: 'owner' },
+        invites: { 'owner@example.com': 'member', 'member@example.com': 'guest' },
+      },
+    ],
+    friends: [['owner@example.com', 'member@example.com']],
+    friendRequests: [
+      [neighbour, 'owner@example.com'],
+      ['guest@example.com', 'owner@example.com'],
+      ['member@example.com', neighbour],
     ],
     projects: [...demoProjects(day), ...personal.projects],
     notes: personal.notes,
     checklists: personal.checklists,
+    reminders: demoReminders(day),
   };
 }

@@ -1,3 +1,4 @@
+import type { Right } from '../access.ts';
 import { legalVersions } from '../calls/legal.ts';
 import type { Env } from '../env.ts';
 import { addMember, cleanEmail, createUser, createWorkspace, userByEmail } from '../rules/accounts.ts';
@@ -7,6 +8,8 @@ import { newChecklist, newContent, newItem, newNote, newProject, newTask } from 
 import { submitted } from '../rules/review.ts';
 import type { Content, Item } from '../store/types.ts';
 import { plantMessage } from './plant-message.ts';
+import { plantReminder } from './plant-reminder.ts';
+import { plantFriendship, plantInvitation, plantTeams } from './plant-ties.ts';
 import type {
   ChecklistSeed,
   ItemSeed,
@@ -28,18 +31,31 @@ interface Spot {
 
 /** Puts a seed into the data. Addresses that it names must be known by then. */
 export function plant(env: Env, seed: Seed): SeedIds {
-  const ids: SeedIds = { people: {}, workspaces: {}, projects: {}, tasks: {}, notes: {}, checklists: {} };
+  const ids: SeedIds = {
+    people: {},
+    workspaces: {},
+    projects: {},
+    tasks: {},
+    notes: {},
+    checklists: {},
+    reminders: {},
+  };
   env.data.store.change(() => {
     for (const person of seed.people ?? []) ids.people[person.email] = plantPerson(env, person);
-    for (const { members, ...fields } of seed.workspaces ?? []) {
+    for (const workspaceSeed of seed.workspaces ?? []) {
+      const { members, name, description = '' } = workspaceSeed;
       const owner = Object.keys(members).find((email) => members[email] === 'owner');
-      if (!owner) throw new Error(`The workspace "${fields.name}" has no owner`);
-      const workspace = createWorkspace(env, idOf(env, owner), { ...fields, type: 'company' });
-      ids.workspaces[fields.name] = workspace.id;
+      if (!owner) throw new Error(`The workspace "${name}" has no owner`);
+      const workspace = createWorkspace(env, idOf(env, owner), { name, description, type: 'company' });
+      ids.workspaces[name] = workspace.id;
       for (const [email, role] of Object.entries(members)) {
         if (email !== owner) addMember(env, workspace.id, idOf(env, email), role);
       }
+      plantTeams(env, workspace, workspaceSeed, (email) => idOf(env, email));
     }
+    const pair = (emails: string[]) => emails.map((email) => idOf(env, email)) as [string, string];
+    for (const emails of seed.friends ?? []) plantFriendship(env, pair(emails), true);
+    for (const emails of seed.friendRequests ?? []) plantFriendship(env, pair(emails), false);
     const gardener = new Gardener(env, ids);
     for (const project of seed.projects ?? []) gardener.project(project);
     // Nobody has to be told about what was there from the start.
@@ -50,6 +66,8 @@ export function plant(env: Env, seed: Seed): SeedIds {
     }
     for (const note of seed.notes ?? []) gardener.note(note, {});
     for (const checklist of seed.checklists ?? []) gardener.checklist(checklist, {});
+    for (const reminder of seed.reminders ?? [])
+      ids.reminders[reminder.title] = plantReminder(env, ids, reminder);
   });
   return ids;
 }
@@ -85,7 +103,7 @@ class Gardener {
     const { tasks, notes, checklists, assignees, ...fields } = seed;
     const base = this.#base(seed, {});
     const project = { ...newProject, ...fieldsOf(fields), ...base, people: this.#people(assignees) };
-    this.#ids.projects[seed.name] = this.#put(project);
+    this.#ids.projects[seed.name] = this.#put(project, seed.invites);
     const spot = { owner: seed.owner, workspaceId: base.workspaceId, projectId: base.id };
     this.#within({ tasks, notes, checklists }, spot, null);
   }
@@ -106,7 +124,7 @@ class Gardener {
       blockedBy: seed.blockedNote ? (people[0] ?? base.ownerId) : null,
       ...(submittedBy ? { status: 'doing', review: this.#submission(submittedBy, base.updatedAt) } : {}),
     };
-    const id = this.#put(task);
+    const id = this.#put(task, seed.invites);
     this.#ids.tasks[seed.title] = id;
     for (const message of messages ?? []) plantMessage(this.#env, id, message);
     this.#within({ tasks: subtasks, notes, checklists }, { ...spot, taskId: base.id }, base.id);
@@ -122,10 +140,10 @@ class Gardener {
       ...links(spot),
       people: this.#people(sharedWith),
     };
-    this.#ids.notes[seed.title] = this.#put({
-      ...note,
-      contentChangedBy: { [base.ownerId]: base.updatedAt },
-    });
+    this.#ids.notes[seed.title] = this.#put(
+      { ...note, contentChangedBy: { [base.ownerId]: base.updatedAt } },
+      seed.invites,
+    );
   }
 
   checklist(seed: ChecklistSeed, spot: Spot) {
@@ -140,7 +158,7 @@ class Gardener {
       items: items.map((item) => this.#item(item, base, seed.completionMode === 'individual')),
       contentChangedBy: { [base.ownerId]: base.updatedAt },
     };
-    this.#ids.checklists[seed.fileName] = this.#put(checklist);
+    this.#ids.checklists[seed.fileName] = this.#put(checklist, seed.invites);
   }
 
   #within(
@@ -202,8 +220,11 @@ class Gardener {
     };
   }
 
-  #put(record: object): string {
+  #put(record: object, invites: Record<string, Right[]> = {}): string {
     const { id, kind, ownerId: actorId, createdAt } = this.#env.data.put(record as Content);
+    for (const [email, rights] of Object.entries(invites)) {
+      plantInvitation(this.#env, email, actorId, { kind, id, rights });
+    }
     const { data } = this.#env;
     data.activities.put({
       id: this.#env.id(),
@@ -233,6 +254,7 @@ const links = ({ projectId, taskId }: Spot) => ({ projectId: projectId ?? null, 
 
 /** The plain fields of a seed, without what `#base` turns into ids and states. */
 function fieldsOf<T extends object>(seed: T) {
-  const { owner, workspace, shares, isArchived, isTrashed, ...fields } = seed as T & Record<string, unknown>;
+  const { owner, workspace, shares, invites, isArchived, isTrashed, ...fields } = seed as T &
+    Record<string, unknown>;
   return fields;
 }

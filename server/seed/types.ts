@@ -1,13 +1,17 @@
 import type { Right } from '../access.ts';
-import type { Role, Task } from '../store/types.ts';
+import type { Frequency, Role, Task, Team } from '../store/types.ts';
 
 /** A known set of data, written down the way one would tell it. People are named by their address. */
 export interface Seed {
   people?: PersonSeed[];
   workspaces?: WorkspaceSeed[];
+  friends?: [string, string][];
+  /** Who asked whom. */
+  friendRequests?: [from: string, to: string][];
   projects?: ProjectSeed[];
   notes?: NoteSeed[];
   checklists?: ChecklistSeed[];
+  reminders?: ReminderSeed[];
 }
 
 export interface PersonSeed {
@@ -28,6 +32,13 @@ export interface WorkspaceSeed {
   description?: string;
   /** One of them is the owner. */
   members: Record<string, Role>;
+  teams?: TeamSeed[];
+  /** Addresses that are asked to join. */
+  invites?: Record<string, Role>;
+}
+
+export interface TeamSeed extends Pick<Team, 'name'>, Partial<Pick<Team, 'description' | 'color'>> {
+  members: Record<string, 'lead' | 'member'>;
 }
 
 interface ContentSeed {
@@ -36,6 +47,8 @@ interface ContentSeed {
   createdAt?: string;
   updatedAt?: string;
   shares?: Record<string, Right[]>;
+  /** Addresses without an account that are asked to take part. */
+  invites?: Record<string, Right[]>;
   isArchived?: boolean;
   isTrashed?: boolean;
 }
@@ -104,8 +117,28 @@ export interface ItemSeed {
   assignees?: string[];
 }
 
+export interface ReminderSeed {
+  title: string;
+  description?: string;
+  owner: string;
+  /** The name of a company workspace; the owner's personal one without it. */
+  workspace?: string;
+  /** The title or name of what it is about. */
+  source?: { type: 'project' | 'task' | 'note' | 'checklist'; title: string };
+  at: string;
+  frequency?: Frequency;
+  interval?: number;
+  /** Everyone in the workspace, or these; the owner alone without it. */
+  audience?: 'all' | string[];
+  completionMode?: 'individual' | 'shared';
+  isAlarm?: boolean;
+  offsetsMinutes?: number[];
+  /** Who is done with the latest time that has come. */
+  completedBy?: string[];
+}
+
 /** The ids of what was made, by address, name or title. */
 export type SeedIds = Record<
-  'people' | 'workspaces' | 'projects' | 'tasks' | 'notes' | 'checklists',
+  'people' | 'workspaces' | 'projects' | 'tasks' | 'notes' | 'checklists' | 'reminders',
   Record<string, string>
 >;

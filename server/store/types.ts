@@ -52,6 +52,8 @@ export interface Workspace {
   createdAt: string;
   updatedAt: string;
   deletedAt: string | null;
+  /** The member whom the owner has asked to take over, until then. */
+  offer?: { toUserId: string; expiresAt: string } | null;
 }
 
 export interface Membership {
@@ -69,6 +71,25 @@ export interface Team {
   description: string;
   color: string;
   members: { userId: string; role: 'lead' | 'member' }[];
+  createdAt: string;
+}
+
+/** Asks whoever has an address to join a workspace, or to take part in one record. */
+export interface Invitation {
+  id: string;
+  email: string;
+  inviterId: string;
+  about: { kind: 'workspace'; id: string; role: Role } | { kind: ContentKind; id: string; rights: Right[] };
+  answer: 'accepted' | 'declined' | 'revoked' | null;
+  expiresAt: string;
+  createdAt: string;
+}
+
+/** Two friends, or a request that waits for the second one. */
+export interface Friendship {
+  id: string;
+  userIds: [from: string, to: string];
+  isAccepted: boolean;
   createdAt: string;
 }
 
@@ -100,6 +121,17 @@ export interface ContentBase {
   teamShares: TeamShare[];
   /** Assignees, for notes the people it is shared with: user ids, or addresses without an account. */
   people: string[];
+}
+
+/** The address under which anyone can read a record without signing in. */
+export interface ShareLink {
+  id: string;
+  token: string;
+  kind: ContentKind;
+  resourceId: string;
+  byUserId: string;
+  viewCount: number;
+  createdAt: string;
 }
 
 export type ReviewState = 'pending' | 'changes_requested' | 'approved';
@@ -239,6 +271,54 @@ export interface Activity {
 export interface Look {
   id: string;
   at: string;
+}
+
+export interface Reminder {
+  id: string;
+  revision: number;
+  revisionBy: Record<string, number>;
+  createdAt: string;
+  updatedAt: string;
+  workspaceId: string;
+  ownerId: string;
+  title: string;
+  description: string;
+  source: { type: string; id: string; itemId?: string } | null;
+  timing: {
+    mode: 'absolute' | 'sourceRelative';
+    absolute: string | null;
+    offsetMinutes: number;
+    timeZone: string;
+  };
+  recurrence: { frequency: Frequency; interval: number };
+  alerts: { type: 'notification' | 'alarm'; offsetsMinutes: number[]; allowSnooze: boolean };
+  audience: { type: 'self' | 'all' | 'selected'; userIds: string[]; membershipPolicy: 'fixed' | 'dynamic' };
+  completionMode: 'individual' | 'shared';
+  /** Those who receive it; with a dynamic audience as of its latest occurrence. */
+  recipients: string[];
+  /** Where the series begins: the chosen time, or what the date of its source makes of it. */
+  startsAt: string | null;
+  cancelledAt: string | null;
+}
+
+export type Frequency =
+  'once' | 'daily' | 'weekly' | 'weekdays' | 'monthly' | 'yearly' | 'lastDay' | 'lastBusinessDay';
+
+/** One time of a reminder. Stored are those up to now and the next one. */
+export interface Occurrence {
+  id: string;
+  reminderId: string;
+  at: string;
+  /** It has fallen due, and its recipients were told. */
+  isDue: boolean;
+  recipients: Record<string, OccurrencePart>;
+}
+
+/** What one person did with an occurrence. */
+export interface OccurrencePart {
+  revision: number;
+  completedAt: string | null;
+  snoozedUntil: string | null;
 }
 
 export interface Notification {

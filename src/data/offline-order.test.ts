@@ -157,16 +157,16 @@ test('a field that was changed again since leaves the conflict', async () => {
 
 test('offline edits take their fields out of a conflict one by one, and none that they only repeat', async () => {
   const { api } = phone.app;
-  const note = await api.createNote({ title: 'List', richContent: 'a' }, workspaceId);
+  const note = await api.createNote({ title: 'List', images: ['a'] }, workspaceId);
   phone.goOffline();
-  await api.updateNote(note._id, { title: 'Shop', richContent: 'ab' });
-  await (await phone.server.signIn(ADA)).put('/api/notes', { id: note._id, richContent: 'x' });
+  await api.updateNote(note._id, { title: 'Shop', images: ['ab'] });
+  await (await phone.server.signIn(ADA)).put('/api/notes', { id: note._id, images: ['x'] });
   await phone.goOnline();
   await phone.app.refreshAppData({ force: true });
   phone.goOffline();
-  await api.updateNote(note._id, { title: 'Shops', richContent: 'x' });
-  expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: 'ab' } }]);
-  await api.updateNote(note._id, { title: 'Shops', richContent: 'xy' });
+  await api.updateNote(note._id, { title: 'Shops', images: ['x'] });
+  expect(await phone.conflicts()).toMatchObject([{ localData: { images: ['ab'] } }]);
+  await api.updateNote(note._id, { title: 'Shops', images: ['xy'] });
   expect(await phone.queue()).toMatchObject([{ status: 'pending' }]);
 });
 

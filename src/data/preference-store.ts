@@ -1,3 +1,4 @@
+import { createTurns } from './in-turn';
 import type { AuthUser } from './records';
 import { getUser } from './session';
 
@@ -16,14 +17,9 @@ export type PreferenceRecord<T> = { userKey: string; value: T; loaded: boolean }
 export function createPreferenceStore<T>({ userKeyOf, empty, read, write }: Storage<T>) {
   let record: PreferenceRecord<T> = { userKey: '', value: empty, loaded: false };
   const listeners = new Set<() => void>();
-  let turn: Promise<unknown> = Promise.resolve();
 
-  // One after the other: a change never meets a half-read value or another user's key.
-  function inTurn<R>(work: () => Promise<R>): Promise<R> {
-    const result = turn.then(work);
-    turn = result.catch(() => undefined);
-    return result;
-  }
+  // A change never meets a half-read value or another user's key.
+  const inTurn = createTurns();
 
   function replace(next: PreferenceRecord<T>): void {
     record = next;
@@ -50,7 +46,7 @@ export function createPreferenceStore<T>({ userKeyOf, empty, read, write }: Stor
   return {
     load: () => inTurn(loadNow),
     change: (change: (value: T) => T) => inTurn(() => changeNow(change)),
-    getRecord: () => record,
+    get: () => record,
     subscribe: (listener: () => void) => {
       listeners.add(listener);
       return () => void listeners.delete(listener);

@@ -12,7 +12,7 @@ test('Each user finds their own choice again, and nonsense changes nothing', asy
   expect(await app.loadProjectCardView()).toBeNull();
   await app.setProjectCardView('summary');
   await app.setProjectCardView('everything' as 'title');
-  expect(app.projectCardViewStore.getRecord().value).toBe('summary');
+  expect(app.projectCardViewStore.get().value).toBe('summary');
 
   await app.saveAuth('token', { _id: 'bo' });
   expect(await app.loadProjectCardView()).toBeNull();

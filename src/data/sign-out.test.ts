@@ -15,6 +15,7 @@ const load = async () => ({
   ...(await import('./sign-in')),
   ...(await import('./push-device')),
   notifications: (await import('@/platform/notifications.node')).testNotifications,
+  alarms: (await import('@/platform/alarms.node')).testAlarms,
 });
 
 const callsSeen = async () => {
@@ -23,10 +24,12 @@ const callsSeen = async () => {
 };
 
 test('signing out leaves nothing of the user but what waits to be sent', async () => {
-  const { signOut, registerPushToken, notifications } = await load();
+  const { signOut, registerPushToken, notifications, alarms } = await load();
   await phone.signIn('ada@example.com');
   await registerPushToken('t1');
-  notifications.scheduled = ['reminder'];
+  const alert = { title: 'Call', body: '', data: {}, at: Date.now() + 60_000, channelId: 'reminders' };
+  notifications.scheduled = [{ ...alert, id: '1', sound: 'default', isAlarm: false }];
+  alarms.scheduled = [{ ...alert, id: 'reminder-alarm:r:1', data: {} }];
   notifications.badge = 3;
   const workspaceId = (await phone.app.api.getWorkspaces())[0]?._id;
   phone.goOffline();
@@ -36,6 +39,7 @@ test('signing out leaves nothing of the user but what waits to be sent', async (
   await signOut();
   expect([...device.secure.keys()]).toEqual([]);
   expect(notifications).toMatchObject({ scheduled: [], badge: 0, pushToken: null });
+  expect(alarms.scheduled).toEqual([]);
   expect(await callsSeen()).toEqual(
     expect.arrayContaining(['DELETE /api/push-devices 200', 'POST /api/mobile/logout 200']),
   );

@@ -1,8 +1,8 @@
 import { wait } from '@/platform/clock';
-import { loadNotifications } from '@/platform/notifications';
 import { api } from './api';
 import { forgetPushDevice, unregisterPushNotifications } from './push-device';
 import type { AuthUser } from './records';
+import { endAllReminderAlerts } from './reminders';
 import { clearAuth, endSession, getUser } from './session';
 import { clearWorkspaceSession } from './workspaces';
 
@@ -17,14 +17,9 @@ async function tellServer(): Promise<void> {
   await api.logout();
 }
 
-async function cancelAlerts(): Promise<void> {
-  const notifications = await loadNotifications();
-  await notifications?.cancelAll();
-}
-
 /** All that the device holds for the user, but what waits to be sent: that stays for its owner. */
 async function forget(user: AuthUser | null): Promise<void> {
-  await Promise.all([attempt(forgetPushDevice()), attempt(cancelAlerts())]);
+  await Promise.all([attempt(forgetPushDevice()), attempt(endAllReminderAlerts())]);
   await clearWorkspaceSession(user).catch(() => undefined);
 }
 

@@ -4,6 +4,8 @@ export type DeviceNotification = {
   title: string;
   body: string;
   data: Record<string, unknown>;
+  /** When it was delivered, in milliseconds, where the device tells. */
+  at?: number;
 };
 
 export type NotificationChannel = {
@@ -12,12 +14,33 @@ export type NotificationChannel = {
   isUrgent: boolean;
   /** Waits and vibrations in milliseconds, beginning with a wait. */
   vibration?: number[];
+  /** Rings with this sound as an alarm clock does: on the locked screen, and when nothing may disturb. */
+  alarmSound?: string;
+};
+
+export type ScheduledNotification = {
+  title: string;
+  body: string;
+  data: Record<string, unknown>;
+  /** In milliseconds. */
+  at: number;
+  channelId: string;
+  sound: string;
+  isAlarm: boolean;
 };
 
 export interface NotificationService {
+  /** Whether the user allows notifications, without asking. */
+  isPermitted(): Promise<boolean>;
   /** Asks the user unless they have answered before. */
   askPermission(): Promise<boolean>;
+  mayRingOnTime(): Promise<boolean>;
+  /** Opens the page of the system on which the user allows exact alarms. */
+  askToRingOnTime(): Promise<void>;
   setChannel(channel: NotificationChannel): Promise<void>;
+  schedule(notification: ScheduledNotification): Promise<void>;
+  getScheduled(): Promise<Pick<DeviceNotification, 'id' | 'data'>[]>;
+  cancel(id: string): Promise<void>;
   /** The notification whose tap started the app. */
   getLastTapped(): Promise<DeviceNotification | null>;
   forgetLastTapped(): Promise<void>;

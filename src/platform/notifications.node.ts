@@ -1,13 +1,18 @@
-import type { DeviceNotification, NotificationService } from './notification-service.ts';
+import type {
+  DeviceNotification,
+  NotificationService,
+  ScheduledNotification,
+} from './notification-service.ts';
 
 type Listener = (notification: DeviceNotification) => void;
 
 /** The notifications of a test's phone, with what a test may look at and set. */
 export const testNotifications = {
   isPermitted: true,
+  mayRingOnTime: true,
   pushToken: 'push-token' as string | null,
   badge: 0,
-  scheduled: [] as string[],
+  scheduled: [] as (ScheduledNotification & { id: string })[],
   channels: [] as string[],
   lastTapped: null as DeviceNotification | null,
   tapListeners: new Set<Listener>(),
@@ -15,6 +20,7 @@ export const testNotifications = {
 };
 
 const phone = testNotifications;
+let lastId = 0;
 
 const listen = (listeners: Set<Listener>) => (listener: Listener) => {
   listeners.add(listener);
@@ -22,8 +28,21 @@ const listen = (listeners: Set<Listener>) => (listener: Listener) => {
 };
 
 const service: NotificationService = {
+  isPermitted: async () => phone.isPermitted,
   askPermission: async () => phone.isPermitted,
+  mayRingOnTime: async () => phone.mayRingOnTime,
+  askToRingOnTime: async () => {
+    phone.mayRingOnTime = true;
+  },
   setChannel: async ({ id }) => void phone.channels.push(id),
+  schedule: async (notification) => {
+    lastId += 1;
+    phone.scheduled.push({ ...notification, id: String(lastId) });
+  },
+  getScheduled: async () => phone.scheduled,
+  cancel: async (cancelled) => {
+    phone.scheduled = phone.scheduled.filter(({ id }) => id !== cancelled);
+  },
   getLastTapped: async () => phone.lastTapped,
   forgetLastTapped: async () => {
     phone.lastTapped = null;

@@ -5,11 +5,12 @@ import type { DeviceNotification, NotificationChannel, NotificationService } fro
 /** The generic development shell carries no notification modules. */
 const isSupported = Constants.executionEnvironment !== ExecutionEnvironment.StoreClient;
 
-const read = ({ request: { identifier, content } }: Notification): DeviceNotification => ({
+const read = ({ date, request: { identifier, content } }: Notification): DeviceNotification => ({
   id: identifier ?? '',
   title: content.title ?? '',
   body: content.body ?? '',
   data: content.data ?? {},
+  at: date,
 });
 
 async function load(): Promise<NotificationService> {
@@ -24,20 +25,52 @@ async function load(): Promise<NotificationService> {
   });
   const importanceOf = ({ isUrgent }: NotificationChannel) =>
     isUrgent ? service.AndroidImportance.HIGH : service.AndroidImportance.DEFAULT;
+  const likeAnAlarmClock = {
+    importance: service.AndroidImportance.MAX,
+    enableVibrate: true,
+    bypassDnd: true,
+    lockscreenVisibility: service.AndroidNotificationVisibility.PUBLIC,
+    audioAttributes: {
+      usage: service.AndroidAudioUsage.ALARM,
+      contentType: service.AndroidAudioContentType.SONIFICATION,
+    },
+  };
 
   return {
+    isPermitted: async () => (await service.getPermissionsAsync()).granted,
     askPermission: async () => {
       const known = await service.getPermissionsAsync();
       return known.granted || (await service.requestPermissionsAsync()).granted;
     },
+    mayRingOnTime: async () => (await service.getExactAlarmPermissionsAsync()).granted,
+    askToRingOnTime: async () => void (await service.requestExactAlarmPermissionsAsync()),
     setChannel: async (channel) => {
       await service.setNotificationChannelAsync(channel.id, {
         name: channel.name,
         importance: importanceOf(channel),
-        sound: 'default',
+        sound: channel.alarmSound ?? 'default',
         ...(channel.vibration ? { vibrationPattern: channel.vibration } : {}),
+        ...(channel.alarmSound ? likeAnAlarmClock : {}),
       });
     },
+    schedule: async ({ title, body, data, at, channelId, sound, isAlarm }) => {
+      const priority = isAlarm ? { priority: service.AndroidNotificationPriority.MAX } : {};
+      await service.scheduleNotificationAsync({
+        content: { title, body, data, sound, ...priority },
+        trigger: {
+          type: service.SchedulableTriggerInputTypes.DATE,
+          date: at,
+          channelId,
+          delivery: 'alarmClock',
+        },
+      });
+    },
+    getScheduled: async () =>
+      (await service.getAllScheduledNotificationsAsync()).map(({ identifier, content }) => ({
+        id: identifier,
+        data: content.data ?? {},
+      })),
+    cancel: (id) => service.cancelScheduledNotificationAsync(id),
     getLastTapped: async () => {
       const response = await service.getLastNotificationResponseAsync();
       return response ? read(response.notification) : null;

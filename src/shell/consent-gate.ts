@@ -1,19 +1,9 @@
-import { useSyncExternalStore } from 'react';
+import { createState } from '@/data/state';
+import { useStore } from '@/ui/useStore';
 
-let isOpen = false;
-const listeners = new Set<() => void>();
+const gate = createState({ isOpen: false });
 
 /** Whether the legal documents hold the user. Questions of the app's own wait until they don't. */
-export const useIsHeldByConsent = (): boolean => useSyncExternalStore(subscribe, read, read);
+export const useIsHeldByConsent = (): boolean => useStore(gate, ({ isOpen }) => isOpen);
 
-const read = () => isOpen;
-
-function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
-
-export function setHeldByConsent(isHeld: boolean): void {
-  isOpen = isHeld;
-  for (const listener of listeners) listener();
-}
+export const setHeldByConsent = (isHeld: boolean): void => gate.set({ isOpen: isHeld });

@@ -27,7 +27,7 @@ export type Reminder = {
   title: string;
   description?: string;
   status?: 'active' | 'completed' | 'cancelled';
-  myStatus?: 'pending' | 'completed';
+  myStatus?: 'pending' | 'completed' | 'missed';
   isOverdue?: boolean;
   nextOccurrenceAt?: IsoTime | null;
   scheduledAt?: IsoTime | null;
@@ -68,7 +68,8 @@ export const getReminders = (query: ReminderQuery = {}, options?: LookUp) =>
 
 const reminder = dataOrBody<Reminder>;
 
-export const getReminder = (reminderId: Id) => get(path`/api/reminders/${reminderId}`).then(reminder);
+export const getReminder = (reminderId: Id, options?: LookUp) =>
+  get(path`/api/reminders/${reminderId}`, lookUp(options)).then(reminder);
 
 export const createReminder = (payload: Fields) =>
   send('POST', '/api/reminders', payload, ONLINE_ONLY).then(reminder);
@@ -88,6 +89,8 @@ export type ReminderOccurrence = {
   canComplete?: boolean;
   canSnooze?: boolean;
   myRecipient?: { snoozedUntil?: IsoTime | null; scheduledAt?: IsoTime; revision?: number } | null;
+  revision?: number;
+  __v?: number;
 };
 
 export const getReminderOccurrences = (reminderId: Id, limit = 50, options?: LookUp) =>

@@ -4,6 +4,7 @@ import { noConnection } from '../exchange';
 import { getDataMutationCount } from '../freshness';
 import { waitForPendingMutations } from '../http';
 import { passSettled } from '../offline';
+import { onlyLatest } from '../only-latest';
 import type { Person, Task } from '../records';
 import { currentSession } from '../session';
 import { hydrateAppDataCache } from './hydrate';
@@ -15,12 +16,11 @@ type Place = 'archive' | 'trash';
 type Stored = { data: AppData; tasks: Task[] | null };
 
 const TRIES = 3;
-let newest = 0;
+const readings = onlyLatest();
 
 /** Reads the archive or the trash by itself, and lays it over the scope's copy. */
 export async function refreshStoredResources(place: Place, filter: AppDataFilter): Promise<Stored | null> {
-  newest += 1;
-  const own = newest;
+  const isWanted = readings.begin();
   const session = currentSession();
   const copy = await hydrateAppDataCache(filter, { allowStale: true });
   if (isOffline()) {
@@ -28,7 +28,7 @@ export async function refreshStoredResources(place: Place, filter: AppDataFilter
     throw noConnection();
   }
   const answer = await ask(place, filter);
-  if (own !== newest || session.hasEnded) return null;
+  if (!isWanted() || session.hasEnded) return null;
   const { projects = [], notes = [], checklists = [], tasks = [] } = answer;
   const lists =
     place === 'archive'

@@ -1,6 +1,7 @@
 import { now } from '@/platform/clock';
 import { keyValueStore } from '@/platform/key-value-store';
 import type { Reminder } from '../api/reminders';
+import { createTurns } from '../in-turn';
 import type { IsoTime } from '../records';
 
 /** A due reminder that this device raised; listed beside the server's notifications. */
@@ -20,14 +21,8 @@ const KEY = 'vemra:local-reminder-notifications:v1';
 const MOST = 100;
 const KEPT_AFTER_READING = 7 * 24 * 60 * 60 * 1000;
 
-let turn: Promise<unknown> = Promise.resolve();
-
-/** Each step reads and writes the whole list, so they take turns. */
-function inTurn<R>(work: () => Promise<R>): Promise<R> {
-  const result = turn.then(work);
-  turn = result.catch(() => undefined);
-  return result;
-}
+// Each step reads and writes the whole list.
+const inTurn = createTurns();
 
 const write = (list: LocalReminderNotification[]) => keyValueStore.set(KEY, JSON.stringify(list));
 

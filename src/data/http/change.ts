@@ -7,7 +7,9 @@ import {
   type Fields,
   hasWaitingChanges,
   isForTheQueue,
+  keepSaveWithRefused,
   ledgerOf,
+  nameOf,
   namesUnknownRecord,
   newOperationId,
   openLedger,
@@ -80,7 +82,9 @@ async function take(given: Change): Promise<unknown> {
       if (!(error instanceof QueueRefusal)) throw error;
     }
   }
-  return sendOrQueue(await afterQueue(given));
+  const ready = await afterQueue(given);
+  const rest = await keepSaveWithRefused(ready.userId, { ...ready, base: options.base });
+  return rest ? sendOrQueue({ ...ready, body: rest }) : nameOf(ready.body);
 }
 
 function isBehindQueue({ userId, ids, path, body }: Change): boolean {

@@ -3,4 +3,4 @@ export { getLastMutationAt } from './last-mutation';
 export { connectLoginRedirect } from './login-redirect';
 export type { RequestOptions, Saving } from './options';
 export { chainResourceWrite, request } from './request';
-export { inTurn, nothingOnItsWay, waitForPendingMutations, whileOnItsWay } from './turns';
+export { inTurn, isChanging, nothingOnItsWay, waitForPendingMutations, whileOnItsWay } from './turns';

@@ -31,6 +31,9 @@ function occupy<T>(places: Places, keys: readonly string[], work: Promise<T>): P
 export const inTurn = <T>(keys: readonly string[], work: () => Promise<T>): Promise<T> =>
   occupy(last, keys, Promise.all(keys.map((key) => before(last, key))).then(work));
 
+/** Whether a change of the record is on its way or held back. */
+export const isChanging = (id: Id): boolean => last.has(originalIdOf(id));
+
 /** Settles once no change is on its way or held back, those made while it waits included. */
 export async function waitForPendingMutations(): Promise<void> {
   while (last.size > 0) await Promise.all(last.values());

@@ -65,9 +65,9 @@ export async function settleConflict(
   resolution: ConflictResolution,
 ): Promise<void> {
   await transaction.run(
-    `UPDATE sync_conflicts SET resolution_status = ?, resolved_at = ?
+    `UPDATE sync_conflicts SET resolution_status = ?, resolved_at = ?, local_data_json = ?
      WHERE user_id = ? AND operation_id = ? AND resolution_status = 'unresolved'`,
-    [resolution, now(), operation.user_id, operation.id],
+    [resolution, now(), JSON.stringify(operation.payload), operation.user_id, operation.id],
   );
 }
 

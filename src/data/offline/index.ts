@@ -1,5 +1,13 @@
 export { acceptAnswer, takeInAnswer } from './accept';
 export { NEEDS_APPROVAL } from './approval-mark';
+export {
+  layShown,
+  onlySaved,
+  SAVED,
+  type SavedItem,
+  subscribeItemIds,
+  withoutItemKeys,
+} from './checklist-items';
 export { classify, isForTheQueue, tickedItem } from './classify';
 export {
   type ConflictResolution,
@@ -47,6 +55,7 @@ export {
 } from './readings';
 export { isReferenceField, mapLocalIdsInPath } from './references';
 export { QueueRefusal } from './refusal';
+export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-note';
 export { hasUnansweredCreation, resendCreations } from './resend';
 export { settleLedger, settleOperations } from './settle';
 export { updateStoredCopies, updateStoredCopiesSoon } from './stored-copies';

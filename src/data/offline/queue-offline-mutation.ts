@@ -2,6 +2,7 @@ import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
 import { markForApproval } from './approval';
+import { layFields } from './checklist-items';
 import { classify, isForTheQueue } from './classify';
 import type { LaidChange } from './lay-over';
 import { changeLedger, type Ledger } from './ledger';
@@ -14,6 +15,7 @@ import type { Fields, OfflineOperation } from './operation';
 import { refuseWhatNeedsTheServer } from './permitted';
 import { mapLocalIdsInPath } from './references';
 import { QueueRefusal } from './refusal';
+import { keepWithRefused, nameOf } from './refused-note';
 import { type NewEdit, settleOperations } from './settle';
 import { updateStoredCopiesSoon } from './stored-copies';
 import { readStoredRecord, writeStoredRecord } from './stored-records';
@@ -42,8 +44,10 @@ export async function queueOfflineMutation(userId: string, change: QueuedChange)
   let unsettled: OfflineOperation | undefined;
   await changeLedger(
     userId,
-    async (transaction, ledger) => {
-      const added = await operationFor(transaction, userId, ledger, change);
+    async (transaction, before) => {
+      const { ledger, body } = keepWithRefused(before, change);
+      if (!body) return ledger;
+      const added = await operationFor(transaction, userId, ledger, { ...change, body });
       await showInStoredRecord(transaction, added);
       laid = laidChangeOf(added);
       const needsOrder =
@@ -52,12 +56,13 @@ export async function queueOfflineMutation(userId: string, change: QueuedChange)
       return { ...ledger, operations: addOperation(ledger.operations, added) };
     },
     () => {
+      if (!laid) return;
       updateStoredCopiesSoon(userId);
-      if (laid) announceChange(userId, laid);
+      announceChange(userId, laid);
     },
   );
   if (unsettled) await settleOperations(userId, editOf(unsettled));
-  return laid!.fields;
+  return laid?.fields ?? nameOf(change.body);
 }
 
 function editOf({
@@ -137,9 +142,11 @@ async function showInStoredRecord(transaction: SqlConnection, operation: Offline
     await writeStoredRecord(transaction, user_id, resource_type, { ...fields, _id: resource_id });
     await writeTick(transaction, operation);
   } else {
-    await writeStoredRecord(transaction, user_id, resource_type, {
-      ...parseFields(base_data_json),
-      ...fields,
-    });
+    await writeStoredRecord(
+      transaction,
+      user_id,
+      resource_type,
+      layFields(parseFields(base_data_json), fields),
+    );
   }
 }

@@ -6,7 +6,8 @@ const WRITTEN = ['name', 'title', 'description', 'richContent', 'drawingData', '
 /** An edit with the stored copy of its record from before it. */
 export type Edit = { fields: Fields; base: Fields | null };
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? '') === JSON.stringify(other ?? '');
+export const isSame = (one: unknown, other: unknown) =>
+  JSON.stringify(one ?? '') === JSON.stringify(other ?? '');
 
 /**
  * Whether an edit made after a refusal takes the place of a refused field. Repeating the server's text

@@ -2,25 +2,30 @@ import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
 import { NEEDS_APPROVAL } from './approval-mark';
+import { hasSameItems } from './checklist-items';
 import { insertConflict, lastSettledAt, settleConflict } from './conflict-rows';
 import { withFirstBase } from './first-base';
 import { changeLedger, type Ledger } from './ledger';
 import { dependencyOf } from './merge';
 import type { Fields, OfflineOperation } from './operation';
-import { type Edit, replaces } from './repeated';
+import { type Edit, isSame, replaces } from './repeated';
 import { isGivenUp, isHeldBack, translate } from './translator';
 
 /** The edit that has just joined the queue, or that the server took without it. */
 export type NewEdit = Edit & { resourceId: Id; isQueued: boolean };
 
+/** What has happened to a queue: an edit that was made, or a record as the server has it now. */
+type News = { edit?: NewEdit; answer?: Fields | null };
+
 /**
  * Puts a queue in order after a decision or a refusal. A change that waits for the person loses the
- * fields that a later one has set; what names a record that was given up is dropped, freed or refused.
+ * fields that a later one has set, and those that the server has by now; what names a record that was
+ * given up is dropped, freed or refused.
  */
 export async function settleLedger(
   transaction: SqlConnection,
   ledger: Ledger,
-  newEdit?: NewEdit,
+  news: News = {},
 ): Promise<Ledger> {
   const operations: OfflineOperation[] = [];
   const undecided: OfflineOperation[] = [];
@@ -29,7 +34,7 @@ export async function settleLedger(
     if (isUndecidedEdit(operation, ledger)) undecided.push(operation);
     const freed = withoutLostRecords(operation, ledger);
     const settled = isUndecidedEdit(freed, ledger)
-      ? await withoutOvertakenFields(transaction, freed, ledger, newEdit)
+      ? await withoutOvertakenFields(transaction, freed, ledger, news)
       : freed;
     operations.push(settled);
     if (settled.status === operation.status) continue;
@@ -42,8 +47,8 @@ export async function settleLedger(
   return { ...ledger, operations };
 }
 
-export const settleOperations = (userId: string, newEdit?: NewEdit): Promise<void> =>
-  changeLedger(userId, (transaction, ledger) => settleLedger(transaction, ledger, newEdit));
+export const settleOperations = (userId: string, edit?: NewEdit): Promise<void> =>
+  changeLedger(userId, (transaction, ledger) => settleLedger(transaction, ledger, { edit }));
 
 function withoutLostRecords(operation: OfflineOperation, ledger: Ledger): OfflineOperation {
   if (operation.status === 'completed') return operation;
@@ -64,11 +69,17 @@ const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =
   operation.status !== 'completed' &&
   (operation.status === 'conflict' || isHeldBack(ledger, operation));
 
+const isSameValue = (name: string, server: Fields, refused: Fields): boolean =>
+  name === 'items' ? hasSameItems(server, refused) : isSame(server[name], refused[name]);
+
+// Long texts and lists are never replaced unseen: once refused, they stay until the person has chosen.
+const STAYS = ['richContent', 'drawingData', 'description', 'items'];
+
 async function withoutOvertakenFields(
   transaction: SqlConnection,
   operation: OfflineOperation,
   ledger: Ledger,
-  newEdit?: NewEdit,
+  { edit: newEdit, answer }: News,
 ): Promise<OfflineOperation> {
   const record = translate(ledger, operation.resource_id);
   const isRefused = operation.status === 'conflict';
@@ -82,9 +93,11 @@ async function withoutOvertakenFields(
         !isRefused || (created_at > shownSince && updated_at <= operation.updated_at),
     );
   const edit = newEdit?.resourceId === record && (isRefused || !newEdit.isQueued) ? newEdit : null;
+  const server = isRefused && answer && idOf(answer) === record ? answer : {};
   const isOvertaken = (name: string) =>
+    (name in server && isSameValue(name, server, operation.payload)) ||
     later.some(({ payload }) => name in payload) ||
-    (edit !== null && replaces(edit, operation.payload, name));
+    (edit !== null && !STAYS.includes(name) && replaces(edit, operation.payload, name));
   return keepFields(operation, (name) => !isOvertaken(name));
 }
 

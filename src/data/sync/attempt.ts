@@ -16,7 +16,7 @@ import { redactRevokedResource } from './redaction';
 import { dataTypeOf } from './refreshed-types';
 import { retryDecision } from './retry';
 import { SendFailure, send } from './send';
-import { fetchServerCopy } from './server-copy';
+import { fetchServerCopy, revisionOf } from './server-copy';
 
 /** What became of one send. `unanswered` says that the connection may be gone. */
 export type AttemptResult = 'accepted' | 'later' | 'unanswered' | 'refused' | 'signed-out';
@@ -104,7 +104,7 @@ async function refuse(operation: OfflineOperation, token: string, failure: SendF
     const copy = await fetchServerCopy(operation, token).catch(() => null);
     if (copy) {
       failure.data.serverData = copy;
-      failure.data.serverRevision ??= copy.__v ?? copy.itemRevision;
+      failure.data.serverRevision ??= revisionOf(copy);
     }
   }
   await recordConflict(userId, id, failure);

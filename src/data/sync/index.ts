@@ -7,6 +7,6 @@ export {
 export { classifyConflict, recordConflict } from './conflicts';
 export { retryFailedSync, runSyncEngine, startSyncEngine } from './engine';
 export { listConflicts, type SyncConflict } from './list-conflicts';
-export { resolveConflict } from './resolve';
+export { resolveConflict, subscribeChoices } from './resolve';
 export { retryDecision } from './retry';
 export { analyzeThreeWay } from './three-way';

@@ -9,6 +9,7 @@ import {
   openLedger,
   parseFields,
 } from '../offline';
+import { analyzeThreeWay } from './three-way';
 
 /** A refused change, with the three copies of its record. */
 export type SyncConflict = {
@@ -48,20 +49,24 @@ export function conflictOf(row: SqlRow, ledger: Ledger): SyncConflict {
     safe_merge_json,
     ...columns
   } = row;
-  // While it is undecided, later changes may have taken fields out of it.
+  const baseData = parse<Fields>(base_data_json);
+  const serverData = parse<Fields>(server_data_json);
+  // While it is undecided, it loses fields to later changes, and an editor goes on writing in it.
   const refused = ledger.operations.find(({ id }) => id === row.operation_id);
-  const localData = refused?.payload ?? parseFields(local_data_json);
-  const fieldConflicts = parse<string[]>(field_conflicts_json) ?? [];
+  const isOpen = refused !== undefined && row.resolution_status === 'unresolved';
+  const localData = isOpen ? refused.payload : parseFields(local_data_json);
+  const present = isOpen ? analyzeThreeWay(refused.resource_type, baseData, localData, serverData) : null;
+  const canMerge = refused?.operation_type === 'update' || refused?.operation_type === 'progress';
   return {
     ...(columns as Omit<
       SyncConflict,
       'baseData' | 'localData' | 'serverData' | 'fieldConflicts' | 'safeMerge'
     >),
-    baseData: parse(base_data_json),
+    baseData,
     localData,
-    serverData: parse(server_data_json),
-    fieldConflicts: fieldConflicts.filter((name) => name in localData),
-    safeMerge: parse(safe_merge_json),
+    serverData,
+    fieldConflicts: present?.fieldConflicts ?? parse<string[]>(field_conflicts_json) ?? [],
+    safeMerge: present ? (canMerge ? present.safeMerge : null) : parse(safe_merge_json),
   };
 }
 

@@ -1,26 +1,48 @@
 import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/database';
 import { adoptDecisions } from '../app-data';
+import { isOffline } from '../connectivity';
+import { serializeDatabaseWrite } from '../database';
+import { noConnection } from '../exchange';
 import { inTurn } from '../http';
 import {
   announceChange,
   type ConflictResolution,
   changeLedger,
   type Fields,
+  hasWaitingChanges,
   type LaidChange,
   type Ledger,
+  ledgerOf,
   type OfflineOperation,
   originalIdOf,
   readStoredRecord,
+  serverIdOf,
   settleConflict,
   settleLedger,
   updateStoredCopiesSoon,
   writeStoredRecord,
 } from '../offline';
+import type { Id } from '../records';
+import { currentSession, ensureFreshToken } from '../session';
 import { withCopyOfNote } from './copy-note';
+import { runSyncEngine } from './engine';
 import { conflictOf, listConflicts, type SyncConflict } from './list-conflicts';
+import { fetchServerCopy, revisionOf } from './server-copy';
 
 const GONE = 'Çakışma bulunamadı veya daha önce çözüldü.';
+
+type Listener = (recordId: Id) => void;
+const listeners = new Set<Listener>();
+
+/**
+ * Tells which record the person has chosen a version of. An editor that has it open loads it afresh.
+ * Returns a function that unsubscribes.
+ */
+export function subscribeChoices(listener: Listener): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
 
 /** Carries out what the person decided about a refused change. */
 export async function resolveConflict(
@@ -31,8 +53,36 @@ export async function resolveConflict(
   const chosen = (await listConflicts(userId)).find(({ conflict_id }) => conflict_id === conflictId);
   if (!chosen) throw new Error(GONE);
   // A change of the same record that is on its way settles first.
-  await inTurn([originalIdOf(chosen.resource_id)], () => decide(userId, conflictId, resolution));
+  await inTurn([originalIdOf(chosen.resource_id)], async () => {
+    if (resolution === 'local' || resolution === 'merge') await sendWaitingFirst(chosen);
+    if (resolution === 'merge') await takeServerCopy(chosen);
+    await decide(userId, conflictId, resolution);
+  });
   adoptDecisions(userId);
+  for (const listener of [...listeners]) listener(chosen.resource_id);
+}
+
+/** Sent again in its old place, the refused change would be undone by what the person did after it. */
+async function sendWaitingFirst({ user_id, resource_id }: SyncConflict): Promise<void> {
+  const isBehind = () => hasWaitingChanges(ledgerOf(user_id), [serverIdOf(resource_id)]);
+  if (!isBehind()) return;
+  if (isOffline()) throw noConnection();
+  await runSyncEngine();
+  if (isBehind()) throw noConnection();
+}
+
+/** The versions are joined as they are now, not as they were when the change was refused. */
+async function takeServerCopy({ user_id, conflict_id, operation_id }: SyncConflict): Promise<void> {
+  const refused = ledgerOf(user_id).operations.find(({ id }) => id === operation_id);
+  const token = await ensureFreshToken(currentSession().signIn);
+  const copy = refused && token ? await fetchServerCopy(refused, token) : null;
+  if (!copy) return;
+  await serializeDatabaseWrite((database) =>
+    database.run(
+      'UPDATE sync_conflicts SET server_data_json = ?, server_revision = ? WHERE conflict_id = ?',
+      [JSON.stringify(copy), String(revisionOf(copy)), conflict_id],
+    ),
+  );
 }
 
 async function decide(userId: string, conflictId: string, resolution: ConflictResolution): Promise<void> {

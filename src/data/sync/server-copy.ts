@@ -17,6 +17,8 @@ function pathOf({ resource_type, resource_id }: OfflineOperation): string {
   }
 }
 
+export const revisionOf = (copy: Fields): unknown => copy.__v ?? copy.itemRevision;
+
 /** The record as the server has it, for a refusal that didn't bring it along; null when there is none. */
 export async function fetchServerCopy(operation: OfflineOperation, token: string): Promise<Fields | null> {
   const answer = await exchange(pathOf(operation), { headers: { Authorization: `Bearer ${token}` } });

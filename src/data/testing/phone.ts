@@ -86,10 +86,21 @@ async function loadApp() {
   const { api } = await import('../api');
   const appData = await import('../app-data');
   const { connectLoginRedirect } = await import('../http');
-  const { serverIdOf } = await import('../offline');
+  const { serverIdOf, subscribeItemIds } = await import('../offline');
   const session = await import('../session');
   const sync = await import('../sync');
+  const unsettled = await import('../unsettled');
   const { clearWorkspaceSession } = await import('../workspaces');
   sync.startSyncEngine();
-  return { ...session, ...sync, ...appData, api, clearWorkspaceSession, connectLoginRedirect, serverIdOf };
+  return {
+    ...session,
+    ...sync,
+    ...appData,
+    ...unsettled,
+    api,
+    clearWorkspaceSession,
+    connectLoginRedirect,
+    serverIdOf,
+    subscribeItemIds,
+  };
 }

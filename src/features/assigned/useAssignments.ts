@@ -1,10 +1,11 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { type AssignedItem, type AssignmentPage, api } from '@/data/api';
 import { type AppData, hydrateAppDataCache, markDataValidated, refreshAppData } from '@/data/app-data';
 import { watchComingBack } from '@/data/coming-back';
 import { isOffline } from '@/data/connectivity';
 import { NoAnswer } from '@/data/exchange';
+import { onlyLatest } from '@/data/only-latest';
 import { getToken, getUser } from '@/data/session';
 import { useIsInShutProject } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
@@ -40,18 +41,18 @@ export function useAssignments() {
     failure: null,
   });
   const [stored, setStored] = useState<Stored>({ data: null, people: [], token: null });
-  const lastLoad = useRef(0);
+  const [visits] = useState(onlyLatest);
+  const [loads] = useState(onlyLatest);
 
   const workspaceId = apiFilter.workspaceId || apiFilter.scopeWorkspaceId || undefined;
   const scope: AssignedScope = { workspaceId, personalOnly: apiFilter.access === 'personal' && !workspaceId };
 
   async function load({ page = 1, progress = null }: { page?: number; progress?: Progress | null } = {}) {
-    lastLoad.current += 1;
-    const own = lastLoad.current;
+    const isWanted = loads.begin();
     setList((old) => ({ ...old, progress, failure: null }));
     try {
       const answer = await api.getAssignments({ type, workspaceId, page, limit: PAGE_SIZE });
-      if (own !== lastLoad.current) return;
+      if (!isWanted()) return;
       const fresh = (answer.items ?? []).filter(
         (item) => isActiveAssignment(factsOf(item)) && isInScope(factsOf(item), scope),
       );
@@ -64,7 +65,7 @@ export function useAssignments() {
       }));
       if (page === 1) markDataValidated('assigned', apiFilter);
     } catch (failure) {
-      if (own === lastLoad.current) setList((old) => ({ ...old, progress: null, failure }));
+      if (isWanted()) setList((old) => ({ ...old, progress: null, failure }));
     }
   }
 
@@ -90,11 +91,10 @@ export function useAssignments() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: another type or scope is another list.
   useEffect(() => {
     if (!isFocused) return;
-    let isWanted = true;
-    void open(() => isWanted);
+    void open(visits.begin());
     return () => {
-      isWanted = false;
-      lastLoad.current += 1;
+      visits.drop();
+      loads.drop();
     };
   }, [isFocused, type, workspaceId, apiFilter.access]);
 
@@ -116,7 +116,7 @@ export function useAssignments() {
     failure: isCutOff && stored.data ? null : failure,
     changeType(next: AssignedType) {
       if (next === type) return;
-      lastLoad.current += 1;
+      loads.drop();
       setList({ items: [], pagination: NO_PAGES, progress: 'loading', failure: null });
       setType(next);
     },

@@ -1,47 +1,4 @@
-import type { Person, ResourceAction, ResourceType } from '@/data/records';
-
-/** A person as the opener knows them: an id, an e-mail address, or a record. */
-export type PersonEntry = string | Person | { user?: Person | string; userId?: string };
-
-export type BulkTransferItem = {
-  resourceType: Exclude<ResourceType, 'task'>;
-  id: string;
-  /** The "resource.transfer" right of the item. */
-  canTransfer: boolean;
-};
-
-type SharedResource = {
-  resourceType?: ResourceType;
-  /** Absent for a selection, and for an item that isn't saved yet. */
-  resourceId?: string;
-  workspaceId?: string;
-  workspaceType?: 'personal' | 'company';
-  effectivePermissions?: ResourceAction[];
-  /** Told after changes that reached the server. */
-  onChanged?: (change?: unknown) => void;
-};
-
-export type ResourceShareModalProps = SharedResource & {
-  visible?: boolean;
-  /** The people whom the opener knows by name. */
-  users?: PersonEntry[];
-  /** Who is assigned now; for a selection, whoever is assigned to any of it. */
-  selected?: PersonEntry[];
-  /** Who reaches the resource through its project. */
-  inherited?: PersonEntry[];
-  currentUser?: Person;
-  canEdit?: boolean;
-  readOnly?: boolean;
-  allowInheritedRemoval?: boolean;
-  /** Stands in for the props of the same names where those are absent. */
-  permissionConfig?: SharedResource;
-  initialTab?: 'people' | 'workspace' | 'export';
-  onClose?: () => void;
-  /** Stores the assignment in the opener's own way; false says that it failed. */
-  onSave?: (ids: string[], options: { removedInheritedIds: string[] }) => unknown | Promise<unknown>;
-  bulkTransfer?: { items: BulkTransferItem[] };
-  title?: string;
-};
+import type { ResourceShareModalProps } from './props';
 
 /** The sheet that hands work to people and teams, moves it and exports it. */
 export function ResourceShareModal(_props: ResourceShareModalProps) {

@@ -1,6 +1,2 @@
-export {
-  type BulkTransferItem,
-  type PersonEntry,
-  ResourceShareModal,
-  type ResourceShareModalProps,
-} from './ResourceShareModal';
+export type { BulkTransferItem, PersonEntry, ResourceShareModalProps } from './props';
+export { ResourceShareModal } from './ResourceShareModal';

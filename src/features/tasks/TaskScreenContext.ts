@@ -1,6 +1,7 @@
-import { createContext, useContext, useSyncExternalStore } from 'react';
+import { createContext, useContext } from 'react';
 import type { Id } from '@/data/records';
 import type { RowListHandle } from '@/ui/row-list';
+import { useStore } from '@/ui/useStore';
 import type { TreeRows } from './store/rows';
 import type { ScreenState, ScreenStore } from './store/screen-state';
 import type { ProjectView, TaskStore } from './store/task-store';
@@ -31,13 +32,13 @@ export function useTaskScreen(): TaskScreenValue {
 /** Reads the project; draws anew only when what `select` gives is another value. */
 export function useProject<T>(select: (view: ProjectView) => T): T {
   const { data } = useTaskScreen();
-  return useSyncExternalStore(data.subscribe, () => select(data.getView()));
+  return useStore({ get: data.getView, subscribe: data.subscribe }, select);
 }
 
 /** Reads the screen's state in the same way. */
 export function useScreen<T>(select: (state: ScreenState) => T): T {
   const { screen } = useTaskScreen();
-  return useSyncExternalStore(screen.subscribe, () => select(screen.get()));
+  return useStore(screen, select);
 }
 
 export const useIsSelecting = (): boolean => useScreen(({ selectedTaskIds }) => selectedTaskIds.size > 0);

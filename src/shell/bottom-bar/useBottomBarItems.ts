@@ -1,4 +1,5 @@
-import { useEffect, useSyncExternalStore } from 'react';
+import { useEffect } from 'react';
+import { useStore } from '@/ui/useStore';
 import {
   bottomBarStore,
   loadBottomBarPreferences,
@@ -20,7 +21,7 @@ export type BottomBarItemsState = {
 
 /** The pages of one bar, in the user's order. */
 export function useBottomBarItems(screen: BottomBarScreen): BottomBarItemsState {
-  const { value, loaded } = useSyncExternalStore(bottomBarStore.subscribe, bottomBarStore.getRecord);
+  const { value, loaded } = useStore(bottomBarStore);
   useEffect(() => void loadBottomBarPreferences(), []);
   const { defaults, max, available } = BOTTOM_BAR_CONFIG[screen];
   const own = value[screen];

@@ -3,7 +3,7 @@ import { createDepartures } from './departures';
 
 test('a card is away until a reading that began after its change has come', async () => {
   const departures = createDepartures();
-  const away = () => [...departures.getKeys()].join(' ');
+  const away = () => [...departures.get()].join(' ');
   let accept = () => {};
   const change = departures.during(['a'], () => new Promise<void>((resolve) => (accept = resolve)));
   const early = departures.beginReading();
@@ -24,5 +24,5 @@ test('of a refused change only the cards that the server did not take come back'
     throw new Error('refused');
   });
   await expect(change).rejects.toThrow('refused');
-  expect([...departures.getKeys()].sort()).toEqual(['b', 'old']);
+  expect([...departures.get()].sort()).toEqual(['b', 'old']);
 });

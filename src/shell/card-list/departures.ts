@@ -23,7 +23,7 @@ export function createDepartures() {
   }
 
   return {
-    getKeys: () => state.get().keys,
+    get: () => state.get().keys,
     subscribe: state.subscribe,
     confirm,
     /** Takes the cards out at once. Only they come back when the change fails, and not those confirmed by then. */

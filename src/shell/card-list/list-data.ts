@@ -5,6 +5,7 @@ import {
   subscribeAppDataCache,
 } from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
+import { onlyLatest } from '@/data/only-latest';
 import type { Task } from '@/data/records';
 import { createState } from '@/data/state';
 import { createDepartures } from './departures';
@@ -31,28 +32,27 @@ export function createListData() {
   const state = createState<ListData>({ scopeKey: '', data: null, tasks: NO_TASKS, isLoading: true });
   const departures = createDepartures();
   let source: ListSource | null = null;
-  let newest = 0;
+  const loads = onlyLatest();
 
   /** Fails when there is nothing to show: with cards on show, they stay. */
   async function load({ isForced = false } = {}): Promise<void> {
     if (!source) return;
     const { filter, read } = source;
-    newest += 1;
-    const own = newest;
+    const isWanted = loads.begin();
     const hasArrived = departures.beginReading();
     state.set({ isLoading: true });
     try {
       const stored = await hydrateAppDataCache(filter, { allowStale: true });
-      if (own === newest && !state.get().data) state.set({ data: stored });
+      if (isWanted() && !state.get().data) state.set({ data: stored });
       const reading = await read(filter, isForced);
-      if (own !== newest || !reading) return;
+      if (!isWanted() || !reading) return;
       state.set({ data: reading.data, ...(reading.tasks && { tasks: reading.tasks }) });
       hasArrived();
     } catch (error) {
-      if (own === newest && !state.get().data) throw error;
+      if (isWanted() && !state.get().data) throw error;
       console.warn('The list could not be read anew:', error);
     } finally {
-      if (own === newest) state.set({ isLoading: false });
+      if (isWanted()) state.set({ isLoading: false });
     }
   }
 
@@ -74,7 +74,7 @@ export function createListData() {
       }),
     /** The screen was left: nobody waits for the reading under way. */
     leave: () => {
-      newest += 1;
+      loads.drop();
       state.set({ isLoading: false });
     },
   };

@@ -6,7 +6,7 @@ const NONE: ReadonlySet<string> = new Set();
 export function createSelection() {
   const state = createState({ keys: NONE });
   return {
-    getKeys: () => state.get().keys,
+    get: () => state.get().keys,
     subscribe: state.subscribe,
     isActive: () => state.get().keys.size > 0,
     toggle: (key: string) => state.set(({ keys }) => ({ keys: toggled(keys, key) })),

@@ -1,5 +1,6 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useStore } from '@/ui/useStore';
 import { createListData, type ListSource } from './list-data';
 
 type Options = ListSource & {
@@ -14,9 +15,9 @@ type Options = ListSource & {
 /** The data of a list screen, read whenever the user comes to it. */
 export function useListData({ filter, read, readFor, onArrive, onFailure }: Options) {
   const [list] = useState(createListData);
-  const { data, tasks, isLoading } = useSyncExternalStore(list.subscribe, list.get, list.get);
+  const { data, tasks, isLoading } = useStore(list);
   const { departures } = list;
-  const away = useSyncExternalStore(departures.subscribe, departures.getKeys, departures.getKeys);
+  const away = useStore(departures);
   const [isRefreshing, setIsRefreshing] = useState(false);
   const isFocused = useIsFocused();
   useEffect(() => list.watch(), [list]);

@@ -1,15 +1,14 @@
-import { useState, useSyncExternalStore } from 'react';
+import { useState } from 'react';
+import { useStore } from '@/ui/useStore';
 import { createSelection, type Selection } from './selection';
 
 /** Made once for the screen; its handlers may hold it for good. */
 export const useSelection = (): Selection => useState(createSelection)[0];
 
-export const useSelectedKeys = ({ subscribe, getKeys }: Selection): ReadonlySet<string> =>
-  useSyncExternalStore(subscribe, getKeys, getKeys);
+export const useSelectedKeys = (selection: Selection): ReadonlySet<string> => useStore(selection);
 
 /** For cards, which are then drawn anew only when their own mark changes. */
-export const useIsSelected = ({ subscribe, getKeys }: Selection, key: string): boolean =>
-  useSyncExternalStore(subscribe, () => getKeys().has(key));
+export const useIsSelected = (selection: Selection, key: string): boolean =>
+  useStore(selection, (keys) => keys.has(key));
 
-export const useIsSelecting = ({ subscribe, isActive }: Selection): boolean =>
-  useSyncExternalStore(subscribe, isActive, isActive);
+export const useIsSelecting = (selection: Selection): boolean => useStore(selection, (keys) => keys.size > 0);

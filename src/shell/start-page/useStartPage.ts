@@ -1,4 +1,5 @@
-import { useEffect, useSyncExternalStore } from 'react';
+import { useEffect } from 'react';
+import { useStore } from '@/ui/useStore';
 import { loadStartPage, START_PAGES, type StartPage, setStartPage, startPageStore } from './start-page-store';
 
 export type StartPageState = {
@@ -10,7 +11,7 @@ export type StartPageState = {
 };
 
 export function useStartPage(): StartPageState {
-  const { value, loaded } = useSyncExternalStore(startPageStore.subscribe, startPageStore.getRecord);
+  const { value, loaded } = useStore(startPageStore);
   useEffect(() => void loadStartPage(), []);
   return { page: value ?? START_PAGES.HOME, chosen: value !== null, loaded, setStartPage };
 }

@@ -1,4 +1,4 @@
-import { useEffect, useSyncExternalStore } from 'react';
+import { useEffect } from 'react';
 import {
   loadProjectCardView,
   PROJECT_CARD_VIEWS,
@@ -6,14 +6,14 @@ import {
   projectCardViewStore,
   setProjectCardView,
 } from '@/data/project-card-view';
+import { useStore } from '../useStore';
 
 /** What the signed-in user wants to see on project cards, and how to change it. */
 export function useProjectCardView(): {
   view: ProjectCardView;
   setProjectCardView: (view: ProjectCardView) => Promise<void>;
 } {
-  const { subscribe, getRecord } = projectCardViewStore;
-  const { value } = useSyncExternalStore(subscribe, getRecord, getRecord);
+  const { value } = useStore(projectCardViewStore);
   useEffect(() => void loadProjectCardView().catch(() => undefined), []);
   return { view: value ?? PROJECT_CARD_VIEWS.TITLE, setProjectCardView };
 }

@@ -1,5 +1,6 @@
-import { useState, useSyncExternalStore } from 'react';
+import { useState } from 'react';
 import { createState } from '@/data/state';
+import { useStore } from '../useStore';
 import { useAppAlert } from './AppAlertProvider';
 import { useAppLoader } from './AppLoaderProvider';
 import type { LoaderType } from './loader-types';
@@ -33,7 +34,7 @@ export function useGuardedAction() {
   const showAlert = useAppAlert();
   const runBusy = useAppLoader();
   const [state] = useState(() => createState({ isBusy: false }));
-  const isBusy = useSyncExternalStore(state.subscribe, () => state.get().isBusy);
+  const isBusy = useStore(state, (value) => value.isBusy);
 
   async function start({ loader, work, failure, explain }: GuardedAction) {
     if (state.get().isBusy) return;

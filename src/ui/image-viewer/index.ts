@@ -1,2 +1,3 @@
 export { ImageViewer, type ImageViewerProps } from './ImageViewer';
 export { saveImageToGallery } from './save-image';
+export { showImageUndoToast } from './undo-toast';

@@ -1,14 +1,12 @@
-import { createContext, useContext, useSyncExternalStore } from 'react';
+import { createContext, useContext } from 'react';
+import { createState } from '@/data/state';
+import { useStore } from '../useStore';
 
-let covers = 0;
-const listeners = new Set<() => void>();
+const state = createState({ covers: 0 });
 
-function change(by: number): void {
-  covers += by;
-  for (const listener of listeners) listener();
-}
+const change = (by: number) => state.set(({ covers }) => ({ covers: covers + by }));
 
-/** Holds back every window that would open from now on; the answer ends it. */
+/** Holds back every window that would open from now on. Returns a function that lets them open. */
 export function holdBackWindows(): () => void {
   change(1);
   return () => change(-1);
@@ -19,13 +17,6 @@ export const InsideCover = createContext(false);
 
 export function useIsHeldBack(): boolean {
   const isInside = useContext(InsideCover);
-  const isCovered = useSyncExternalStore(
-    (listener) => {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
-    () => covers > 0,
-    () => false,
-  );
+  const isCovered = useStore(state, ({ covers }) => covers > 0);
   return isCovered && !isInside;
 }

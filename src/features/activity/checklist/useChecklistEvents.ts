@@ -1,30 +1,22 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { api, type ChecklistEvent } from '@/data/api';
 import type { Id } from '@/data/records';
+import { useLoad } from '@/ui/useLoad';
 
-type Events = { of: Id | null; list: readonly ChecklistEvent[]; loading: boolean; failed: boolean };
-const NONE: Events = { of: null, list: [], loading: true, failed: false };
+type Events = { list: readonly ChecklistEvent[]; loading: boolean; failed: boolean };
+
+async function readEvents(checklistId: Id): Promise<ChecklistEvent[]> {
+  const answer = await api.getChecklistActivity(checklistId);
+  return Array.isArray(answer?.events) ? answer.events : [];
+}
 
 /** Reads a checklist's events at each showing. Those read last stay until the new ones arrive. */
 export function useChecklistEvents(isShown: boolean, checklistId: Id | null | undefined): Events {
-  const [events, setEvents] = useState(NONE);
-
+  const id = checklistId ?? '';
+  const isRead = isShown && id !== '';
   useEffect(() => {
-    if (!isShown || !checklistId) return;
-    let isWanted = true;
-    const settle = (change: Partial<Events>) => {
-      if (isWanted) setEvents((old) => ({ ...old, ...change, of: checklistId, loading: false }));
-    };
-    api.markActivitySeen('checklist', checklistId).catch(() => undefined);
-    setEvents((old) => ({ ...(old.of === checklistId ? old : NONE), loading: true, failed: false }));
-    api.getChecklistActivity(checklistId).then(
-      (answer) => settle({ list: Array.isArray(answer?.events) ? answer.events : [] }),
-      () => settle({ failed: true }),
-    );
-    return () => {
-      isWanted = false;
-    };
-  }, [isShown, checklistId]);
-
-  return events.of === checklistId ? events : NONE;
+    if (isRead) api.markActivitySeen('checklist', id).catch(() => undefined);
+  }, [isRead, id]);
+  const { data = [], isLoading, error } = useLoad(() => readEvents(id), { of: id, when: isRead });
+  return { list: data, loading: isLoading, failed: error !== undefined };
 }

@@ -1,10 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { type ActivityEntry, type ActivityPage, api } from '@/data/api';
+import { onlyLatest } from '@/data/only-latest';
 import type { Id, Person, ResourceType } from '@/data/records';
 
 type Feed = {
-  /** Names one reading from its first page on: what belongs to an earlier one comes too late. */
-  reading: number;
   /** The one person whose entries are shown. */
   actor: Id | null;
   people: readonly Person[];
@@ -21,58 +20,48 @@ const entriesOf = (page: ActivityPage | null) => (Array.isArray(page?.items) ? p
 
 /** What happened to a resource, page by page. Whoever opens it has seen it. */
 export function useActivityFeed(type: ResourceType, id: Id | null | undefined) {
-  const [feed, setFeed] = useState<Feed>({ ...START, reading: 0, actor: null, people: [] });
-  const { reading, actor, cursor, loadingMore } = feed;
+  const [feed, setFeed] = useState<Feed>({ ...START, actor: null, people: [] });
+  const [loads] = useState(onlyLatest);
+  const { actor, cursor, loadingMore } = feed;
 
   useEffect(() => {
     if (id) api.markActivitySeen(type, id).catch(() => undefined);
   }, [type, id]);
 
-  useEffect(() => {
+  /** Reads the first page, or the one that `after` names. */
+  async function load(actor: Id | null, after: string | null = null) {
     if (!id) return;
-    let isWanted = true;
+    const isWanted = loads.begin();
     const settle = (change: (feed: Feed) => Partial<Feed>) => {
-      if (isWanted)
-        setFeed((old) => (old.reading === reading ? { ...old, ...change(old), loading: false } : old));
+      if (isWanted()) setFeed((old) => ({ ...old, ...change(old), loading: false, loadingMore: false }));
     };
-    api.getActivity(type, id, null, actor).then(
+    setFeed((old) => ({ ...old, ...(after ? { loadingMore: true } : START), actor }));
+    await api.getActivity(type, id, after, actor).then(
       (page) =>
-        settle(({ people }) => ({
-          entries: entriesOf(page),
+        settle(({ entries, people }) => ({
+          entries: after ? [...entries, ...entriesOf(page)] : entriesOf(page),
           cursor: page?.nextCursor || null,
-          people: Array.isArray(page?.people) ? page.people : people,
-        })),
-      () => settle(() => ({ failed: true })),
-    );
-    return () => {
-      isWanted = false;
-    };
-  }, [type, id, actor, reading]);
-
-  const begin = (next: Partial<Feed>) =>
-    setFeed((old) => ({ ...old, ...START, ...next, reading: old.reading + 1 }));
-
-  async function loadMore() {
-    if (!id || !cursor || loadingMore) return;
-    const settle = (change: (feed: Feed) => Partial<Feed>) =>
-      setFeed((old) => (old.reading === reading ? { ...old, ...change(old), loadingMore: false } : old));
-    setFeed((old) => ({ ...old, loadingMore: true }));
-    await api.getActivity(type, id, cursor, actor).then(
-      (page) =>
-        settle(({ entries }) => ({
-          entries: [...entries, ...entriesOf(page)],
-          cursor: page?.nextCursor || null,
+          people: !after && Array.isArray(page?.people) ? page.people : people,
         })),
       () => settle(() => ({ failed: true })),
     );
   }
 
+  const open = useEffectEvent(() => void load(actor));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another resource has other entries.
+  useEffect(() => {
+    open();
+    return loads.drop;
+  }, [type, id, loads]);
+
   return {
     feed,
-    loadMore,
-    retry: () => begin({}),
+    loadMore: () => {
+      if (cursor && !loadingMore) void load(actor, cursor);
+    },
+    retry: () => void load(actor),
     choose: (person: Id | null) => {
-      if (person !== actor) begin({ actor: person });
+      if (person !== actor) void load(person);
     },
   };
 }

@@ -1,6 +1,7 @@
-import { createContext, useContext, useSyncExternalStore } from 'react';
+import { createContext, useContext } from 'react';
 import type { AuthUser, Person } from '@/data/records';
 import type { ResourceItem } from '@/data/resource-item';
+import { useStore } from '@/ui/useStore';
 import type { HubContent } from './rules/content';
 import type { HubOrder } from './rules/views';
 import type { HubScreen, HubScreenState } from './store/hub-screen';
@@ -37,5 +38,5 @@ export function useHub(): Hub {
 }
 
 /** `read` gives a part of the state that stays the same object while it hasn't changed. */
-export const useHubScreen = <T>({ get, subscribe }: HubScreen, read: (state: HubScreenState) => T): T =>
-  useSyncExternalStore(subscribe, () => read(get()));
+export const useHubScreen = <T>(screen: HubScreen, read: (state: HubScreenState) => T): T =>
+  useStore(screen, read);

@@ -58,7 +58,7 @@ export function useProjectChanges(scope: Scope, { projects, departures, load }: 
     /** Does the same to all selected projects of the list. */
     bulk: (step: 'put' | 'throwAway', selection: Selection) => {
       const { action, texts, confirm } = BULK_STEPS[scope][step];
-      const chosen = projects.filter(({ _id }) => selection.getKeys().has(String(_id)));
+      const chosen = projects.filter(({ _id }) => selection.get().has(String(_id)));
       if (chosen.length === 0) return;
       const message = t('projectNotesPage.bulk.confirmation', {
         count: chosen.length,

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffectEvent, useLayoutEffect } from 'react';
 import { type AppDataFilter, hydrateAppDataCache, refreshAppData } from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
 import { noConnection } from '@/data/exchange';
@@ -9,6 +9,7 @@ import { useAppLanguage, useTranslation } from '@/i18n';
 import { useListData } from '@/shell/card-list';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
 import { useListOrder } from '@/ui/list-order';
+import { useLoad } from '@/ui/useLoad';
 import { useWorkspace } from '@/ui/workspace';
 import { newestProjects, placedProjects } from './rules/project-order';
 import { DATA_TYPES, projectsIn, type Scope } from './rules/scopes';
@@ -68,21 +69,18 @@ export function useProjectList(scope: Scope) {
 
 export type ProjectList = ReturnType<typeof useProjectList>;
 
+async function readPin(): Promise<Id | null> {
+  try {
+    return (await getProjectPreferences()).pinnedId;
+  } catch (error) {
+    console.error(error);
+    return null;
+  }
+}
+
 /** Undefined until it is known. */
 function usePin() {
-  const [pinnedId, setPinnedId] = useState<Id | null>();
-  useEffect(() => {
-    let isOpen = true;
-    getProjectPreferences()
-      .catch((error) => {
-        console.error(error);
-        return { pinnedId: null };
-      })
-      .then((stored) => isOpen && setPinnedId(stored.pinnedId));
-    return () => {
-      isOpen = false;
-    };
-  }, []);
+  const { data: pinnedId, set: setPinnedId } = useLoad(readPin);
 
   const togglePin = async ({ _id }: Project) => {
     const next = isPinOf(pinnedId, _id) ? null : _id;

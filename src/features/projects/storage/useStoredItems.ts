@@ -61,7 +61,7 @@ export function useStoredItems(place: Place, { loadFailure }: StoredTexts, langu
       setFilter(type);
     },
     /** Whatever the filter shows. */
-    selected: () => items.filter((item) => selection.getKeys().has(resourceKey(item))),
+    selected: () => items.filter((item) => selection.get().has(resourceKey(item))),
     toggle: (item: ResourceItem) => {
       if (!canEditResource(item) || !canDeleteResource(item) || bulk.isBusyNow()) return;
       setOpenMenuKey('');

@@ -40,7 +40,7 @@ export function useTreeDrag() {
     onDragBegin(from: number) {
       screen.set({ dragArmed: true, nestTargetId: null });
       drag.current?.stop();
-      const shown = rows.getRows();
+      const shown = rows.get();
       const watch = { from, spacer: from, rows: shown, dwell: createDwell(now()), stop: () => {} };
       drag.current = watch;
       if (shown[from]?.type === 'task' && isAdministrator()) watch.stop = every(NEST_DWELL_POLL_MS, look);

@@ -10,7 +10,7 @@ export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: bo
   let rows: readonly TaskTreeRow[] = [];
   let builtFrom: unknown[] = [];
 
-  function getRows(): readonly TaskTreeRow[] {
+  function get(): readonly TaskTreeRow[] {
     const view = data.getView();
     const state = screen.get();
     const isSelecting = state.selectedTaskIds.size > 0;
@@ -53,7 +53,7 @@ export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: bo
   }
 
   return {
-    getRows,
+    get,
     subscribe(listener: () => void) {
       const stops = [data.subscribe(listener), screen.subscribe(listener)];
       return () => {

@@ -17,6 +17,7 @@ import { isOffline } from '@/data/connectivity';
 import { NoAnswer } from '@/data/exchange';
 import { createLayers } from '@/data/layers';
 import { isLocalId, serverIdOf, subscribeOperationQueue } from '@/data/offline';
+import { onlyLatest } from '@/data/only-latest';
 import { hasPermissionMetadata } from '@/data/permissions';
 import type { Id, Project, Task } from '@/data/records';
 import { sortTasks, topLevelTasks } from '@/data/tasks';
@@ -56,7 +57,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
   let index = indexTasks([]);
   /** The order of the top tasks; none while it has to be found anew. */
   let ranks: Map<Id, number> | null = null;
-  let generation = 0;
+  const loads = onlyLatest();
   /** Changes to this project wait in the queue: once they are through, the server has more to tell. */
   let awaitsQueue = false;
   let stopWatching = () => {};
@@ -113,9 +114,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
 
   /** Reads the project anew. Of several reads under way only the last one counts. */
   async function load(): Promise<void> {
-    generation += 1;
-    const own = generation;
-    const isWanted = () => own === generation;
+    const isWanted = loads.begin();
     if (state === 'failed') {
       state = 'loading';
       publish();
@@ -130,7 +129,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
       const hasNoConnection = isOffline() || error instanceof NoAnswer;
       if (!hasNoConnection) console.error('Görevler yüklenemedi:', error);
       if (hasNoConnection && !hasPermissionMetadata(layers.get().project))
-        await showStored({ offline: true });
+        await showStored(isWanted, { offline: true });
       if (!isWanted()) return;
       failure = error;
       // Deleted, or out of this user's reach: what was shown of it is no longer theirs to see.
@@ -142,10 +141,9 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
   }
 
   /** Shows what the phone has of the project, and tells whether that is anything. */
-  async function showStored({ offline }: { offline: boolean }): Promise<boolean> {
-    const own = generation;
+  async function showStored(isWanted: () => boolean, { offline }: { offline: boolean }): Promise<boolean> {
     const stored = await storedProject(projectId, { allowStale: offline });
-    if (!stored || own !== generation) return false;
+    if (!stored || !isWanted()) return false;
     const { tasks, project, rights, isComplete } = stored;
     const usable = project && offline ? { ...project, ...rights } : project;
     show({ tasks, project: usable }, isComplete || isTrash ? 'ready' : state);
@@ -160,7 +158,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
       awaitsQueue = false;
       void load();
     });
-    const isKnown = await showStored({ offline: isOffline() });
+    const isKnown = await showStored(loads.begin(), { offline: isOffline() });
     if (!isTrash || !isKnown) await load();
   }
 
@@ -192,7 +190,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
 
     /** For a screen that goes: late answers change nothing any more. */
     close() {
-      generation += 1;
+      loads.drop();
       stopWatching();
     },
   };

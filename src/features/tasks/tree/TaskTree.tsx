@@ -1,8 +1,8 @@
-import { useSyncExternalStore } from 'react';
 import { Pressable, RefreshControl, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { RowList } from '@/ui/row-list';
+import { useStore } from '@/ui/useStore';
 import { EmptyState } from '@/ui/widgets';
 import { useTreeDrag } from '../drag/useTreeDrag';
 import type { TaskTreeRow } from '../rules/tree-rows';
@@ -26,7 +26,7 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   const project = useProject((view) => view.project);
   const styles = useTaskScreenStyles();
   const { bottom } = useSafeAreaInsets();
-  const shown = useSyncExternalStore(rows.subscribe, rows.getRows);
+  const shown = useStore(rows);
   const isArmed = useScreen((state) => state.dragArmed);
   const isChecklistMoving = useScreen((state) => state.checklistDragActive);
   const hasDraft = useScreen((state) => state.noteDraft !== null);

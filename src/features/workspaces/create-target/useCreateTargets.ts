@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { api } from '@/data/api';
+import { onlyLatest } from '@/data/only-latest';
 import type { Workspace } from '@/data/records';
 import { userErrorMessage } from '@/ui/feedback';
 import { useWorkspace } from '@/ui/workspace';
@@ -30,27 +31,26 @@ export function useCreateTargets(
 ): State {
   const { selectedFilter, workspaces } = useWorkspace();
   const [state, setState] = useState(LOADING);
+  const [loads] = useState(onlyLatest);
   const choose = useEffectEvent(onPlainChoice);
 
   useEffect(() => {
     if (!isAsked) return;
-    let isLatest = true;
+    const isWanted = loads.begin();
     setState(LOADING);
     findTargets(resourceType, workspaces)
       .then((targets) => {
-        if (!isLatest) return;
+        if (!isWanted()) return;
         setState({ targets, loading: false, error: '' });
         const choice = plainChoice(targets, selectedFilter);
         if (choice) choose(choice);
       })
       .catch((failure) => {
         const error = userErrorMessage(failure, 'Oluşturulabilir çalışma alanları alınamadı.');
-        if (isLatest) setState({ targets: [], loading: false, error });
+        if (isWanted()) setState({ targets: [], loading: false, error });
       });
-    return () => {
-      isLatest = false;
-    };
-  }, [isAsked, resourceType, selectedFilter, workspaces]);
+    return loads.drop;
+  }, [loads, isAsked, resourceType, selectedFilter, workspaces]);
 
   return state;
 }

@@ -8,6 +8,7 @@ import {
 import { scopeKeyOf } from '@/data/app-data/scope';
 import { isOffline } from '@/data/connectivity';
 import { NoAnswer, noConnection } from '@/data/exchange';
+import { onlyLatest } from '@/data/only-latest';
 import { getProjectLock, loadProjectLock } from '@/data/project-lock';
 import {
   cacheChecklists,
@@ -30,7 +31,7 @@ export function createHubData(workspaceId: string) {
   const filter = hubFilter(workspaceId);
   const scopeKey = scopeKeyOf(filter);
   const state = createState<HubData>({ data: null, isLoading: true });
-  let newest = 0;
+  const loads = onlyLatest();
 
   const show = (data: AppData) =>
     state.set({ data: { ...data, notes: mergeRecentNoteCreations(data.notes, workspaceId) } });
@@ -53,8 +54,7 @@ export function createHubData(workspaceId: string) {
 
   /** Fails when the user has to hear of it: with cards on show, a missing connection is no news. */
   async function load({ isForced = true } = {}): Promise<void> {
-    newest += 1;
-    const own = newest;
+    const isWanted = loads.begin();
     state.set({ isLoading: true });
     // What lies in projects stays hidden until their locks are known.
     if (!getProjectLock().loaded) void loadProjectLock();
@@ -68,10 +68,10 @@ export function createHubData(workspaceId: string) {
       if (data && !state.get().data) show(data);
       if (!state.get().data) throw noConnection();
     } catch (error) {
-      const isQuiet = own !== newest || (error instanceof NoAnswer && state.get().data !== null);
+      const isQuiet = !isWanted() || (error instanceof NoAnswer && state.get().data !== null);
       if (!isQuiet) throw error;
     } finally {
-      if (own === newest) state.set({ isLoading: false });
+      if (isWanted()) state.set({ isLoading: false });
     }
   }
 
@@ -82,7 +82,7 @@ export function createHubData(workspaceId: string) {
     load,
     /** The screen was left: nobody waits for the load under way. */
     leave: () => {
-      newest += 1;
+      loads.drop();
       state.set({ isLoading: false });
     },
   };

@@ -1,13 +1,14 @@
 import { useFocusEffect } from 'expo-router';
-import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { useAppAlert } from '@/ui/feedback';
+import { useStore } from '@/ui/useStore';
 import { createHubData } from './hub-data';
 
 /** The content of one page, loaded whenever the user comes to it. */
 export function useHubData(workspaceId: string) {
   const showAlert = useAppAlert();
   const [store] = useState(() => createHubData(workspaceId));
-  const { data, isLoading } = useSyncExternalStore(store.subscribe, store.get, store.get);
+  const { data, isLoading } = useStore(store);
   useEffect(() => store.watch(), [store]);
 
   /** Never fails. */

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffectEvent, useLayoutEffect } from 'react';
 import type { AppData } from '@/data/app-data';
 import { getProjectPreferences, saveProjectPreferences } from '@/data/project-list-preferences';
 import type { ResourceItem } from '@/data/resource-item';
@@ -6,28 +6,22 @@ import { getResourcePins, saveResourcePin } from '@/data/resource-pins';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { useListOrder } from '@/ui/list-order';
+import { useLoad } from '@/ui/useLoad';
 import { type HubOrder, isPinned } from '../rules/views';
+
+async function readOwnOrder(): Promise<Omit<HubOrder, 'placements'>> {
+  const [{ pinnedId, manualOrder }, pins] = await Promise.all([getProjectPreferences(), getResourcePins()]);
+  return { pinned: { ...pins, project: pinnedId }, manualOrder };
+}
 
 /** The user's pins and order, read once when the hub opens. There is no order until then. */
 export function useHubOrder(data: AppData | null) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
-  const [own, setOwn] = useState<Omit<HubOrder, 'placements'> | null>(null);
+  const { data: own, set: setOwn } = useLoad(readOwnOrder);
   const { placements, syncListOrder, moveCard } = useListOrder('allNotes', (error) =>
     showAlert(t('listOrder.saveFailed'), error),
   );
-
-  useEffect(() => {
-    let isOpen = true;
-    void Promise.all([getProjectPreferences(), getResourcePins()]).then(
-      ([{ pinnedId, manualOrder }, pins]) => {
-        if (isOpen) setOwn({ pinned: { ...pins, project: pinnedId }, manualOrder });
-      },
-    );
-    return () => {
-      isOpen = false;
-    };
-  }, []);
 
   // Before anything is painted: cards must not be seen changing places.
   const sync = useEffectEvent(syncListOrder);
@@ -43,5 +37,5 @@ export function useHubOrder(data: AppData | null) {
     else void saveProjectPreferences({ pinnedId: id, manualOrder: own.manualOrder });
   }
 
-  return { order: own && { ...own, placements }, moveCard, togglePin };
+  return { order: own ? { ...own, placements } : null, moveCard, togglePin };
 }

@@ -1,0 +1,118 @@
+import { canManage } from '../access.ts';
+import type { Api, Call } from '../calls.ts';
+import { showInvitation } from '../records/invitation.ts';
+import { unreadable } from '../refusals.ts';
+import { userByEmail } from '../rules/accounts.ts';
+import {
+  answerInvitation,
+  invitationExists,
+  invitationStatus,
+  invite,
+  received,
+  resend,
+  revoke,
+  subjectOf,
+} from '../rules/invitations.ts';
+import { find, findToChange } from '../rules/records.ts';
+import { kindIn } from '../rules/resource-kind.ts';
+import { findToManage } from '../rules/workspaces.ts';
+import type { Content, Invitation } from '../store/types.ts';
+import { sentRequests } from './friends.ts';
+
+export function invitationCalls(api: Api) {
+  api.get('/api/me/invitations-overview', overview);
+
+  api.get('/api/me/workspace-invitations', (call) => showAll(call, received(call, true)));
+  api.patch('/api/me/workspace-invitations', (call) => showInvitation(call, answerInvitation(call, true)));
+  api.get('/api/me/resource-invitations', (call) => ({ data: resourceInvitations(call) }));
+  api.patch('/api/me/resource-invitations', (call) => showInvitation(call, answerInvitation(call, false)));
+
+  const ofWorkspace = '/api/workspaces/:workspaceId/invitations';
+  api.get(ofWorkspace, (call) => ({ data: workspaceInvitations(call, call.params.workspaceId ?? '') }));
+  api.post(ofWorkspace, inviteToWorkspace);
+  const managed = (change: typeof revoke) => (call: Call) =>
+    showInvitation(call, change(call, findToManage(call).id));
+  api.patch(`${ofWorkspace}/:invitationId`, managed(resend));
+  api.delete(`${ofWorkspace}/:invitationId`, managed(revoke));
+
+  invitationsTo(api, '/api/projects/:projectId/invitations', ({ params }) => ['project', params.projectId]);
+  invitationsTo(api, '/api/resources/:resourceType/:resourceId/share-invitations', (call) => [
+    kindIn(call.params.resourceType),
+    call.params.resourceId,
+  ]);
+}
+
+/** The invitations to one record. */
+function invitationsTo(
+  api: Api,
+  path: string,
+  target: (call: Call) => [kind: Content['kind'], id: string | undefined],
+) {
+  api.get(path, (call) => {
+    const { id } = find(call, ...target(call));
+    return { data: showAll(call, call.env.data.invitations.by('about', id).reverse()) };
+  });
+  const shared = (change: typeof revoke) => (call: Call) =>
+    showInvitation(call, change(call, findToChange(call, ...target(call), 'share').id));
+  api.patch(`${path}/:invitationId`, shared(resend));
+  api.delete(`${path}/:invitationId`, shared(revoke));
+}
+
+const showAll = (call: Call, rows: Invitation[]) => rows.map((row) => showInvitation(call, row));
+
+/** Empty for those who don't manage them. */
+export function workspaceInvitations(call: Call, workspaceId: string) {
+  if (!canManage(call.viewer.role(workspaceId))) return [];
+  return showAll(call, call.env.data.invitations.by('about', workspaceId).reverse());
+}
+
+function inviteToWorkspace(call: Call) {
+  const { env, body } = call;
+  const workspace = findToManage(call);
+  const role = body.choice('role', ['admin', 'member', 'guest']);
+  if (!role || workspace.type !== 'company') throw unreadable('Please choose a role in a company workspace.');
+  const email = body.needText('email');
+  const account = userByEmail(env, email);
+  const members = env.data.members.by('workspace', workspace.id);
+  if (members.some((row) => row.userId === account?.id)) throw invitationExists();
+  return showInvitation(call, invite(call, email, { kind: 'workspace', id: workspace.id, role }));
+}
+
+/** Whoever has yet to prove that the address is theirs only learns that something waits. */
+function resourceInvitations(call: Call) {
+  const { env, user } = call;
+  const rows = received(call, false);
+  return {
+    received: user.emailVerified ? showAll(call, rows) : [],
+    sent: showAll(
+      call,
+      sent(call).filter((row) => row.about.kind !== 'workspace'),
+    ),
+    emailVerificationRequired:
+      !user.emailVerified && rows.some((row) => invitationStatus(env, row) === 'pending'),
+  };
+}
+
+const sent = ({ env, user }: Call) =>
+  env.data.invitations
+    .by('inviter', user.id)
+    .filter((row) => subjectOf(env, row))
+    .reverse();
+
+function overview(call: Call) {
+  const toWorkspaces = showAll(call, received(call, true));
+  const groups = Map.groupBy(
+    sent(call).filter((row) => row.about.kind === 'workspace'),
+    (row) => row.about.id,
+  );
+  return {
+    sentFriendRequests: sentRequests(call),
+    resourceInvitations: resourceInvitations(call),
+    workspaceGroups: [...groups].map(([workspaceId, rows]) => {
+      const name = call.env.data.workspaces.get(workspaceId)?.name ?? '';
+      return { workspaceId, workspace: { name, label: name }, invitations: showAll(call, rows) };
+    }),
+    workspaceInvitations: { received: toWorkspaces },
+    receivedWorkspaceInvitations: toWorkspaces,
+  };
+}

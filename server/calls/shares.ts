@@ -1,0 +1,71 @@
+import type { Api, Call } from '../calls.ts';
+import { showInvitation } from '../records/invitation.ts';
+import { againstRule, gone, Refusal } from '../refusals.ts';
+import { userByEmail } from '../rules/accounts.ts';
+import { invite } from '../rules/invitations.ts';
+import { find, touch } from '../rules/records.ts';
+import { kindIn } from '../rules/resource-kind.ts';
+import { findToShare, readRights, shareWith } from '../rules/sharing.ts';
+import type { Content, Share } from '../store/types.ts';
+
+const path = '/api/resources/:resourceType/:resourceId/shares';
+
+export function shareCalls(api: Api) {
+  api.get(path, (call) => {
+    const record = find(call, kindIn(call.params.resourceType), call.params.resourceId);
+    return { data: showShares(call, record) };
+  });
+
+  api.post(path, (call) => {
+    const record = findToShare(call);
+    const rights = readRights(call, record);
+    const address = call.body.text('email');
+    if (address !== undefined && !userByEmail(call.env, address)) {
+      const invitation = invite(call, address, { kind: record.kind, id: record.id, rights });
+      return { shares: showShares(call, record), invitation: showInvitation(call, invitation) };
+    }
+    return { shares: showShares(call, shareWith(call, record, readRecipients(call), rights)) };
+  });
+
+  api.patch(`${path}/:userId`, (call) => {
+    const record = findToShare(call);
+    const share = shareOf(call, record);
+    const rights = readRights(call, record, share.rights);
+    const shares = record.shares.map((row) => (row === share ? { ...share, rights } : row));
+    touch<Content>(call, record, { shares });
+    return showShare(call, { ...share, rights });
+  });
+
+  api.delete(`${path}/:userId`, (call) => {
+    const record = findToShare(call);
+    const share = shareOf(call, record);
+    touch<Content>(call, record, { shares: record.shares.filter((row) => row !== share) }, 'unshared');
+    return { ok: true };
+  });
+}
+
+function shareOf({ params }: Call, record: Content): Share {
+  const share = record.shares.find((row) => row.userId === params.userId);
+  if (!share) throw gone('share');
+  return share;
+}
+
+const showShares = (call: Call, { shares }: Content) => shares.map((share) => showShare(call, share));
+
+const showShare = ({ viewer }: Call, { userId, rights }: Share) => ({
+  userId,
+  user: viewer.person(userId),
+  permissions: rights,
+  actions: rights,
+});
+
+function readRecipients({ body, env, user }: Call): string[] {
+  const address = body.text('email');
+  const ids = address === undefined ? body.list('userIds') : [userByEmail(env, address)?.id];
+  if (!ids?.length || !ids.every((id) => typeof id === 'string'))
+    throw againstRule('Please choose somebody to share this with.', 'INVALID_SHARE_RECIPIENTS');
+  if (ids.includes(user.id)) throw againstRule('This is shared with you already.', 'SELF_SHARE');
+  if (!ids.every((id) => env.data.users.get(id)))
+    throw new Refusal(404, 'SHARE_RECIPIENT_NOT_FOUND', 'One of these people has no account here.');
+  return ids;
+}

@@ -1,0 +1,56 @@
+import type { ShareSource, SourceChecklist } from '../../src/features/sharing/export/source/types.ts';
+import { completionOf } from '../records/completions.ts';
+import { isActive, linkedTo } from '../records/linked.ts';
+import type { Data } from '../store/data.ts';
+import type { Checklist, Content, LinkedContent, Project, ShareLink, Task } from '../store/types.ts';
+
+/** What a public link shows, or undefined once it lies in the trash, its workspace is deleted, or it is gone. */
+export function sharedContent(data: Data, { kind, resourceId, byUserId }: ShareLink) {
+  const record = data.find(kind, resourceId);
+  const isReachable = record && data.workspaces.get(record.workspaceId)?.deletedAt === null;
+  return isReachable && !isTrashed(data, record) ? sourceOf(data, record, byUserId) : undefined;
+}
+
+/** Tasks have no trash of their own: they go with their project. */
+const isTrashed = (data: Data, record: Content): boolean =>
+  record.deletedAt !== null ||
+  (record.kind === 'task' && data.projects.get(record.projectId)?.deletedAt !== null);
+
+function sourceOf(data: Data, record: Content, userId: string): ShareSource {
+  const linkedOf = (owner: Project | Task) => linkedEntries(data, owner, userId);
+  if (record.kind === 'note') return { note: record };
+  if (record.kind === 'checklist')
+    return { checklist: record as SourceChecklist, items: rowsOf(record, userId) };
+  if (record.kind === 'task') {
+    const children = data.tasks.by('parent', record.id).sort(byOrder).map(showTask);
+    return { task: { ...showTask(record), children }, linked: linkedOf(record) };
+  }
+  const tasks = data.tasks.by('project', record.id).sort(byOrder);
+  return {
+    project: record,
+    tasks: tasks.map(showTask),
+    projectLinked: linkedOf(record),
+    taskLinked: Object.fromEntries(tasks.map((task) => [task.id, linkedOf(task)])),
+  };
+}
+
+const showTask = (task: Task) => ({ ...task, isArchived: task.archivedAt !== null });
+
+const byOrder = (a: Task, b: Task) => (a.order ?? Infinity) - (b.order ?? Infinity) || 0;
+
+/** In individual mode the ticks are those of whoever made the link. */
+const rowsOf = (checklist: Checklist, userId: string) =>
+  checklist.items
+    .filter((item) => !item.isArchived)
+    .map((item) => ({ text: item.text, done: completionOf(checklist, item, userId).done }));
+
+const linkedEntries = (data: Data, owner: Project | Task, userId: string) =>
+  linkedTo(data, owner)
+    .filter(isActive)
+    .sort((a, b) => (a.linkOrder ?? Infinity) - (b.linkOrder ?? Infinity) || 0)
+    .map((record) => linkedEntry(record, userId));
+
+const linkedEntry = (record: LinkedContent, userId: string) =>
+  record.kind === 'note'
+    ? { type: 'note' as const, title: record.title, richContent: record.richContent }
+    : { type: 'checklist' as const, title: record.fileName, items: rowsOf(record, userId) };

@@ -1,0 +1,116 @@
+import type { Call } from '../calls.ts';
+import { timesFrom } from '../rules/recurrence.ts';
+import { Standing } from '../rules/reminder-states.ts';
+import { occurrencesOf, seriesOf, sourceOf } from '../rules/reminders.ts';
+import type { Occurrence, Reminder } from '../store/types.ts';
+
+/** How many times to come are shown of one series. */
+const mostProjections = 400;
+
+const standingOf = ({ env, user }: Call, reminder: Reminder) => {
+  const rows = occurrencesOf(env, reminder);
+  return { rows, standing: new Standing(rows, user.id, env.now()) };
+};
+
+export function showReminder(call: Call, reminder: Reminder) {
+  const { standing } = standingOf(call, reminder);
+  const current = standing.current();
+  const isRecipient = current !== undefined && call.user.id in current.recipients;
+  const parts = Object.values(current?.recipients ?? {});
+  const source = sourceOf(call.env, reminder);
+  const projectId = source && (source.kind === 'project' ? source.id : source.projectId);
+  const { mode, absolute, offsetMinutes, timeZone } = reminder.timing;
+  const isRelative = mode === 'sourceRelative';
+  return {
+    _id: reminder.id,
+    __v: reminder.revision,
+    workspaceId: reminder.workspaceId,
+    title: reminder.title,
+    description: reminder.description,
+    status: statusOf(reminder, standing),
+    ...(isRecipient ? { myStatus: standing.state(current) } : {}),
+    isOverdue: isRecipient && standing.isOverdue(current),
+    nextOccurrenceAt: reminder.cancelledAt ? null : standing.nextAt(),
+    scheduledAt: current?.at ?? null,
+    timing: {
+      mode,
+      absolute,
+      sourceRelative: isRelative ? { dateField: 'dueDate', offsetMinutes } : null,
+      timeZoneMode: 'fixed',
+      timeZone,
+    },
+    recurrence: reminder.recurrence,
+    alerts: reminder.alerts,
+    audience: reminder.audience,
+    completionMode: reminder.completionMode,
+    source: reminder.source,
+    ...(projectId ? { projectId } : {}),
+    recipientCount: current ? parts.length : reminder.recipients.length,
+    completedCount: parts.filter((part) => part.completedAt).length,
+    createdByUserId: reminder.ownerId,
+    effectivePermissions: reminder.ownerId === call.user.id ? ['view', 'edit', 'delete'] : ['view'],
+    createdAt: reminder.createdAt,
+    updatedAt: reminder.updatedAt,
+  };
+}
+
+/** Only a single reminder comes to an end by itself. */
+function statusOf({ cancelledAt, recurrence }: Reminder, standing: Standing) {
+  if (cancelledAt) return 'cancelled';
+  return recurrence.frequency !== 'once' || standing.hasOpen() || !standing.current()
+    ? 'active'
+    : 'completed';
+}
+
+export function showOccurrence(call: Call, reminder: Reminder, row: Occurrence) {
+  const { standing } = standingOf(call, reminder);
+  return occurrenceOf(call, reminder, standing, row);
+}
+
+/** The latest ones, oldest first. */
+export function showOccurrences(call: Call, reminder: Reminder, limit: number) {
+  const { rows, standing } = standingOf(call, reminder);
+  return rows.slice(-limit).map((row) => occurrenceOf(call, reminder, standing, row));
+}
+
+function occurrenceOf(call: Call, reminder: Reminder, standing: Standing, row: Occurrence) {
+  const part = row.recipients[call.user.id];
+  const canComplete = !reminder.cancelledAt && part !== undefined && standing.state(row) === 'pending';
+  return {
+    _id: row.id,
+    scheduledAt: row.at,
+    effectiveStatus: standing.state(row),
+    sharedStatus: standing.shared(row),
+    canComplete,
+    canSnooze: canComplete && reminder.alerts.allowSnooze,
+    myRecipient: part
+      ? { snoozedUntil: part.snoozedUntil, scheduledAt: row.at, revision: part.revision }
+      : null,
+  };
+}
+
+/** How many of those who receive the current occurrence are done with it. */
+export function progressOf(call: Call, reminder: Reminder) {
+  const parts = Object.values(standingOf(call, reminder).standing.current()?.recipients ?? {});
+  const completed = parts.filter((part) => part.completedAt).length;
+  return [
+    { _id: 'completed', count: completed },
+    { _id: 'pending', count: parts.length - completed },
+  ];
+}
+
+/** The occurrences within a time; beyond the stored ones those that will come. */
+export function rangeOf(call: Call, reminder: Reminder, from: number, to: number) {
+  const { rows, standing } = standingOf(call, reminder);
+  const isWithin = (time: number) => time >= from && time <= to;
+  const stored = rows
+    .filter((row) => isWithin(Date.parse(row.at)))
+    .map((row) => ({ id: row.id, at: row.at, status: standing.state(row) as string, projected: false }));
+  const last = rows.at(-1);
+  if (!last || reminder.recurrence.frequency === 'once') return stored;
+  for (const time of timesFrom(seriesOf(reminder), Math.max(from, Date.parse(last.at) + 1))) {
+    if (time > to || stored.length >= mostProjections) break;
+    stored.push({ id: `at-${time}`, at: new Date(time).toISOString(), status: 'pending', projected: true });
+  }
+  return stored;
+}

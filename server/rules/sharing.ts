@@ -1,0 +1,55 @@
+import { allRights, listedRights, type Right } from '../access.ts';
+import type { Call } from '../calls.ts';
+import { againstRule, Refusal } from '../refusals.ts';
+import type { Content, Share } from '../store/types.ts';
+import { findToChange, touch } from './records.ts';
+import { kindIn } from './resource-kind.ts';
+
+/** The record of the path, for somebody who may hand it on. */
+export function findToShare(call: Call): Content {
+  const { resourceType, resourceId, projectId } = call.params;
+  const record = findToChange(
+    call,
+    projectId ? 'project' : kindIn(resourceType),
+    resourceId ?? projectId,
+    'view',
+  );
+  if (call.viewer.can(record, 'share')) return record;
+  throw new Refusal(403, 'SHARE_FORBIDDEN', 'You do not have the right to share this.');
+}
+
+/** The rights that the body gives. Nobody hands on what they don't hold; `held` are those given before. */
+export function readRights(call: Call, record: Content, held: readonly Right[] = []): Right[] {
+  const known = allRights[record.kind];
+  const wanted = call.body.list('permissions');
+  if (!wanted?.every((right) => known.includes(right as Right)))
+    throw againstRule('These rights do not exist here.', 'INVALID_SHARE_PERMISSIONS');
+  const rights = known.filter((right) => right === 'view' || wanted.includes(right));
+  if (rights.some((right) => !call.viewer.can(record, right) && !held.includes(right)))
+    throw againstRule('You can only give rights that you have yourself.', 'SHARE_ESCALATION_FORBIDDEN');
+  return rights;
+}
+
+/** Gives people a share. Nobody loses a right by it, neither one of an earlier share nor one of being listed. */
+export function shareWith<T extends Content>(call: Call, record: T, userIds: string[], rights: Right[]): T {
+  const others = userIds.filter((id) => id !== record.ownerId);
+  const shares = record.shares.map((share) =>
+    others.includes(share.userId) ? { ...share, rights: joined(record, share.rights, rights) } : share,
+  );
+  for (const userId of others) {
+    if (shares.some((share) => share.userId === userId)) continue;
+    const listed = record.people.includes(userId) ? listedRights[record.kind] : [];
+    const share: Share = {
+      userId,
+      rights: joined(record, listed, rights),
+      byUserId: call.user.id,
+      at: call.env.stamp(),
+    };
+    shares.push(share);
+  }
+  if (JSON.stringify(shares) === JSON.stringify(record.shares)) return record;
+  return touch<Content>(call, record, { shares }, 'shared') as T;
+}
+
+const joined = (record: Content, ...lists: (readonly Right[])[]) =>
+  allRights[record.kind].filter((right) => lists.some((list) => list.includes(right)));

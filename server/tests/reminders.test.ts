@@ -1,0 +1,261 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { type Series, timesFrom } from '../rules/recurrence.ts';
+import { type Device, startTestServer } from '../testing.ts';
+
+const anna = 'anna@example.com';
+const ben = 'ben@example.com';
+const cleo = 'cleo@example.com';
+const hour = 3_600_000;
+const day = 24 * hour;
+// A Thursday.
+const nine = Date.parse('2026-06-04T09:00:00.000Z');
+
+let server: Awaited<ReturnType<typeof startTestServer>>;
+let phone: Device;
+let other: Device;
+let time = nine;
+
+beforeEach(async () => {
+  time = nine;
+  const seed = {
+    people: [{ email: anna }, { email: ben }, { email: cleo }],
+    workspaces: [{ name: 'Acme', members: { [anna]: 'owner', [ben]: 'guest' } as const }],
+    projects: [
+      { name: 'Garden', owner: anna, workspace: 'Acme', tasks: [{ title: 'Dig', dueDate: iso(5 * hour) }] },
+    ],
+  };
+  server = await startTestServer(seed, { clock: () => time });
+  // Days pass in a moment here.
+  await server.control.setSessions({ accessTokenSeconds: (365 * day) / 1000 });
+  phone = await server.signIn(anna);
+  other = await server.signIn(ben);
+});
+
+const iso = (offset: number) => new Date(nine + offset).toISOString();
+const at = (offset: number) => ({ mode: 'absolute', absolute: iso(offset), timeZone: 'UTC' });
+const daily = { frequency: 'daily', interval: 1 };
+const team = () => ({
+  workspaceId: server.ids.workspaces.Acme,
+  audience: { type: 'all', membershipPolicy: 'fixed' },
+});
+
+async function create(fields: object = {}) {
+  const { status, body } = await phone.post('/api/reminders', {
+    title: 'Water',
+    timing: at(hour),
+    ...fields,
+  });
+  expect(status).toBe(200);
+  return body as { _id: string; __v: number };
+}
+const occurrences = async (id: string, who = phone) =>
+  (await who.get(`/api/reminders/${id}/occurrences`)).body.items as {
+    _id: string;
+    scheduledAt: string;
+    effectiveStatus: string;
+    canComplete: boolean;
+    myRecipient: { revision: number };
+  }[];
+const states = async (id: string, who = phone) =>
+  (await occurrences(id, who)).map((row) => `${row.scheduledAt.slice(5, 13)} ${row.effectiveStatus}`);
+const complete = async (id: string, occurrence: string, who = phone, revision = 0) => {
+  const answer = await who.post(`/api/reminders/${id}/occurrences/${occurrence}/complete`, { revision });
+  return answer.status === 200 ? 'done' : answer.body.code;
+};
+const show = async (id: string, who = phone) => (await who.get(`/api/reminders/${id}`)).body;
+
+describe('the times of a series', () => {
+  const first = (fields: Partial<Series>, start: string, from = start, count = 3) => {
+    const series = { frequency: 'daily', interval: 1, timeZone: 'Europe/Warsaw', ...fields } as const;
+    const found: string[] = [];
+    for (const moment of timesFrom({ ...series, start: Date.parse(start) }, Date.parse(from))) {
+      found.push(new Date(moment).toISOString().slice(0, 16));
+      if (found.length === count) break;
+    }
+    return found;
+  };
+
+  test.each<[Partial<Series>, string, string[]]>([
+    // The clock went back on the 25th.
+    [{}, '2026-10-24T07:00Z', ['2026-10-24T07:00', '2026-10-25T08:00', '2026-10-26T08:00']],
+    [
+      { frequency: 'weekdays' },
+      '2026-06-05T07:00Z',
+      ['2026-06-05T07:00', '2026-06-08T07:00', '2026-06-09T07:00'],
+    ],
+    [
+      { frequency: 'weekdays' },
+      '2026-06-06T07:00Z',
+      ['2026-06-08T07:00', '2026-06-09T07:00', '2026-06-10T07:00'],
+    ],
+    [
+      { frequency: 'monthly' },
+      '2026-01-31T08:00Z',
+      ['2026-01-31T08:00', '2026-02-28T08:00', '2026-03-31T07:00'],
+    ],
+    [
+      { frequency: 'lastDay', interval: 2 },
+      '2026-06-04T07:00Z',
+      ['2026-06-30T07:00', '2026-08-31T07:00', '2026-10-31T08:00'],
+    ],
+    // The last working day of that month had passed.
+    [
+      { frequency: 'lastBusinessDay' },
+      '2026-05-30T07:00Z',
+      ['2026-06-30T07:00', '2026-07-31T07:00', '2026-08-31T07:00'],
+    ],
+    [{ frequency: 'once' }, '2026-06-04T07:00Z', ['2026-06-04T07:00']],
+  ])('%o from %s', (series, start, expected) => expect(first(series, start)).toEqual(expected));
+
+  test('a late one is the same whether it is counted up to or not', () => {
+    for (const frequency of [
+      'daily',
+      'weekly',
+      'weekdays',
+      'monthly',
+      'yearly',
+      'lastBusinessDay',
+    ] as const) {
+      const all = first({ frequency, interval: 3 }, '2020-02-29T07:00Z', '2020-02-29T07:00Z', 500);
+      const late = all.filter((moment) => moment >= '2021-12').slice(0, 3);
+      expect(first({ frequency, interval: 3 }, '2020-02-29T07:00Z', '2021-12-01T00:00Z')).toEqual(late);
+    }
+  });
+});
+
+test('an occurrence is open until it is done or the next one falls due', async () => {
+  const { _id } = await create({ recurrence: daily });
+  expect(await states(_id)).toEqual(['06-04T10 pending']);
+  time = nine + day + 2 * hour;
+  expect(await states(_id)).toEqual(['06-04T10 missed', '06-05T10 pending', '06-06T10 pending']);
+  expect(await show(_id)).toMatchObject({
+    myStatus: 'pending',
+    isOverdue: true,
+    scheduledAt: iso(day + hour),
+    nextOccurrenceAt: iso(2 * day + hour),
+  });
+
+  const [missed, today] = await occurrences(_id);
+  expect(await complete(_id, missed!._id)).toBe('OCCURRENCE_MISSED');
+  expect(await complete(_id, today!._id, phone, 7)).toBe('REVISION_CONFLICT');
+  expect(await complete(_id, today!._id)).toBe('done');
+  expect(await complete(_id, today!._id, phone, 7)).toBe('OCCURRENCE_ALREADY_COMPLETED');
+  expect(await show(_id)).toMatchObject({
+    myStatus: 'pending',
+    isOverdue: false,
+    scheduledAt: iso(2 * day + hour),
+  });
+
+  const once = await create({ timing: at(2 * day) });
+  const [only] = await occurrences(once._id);
+  await complete(once._id, only!._id);
+  expect(await show(once._id)).toMatchObject({ status: 'completed', myStatus: 'completed' });
+});
+
+test('an edit keeps what was done and moves what is open', async () => {
+  const { _id, __v } = await create({ ...team(), recurrence: daily });
+  time = nine + 2 * hour;
+  const [today] = await occurrences(_id);
+  await complete(_id, today!._id);
+  const patch = (fields: object) => phone.patch(`/api/reminders/${_id}`, { baseRevision: __v, ...fields });
+  await patch({ title: 'Water well' });
+  expect(await states(_id)).toEqual(['06-04T10 completed', '06-05T10 pending']);
+  expect(await states(_id, other)).toEqual(['06-04T10 pending', '06-05T10 pending']);
+  await patch({ timing: at(3 * hour) });
+  expect(await states(_id)).toEqual(['06-04T10 completed', '06-04T12 pending']);
+
+  const elsewhere = await server.signIn(anna);
+  const stale = await elsewhere.patch(`/api/reminders/${_id}`, { baseRevision: __v, title: 'Old' });
+  expect([stale.status, stale.body.code, stale.body.serverData.title]).toEqual([
+    409,
+    'REVISION_CONFLICT',
+    'Water well',
+  ]);
+});
+
+test('a shared reminder is done once for all, a personal one by each', async () => {
+  for (const completionMode of ['shared', 'individual']) {
+    const { _id } = await create({ ...team(), completionMode });
+    const [only] = await occurrences(_id);
+    await complete(_id, only!._id);
+    expect([completionMode, await states(_id, other)]).toEqual([
+      completionMode,
+      [`06-04T10 ${completionMode === 'shared' ? 'completed' : 'pending'}`],
+    ]);
+    const counts = completionMode === 'shared' ? [2, 0] : [1, 1];
+    const { data } = (await phone.get(`/api/reminders/${_id}/progress`)).body;
+    expect(data.map((row: { count: number }) => row.count)).toEqual(counts);
+  }
+});
+
+test('only its people see a reminder, and only its creator changes it', async () => {
+  const own = await create();
+  const shared = await create(team());
+  const titles = async (who: Device, query = '') =>
+    (await who.get(`/api/reminders${query}`)).body.items.map((row: { _id: string }) => row._id);
+  expect(await titles(other)).toEqual([shared._id]);
+  expect((await other.get(`/api/reminders/${own._id}`)).status).toBe(403);
+  expect((await other.delete(`/api/reminders/${shared._id}`)).status).toBe(403);
+  expect(await titles(phone, `?workspaceId=${server.ids.workspaces.Acme}`)).toEqual([shared._id]);
+
+  await phone.delete(`/api/workspaces/${server.ids.workspaces.Acme}/members/${server.ids.people[ben]}`);
+  expect(await titles(other)).toEqual([]);
+  const stranger = await server.signIn(cleo);
+  const foreign = { title: 'Spam', timing: at(hour), ...team() };
+  expect((await stranger.post('/api/reminders', foreign)).status).toBe(403);
+  const aboutHidden = { ...foreign, source: { type: 'task', id: server.ids.tasks.Dig } };
+  expect((await stranger.post('/api/reminders', aboutHidden)).status).toBe(403);
+});
+
+test('a relative reminder follows the date of its task, and ends with the task', async () => {
+  const id = server.ids.tasks.Dig;
+  const { _id } = await create({
+    source: { type: 'task', id },
+    timing: { mode: 'sourceRelative', sourceRelative: { dateField: 'dueDate', offsetMinutes: -60 } },
+  });
+  expect(await states(_id)).toEqual(['06-04T13 pending']);
+  await phone.put('/api/tasks', { id, dueDate: iso(day) });
+  expect(await states(_id)).toEqual(['06-05T08 pending']);
+  await phone.put('/api/tasks', { id, dueDate: null });
+  expect(await states(_id)).toEqual([]);
+  await phone.delete('/api/tasks', { id });
+  expect((await show(_id)).status).toBe('cancelled');
+  expect((await phone.get('/api/me/app-data?includeReminders=true')).body.reminders).toEqual({ items: [] });
+});
+
+test('a range lists what was, what is next and what will come', async () => {
+  const { _id } = await create({ recurrence: daily });
+  await create({ title: 'Far away', timing: at(30 * day) });
+  time = nine + day;
+  const { items } = (await phone.get(`/api/reminders?from=${iso(0)}&to=${iso(4 * day)}`)).body;
+  expect(items).toHaveLength(1);
+  expect(items[0]._id).toBe(_id);
+  const rows = items[0].rangeOccurrences.map((row: { at: string; projected: boolean; status: string }) =>
+    [row.at.slice(5, 13), row.status, row.projected].join(' '),
+  );
+  expect(rows).toEqual([
+    '06-04T10 pending false',
+    '06-05T10 pending false',
+    '06-06T10 pending true',
+    '06-07T10 pending true',
+  ]);
+});
+
+test('those who have it to do are told once when it falls due, its creator from the second time on', async () => {
+  await create({ ...team(), recurrence: daily });
+  const told = async (who: Device) => {
+    await who.get('/api/notifications/state');
+    return (await who.get('/api/notifications')).body.items.map((row: { type: string }) => row.type);
+  };
+  expect(await told(other)).toEqual([]);
+  time = nine + 2 * hour;
+  expect([await told(other), await told(other), await told(phone)]).toEqual([['reminder'], ['reminder'], []]);
+  time = nine + 3 * day;
+  expect([await told(other), await told(phone)]).toEqual([['reminder', 'reminder'], ['reminder']]);
+});
+
+test('a repeated creation makes one reminder, with the key in the body alone too', async () => {
+  const first = await create({ clientOperationId: 'mobile-1' });
+  expect(await create({ clientOperationId: 'mobile-1' })).toEqual(first);
+  expect((await phone.get('/api/reminders')).body.items).toHaveLength(1);
+});

@@ -1,0 +1,81 @@
+import type { Id } from '../records';
+import { classify } from './classify';
+import { changeLedger, type Ledger, ledgerOf } from './ledger';
+import type { Fields, OfflineOperation } from './operation';
+import { isSame } from './repeated';
+import { translate } from './translator';
+
+const WRITING = ['richContent', 'drawingData'];
+const EDITED = [...WRITING, 'images'];
+
+// A change with nothing else has nothing to say.
+const ADDRESS = ['id', '_id', 'clientOperationId'];
+
+const only = (fields: Fields, isWanted: (name: string) => boolean): Fields =>
+  Object.fromEntries(Object.entries(fields).filter(([name]) => isWanted(name)));
+
+const refusedEdits = (ledger: Ledger, id: Id): OfflineOperation[] =>
+  ledger.operations.filter(
+    ({ status, resource_type, operation_type, resource_id }) =>
+      status === 'conflict' &&
+      resource_type === 'note' &&
+      operation_type === 'update' &&
+      resource_id === translate(ledger, id),
+  );
+
+/**
+ * What the person wrote in a note, and the server refused. Its editors go on showing it until the person has
+ * chosen between the versions. Null when they show the server's.
+ */
+export function refusedVersion(ledger: Ledger, noteId: Id): Fields | null {
+  const edits = refusedEdits(ledger, noteId).map(({ payload }) => payload);
+  const isWriting = edits.some((payload) => WRITING.some((name) => name in payload));
+  return isWriting ? only(Object.assign({}, ...edits), (name) => EDITED.includes(name)) : null;
+}
+
+/** Answers a save of which nothing was sent: the record is as it was. */
+export const nameOf = ({ id }: Fields): Fields => ({ _id: id, id });
+
+type Save = { path: string; method: string; body: Fields; base?: Fields };
+
+/**
+ * A save made on a refused version joins it, and not the server's text, which it would overwrite.
+ * Gives what is left of the body to send, and null when that is nothing.
+ */
+export function keepWithRefused(
+  ledger: Ledger,
+  { path, method, body, base = {} }: Save,
+): { ledger: Ledger; body: Fields | null } {
+  const change = classify(path, method, body);
+  const isEdit = change?.resourceType === 'note' && change.operationType === 'update';
+  const kept = only(body, (name) => EDITED.includes(name));
+  const version = isEdit && refusedVersion(ledger, change.resourceId);
+  // Made on another text, such as the server's, it would take the place of the refused one.
+  const isOnAnother = (name: string) =>
+    name in base && version && name in version && !isSame(base[name], version[name]);
+  if (!version || Object.keys(kept).length === 0 || Object.keys(kept).some(isOnAnother))
+    return { ledger, body };
+  const edits = refusedEdits(ledger, change.resourceId);
+  const placeOf = (name: string) => edits.findLast(({ payload }) => name in payload) ?? edits.at(-1);
+  const operations = ledger.operations.map((operation) => {
+    const fields = only(kept, (name) => placeOf(name) === operation);
+    const isChanged = Object.keys(fields).length > 0;
+    return isChanged ? { ...operation, payload: { ...operation.payload, ...fields } } : operation;
+  });
+  // The revision vouched for the text. What is left is an edit like any other.
+  const rest = only(body, (name) => !EDITED.includes(name) && name !== 'baseRevision');
+  const isEmpty = Object.keys(rest).every((name) => ADDRESS.includes(name));
+  return { ledger: { ...ledger, operations }, body: isEmpty ? null : rest };
+}
+
+/** The same for a save that would be sent at once. */
+export async function keepSaveWithRefused(userId: string, save: Save): Promise<Fields | null> {
+  let rest: Fields | null = save.body;
+  if (keepWithRefused(ledgerOf(userId), save).body === rest) return rest;
+  await changeLedger(userId, async (_, ledger) => {
+    const kept = keepWithRefused(ledger, save);
+    rest = kept.body;
+    return kept.ledger;
+  });
+  return rest;
+}

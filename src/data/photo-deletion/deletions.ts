@@ -1,0 +1,140 @@
+import { after, now } from '@/platform/clock';
+import { keyValueStore } from '@/platform/key-value-store';
+import { api } from '../api';
+import { watchComingBack } from '../coming-back';
+import { isOffline } from '../connectivity';
+import { ApiError } from '../http';
+import { userIdOf } from '../identity';
+import { isLocalId, serverIdOf } from '../offline';
+import { createPreferenceStore } from '../preference-store';
+import type { Id } from '../records';
+import { subscribeSignIns } from '../session';
+import { isUnsettled } from '../unsettled';
+import { serverFileIdOf } from './file-id';
+import { isLeftOver, type PhotoOwner } from './record-copy';
+
+/** How long a removed photo can be brought back. */
+export const IMAGE_UNDO_MS = 5000;
+const RETRY_MS = 10_000;
+
+type Deletion = { fileId: Id; owner: PhotoOwner; dueAt: number };
+
+const keyOf = (userKey: string) => `vemra:photo-deletions:v1:${encodeURIComponent(userKey)}`;
+
+/** Kept on the device: the app may close before a file is gone. */
+const deletions = createPreferenceStore<readonly Deletion[]>({
+  userKeyOf: userIdOf,
+  empty: [],
+  read: async (userKey) => JSON.parse((await keyValueStore.get(keyOf(userKey))) ?? '[]'),
+  write: (userKey, list) =>
+    list.length > 0
+      ? keyValueStore.set(keyOf(userKey), JSON.stringify(list))
+      : keyValueStore.delete(keyOf(userKey)),
+});
+
+export const loadPhotoDeletions = deletions.load;
+export const subscribePhotoDeletions = deletions.subscribe;
+
+/** Whether a photo was removed here and only its file is still there. Such a photo isn't shown. */
+export function isPhotoLeaving(url: unknown): boolean {
+  const fileId = serverFileIdOf(url);
+  return fileId !== null && deletions.get().value.some((deletion) => deletion.fileId === fileId);
+}
+
+const usages = new Map<Id, () => boolean>();
+const saves = new Map<Id, Promise<unknown>>();
+
+function awaitSave(fileId: Id, saved: Promise<unknown>): void {
+  const settled: Promise<unknown> = saved.then(end, end);
+  function end() {
+    if (saves.get(fileId) === settled) saves.delete(fileId);
+  }
+  saves.set(fileId, settled);
+}
+
+const forget = (fileId: Id) =>
+  deletions.change((list) => list.filter((deletion) => deletion.fileId !== fileId));
+
+type Options = {
+  owner: PhotoOwner;
+  delayMs?: number;
+  /** Asked when the time has come: the user may have put the photo back in another way. */
+  stillUsed?: () => boolean;
+  /** The save that takes the photo out of its record. The file stays at least until it has settled. */
+  saved?: Promise<unknown>;
+};
+
+/** Deletes the file of a removed photo later on, once the server has its record without the photo. */
+export async function scheduleFileDelete(url: unknown, options: Options): Promise<void> {
+  const { owner, delayMs = IMAGE_UNDO_MS, stillUsed, saved } = options;
+  const fileId = serverFileIdOf(url);
+  if (!fileId) return;
+  if (stillUsed) usages.set(fileId, stillUsed);
+  else usages.delete(fileId);
+  if (saved) awaitSave(fileId, saved);
+  const added: Deletion = { fileId, owner, dueAt: now() + delayMs };
+  await deletions.change((list) => [...list.filter((deletion) => deletion.fileId !== fileId), added]);
+  plan();
+}
+
+export async function cancelFileDelete(url: unknown): Promise<void> {
+  const fileId = serverFileIdOf(url);
+  if (fileId) await forget(fileId);
+}
+
+const isPending = (fileId: Id) => deletions.get().value.some((deletion) => deletion.fileId === fileId);
+
+/** Whether nothing is left to do for a deletion, be it that the photo is in use again. */
+async function isSettled({ fileId, owner }: Deletion): Promise<boolean> {
+  if (usages.get(fileId)?.()) return true;
+  if (saves.has(fileId)) return false;
+  const id = serverIdOf(owner.id);
+  if (isLocalId(id)) return true;
+  if (await isUnsettled(id)) return false;
+  try {
+    if (!(await isLeftOver({ ...owner, id }, fileId)) || !isPending(fileId)) return true;
+    await api.deleteFile(fileId);
+    return true;
+  } catch (error) {
+    const isRefused = error instanceof ApiError && [400, 403, 404, 409, 422].includes(error.status);
+    if (isRefused) console.warn('Görsel dosyası silinemedi:', error.message);
+    return isRefused;
+  }
+}
+
+let stopTimer = () => {};
+let isRunning = false;
+
+/** Sets the time of the next try. */
+function plan(soonest = 0): void {
+  stopTimer();
+  const next = Math.min(...deletions.get().value.map(({ dueAt }) => dueAt));
+  if (next < Infinity) stopTimer = after(Math.max(next - now(), soonest, 0), () => void deleteDue());
+}
+
+async function deleteDue(): Promise<void> {
+  if (isRunning) return;
+  isRunning = true;
+  let hasLeft = false;
+  try {
+    for (const deletion of await deletions.load()) {
+      if (deletion.dueAt > now()) continue;
+      if (!isOffline() && (await isSettled(deletion).catch(() => false))) await forget(deletion.fileId);
+      else hasLeft = true;
+    }
+  } finally {
+    isRunning = false;
+    plan(hasLeft ? RETRY_MS : 0);
+  }
+}
+
+/** Goes on with what earlier runs of the app have left. The answer ends it. */
+export function watchPhotoDeletions(): () => void {
+  const begin = () => void deleteDue();
+  begin();
+  const stops = [watchComingBack(begin), subscribeSignIns(begin)];
+  return () => {
+    for (const stop of stops) stop();
+    stopTimer();
+  };
+}

@@ -1,0 +1,11 @@
+export {
+  cancelFileDelete,
+  IMAGE_UNDO_MS,
+  isPhotoLeaving,
+  loadPhotoDeletions,
+  scheduleFileDelete,
+  subscribePhotoDeletions,
+  watchPhotoDeletions,
+} from './deletions';
+export { insertAt, serverFileIdOf } from './file-id';
+export type { PhotoOwner } from './record-copy';

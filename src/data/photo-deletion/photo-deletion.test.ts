@@ -1,0 +1,86 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type Phone, startPhone } from '../testing/phone';
+import { insertAt, serverFileIdOf } from './file-id';
+
+const id = 'a1b2c3d4e5f6a7b8c9d0e1f2';
+
+test.each([
+  [`/api/files/${id}`, id],
+  [`https://x.example/api/files/${id}?size=2`, id],
+  [`/api/files/${id.slice(1)}`, null],
+  [`/api/files/${id}0`, null],
+  [`data:image/jpeg;base64,/api/files/${id}`, null],
+  [undefined, null],
+])('the file in %s', (url, fileId) => expect(serverFileIdOf(url)).toBe(fileId));
+
+test('an entry is put back at its place, and never twice', () => {
+  expect(insertAt(['a', 'b'], 1, 'x')).toEqual(['a', 'x', 'b']);
+  expect(insertAt(['a', 'x', 'b'], 99, 'x')).toEqual(['a', 'b', 'x']);
+  expect(insertAt(null, Number.NaN, 'x')).toEqual(['x']);
+});
+
+let phone: Phone;
+let list: string;
+let item: string;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'], shouldAdvanceTime: true });
+  const anna = 'anna@example.com';
+  phone = await startPhone({
+    people: [{ email: anna }],
+    checklists: [{ fileName: 'Trip', owner: anna, items: ['Tent'] }],
+  });
+  await phone.signIn(anna);
+  list = phone.server.ids.checklists.Trip!;
+  item = (await phone.app.api.getChecklist(list)).items![0]!._id;
+});
+afterEach(() => void vi.useRealTimers());
+
+const load = () => import('./index');
+const upload = async () => {
+  const fields = { name: 'a.jpg', type: 'image/jpeg', data: 'data:image/jpeg;base64,AAAA' };
+  const { _id } = await phone.app.api.uploadFile({ ...fields, taskId: `checklist:${list}:${item}` });
+  return `/api/files/${_id}`;
+};
+const fileCount = async () => (await phone.app.api.getChecklistFiles(list)).length;
+const setImages = (images: string[]) =>
+  phone.app.api.updateChecklist(list, { items: [{ _id: item, text: 'Tent', images }] });
+
+test('a removed photo goes 5 s later, also when the app was closed meanwhile', async () => {
+  const [kept, gone] = [await upload(), await upload()];
+  const first = await load();
+  const owner = { type: 'checklist', id: list } as const;
+  await first.scheduleFileDelete(kept, { owner });
+  await first.scheduleFileDelete(gone, { owner });
+  await first.cancelFileDelete(kept);
+  expect([first.isPhotoLeaving(kept), first.isPhotoLeaving(gone)]).toEqual([false, true]);
+
+  await phone.restart();
+  const { watchPhotoDeletions, loadPhotoDeletions, isPhotoLeaving } = await load();
+  const stop = watchPhotoDeletions();
+  await loadPhotoDeletions();
+  expect([isPhotoLeaving(gone), await fileCount()]).toEqual([true, 2]);
+  await vi.advanceTimersByTimeAsync(5000);
+  await vi.waitFor(async () => expect([isPhotoLeaving(gone), await fileCount()]).toEqual([false, 1]));
+  stop();
+});
+
+test('the file waits for the queue, and stays when the record still shows it', async () => {
+  const url = await upload();
+  await setImages([url]);
+  const { scheduleFileDelete, isPhotoLeaving } = await load();
+  phone.goOffline();
+  await setImages([]);
+  await scheduleFileDelete(url, { owner: { type: 'checklist', id: list }, delayMs: 0 });
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(isPhotoLeaving(url)).toBe(true);
+  await phone.goOnline();
+  await vi.advanceTimersByTimeAsync(10_000);
+  await vi.waitFor(async () => expect(await fileCount()).toBe(0));
+
+  const used = await upload();
+  await setImages([used]);
+  await scheduleFileDelete(used, { owner: { type: 'checklist', id: list }, delayMs: 0 });
+  await vi.waitFor(() => expect(isPhotoLeaving(used)).toBe(false));
+  expect(await fileCount()).toBe(1);
+});

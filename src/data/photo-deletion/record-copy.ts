@@ -1,0 +1,28 @@
+import { api } from '../api';
+import type { Id } from '../records';
+
+/** The note or checklist that showed a photo. */
+export type PhotoOwner = { type: 'note' | 'checklist'; id: Id };
+
+type Copy = { record: unknown; fileIds: Id[] };
+
+const COPIES: Record<PhotoOwner['type'], (id: Id) => Promise<Copy>> = {
+  async note(id) {
+    const record = await api.getNote(id, { optional: true });
+    const files = await api.getFiles(`note:${id}`, { optional: true });
+    return { record, fileIds: files.map(({ _id }) => String(_id)) };
+  },
+  async checklist(id) {
+    const { checklist, files = [] } = await api.getChecklistDetail(id, { fresh: true });
+    return { record: checklist, fileIds: files.map(({ _id }) => String(_id)) };
+  },
+};
+
+/**
+ * Whether the file belongs to the record and its present content has no use for it. A photo that was copied
+ * from elsewhere is another record's file, and one whose removal never reached the server is still in use.
+ */
+export async function isLeftOver({ type, id }: PhotoOwner, fileId: Id): Promise<boolean> {
+  const { record, fileIds } = await COPIES[type](id);
+  return fileIds.includes(fileId) && !JSON.stringify(record).includes(fileId);
+}

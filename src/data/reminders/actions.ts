@@ -1,0 +1,65 @@
+import { api, type ReminderOccurrence } from '../api';
+import type { Id, IsoTime } from '../records';
+import { invalidateReminders } from '../resource-caches';
+import { endReminderAlerts } from './alerts';
+import {
+  isActionable,
+  occurrenceNear,
+  occurrenceState,
+  recipientRevision,
+  withOccurrence,
+} from './occurrences';
+
+/** What became of the occurrence that an action was meant for. */
+export type OccurrenceOutcome = 'completed' | 'snoozed' | 'nothingOpen';
+
+async function completeOnServer(reminderId: Id, occurrence: ReminderOccurrence): Promise<void> {
+  try {
+    await api.completeReminderOccurrence(reminderId, occurrence._id, recipientRevision(occurrence));
+  } catch (error) {
+    if ((error as { code?: string }).code !== 'OCCURRENCE_ALREADY_COMPLETED') throw error;
+  }
+}
+
+/** The reminder is done for now: this device keeps quiet about it, and the lists are asked for again. */
+async function settle(reminderId: Id): Promise<void> {
+  await endReminderAlerts(reminderId);
+  invalidateReminders();
+}
+
+/** Completes an occurrence that is on the screen. */
+export async function completeOccurrence(reminderId: Id, occurrence: ReminderOccurrence): Promise<void> {
+  await completeOnServer(reminderId, occurrence);
+  await settle(reminderId);
+}
+
+/** Completes what was due at that time, and nothing else. What was done elsewhere counts as completed. */
+export async function completeReminder(reminderId: Id, dueAt: number): Promise<OccurrenceOutcome> {
+  const outcome = await withOccurrence<OccurrenceOutcome>(reminderId, near(dueAt), async (occurrence) => {
+    if (occurrenceState(occurrence) === 'completed') return 'completed';
+    if (!isActionable(occurrence)) return 'nothingOpen';
+    await completeOnServer(reminderId, occurrence);
+    return 'completed';
+  });
+  if (outcome === 'completed') await settle(reminderId);
+  return outcome ?? 'nothingOpen';
+}
+
+/** Tells the server that what was due at that time is put off. */
+export async function snoozeOnServer(
+  reminderId: Id,
+  dueAt: number,
+  snoozedUntil: IsoTime,
+): Promise<OccurrenceOutcome> {
+  const outcome = await withOccurrence<OccurrenceOutcome>(reminderId, near(dueAt), async (occurrence) => {
+    if (occurrenceState(occurrence) === 'completed') return 'completed';
+    if (!isActionable(occurrence)) return 'nothingOpen';
+    const body = { revision: recipientRevision(occurrence), snoozedUntil };
+    await api.snoozeReminderOccurrence(reminderId, occurrence._id, body, { suppressErrorLog: true });
+    return 'snoozed';
+  });
+  if (outcome === 'completed') await settle(reminderId);
+  return outcome ?? 'nothingOpen';
+}
+
+const near = (dueAt: number) => (occurrences: ReminderOccurrence[]) => occurrenceNear(occurrences, dueAt);

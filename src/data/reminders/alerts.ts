@@ -1,0 +1,55 @@
+import { loadAlarms } from '@/platform/alarms';
+import { loadNotifications } from '@/platform/notifications';
+import type { Id } from '../records';
+import { forgetReminderSnooze } from './snoozes';
+
+/** Marks the app's own alarms among all that the device has. */
+export const ALARM_ID_PREFIX = 'reminder-alarm:';
+
+/** Gets the reminder whose alerts have ended, or null for all. */
+type EndListener = (reminderId: string | null) => void;
+const listeners = new Set<EndListener>();
+
+/** Tells when a reminder was completed, moved or cancelled, or its user has gone; the answer ends it. */
+export function subscribeReminderEnds(listener: EndListener): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+const announceEnd = (reminderId: string | null) => {
+  for (const listener of [...listeners]) listener(reminderId);
+};
+
+export async function cancelAlarmScreens(reminderId: Id): Promise<void> {
+  try {
+    const alarms = await loadAlarms();
+    const ids = (await alarms?.getScheduledIds()) ?? [];
+    const own = ids.filter((id) => id.startsWith(`${ALARM_ID_PREFIX}${reminderId}:`));
+    await Promise.all(own.map((id) => alarms?.cancel(id)));
+  } catch (error) {
+    console.warn('Tam ekran alarm iptal edilemedi:', (error as Error)?.message);
+  }
+}
+
+/** Takes back all that this device was to show for a reminder. */
+export async function cancelReminderNotifications(reminderId: Id): Promise<void> {
+  const notifications = await loadNotifications();
+  const scheduled = (await notifications?.getScheduled()) ?? [];
+  const own = scheduled.filter(({ data }) => String(data.reminderId) === String(reminderId));
+  await Promise.all(own.map(({ id }) => notifications?.cancel(id)));
+  await cancelAlarmScreens(reminderId);
+}
+
+/** What was due is done, moved or cancelled: this device keeps quiet about it. */
+export async function endReminderAlerts(reminderId: Id): Promise<void> {
+  announceEnd(String(reminderId));
+  await Promise.allSettled([cancelReminderNotifications(reminderId), forgetReminderSnooze(reminderId)]);
+}
+
+/** At the end of a session. The stored times stay: they mean nothing to the next user. */
+export async function endAllReminderAlerts(): Promise<void> {
+  announceEnd(null);
+  const [notifications, alarms] = await Promise.all([loadNotifications(), loadAlarms()]);
+  const ids = (await alarms?.getScheduledIds().catch(() => [])) ?? [];
+  await Promise.allSettled([notifications?.cancelAll(), ...ids.map((id) => alarms?.cancel(id))]);
+}

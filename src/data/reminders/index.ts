@@ -1,0 +1,31 @@
+export { completeOccurrence, completeReminder, type OccurrenceOutcome, snoozeOnServer } from './actions';
+export {
+  ALARM_ID_PREFIX,
+  cancelAlarmScreens,
+  cancelReminderNotifications,
+  endAllReminderAlerts,
+  endReminderAlerts,
+  subscribeReminderEnds,
+} from './alerts';
+export { formatDeviceDateTime, getDeviceTimeZone } from './device-time';
+export {
+  dismissReminderOccurrence,
+  getReminderDismissals,
+  isReminderOccurrenceDismissed,
+  type ReminderDismissals,
+} from './dismissals';
+export { firstOccurrenceAt, toMinute } from './first-occurrence';
+export { pickIndicatorReminder, type ReminderIndicator, reminderIndicatorState } from './indicator';
+export {
+  currentOccurrence,
+  OCCURRENCE_FETCH_LIMIT,
+  recipientRevision,
+  withCurrentOccurrence,
+} from './occurrences';
+export {
+  getReminderSnooze,
+  getReminderSnoozes,
+  type ReminderSnoozes,
+  saveReminderSnooze,
+  subscribeReminderSnoozes,
+} from './snoozes';

@@ -1,0 +1,38 @@
+import { now } from '@/platform/clock';
+import type { Id, IsoTime } from '../records';
+import { createStoredMap } from './stored-map';
+
+/** Until when each reminder was put off on this device. */
+export type ReminderSnoozes = Record<string, IsoTime>;
+
+/** Gets null when nothing is put off any more. */
+type SnoozeListener = (reminderId: string, snoozedUntil: IsoTime | null) => void;
+
+// For so long after its end the reminder still stands at that time.
+const KEPT_MS = 60 * 60 * 1000;
+
+const snoozes = createStoredMap<IsoTime>(
+  'reminder_snoozes_v1',
+  (until) => Date.parse(until) > now() - KEPT_MS,
+);
+const listeners = new Set<SnoozeListener>();
+
+export const getReminderSnoozes = (): Promise<ReminderSnoozes> => snoozes.read();
+
+export const getReminderSnooze = async (reminderId: Id): Promise<IsoTime | null> =>
+  (await snoozes.read())[String(reminderId)] ?? null;
+
+async function change(reminderId: Id, snoozedUntil: IsoTime | null): Promise<void> {
+  await snoozes.change(String(reminderId), snoozedUntil);
+  for (const listener of [...listeners]) listener(String(reminderId), snoozedUntil);
+}
+
+export const saveReminderSnooze = (reminderId: Id, snoozedUntil: IsoTime): Promise<void> =>
+  change(reminderId, snoozedUntil);
+
+export const forgetReminderSnooze = (reminderId: Id): Promise<void> => change(reminderId, null);
+
+export function subscribeReminderSnoozes(callback: SnoozeListener): () => void {
+  listeners.add(callback);
+  return () => void listeners.delete(callback);
+}

@@ -1,0 +1,28 @@
+import { keyValueStore } from '@/platform/key-value-store';
+import { createTurns } from '../in-turn';
+
+/** A small map on the device. What has grown old is left out when it is read, and goes with the next change. */
+export function createStoredMap<T>(key: string, isKept: (value: T) => boolean) {
+  const inTurn = createTurns();
+
+  async function read(): Promise<Record<string, T>> {
+    try {
+      const stored: unknown = JSON.parse((await keyValueStore.get(key)) ?? '{}');
+      if (!stored || typeof stored !== 'object') return {};
+      return Object.fromEntries(Object.entries(stored).filter(([, value]) => isKept(value)));
+    } catch {
+      return {};
+    }
+  }
+
+  return {
+    read,
+    /** Without a value the entry goes. */
+    change: (name: string, value: T | null) =>
+      inTurn(async () => {
+        const { [name]: _old, ...others } = await read();
+        const map = value === null ? others : { ...others, [name]: value };
+        await keyValueStore.set(key, JSON.stringify(map));
+      }),
+  };
+}

@@ -1,0 +1,21 @@
+export const SHARE_ERROR_KEYS: Record<string, string> = {
+  SHARE_FORBIDDEN: 'resourceShare.errors.shareForbidden',
+  SHARE_ESCALATION_FORBIDDEN: 'resourceShare.errors.shareEscalationForbidden',
+  INVALID_SHARE_PERMISSIONS: 'resourceShare.errors.invalidPermissions',
+  INVALID_SHARE_RECIPIENTS: 'resourceShare.errors.invalidRecipients',
+  SHARE_RECIPIENT_NOT_FOUND: 'resourceShare.errors.recipientNotFound',
+  SELF_SHARE: 'resourceShare.errors.selfShare',
+  INVITATION_EXISTS: 'resourceShare.errors.invitationExists',
+};
+
+export const TEAM_SHARE_ERROR_KEYS: Record<string, string> = {
+  TEAM_SHARE_FORBIDDEN: 'teamShare.errors.teamShareForbidden',
+  INVALID_SHARE_TEAMS: 'teamShare.errors.invalidTeams',
+  TEAM_SHARE_NOT_FOUND: 'teamShare.errors.teamShareNotFound',
+};
+
+/** The key of the text that tells the user why sharing failed. */
+export function shareErrorKey(error: unknown): string {
+  const code = String((error as { code?: unknown } | null)?.code ?? '');
+  return SHARE_ERROR_KEYS[code] ?? TEAM_SHARE_ERROR_KEYS[code] ?? 'resourceShare.errors.tryAgain';
+}

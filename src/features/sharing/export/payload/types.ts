@@ -1,0 +1,50 @@
+import type { ResourceType } from '@/data/records';
+
+/** A row of a list: a check box, or a bullet when it is `plain`. */
+export type ShareItem = { text: string; done: boolean; plain?: boolean };
+
+/** A paragraph of a note. */
+export type ShareTextBlock = { text: string; heading?: boolean };
+
+export type ShareSection = {
+  /** The line of a project's task. */
+  check?: ShareItem;
+  title?: string;
+  items?: ShareItem[];
+  body?: ShareTextBlock[] | string;
+  /** In pixels of the picture; text and page only ask whether there is any. */
+  indent?: number;
+};
+
+/** Something that the user may leave out. */
+export type SharePart = {
+  key: string;
+  kind: 'description' | 'subtasks' | 'note' | 'checklist' | 'task';
+  label: string;
+};
+
+/** What every export is made from. */
+export type SharePayload = {
+  type: ResourceType;
+  title: string;
+  /** Where QR codes and the closing line lead. */
+  url: string;
+  moreLabel: (count: number) => string;
+  meta: string[];
+  items: ShareItem[];
+  body: ShareTextBlock[] | null;
+  sections: ShareSection[] | null;
+  emptyLabel: string | null;
+  hasCompleted: boolean;
+  parts: SharePart[];
+  /** A note as it is stored, for the page. */
+  rawHtml?: string;
+};
+
+export type ShareOptions = {
+  t: (key: string, values?: Record<string, unknown>) => string;
+  locale: string;
+  hideCompleted?: boolean;
+  excluded?: ReadonlySet<string>;
+  publicUrl?: string;
+};

@@ -1,0 +1,27 @@
+import type { Id } from '@/data/records';
+
+/** What was changed here, kept apart from what the opener says, which may be refreshed at any time. */
+export type Changes = { added: readonly Id[]; removed: readonly Id[] };
+
+export const NO_CHANGES: Changes = { added: [], removed: [] };
+
+export const withChanges = (ids: readonly Id[], { added, removed }: Changes): Id[] => [
+  ...ids.filter((id) => !removed.includes(id)),
+  ...added.filter((id) => !ids.includes(id)),
+];
+
+/** The changes after adding somebody, or taking them out, over what the opener says. */
+export function toggled(ids: readonly Id[], { added, removed }: Changes, id: Id, isIn: boolean): Changes {
+  const without = (list: readonly Id[]) => list.filter((other) => other !== id);
+  if (isIn)
+    return { added: ids.includes(id) ? without(added) : [...without(added), id], removed: without(removed) };
+  return { added: without(added), removed: ids.includes(id) ? [...without(removed), id] : without(removed) };
+}
+
+/** What the opener's fresh list already says needs no keeping. */
+export const unmet = (ids: readonly Id[], { added, removed }: Changes): Changes => ({
+  added: added.filter((id) => !ids.includes(id)),
+  removed: removed.filter((id) => ids.includes(id)),
+});
+
+export const hasChanges = ({ added, removed }: Changes): boolean => added.length + removed.length > 0;

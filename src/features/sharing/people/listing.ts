@@ -1,0 +1,113 @@
+import type { Invitation, ResourceShare, WorkspaceMember } from '@/data/api';
+import type { Id, Person, WorkspaceRole } from '@/data/records';
+import type { PersonEntry } from '../props';
+import {
+  cleanEmail,
+  type Directory,
+  isBareAddress,
+  joinPerson,
+  type KnownPerson,
+  personBehind,
+  personId,
+} from './directory';
+
+export type ListedPerson = {
+  id: Id;
+  person: KnownPerson;
+  share?: ResourceShare;
+  isAssigned: boolean;
+  isInherited: boolean;
+  /** Owners and admins of the company reach everything in it. */
+  isManager: boolean;
+  isInvited: boolean;
+  hasAccess: boolean;
+  role?: WorkspaceRole;
+};
+
+export type GroupKey = 'current' | 'available' | 'friends';
+export type PeopleGroup = { key: GroupKey; people: ListedPerson[] };
+
+export type ListingInput = {
+  directory: Directory;
+  /** Active members of the resource's company; none in a personal workspace. */
+  members: readonly WorkspaceMember[];
+  friends: readonly PersonEntry[];
+  shares: readonly ResourceShare[];
+  invitations: readonly Invitation[];
+  /** Chosen here, and there through the project without having been taken out. */
+  assigned: readonly Id[];
+  inherited: readonly Id[];
+  me: Id;
+  /** Without a resource to be shared, whom the opener knows can be chosen too. */
+  isSelection: boolean;
+};
+
+export const isManagerRole = (role: string | undefined) => role === 'owner' || role === 'admin';
+
+export function managersOf(members: readonly WorkspaceMember[], me: Id): Id[] {
+  return members
+    .filter((member) => isManagerRole(member.role))
+    .map((member) => personId(personBehind(member)))
+    .filter((id) => id !== me);
+}
+
+/** Everyone once, at the place where they came first. */
+function gather(input: ListingInput): Map<Id, KnownPerson> {
+  const { directory, members, friends, shares, assigned, isSelection, me } = input;
+  const people = new Map<Id, KnownPerson>();
+  const entries: KnownPerson[] = [
+    ...[...members, ...friends, ...shares].map((entry) => personBehind(entry as PersonEntry)),
+    ...assigned.map((id) => (isBareAddress(id) ? { _id: id, fullName: id, email: id } : { _id: id })),
+    ...(isSelection ? directory.people : []),
+  ];
+  for (const person of entries) {
+    const id = personId(person);
+    if (id && id !== me) people.set(id, directory.complete(joinPerson(people.get(id) ?? {}, person)));
+  }
+  return people;
+}
+
+const addressOf = ({ email }: Invitation): string =>
+  cleanEmail(email && typeof email === 'object' ? (email as Person).email : email);
+
+export type Listing = { groups: PeopleGroup[]; invited: Invitation[] };
+
+/** Who has access, who could get it, and who was invited and isn't among them. */
+export function listPeople(input: ListingInput): Listing {
+  const { directory, members, shares, invitations, assigned, inherited, me, isSelection } = input;
+  const managers = managersOf(members, me);
+  const roles = new Map(members.map((member) => [personId(personBehind(member)), member.role]));
+  const sharesOf = new Map(shares.map((share) => [personId(personBehind(share as PersonEntry)), share]));
+  const addresses = new Set(invitations.map(addressOf));
+
+  const people = [...gather(input)].map(([id, person]): ListedPerson => {
+    const share = sharesOf.get(id);
+    const isAssigned = assigned.includes(id);
+    const isManager = managers.includes(id);
+    return {
+      id,
+      person,
+      share,
+      isAssigned,
+      isManager,
+      isInherited: inherited.includes(id),
+      isInvited: Boolean(person.email) && addresses.has(cleanEmail(person.email)),
+      hasAccess: share !== undefined || isAssigned || isManager,
+      role: roles.get(id),
+    };
+  });
+  const sorted = [...people.filter((one) => one.isAssigned), ...people.filter((one) => !one.isAssigned)];
+  const groupOf = ({ id, hasAccess }: ListedPerson): GroupKey => {
+    if (hasAccess) return 'current';
+    return roles.has(id) || (isSelection && directory.knows(id)) ? 'available' : 'friends';
+  };
+  const groups = (['current', 'available', 'friends'] as const).map((key) => ({
+    key,
+    people: sorted.filter((one) => groupOf(one) === key),
+  }));
+  const listed = new Set(people.map((one) => cleanEmail(one.person.email)));
+  return {
+    groups: groups.filter((group) => group.people.length > 0),
+    invited: invitations.filter((row) => !addressOf(row) || !listed.has(addressOf(row))),
+  };
+}

@@ -1,0 +1,58 @@
+import type { ResourceAction, ResourceType } from '@/data/records';
+import type { IconName } from '@/ui/icons';
+
+/** What can be given with each type, in the order in which it is offered. */
+export const SHAREABLE_PERMISSIONS: Record<ResourceType, ResourceAction[]> = {
+  project: ['view', 'edit', 'task.create', 'share'],
+  task: ['view', 'edit', 'share'],
+  note: ['view', 'edit', 'share'],
+  checklist: ['view', 'edit', 'checklist.complete', 'share'],
+};
+
+/** Nobody is offered what they could not give. */
+export const offeredPermissions = (
+  type: ResourceType | undefined,
+  own: readonly ResourceAction[],
+): ResourceAction[] =>
+  (type ? SHAREABLE_PERMISSIONS[type] : (['view'] as const)).filter(
+    (key) => key === 'view' || own.includes(key),
+  );
+
+/** Whoever may share a project may also assign in it, as far as the giver can give that. */
+export function withLinkedPermissions(
+  type: ResourceType | undefined,
+  own: readonly ResourceAction[],
+  list: readonly ResourceAction[],
+): ResourceAction[] {
+  if (type !== 'project') return [...list];
+  const rest = list.filter((key) => key !== 'assign');
+  return rest.includes('share') && own.includes('assign') ? [...rest, 'assign'] : rest;
+}
+
+/** "view" and those of the keys that are offered, each once. */
+export const startingKeys = (
+  offered: readonly ResourceAction[],
+  held: readonly ResourceAction[] = [],
+): ResourceAction[] => offered.filter((key) => key === 'view' || held.includes(key));
+
+const LABELS: Partial<Record<ResourceAction, string>> = {
+  'checklist.complete': 'completeChecklist',
+  'task.create': 'createTask',
+};
+
+type Translate = (key: string, options?: { defaultValue: string }) => string;
+
+export const permissionLabel = (t: Translate, key: ResourceAction): string =>
+  t(`resourceShare.permissions.${LABELS[key] ?? key}`, { defaultValue: key });
+
+export const permissionIcons: Partial<Record<ResourceAction, IconName>> = {
+  view: 'eye-outline',
+  edit: 'pencil-outline',
+  assign: 'person-add-outline',
+  share: 'share-social-outline',
+  'checklist.complete': 'checkbox-outline',
+  'task.create': 'add-circle-outline',
+};
+
+export const permissionIcon = (key: ResourceAction): IconName =>
+  permissionIcons[key] ?? 'shield-checkmark-outline';

@@ -1,0 +1,3 @@
+import type { AlarmService } from './alarm-service';
+
+export const loadAlarms = async (): Promise<AlarmService | null> => null;

@@ -1,0 +1,64 @@
+import { Pressable, ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import Animated, { FadeInUp } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTranslation } from '@/i18n';
+import { Modal } from '../modal';
+import { FilterRow, type WorkspaceFilterMenuItem } from './FilterRow';
+
+type Props = {
+  visible: boolean;
+  items: WorkspaceFilterMenuItem[];
+  selectedKey?: string | number | null;
+  onClose: () => void;
+  /** The caller hides the menu. */
+  onSelect: (key: string) => void;
+  /** Above the bottom bar, or smaller below the header. */
+  placement?: 'right' | 'topRight';
+};
+
+/** Floats at the right of a screen, which takes its content from the workspace that is picked here. */
+export function WorkspaceFilterMenu({ visible, onClose, ...menu }: Props) {
+  const { t } = useTranslation();
+  return (
+    <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('remindersPage.closeWorkspaceFilter')}
+        onPress={onClose}
+        style={StyleSheet.absoluteFill}
+      />
+      <Column {...menu} onClose={onClose} />
+    </Modal>
+  );
+}
+
+function Column({ items, selectedKey, placement, onClose, onSelect }: Omit<Props, 'visible'>) {
+  const { top, bottom } = useSafeAreaInsets();
+  const window = useWindowDimensions();
+  const isCompact = placement === 'topRight';
+  const size = {
+    width: Math.min(isCompact ? 230 : 290, window.width * 0.92),
+    maxHeight: window.height * 0.72,
+  };
+  const place = isCompact ? { top: top + 58 } : { bottom: Math.max(bottom, 8) + 72 };
+  return (
+    <Animated.View entering={FadeInUp.duration(180)} style={[styles.column, size, place]}>
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{ gap: isCompact ? 6 : 10 }}>
+        {/* What lies between the rows belongs to the outside. */}
+        <Pressable accessible={false} focusable={false} onPress={onClose} style={StyleSheet.absoluteFill} />
+        {items.map((item, index) => (
+          <Animated.View key={item.key} entering={FadeInUp.delay(index * 45).duration(170)}>
+            <FilterRow
+              item={item}
+              isSelected={String(item.key) === String(selectedKey)}
+              isCompact={isCompact}
+              onPress={() => onSelect(item.key)}
+            />
+          </Animated.View>
+        ))}
+      </ScrollView>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({ column: { position: 'absolute', right: 12 } });

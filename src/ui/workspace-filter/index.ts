@@ -1,0 +1,2 @@
+export type { WorkspaceFilterMenuItem } from './FilterRow';
+export { WorkspaceFilterMenu } from './WorkspaceFilterMenu';
