@@ -86,7 +86,7 @@ export function BottomBarSettingsScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   header: { borderBottomWidth: 0 },
-  title: { fontFamily: fonts.bold, fontSize: 19 },
+  title: { fontFamily: fonts.bold, fontSize: 19, lineHeight: 23 },
   body: { gap: spacing.sm, paddingHorizontal: spacing.lg, paddingTop: spacing.sm },
   hint: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 17, marginTop: spacing.sm },
 });
