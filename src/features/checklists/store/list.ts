@@ -121,10 +121,12 @@ export function createList(initial: Partial<ListState>) {
       if (!record) return;
       const copy = {
         ...record,
-        items: items.map(({ clientId, completionAnimating, ...item }) => item),
+        items: items.map(({ clientId, completionAnimating, ...item }) =>
+          item._id ? item : { ...item, localKey: clientId },
+        ),
         completionMode: mode,
         completionRevision: revision,
-      } as Checklist;
+      } as unknown as Checklist;
       cacheChecklist(copy);
       upsertCachedEntity('checklist', copy);
     },
