@@ -9,7 +9,10 @@ import { LinkedResourceRow } from './rows/LinkedResourceRow';
 import { TaskLinkedResourceRow } from './rows/TaskLinkedResourceRow';
 import { TaskNoteRow } from './rows/TaskNoteRow';
 import { TaskChecklistRow } from './TaskChecklistRow';
+import { UnfoldedChecklist } from './UnfoldedChecklist';
 import { useActivityAction } from './useActivityAction';
+import { useSettingsAction } from './useSettingsAction';
+import { useUnfolding } from './useUnfolding';
 
 type Props = {
   row: Row;
@@ -27,11 +30,13 @@ export function LinkedRow({ row, drag }: Props) {
   const draft = useScreen(({ noteDraft }) => (item._draft ? noteDraft : null));
   const { renameLinked, linkedRemovals } = useTaskActions();
   const activity = useActivityAction(row);
+  const settings = useSettingsAction(entry);
+  const { isOpen, toggle, addItem } = useUnfolding(row);
 
   const isInert = isTrash || isSelecting || !!item._draft || !!item._creating;
   const mayChange = !isInert && (task ? canEditTaskContent(task) : mayEditProject(project));
   const handlers = {
-    actions: isInert ? [] : activity,
+    actions: isInert ? [] : [...settings, ...activity],
     onLongPress: mayChange ? drag : undefined,
     onRename: mayChange ? (name: string) => void renameLinked(row, name) : undefined,
   };
@@ -40,15 +45,33 @@ export function LinkedRow({ row, drag }: Props) {
     return <TaskNoteRow item={item} expanded renderNote={() => <DraftField draft={draft} />} />;
   }
   if (task && type === 'checklist') {
-    return <TaskChecklistRow item={item} actions={isInert ? [] : linkedRemovals(row, project)} />;
+    return (
+      <TaskChecklistRow
+        item={item}
+        isOpen={isOpen}
+        onToggle={item._creating || isSelecting ? undefined : toggle}
+        actions={isInert ? [] : [...settings, ...linkedRemovals(row, project)]}
+      >
+        <UnfoldedChecklist row={row} />
+      </TaskChecklistRow>
+    );
   }
   if (task) return <TaskLinkedResourceRow type={type} item={item} {...handlers} />;
+  const unfolds = type === 'checklist';
   return (
     <>
-      <LinkedResourceRow type={type} item={item} expanded={!!draft} {...handlers} />
+      <LinkedResourceRow
+        type={type}
+        item={item}
+        expanded={!!draft || (unfolds && isOpen)}
+        onPress={unfolds && !item._creating && !isSelecting ? toggle : undefined}
+        onAdd={mayChange ? addItem : undefined}
+        {...handlers}
+      />
+      {unfolds && isOpen && <UnfoldedChecklist row={row} style={styles.checklist} />}
       {draft && <DraftField draft={draft} style={styles.draft} />}
     </>
   );
 }
 
-const styles = StyleSheet.create({ draft: { marginHorizontal: 16 } });
+const styles = StyleSheet.create({ draft: { marginHorizontal: 16 }, checklist: { marginHorizontal: 16 } });
