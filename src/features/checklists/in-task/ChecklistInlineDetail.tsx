@@ -126,7 +126,9 @@ function useReading(store: ChecklistStore, props: ChecklistInlineDetailProps): (
   // biome-ignore lint/correctness/useExhaustiveDependencies: these ask for a new reading
   useEffect(() => begin(), [store, isMade, refreshKey]);
 
-  const seen = useEffectEvent(() => props.onSeen?.());
+  const seen = useEffectEvent(() => {
+    props.onSeen?.();
+  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: told for each checklist
   useEffect(() => seen(), [checklistId]);
 
@@ -169,12 +171,14 @@ function Panel(props: ChecklistInlineDetailProps) {
   const { store, rights } = context;
   const items = useList((list) => list.items);
   const [isAdding, setAdding] = useState(autoFocusAdd);
+  const [takesFocus, setTakesFocus] = useState(autoFocusAdd);
   const [request, setRequest] = useState(0);
   if (request !== addRequest) {
     setRequest(addRequest);
-    if (addRequest !== 0) setAdding(true);
+    setAdding(isAdding || addRequest !== 0);
+    // The menu that asked for it gives the focus back as it closes.
+    setTakesFocus(addRequest !== 0);
   }
-  const [takesFocus, setTakesFocus] = useState(autoFocusAdd);
   const isOpen = isAdding && rights.edit;
   return (
     <>
