@@ -3,12 +3,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { linkedPreviewsByProject } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
 import { WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
+import { PageHeader } from '@/shell/PageHeader';
 import { ProjectSearch } from '@/shell/project-search';
 import { userErrorMessage } from '@/ui/feedback';
-import { spacing, useAppTheme } from '@/ui/theme';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { CardGridSkeleton, EmptyState } from '@/ui/widgets';
 import { AssignedCard } from './AssignedCard';
-import { AssignedHeader } from './AssignedHeader';
 import { AssignedChecklistItemsSection } from './checklist-items/AssignedChecklistItemsSection';
 import type { AssignedType } from './rules/from-cache';
 import { keyOf } from './rules/item';
@@ -32,7 +32,12 @@ export function AssignedScreen() {
 
   return (
     <View style={[styles.page, { backgroundColor: colors.bg }]}>
-      <AssignedHeader />
+      <PageHeader
+        title={t('assignedPage.title')}
+        titleStyle={styles.title}
+        height={58}
+        style={styles.header}
+      />
       {progress === 'loading' && items.length === 0 ? (
         <CardGridSkeleton />
       ) : (
@@ -116,6 +121,8 @@ export function AssignedScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
+  header: { gap: 10, paddingHorizontal: 14, borderBottomWidth: 0 },
+  title: { fontFamily: fonts.bold, fontSize: 21, lineHeight: 27 },
   columns: { justifyContent: 'space-between' },
   // Always there: a list whose length changes at its end asks for a failed page again and again.
   footer: { height: 24 },

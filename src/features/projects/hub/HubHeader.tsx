@@ -1,9 +1,10 @@
 import { useRouter } from 'expo-router';
 import { View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { createStyles, HeaderButton, ListHeader, SelectionActions, useSelectedKeys } from '@/shell/card-list';
+import { createStyles, ListHeader, SelectionActions, useSelectedKeys } from '@/shell/card-list';
 import { NotificationHeaderButton } from '@/shell/NotificationHeaderButton';
 import { START_PAGES, useStartPage } from '@/shell/start-page';
+import { HeaderButton } from '@/ui/HeaderButton';
 import { useAppTheme } from '@/ui/theme';
 import { useWorkspace } from '@/ui/workspace';
 import { CLOSE_SELECTION } from './actions/texts';

@@ -1,8 +1,9 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from '@/i18n';
+import { HeaderButton } from '@/ui/HeaderButton';
 import { useProject, useTaskScreen } from '../TaskScreenContext';
 import { isAwaitingReview } from '../task-card/menu-entries';
-import { HeaderButton } from './HeaderButton';
+import { taskHeaderButton } from './header-button';
 
 /** What the header offers for the project as a whole. */
 export function ProjectButtons() {
@@ -14,6 +15,7 @@ export function ProjectButtons() {
   return (
     <>
       <HeaderButton
+        {...taskHeaderButton}
         icon="information-circle-outline"
         label={t('tasksPage.accessibility.openProjectInfo')}
         onPress={() => screen.set({ projectInfoOpen: true })}
@@ -33,6 +35,7 @@ function AdminButton() {
   const label = t('projectAdmin.open');
   return (
     <HeaderButton
+      {...taskHeaderButton}
       icon="shield-checkmark-outline"
       label={count > 0 ? `${label}, ${t('projectAdmin.pendingBadge', { count })}` : label}
       count={count}

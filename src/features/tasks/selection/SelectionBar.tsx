@@ -1,7 +1,8 @@
 import { View } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { HeaderButton } from '@/ui/HeaderButton';
 import { useAppTheme } from '@/ui/theme';
-import { HeaderButton } from '../header/HeaderButton';
+import { taskHeaderButton } from '../header/header-button';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { useBulkActions } from './useBulkActions';
 
@@ -14,17 +15,24 @@ export function SelectionBar() {
   return (
     <View style={styles.bulkActions}>
       <HeaderButton
+        {...taskHeaderButton}
         icon="archive-outline"
         label={t('tasksPage.accessibility.archiveSelected')}
         onPress={askToArchive}
       />
       <HeaderButton
+        {...taskHeaderButton}
         icon="trash-outline"
         color={colors.danger}
         label={t('tasksPage.accessibility.deleteSelected')}
         onPress={askToDelete}
       />
-      <HeaderButton icon="close" label={t('tasksPage.accessibility.closeSelection')} onPress={clear} />
+      <HeaderButton
+        {...taskHeaderButton}
+        icon="close"
+        label={t('tasksPage.accessibility.closeSelection')}
+        onPress={clear}
+      />
     </View>
   );
 }
