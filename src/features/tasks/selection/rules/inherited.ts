@@ -1,15 +1,18 @@
-import type { Id, Person, Reference } from '@/data/records';
+import type { Id, Person } from '@/data/records';
+import type { PersonEntry } from '../../rules/people';
 
-/** A person by id, by address, or as one of the records in which they come. */
-export type PersonEntry =
-  string | (Omit<Partial<Person>, 'userId'> & { userId?: Reference; user?: Partial<Person> });
-
-const idOf = (reference: Reference | undefined) =>
-  typeof reference === 'object' ? reference?._id || reference?.id : reference;
+const idOf = (reference: unknown): string | undefined => {
+  const { _id, id } = (reference && typeof reference === 'object' ? reference : { _id: reference }) as {
+    _id?: string;
+    id?: string;
+  };
+  return _id || id;
+};
 
 function namesOf(entry: PersonEntry): string[] {
   const record = typeof entry === 'string' ? { _id: entry } : entry;
-  const { _id, id, userId, email, user } = record as Exclude<PersonEntry, string>;
+  const { _id, id, userId, email } = record as Exclude<PersonEntry, string>;
+  const user = (record as { user?: Partial<Person> }).user;
   return [idOf(userId), user?._id, user?.id, _id, id, email, user?.email]
     .filter((name) => !!name)
     .map((name) => String(name).trim().toLowerCase());
