@@ -1,5 +1,6 @@
 import { api } from '@/data/api';
 import { bulkAssignments } from '@/data/bulk-people';
+import { statusOf } from '@/data/failure';
 import type { Id, Task } from '@/data/records';
 import { type PersonEntry, withoutPeople } from './rules/inherited';
 
@@ -33,6 +34,6 @@ async function endShare(projectId: Id, person: Id): Promise<void> {
   try {
     await api.removeResourceShare('project', projectId, person);
   } catch (error) {
-    if ((error as { status?: number }).status !== 404) throw error;
+    if (statusOf(error) !== 404) throw error;
   }
 }
