@@ -12,6 +12,7 @@ import { TaskChecklistRow } from './TaskChecklistRow';
 import { UnfoldedChecklist } from './UnfoldedChecklist';
 import { useActivityAction } from './useActivityAction';
 import { useSettingsAction } from './useSettingsAction';
+import { useShareAction } from './useShareAction';
 import { useUnfolding } from './useUnfolding';
 
 type Props = {
@@ -32,11 +33,12 @@ export function LinkedRow({ row, drag }: Props) {
   const activity = useActivityAction(row);
   const settings = useSettingsAction(entry);
   const { isOpen, toggle, addItem } = useUnfolding(row);
+  const share = useShareAction(row);
 
   const isInert = isTrash || isSelecting || !!item._draft || !!item._creating;
   const mayChange = !isInert && (task ? canEditTaskContent(task) : mayEditProject(project));
   const handlers = {
-    actions: isInert ? [] : [...settings, ...activity],
+    actions: isInert ? [] : [...settings, ...(mayChange ? [share] : []), ...activity],
     onLongPress: mayChange ? drag : undefined,
     onRename: mayChange ? (name: string) => void renameLinked(row, name) : undefined,
   };
@@ -50,7 +52,7 @@ export function LinkedRow({ row, drag }: Props) {
         item={item}
         isOpen={isOpen}
         onToggle={item._creating || isSelecting ? undefined : toggle}
-        actions={isInert ? [] : [...settings, ...linkedRemovals(row, project)]}
+        actions={isInert ? [] : [...settings, ...(mayChange ? [share] : []), ...linkedRemovals(row, project)]}
       >
         <UnfoldedChecklist row={row} />
       </TaskChecklistRow>

@@ -4,6 +4,7 @@ import { LinkedChecklistSettings } from '@/features/checklists';
 import { ProjectInfoSheet } from '../info/ProjectInfoSheet';
 import { LinkResourceModal } from '../link-existing/LinkResourceModal';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { ShareSheets } from './ShareSheets';
 
 /** The sheets that open over the task screen. Each is made when it opens and dropped when it closes. */
 export function ScreenSheets() {
@@ -45,6 +46,7 @@ export function ScreenSheets() {
           onClose={() => screen.set({ linkTarget: null })}
         />
       )}
+      <ShareSheets />
       {isInfoOpen && <ProjectInfoSheet onClose={() => screen.set({ projectInfoOpen: false })} />}
     </>
   );
