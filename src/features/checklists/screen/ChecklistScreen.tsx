@@ -13,7 +13,7 @@ import { closeOpenSwipeRow } from '@/ui/swipe-row';
 import { useAppTheme } from '@/ui/theme';
 import { useStore } from '@/ui/useStore';
 import { ChecklistHeader } from '../header/ChecklistHeader';
-import { ListContext } from '../list/ListContext';
+import { closeTooltip, ListContext } from '../list/ListContext';
 import { ListPhoto } from '../list/ListPhoto';
 import { useListWork } from '../list/useListWork';
 import { useModeChange } from '../list/useModeChange';
@@ -136,7 +136,7 @@ function Page({ store, route, projectId, onRetry }: PageProps) {
         style={{ flex: 1, backgroundColor: colors.bg }}
         onTouchStart={() => {
           closeOpenSwipeRow();
-          ui.set({ tooltipId: null });
+          closeTooltip(ui);
         }}
       >
         <ChecklistHeader
