@@ -86,7 +86,7 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
         isOf(change)(later) &&
         later.step > change.step &&
         // Of a refused save, the text may have joined an earlier refusal.
-        (later.fate !== 'refused' || wasSettled(later, name)) &&
+        (later.fate !== 'refused' || LONG.includes(name)) &&
         wasReplacedKnowingly(change, later, name) &&
         // A save that only repeats something else has not replaced it.
         (name in later.fields || holds(later.repeated, name, change)) &&
