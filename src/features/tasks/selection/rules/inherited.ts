@@ -1,19 +1,12 @@
+import { referenceId } from '@/data/identity';
 import type { Id, Person } from '@/data/records';
 import type { PersonEntry } from '../../rules/people';
-
-const idOf = (reference: unknown): string | undefined => {
-  const { _id, id } = (reference && typeof reference === 'object' ? reference : { _id: reference }) as {
-    _id?: string;
-    id?: string;
-  };
-  return _id || id;
-};
 
 function namesOf(entry: PersonEntry): string[] {
   const record = typeof entry === 'string' ? { _id: entry } : entry;
   const { _id, id, userId, email } = record as Exclude<PersonEntry, string>;
   const user = (record as { user?: Partial<Person> }).user;
-  return [idOf(userId), user?._id, user?.id, _id, id, email, user?.email]
+  return [referenceId(userId), user?._id, user?.id, _id, id, email, user?.email]
     .filter((name) => !!name)
     .map((name) => String(name).trim().toLowerCase());
 }
@@ -30,8 +23,6 @@ export function withoutPeople(
   }
   return entries
     .filter((entry) => !namesOf(entry).some((name) => gone.has(name)))
-    .map((entry) =>
-      typeof entry === 'string' ? entry : String(idOf(entry.userId) || entry._id || entry.id || ''),
-    )
+    .map((entry) => (typeof entry === 'string' ? entry : referenceId(entry.userId) || referenceId(entry)))
     .filter(Boolean);
 }
