@@ -1,13 +1,11 @@
 import { referenceId } from '@/data/identity';
-import type { Id, Person, Reference } from '@/data/records';
-
-/** A person by id, by address, or as one of the records in which they come. */
-export type PersonEntry =
-  string | (Omit<Partial<Person>, 'userId'> & { userId?: Reference; user?: Partial<Person> });
+import type { Id, Person } from '@/data/records';
+import type { PersonEntry } from '../../rules/people';
 
 function namesOf(entry: PersonEntry): string[] {
   const record = typeof entry === 'string' ? { _id: entry } : entry;
-  const { _id, id, userId, email, user } = record as Exclude<PersonEntry, string>;
+  const { _id, id, userId, email } = record as Exclude<PersonEntry, string>;
+  const user = (record as { user?: Partial<Person> }).user;
   return [referenceId(userId), user?._id, user?.id, _id, id, email, user?.email]
     .filter((name) => !!name)
     .map((name) => String(name).trim().toLowerCase());
