@@ -1,6 +1,10 @@
+import { useState } from 'react';
 import { ActivityIndicator, FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { AssignedItem } from '@/data/api';
+import type { ResourceItem } from '@/data/resource-item';
 import { linkedPreviewsByProject } from '@/data/tasks';
+import { CardShareSheet } from '@/features/sharing';
 import { useTranslation } from '@/i18n';
 import { WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
 import { PageHeader } from '@/shell/PageHeader';
@@ -24,6 +28,7 @@ export function AssignedScreen() {
   const list = useAssignments();
   const actions = useAssignedActions(list.dropped);
   const search = useAssignedSearch(list.items);
+  const [sharing, setSharing] = useState<AssignedItem | null>(null);
   const { items, type, data, people, token, progress, failure } = list;
   const linked = linkedPreviewsByProject(data?.notes, data?.checklists);
   const emptyText = failure
@@ -53,6 +58,7 @@ export function AssignedScreen() {
               people={people}
               token={token}
               onPress={() => actions.open({ type: item.type, id: item._id })}
+              onAssign={() => setSharing(item)}
               onDelete={() => actions.askToDelete(item)}
             />
           )}
@@ -101,6 +107,13 @@ export function AssignedScreen() {
             onPress: search.open,
           },
         ]}
+      />
+      <CardShareSheet
+        item={sharing && ({ ...sharing, resourceType: sharing.type } as ResourceItem)}
+        users={people}
+        failureTitle={t('assignedPage.errors.assignFailed')}
+        reload={list.reload}
+        onClose={() => setSharing(null)}
       />
       <ProjectSearch
         visible={search.isOpen}

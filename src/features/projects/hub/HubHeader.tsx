@@ -29,6 +29,13 @@ export function HubHeader({ isBusy, onArchive, onTrash }: Props) {
           disabled={isBusy}
           actions={[
             {
+              key: 'assign',
+              icon: 'person-add-outline',
+              color: colors.primary,
+              label: 'Seçilenlere kişi ata',
+              onPress: () => screen.set({ isSharingSelection: true }),
+            },
+            {
               key: 'archive',
               icon: 'archive-outline',
               color: colors.text,

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from '@/i18n';
 import { HeaderButton } from '@/ui/HeaderButton';
+import { mayOpenSharing } from '../rules/rights';
 import { useProject, useTaskScreen } from '../TaskScreenContext';
 import { isAwaitingReview } from '../task-card/menu-entries';
 import { taskHeaderButton } from './header-button';
@@ -10,6 +11,7 @@ export function ProjectButtons() {
   const { t } = useTranslation();
   const { screen, isTrash } = useTaskScreen();
   const canReview = useProject(({ project }) => !!project?.canReviewTasks);
+  const mayShare = useProject(({ project }) => mayOpenSharing(project));
   const isKnown = useProject(({ project }) => project !== null);
   if (!isKnown) return null;
   return (
@@ -21,6 +23,14 @@ export function ProjectButtons() {
         onPress={() => screen.set({ projectInfoOpen: true })}
       />
       {canReview && !isTrash && <AdminButton />}
+      {mayShare && !isTrash && (
+        <HeaderButton
+          {...taskHeaderButton}
+          icon="share-social-outline"
+          label={t('tasksPage.accessibility.shareProject')}
+          onPress={() => screen.set({ projectShareOpen: true })}
+        />
+      )}
     </>
   );
 }

@@ -3,6 +3,7 @@ import { useTranslation } from '@/i18n';
 import { HeaderButton } from '@/ui/HeaderButton';
 import { useAppTheme } from '@/ui/theme';
 import { taskHeaderButton } from '../header/header-button';
+import { useTaskScreen } from '../TaskScreenContext';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { useBulkActions } from './useBulkActions';
 
@@ -10,10 +11,18 @@ import { useBulkActions } from './useBulkActions';
 export function SelectionBar() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
+  const { screen } = useTaskScreen();
   const styles = useTaskScreenStyles();
   const { askToArchive, askToDelete, clear } = useBulkActions();
   return (
     <View style={styles.bulkActions}>
+      <HeaderButton
+        {...taskHeaderButton}
+        icon="person-add-outline"
+        color={colors.primary}
+        label={t('tasksPage.accessibility.assignSelected')}
+        onPress={() => screen.set({ bulkAssignOpen: true })}
+      />
       <HeaderButton
         {...taskHeaderButton}
         icon="archive-outline"

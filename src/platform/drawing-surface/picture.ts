@@ -1,14 +1,3 @@
-export const COLOURS = {
-  ink: '#243F46',
-  text: '#33494F',
-  muted: '#748487',
-  faint: '#9AA8AA',
-  line: '#E3EBEB',
-  accent: '#2F7380',
-  border: '#B8C8CB',
-  white: '#FFFFFF',
-};
-
 export type TextStyle = { size: number; weight: 400 | 500 | 700 };
 
 /** A text to be broken into lines. */
@@ -17,9 +6,9 @@ export type Paragraph = TextStyle & { text: string; width: number; maxLines?: nu
 /** The same text in lines, with the height that they take together. */
 export type Measured = { lines: readonly string[]; height: number };
 
-/** What the drawing surface knows how to draw. Without a fill, a box is an outline. */
+/** What the surface knows how to draw. A box without a fill is an outline. */
 export type Shape =
-  | { draw: 'background'; height: number }
+  | { draw: 'gradient'; height: number; from: string; to: string }
   | { draw: 'circle'; x: number; y: number; radius: number; fill: string }
   | {
       draw: 'box';
