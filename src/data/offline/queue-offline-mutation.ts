@@ -2,12 +2,13 @@ import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
 import { markForApproval } from './approval';
+import { layFields } from './checklist-items';
 import { classify, isForTheQueue } from './classify';
 import type { LaidChange } from './lay-over';
 import { changeLedger, type Ledger } from './ledger';
 import { parseFields } from './ledger-rows';
 import { announceChange } from './local-changes';
-import { newLocalId, newOperationId } from './local-ids';
+import { isLocalId, newLocalId, newOperationId } from './local-ids';
 import { localRecordOf } from './local-records';
 import { addOperation, dependencyOf } from './merge';
 import type { Fields, OfflineOperation } from './operation';
@@ -16,6 +17,7 @@ import { mapLocalIdsInPath } from './references';
 import { QueueRefusal } from './refusal';
 import { keepWithRefused, nameOf } from './refused-note';
 import { type NewEdit, settleOperations } from './settle';
+import { shownCopy } from './shown-copies';
 import { updateStoredCopiesSoon } from './stored-copies';
 import { readStoredRecord, writeStoredRecord } from './stored-records';
 import { writeTick } from './stored-ticks';
@@ -96,13 +98,16 @@ async function operationFor(
   const stored = isNew
     ? null
     : ((await readStoredRecord(transaction, userId, resourceType, resourceId)) ??
-      localRecordOf(ledger, resourceId));
+      localRecordOf(ledger, resourceId) ??
+      shownCopy(userId, resourceType, resourceId));
   refuseWhatNeedsTheServer(change, body, stored);
 
   const known = Object.entries(base ?? {}).filter(([name]) => name in body);
   const before = stored || base ? { ...stored, ...Object.fromEntries(known) } : null;
   const mark = await markForApproval(transaction, userId, ledger, change, body, stored);
-  const revision = body.baseRevision ?? body.revision ?? stored?.__v;
+  // Without any copy nobody can say what was changed: others' work is asked about.
+  const isBlind = operationType === 'update' && !before && !isLocalId(resourceId);
+  const revision = body.baseRevision ?? body.revision ?? stored?.__v ?? (isBlind ? 0 : undefined);
   const at = now();
   const operation: OfflineOperation = {
     id: 0,
@@ -141,9 +146,11 @@ async function showInStoredRecord(transaction: SqlConnection, operation: Offline
     await writeStoredRecord(transaction, user_id, resource_type, { ...fields, _id: resource_id });
     await writeTick(transaction, operation);
   } else {
-    await writeStoredRecord(transaction, user_id, resource_type, {
-      ...parseFields(base_data_json),
-      ...fields,
-    });
+    await writeStoredRecord(
+      transaction,
+      user_id,
+      resource_type,
+      layFields(parseFields(base_data_json), fields),
+    );
   }
 }

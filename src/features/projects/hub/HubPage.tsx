@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { ResourceItem } from '@/data/resource-item';
 import { OwnershipNotice, useIsSelecting, useNotice } from '@/shell/card-list';
 import { WorkspacePageContext } from '@/ui/card-appearance';
 import type { SortableCardListHandle } from '@/ui/masonry';
@@ -16,6 +15,7 @@ import { HubGrid } from './grid/HubGrid';
 import { HubContext, useHubScreen } from './HubContext';
 import { HubHeader } from './HubHeader';
 import { HubSearch } from './HubSearch';
+import { HubSharing } from './HubSharing';
 import { NewItemPlace } from './NewItemPlace';
 import { ProjectsBottomNavigation } from './navigation/ProjectsBottomNavigation';
 import { cardKey, hubCounts, orderedCards, UNORDERED, workspaceCounts } from './rules/views';
@@ -34,7 +34,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
   const [isRefreshing, setIsRefreshing] = useState(false);
   const [notice, showNotice] = useNotice();
   const { data, content, isLoading, load } = useHubContent(workspaceId);
-  const { order, moveCard, togglePin } = useHubOrder(data);
+  const { order, moveAmong, togglePin } = useHubOrder(data);
   const token = useAccessToken() ?? null;
   useRouteRequests(screen);
 
@@ -67,12 +67,6 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
     await load();
     setIsRefreshing(false);
   };
-  const move = (dragged: ResourceItem, target: ResourceItem) =>
-    void moveCard(
-      cards.map(({ _id }) => String(_id)),
-      String(dragged._id),
-      String(target._id),
-    );
 
   const hub = {
     workspaceId,
@@ -101,7 +95,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
               cards={cards}
               isRefreshing={isRefreshing}
               onRefresh={() => void refresh()}
-              onMove={move}
+              onMove={(dragged, target) => moveAmong(cards, dragged, target)}
               onCreate={(name) => createProject(name, screen.get().newProjectIn ?? '')}
             />
           )}
@@ -124,6 +118,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
         <CreateMenu />
         <NewItemPlace onNameProject={scrollToTop} />
         <HubSearch />
+        <HubSharing selected={isSelecting ? selected() : []} reload={load} />
       </WorkspacePageContext>
     </HubContext>
   );

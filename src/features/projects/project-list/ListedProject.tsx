@@ -4,10 +4,9 @@ import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/resource-owner';
 import { isPinOf } from '@/data/resource-pins';
 import { type LinkedPreview, orderedTaskPreviews, resourceScopeLabel } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
-import { type Selection, useIsSelected, useIsSelecting } from '@/shell/card-list';
+import { type Scope, type Selection, useIsSelected, useIsSelecting } from '@/shell/card-list';
 import { ProjectCard } from '@/ui/cards';
 import { useWorkspace } from '@/ui/workspace';
-import type { Scope } from './rules/scopes';
 import type { ProjectChanges } from './useProjectChanges';
 import type { ProjectList } from './useProjectList';
 
@@ -24,9 +23,11 @@ type Props = {
   selection: Selection;
   onPress: (project: Project) => void;
   onHold: (project: Project) => void;
+  onShare: (project: Project) => void;
 };
 
-export function ListedProject({ project, scope, list, linked, changes, selection, onPress, onHold }: Props) {
+export function ListedProject(props: Props) {
+  const { project, scope, list, linked, changes, selection, onPress, onHold, onShare } = props;
   const { t } = useTranslation();
   const { workspaces } = useWorkspace();
   const { users = [], currentUser, tasksByProject = {} } = list.data ?? {};
@@ -47,10 +48,11 @@ export function ListedProject({ project, scope, list, linked, changes, selection
       selectionMode={isSelecting}
       canEdit={!isSelecting && canEditResource(project)}
       canDelete={!isSelecting && canDeleteResource(project)}
-      canAssign={false}
+      canAssign={!isSelecting && canAssignResource(project)}
+      onAssign={() => onShare(project)}
       onPress={() => onPress(project)}
       onLongPress={() => onHold(project)}
-      onTogglePin={() => void list.togglePin(project)}
+      onTogglePin={() => list.togglePin(project)}
       onUnarchive={() => changes.unarchive(project)}
       onRestore={() => changes.restore(project)}
       onTrash={() => changes.trash(project)}

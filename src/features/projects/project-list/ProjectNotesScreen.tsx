@@ -2,19 +2,28 @@ import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import type { Id, Project } from '@/data/records';
+import { tagged } from '@/data/resource-item';
 import { ownerDisplayName } from '@/data/resource-owner';
+import { CardShareSheet, SelectionShareSheet } from '@/features/sharing';
 import { WorkspaceCreateTarget } from '@/features/workspaces';
 import { useTranslation } from '@/i18n';
 import { WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
-import { createStyles, OwnershipNotice, useNotice, useSelection } from '@/shell/card-list';
+import {
+  createStyles,
+  OwnershipNotice,
+  type Scope,
+  ScopeHeader,
+  type SelectionAction,
+  useNotice,
+  useSelectedKeys,
+  useSelection,
+} from '@/shell/card-list';
 import type { SortableCardListHandle } from '@/ui/masonry';
 import { useAppTheme } from '@/ui/theme';
 import { useCreateProject } from '../create-card';
 import { canSelect } from './ListedProject';
 import { ProjectFinder } from './ProjectFinder';
 import { ProjectGrid } from './ProjectGrid';
-import { ProjectListHeader } from './ProjectListHeader';
-import type { Scope } from './rules/scopes';
 import { useProjectChanges } from './useProjectChanges';
 import { useProjectList } from './useProjectList';
 
@@ -29,10 +38,24 @@ export function ProjectNotesScreen() {
   const [isChoosingPlace, setIsChoosingPlace] = useState(false);
   const [newProjectIn, setNewProjectIn] = useState<Id | null>(null);
   const [notice, showNotice] = useNotice();
+  const [sharing, setSharing] = useState<Project | null>(null);
+  const [isSharingSelection, setIsSharingSelection] = useState(false);
   const selection = useSelection();
+  const selectedKeys = useSelectedKeys(selection);
   const list = useProjectList(scope);
-  const changes = useProjectChanges(scope, list);
+  const changes = useProjectChanges(list);
   const createProject = useCreateProject(() => setNewProjectIn(null));
+
+  const users = list.data?.users ?? [];
+  const selected = list.records.filter(({ _id }) => selectedKeys.has(String(_id)));
+  const reload = () => list.load({ isForced: true });
+  const assign: SelectionAction = {
+    key: 'assign',
+    icon: 'person-add-outline',
+    color: colors.primary,
+    label: t('projectNotesPage.assignProject'),
+    onPress: () => setIsSharingSelection(true),
+  };
 
   const tidy = () => {
     selection.clear();
@@ -59,10 +82,13 @@ export function ProjectNotesScreen() {
 
   return (
     <View style={createStyles(colors).container}>
-      <ProjectListHeader
+      <ScopeHeader
+        texts="projectNotesPage"
+        activeIcon="folder"
         scope={scope}
         selection={selection}
-        bulk={changes.bulk}
+        moreActions={scope === 'active' ? [assign] : []}
+        onBulk={changes.bulk}
         onBeforeSidebar={tidy}
         onScope={(next) => {
           tidy();
@@ -77,6 +103,7 @@ export function ProjectNotesScreen() {
         selection={selection}
         onPress={press}
         onHold={hold}
+        onShare={setSharing}
         isNaming={newProjectIn !== null}
         onCreate={(name) => createProject(name, newProjectIn ?? '')}
         onCancelCreate={() => setNewProjectIn(null)}
@@ -108,6 +135,27 @@ export function ProjectNotesScreen() {
         resourceType="project"
         onClose={() => setIsChoosingPlace(false)}
         onSelect={({ id }) => nameProjectIn(id)}
+      />
+      <CardShareSheet
+        item={sharing && { ...sharing, resourceType: 'project' }}
+        users={users}
+        failureTitle={t('projectNotesPage.errors.assignmentFailed')}
+        reload={reload}
+        onClose={() => setSharing(null)}
+      />
+      <SelectionShareSheet
+        visible={isSharingSelection}
+        items={tagged('project', selected)}
+        users={users}
+        failure={{
+          title: t('projectNotesPage.errors.bulkAssignmentFailed'),
+          message: t('projectNotesPage.errors.assignmentsNotSaved'),
+        }}
+        onDone={() => {
+          selection.clear();
+          void reload();
+        }}
+        onClose={() => setIsSharingSelection(false)}
       />
       <ProjectFinder isOpen={isSearching} list={list} onClose={() => setIsSearching(false)} onOpen={open} />
     </View>

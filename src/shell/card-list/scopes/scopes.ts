@@ -1,0 +1,48 @@
+import type { BulkOperation } from '@/data/api';
+import type { AppData } from '@/data/app-data';
+import type { Checklist, Note, Project } from '@/data/records';
+
+/** The lists of one kind of record between which a screen can switch. */
+export type Scope = 'active' | 'archive' | 'trash';
+export const SCOPES: Scope[] = ['active', 'archive', 'trash'];
+
+/** The records that have such a screen. */
+export type Listed = { project: Project; checklist: Checklist; note: Note };
+export type ListedType = keyof Listed;
+
+export const LISTS = {
+  project: { active: 'projects', archive: 'archivedProjects', trash: 'trashProjects' },
+  checklist: { active: 'checklists', archive: 'archivedChecklists', trash: 'trashChecklists' },
+  note: { active: 'notes', archive: 'archivedNotes', trash: 'trashNotes' },
+} as const;
+
+export function recordsIn<Type extends ListedType>(
+  data: AppData | null,
+  type: Type,
+  scope: Scope,
+): readonly Listed[Type][] {
+  const records: readonly unknown[] = data?.[LISTS[type][scope]] ?? [];
+  return records as readonly Listed[Type][];
+}
+
+type BulkStep = {
+  action: BulkOperation['action'];
+  /** Names the question's texts. */
+  texts: 'archive' | 'restore' | 'trash' | 'deleteForever';
+  confirm: 'archive' | 'restore' | 'moveToTrash' | 'deleteForever';
+};
+
+const TRASH: BulkStep = { action: 'trash', texts: 'trash', confirm: 'moveToTrash' };
+
+/** What can be done to a selection: put it aside or take it back, and throw it away. */
+export const BULK_STEPS: Record<Scope, { put: BulkStep; throwAway: BulkStep }> = {
+  active: { put: { action: 'archive', texts: 'archive', confirm: 'archive' }, throwAway: TRASH },
+  archive: { put: { action: 'unarchive', texts: 'restore', confirm: 'restore' }, throwAway: TRASH },
+  trash: {
+    put: { action: 'restore', texts: 'restore', confirm: 'restore' },
+    throwAway: { action: 'deleteForever', texts: 'deleteForever', confirm: 'deleteForever' },
+  },
+};
+
+/** The texts of these screens have the same names in each dictionary part. */
+export type ListTexts = 'projectNotesPage' | 'checklists' | 'notesPage';
