@@ -9,7 +9,7 @@ import type { PickedImage } from '@/platform/image-picker';
 import { MAX_ITEM_IMAGES } from '../rules/item';
 import { changeImages } from '../rules/list-changes';
 import { patchItem } from '../rules/list-data';
-import { photoResize } from '../rules/photo-size';
+import { photoResize } from '@/data/photo-size';
 import type { List } from './list';
 import type { Saving } from './saving';
 import type { Voice } from './views';

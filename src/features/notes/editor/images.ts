@@ -1,16 +1,7 @@
 import { resolveFileUrl } from '@/data/file-references';
-import { decodeEntities } from '../html/parse';
 import type { ImagePreviewMap } from '../page/messages';
 
-const IMAGE = /<img\b(?:"[^"]*"|'[^']*'|[^"'>])*>/gi;
 const SHOWABLE = /^(https?:|file:|data:image\/(png|jpeg|gif|webp);base64,)/i;
-
-/** The addresses of a note's pictures, as they are stored. */
-export const imageSources = (html: string): string[] =>
-  (html.match(IMAGE) ?? []).flatMap((tag) => {
-    const source = /\ssrc\s*=\s*"([^"]*)"/i.exec(tag)?.[1];
-    return source ? decodeEntities(source) : [];
-  });
 
 /** The id at the end of a stored picture's address. */
 export const fileIdOf = (source: string): string => source.split('/').findLast(Boolean) ?? '';

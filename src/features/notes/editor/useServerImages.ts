@@ -2,7 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { fetchImageAsDataUrl } from '@/data/image-data';
 import { getToken } from '@/data/session';
 import type { ImagePreviewMap } from '../page/messages';
-import { fileIdOf, imageSources, previewOf } from './images';
+import { imageSources } from '../rules/images';
+import { fileIdOf, previewOf } from './images';
 
 /** Fetches a note's pictures from the server: the page has no leave to. Laid under the previews that are known. */
 export function useServerImages(html: string, known: ImagePreviewMap): ImagePreviewMap {

@@ -31,7 +31,10 @@ function keyOf(block: Node): string {
     if (!image && isImage(node)) image = node;
   });
   if (!image) return block.textContent.trim().slice(0, 60);
-  const file = String(image.attrs.src ?? '').split('/').at(-1) ?? '';
+  const file =
+    String(image.attrs.src ?? '')
+      .split('/')
+      .at(-1) ?? '';
   return `img:${file.slice(0, 40)}`;
 }
 
