@@ -144,7 +144,6 @@ export function createNoteStore(
     touched: saving.touched,
     noteId: saving.noteId,
     saveNow: saving.saveNow,
-    hasUnsaved: saving.hasUnsaved,
     setLeft: saving.setLeft,
     settled: saving.settled,
     drop: saving.drop,

@@ -67,6 +67,9 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     return changedFields(next, saved).length > 0;
   }
 
+  /** While a save is under way, a change that was taken back may still have to follow it. */
+  const mayHaveWork = () => underWay > 0 || hasWork();
+
   /** Learns how far the server's text and drawing are known from a record that it has sent. */
   function learn(record: Partial<Note>, base: NoteContent) {
     if (typeof record.__v !== 'number') return;
@@ -166,7 +169,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     /** Something was changed: it is saved once nothing more follows for a while. */
     changed() {
       cancelTimer();
-      if (hasWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
+      if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
     },
     touched() {
       wasTouched = true;
@@ -177,12 +180,11 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       if (!state.get().id) await inTurn(() => (state.get().id ? Promise.resolve() : create()));
       return state.get().id!;
     },
-    /** Whether the user has written anything that the server lacks. */
-    hasUnsaved: () => underWay > 0 || hasWork(),
     /** Takes over what the server has, but for what the user has changed meanwhile. Gives what is to be shown. */
     takeOver(record: Note, isForced = false): NoteContent {
       const theirs = contentOf(record);
       const { content } = state.get();
+      if (underWay > 0 && !isForced) return content;
       const known = saved;
       const isNewer = (field: ContentField) =>
         isForced ||
@@ -198,7 +200,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     /** Shown again, or left: then what fails joins the queue, and nobody is told. */
     setLeft(left: boolean) {
       isLeft = left;
-      if (left && hasWork()) saveQuietly();
+      if (left && mayHaveWork()) saveQuietly();
     },
     /** Nothing of the note is saved any more. */
     drop() {
