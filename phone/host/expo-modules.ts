@@ -13,9 +13,12 @@ const still = [
   'ExpoBackgroundNotificationTasksModule',
   'ExpoBadgeModule',
   'ExpoBlur',
+  'ExpoClipboard',
   'ExpoCryptoAES',
+  'ExpoDocumentPicker',
   'ExpoFontUtils',
   'ExpoHaptics',
+  'ExpoIntentLauncher',
   'ExpoKeepAwake',
   'ExpoMediaLibrary',
   'ExpoNotificationCategoriesModule',
@@ -25,11 +28,14 @@ const still = [
   'ExpoNotificationScheduler',
   'ExpoNotificationsEmitter',
   'ExpoNotificationsHandlerModule',
+  'ExpoPrint',
   'ExpoScreenCapture',
+  'ExpoSharing',
   'ExpoStatusBar',
   'ExpoSystemUI',
   'ExpoWebBrowser',
   'ExponentImagePicker',
+  'FileSystem',
 ];
 
 /** The phone's side of the Expo packages. What isn't here, this phone lacks. */

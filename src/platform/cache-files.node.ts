@@ -21,3 +21,9 @@ export async function downloadToCache(
   if (!response.ok) throw new Error(`HTTP ${response.status}`);
   return keep(name, Buffer.from(await response.arrayBuffer()));
 }
+
+export async function readFile(uri: string): Promise<string> {
+  const content = cacheFiles.get(uri);
+  if (!content) throw new Error(`No file ${uri}`);
+  return content.toString('base64');
+}

@@ -16,3 +16,6 @@ export async function downloadToCache(
   const file = await File.downloadFileAsync(url, new File(Paths.cache, name), { headers, idempotent: true });
   return file.uri;
 }
+
+/** The whole content of a file, in base64. */
+export const readFile = (uri: string): Promise<string> => new File(uri).base64();

@@ -24,3 +24,13 @@ export async function downloadToCache(
   if (!response.ok) throw new Error(`HTTP ${response.status}`);
   return keep(name, await response.blob());
 }
+
+/** The whole content of a file, in base64. */
+export async function readFile(uri: string): Promise<string> {
+  const bytes = new Uint8Array(await (await fetch(uri)).arrayBuffer());
+  let binary = '';
+  for (let at = 0; at < bytes.length; at += 0x8000) {
+    binary += String.fromCharCode(...bytes.subarray(at, at + 0x8000));
+  }
+  return btoa(binary);
+}

@@ -1,4 +1,4 @@
-import { belongsToScope, isArchivedStatus, listsOf, serverIdOf } from '../offline';
+import { belongsToScope, isArchivedStatus, layShown, listsOf, serverIdOf } from '../offline';
 import type { Id, Task } from '../records';
 import { getAppDataSnapshot, updateScopes } from './memory';
 import { scopeKeyOf } from './scope';
@@ -64,7 +64,7 @@ export function upsertCachedEntity<T extends Partial<CachedEntity>>(type: Cached
     if (places.length > 0) {
       const changed = places.map((name) => [
         name,
-        listed(data, name).map((known) => (isThis(known) ? { ...known, ...record } : known)),
+        listed(data, name).map((known) => (isThis(known) ? layShown(known, record) : known)),
       ]);
       return { ...data, ...Object.fromEntries(changed) };
     }

@@ -13,6 +13,7 @@ import {
   takeInAnswer,
   translate,
   whileSending,
+  withoutItemKeys,
   withServerIds,
 } from '../offline';
 import { SessionEnded } from '../session';
@@ -76,7 +77,7 @@ const logUnstored = (error: unknown) => console.error("Uygulama verisi cache'e y
 
 function sendNow({ session, path, method, body, turns, key, options }: Change): Promise<AuthorizedAnswer> {
   const { signal, cache, headers, skipAuth } = options;
-  const text = options.body === undefined ? undefined : JSON.stringify(body);
+  const text = options.body === undefined ? undefined : JSON.stringify(withoutItemKeys(body));
   const sending = { method, body: text, signal, cache, headers: { 'Idempotency-Key': key, ...headers } };
   return authorizedExchange(session, path, sending, skipAuth, [...turns, key]);
 }

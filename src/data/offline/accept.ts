@@ -3,6 +3,7 @@ import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
 import { asRuled } from './approval-mark';
+import { announceItemIds, layFields, newItemIds, withItemIds } from './checklist-items';
 import type { LaidChange } from './lay-over';
 import { changeLedger, type Ledger } from './ledger';
 import { announceChange } from './local-changes';
@@ -33,16 +34,18 @@ function noteAnswer(sent: LaidChange, answer: unknown): void {
 }
 
 /** Takes in the server's answer to a queued change: the change is done, and others learn from it. */
-export const acceptAnswer = (userId: string, operationId: number, answer: unknown): Promise<void> =>
-  changeLedger(userId, async (transaction, before) => {
+export async function acceptAnswer(userId: string, operationId: number, answer: unknown): Promise<void> {
+  const record = recordIn(answer);
+  let itemIds = new Map<string, Id>();
+  await changeLedger(userId, async (transaction, before) => {
     const sent = before.operations.find(({ id }) => id === operationId);
     if (!sent) return before;
-    const record = recordIn(answer);
     const isNew = sent.operation_type === 'create' && sent.resource_id.startsWith('local:');
     if (isNew && !record) throw new Error('Sunucu yeni kaynak kimliği döndürmedi.');
     noteAnswer(sentOperation(sent), answer);
     const serverIds = isNew ? new Map(before.serverIds).set(sent.resource_id, record!._id) : before.serverIds;
     const ledger = { ...before, serverIds };
+    itemIds = newItemIds(sent.payload, record);
     const operations = before.operations.map((operation) => {
       const isSameRecord = operation.resource_id === sent.resource_id;
       if (!isNew && !isSameRecord) return operation;
@@ -50,13 +53,15 @@ export const acceptAnswer = (userId: string, operationId: number, answer: unknow
         return { ...operation, status: 'completed' as const, last_error: null, updated_at: now() };
       }
       const known = isNew ? withServerId(ledger, sent.resource_id, operation) : operation;
-      return isSameRecord ? onRevision(known, record?.__v) : known;
+      return isSameRecord ? onAnswer(known, record, itemIds) : known;
     });
     const after = { ...ledger, operations };
     if (isNew) await renameStoredRecords(transaction, userId, sent, before.operations, ledger);
     if (record) await storeRecord(transaction, userId, sent.resource_type, record, after);
     return settleIfNeeded(transaction, after, record);
   });
+  if (record) announceItemIds(record._id, itemIds);
+}
 
 const settleIfNeeded = async (
   transaction: SqlConnection,
@@ -82,17 +87,22 @@ function withServerId(ledger: Ledger, localId: Id, operation: OfflineOperation):
   };
 }
 
-/** What waits is made against the state that this answer has left. */
-function onRevision(operation: OfflineOperation, revision: unknown): OfflineOperation {
+/** What waits is made against the state that this answer has left, and knows the items that it has made. */
+function onAnswer(
+  operation: OfflineOperation,
+  record: Fields | null,
+  itemIds: ReadonlyMap<string, Id>,
+): OfflineOperation {
+  const { __v: revision } = record ?? {};
+  const payload = withItemIds(operation.payload, itemIds);
   if (
     revision == null ||
     operation.status === 'conflict' ||
     operation.resource_type === 'checklist-progress'
   ) {
-    return operation;
+    return payload === operation.payload ? operation : { ...operation, payload };
   }
-  const payload = { ...operation.payload, baseRevision: revision };
-  return { ...operation, payload, base_revision: String(revision) };
+  return { ...operation, payload: { ...payload, baseRevision: revision }, base_revision: String(revision) };
 }
 
 async function renameStoredRecords(
@@ -123,8 +133,11 @@ async function storeRecord(
     ({ status, resource_type, resource_id }) =>
       status !== 'completed' && status !== 'conflict' && resource_type === type && resource_id === record._id,
   );
-  const fields = waiting.map((operation) => laidChangeOf(operation).fields);
-  await writeStoredRecord(transaction, userId, type, Object.assign({}, record, ...fields));
+  const shown = waiting.reduce<Fields>(
+    (copy, operation) => layFields(copy, laidChangeOf(operation).fields),
+    record,
+  );
+  await writeStoredRecord(transaction, userId, type, shown);
 }
 
 /** Takes in the answer to a change that was sent at once. */

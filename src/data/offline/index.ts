@@ -1,5 +1,13 @@
 export { acceptAnswer, takeInAnswer } from './accept';
 export { NEEDS_APPROVAL } from './approval-mark';
+export {
+  layShown,
+  onlySaved,
+  SAVED,
+  type SavedItem,
+  subscribeItemIds,
+  withoutItemKeys,
+} from './checklist-items';
 export { classify, isForTheQueue, tickedItem } from './classify';
 export {
   type ConflictResolution,

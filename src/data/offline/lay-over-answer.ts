@@ -1,5 +1,6 @@
 import { idOf } from '../database';
 import type { Id } from '../records';
+import { layFields } from './checklist-items';
 import { type LaidChange, layOver, listsOf } from './lay-over';
 import type { Fields } from './operation';
 
@@ -75,5 +76,5 @@ function withFields(value: unknown, fields: Map<Id, Fields>): unknown {
   if (Array.isArray(value)) return value.map((entry) => withFields(entry, fields));
   if (typeof value !== 'object' || value === null) return value;
   const entries = Object.entries(value).map(([name, entry]) => [name, withFields(entry, fields)]);
-  return { ...Object.fromEntries(entries), ...fields.get(idOf(value)) };
+  return layFields(Object.fromEntries(entries), fields.get(idOf(value)) ?? {});
 }

@@ -1,5 +1,6 @@
 import { idOf } from '../database';
 import type { Id, ResourceType } from '../records';
+import { layFields } from './checklist-items';
 import { isArchivedStatus } from './local-copy';
 import type { Classification, Fields } from './operation';
 
@@ -105,7 +106,7 @@ function layRecord(
   if (operationType === 'delete') return changed;
   const target = targetList(names, operationType, fields) ?? place ?? names[0];
   changed[target] = [
-    { ...known, ...fields },
+    layFields(known, fields),
     ...((changed[target] as StoredRecord[]) ?? recordsIn(lists, target)),
   ];
   return changed;

@@ -56,6 +56,8 @@ export function changedFields(
 ): Fields {
   return {
     ...ownFields(body),
+    // A list of items holds what was known at that revision: a newer one may have more.
+    ...(body.items && body.baseRevision != null ? { __v: Number(body.baseRevision) } : {}),
     ...stateFields(type, operationType, body),
     _id: id,
     id,

@@ -2,6 +2,7 @@ import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
 import { markForApproval } from './approval';
+import { layFields } from './checklist-items';
 import { classify, isForTheQueue } from './classify';
 import type { LaidChange } from './lay-over';
 import { changeLedger, type Ledger } from './ledger';
@@ -141,9 +142,11 @@ async function showInStoredRecord(transaction: SqlConnection, operation: Offline
     await writeStoredRecord(transaction, user_id, resource_type, { ...fields, _id: resource_id });
     await writeTick(transaction, operation);
   } else {
-    await writeStoredRecord(transaction, user_id, resource_type, {
-      ...parseFields(base_data_json),
-      ...fields,
-    });
+    await writeStoredRecord(
+      transaction,
+      user_id,
+      resource_type,
+      layFields(parseFields(base_data_json), fields),
+    );
   }
 }

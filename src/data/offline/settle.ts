@@ -2,6 +2,7 @@ import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
 import { NEEDS_APPROVAL } from './approval-mark';
+import { hasSameItems } from './checklist-items';
 import { insertConflict, lastSettledAt, settleConflict } from './conflict-rows';
 import { withFirstBase } from './first-base';
 import { changeLedger, type Ledger } from './ledger';
@@ -68,6 +69,9 @@ const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =
   operation.status !== 'completed' &&
   (operation.status === 'conflict' || isHeldBack(ledger, operation));
 
+const isSameValue = (name: string, server: Fields, refused: Fields): boolean =>
+  name === 'items' ? hasSameItems(server, refused) : isSame(server[name], refused[name]);
+
 // Long texts and lists are never replaced unseen: once refused, they stay until the person has chosen.
 const STAYS = ['richContent', 'drawingData', 'description', 'items'];
 
@@ -91,7 +95,7 @@ async function withoutOvertakenFields(
   const edit = newEdit?.resourceId === record && (isRefused || !newEdit.isQueued) ? newEdit : null;
   const server = isRefused && answer && idOf(answer) === record ? answer : {};
   const isOvertaken = (name: string) =>
-    (name in server && isSame(server[name], operation.payload[name])) ||
+    (name in server && isSameValue(name, server, operation.payload)) ||
     later.some(({ payload }) => name in payload) ||
     (edit !== null && !STAYS.includes(name) && replaces(edit, operation.payload, name));
   return keepFields(operation, (name) => !isOvertaken(name));

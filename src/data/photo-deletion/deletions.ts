@@ -3,12 +3,13 @@ import { keyValueStore } from '@/platform/key-value-store';
 import { api } from '../api';
 import { watchComingBack } from '../coming-back';
 import { isOffline } from '../connectivity';
-import { ApiError, nothingOnItsWay } from '../http';
+import { ApiError } from '../http';
 import { userIdOf } from '../identity';
-import { isLocalId, ledgerOf, openLedger, serverIdOf } from '../offline';
+import { isLocalId, serverIdOf } from '../offline';
 import { createPreferenceStore } from '../preference-store';
 import type { Id } from '../records';
-import { currentSession, subscribeSignIns } from '../session';
+import { subscribeSignIns } from '../session';
+import { isUnsettled } from '../unsettled';
 import { serverFileIdOf } from './file-id';
 import { isLeftOver, type PhotoOwner } from './record-copy';
 
@@ -89,13 +90,7 @@ async function isSettled({ fileId, owner }: Deletion): Promise<boolean> {
   if (saves.has(fileId)) return false;
   const id = serverIdOf(owner.id);
   if (isLocalId(id)) return true;
-  await nothingOnItsWay(id);
-  const userId = await currentSession().userId();
-  await openLedger(userId);
-  const isChanging = ledgerOf(userId).operations.some(
-    ({ resource_id, status }) => status !== 'completed' && serverIdOf(resource_id) === id,
-  );
-  if (isChanging) return false;
+  if (await isUnsettled(id)) return false;
   try {
     if (!(await isLeftOver({ ...owner, id }, fileId)) || !isPending(fileId)) return true;
     await api.deleteFile(fileId);

@@ -1,5 +1,5 @@
 import { exchange, jsonOf, noConnection } from '../exchange';
-import { ledgerOf, NEEDS_APPROVAL, type OfflineOperation, withServerIds } from '../offline';
+import { ledgerOf, NEEDS_APPROVAL, type OfflineOperation, withoutItemKeys, withServerIds } from '../offline';
 
 type FailureBody = {
   message?: string;
@@ -36,7 +36,7 @@ export async function send(operation: OfflineOperation, token: string): Promise<
       Authorization: `Bearer ${token}`,
       'Idempotency-Key': operation.client_operation_id,
     },
-    body: JSON.stringify(withServerIds(ledgerOf(operation.user_id), payload)),
+    body: JSON.stringify(withoutItemKeys(withServerIds(ledgerOf(operation.user_id), payload))),
   });
   const value = jsonOf(answer);
   if (!answer.ok) throw new SendFailure(answer.status, (value ?? {}) as FailureBody);

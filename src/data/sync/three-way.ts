@@ -1,4 +1,7 @@
-import type { Fields, OfflineOperation } from '../offline';
+import type { Fields, OfflineOperation, SavedItem } from '../offline';
+import { mergeItems } from './merge-items';
+
+type Items = SavedItem[];
 
 export type ThreeWayAnalysis = { fieldConflicts: string[]; safeMerge: Fields | null };
 
@@ -24,6 +27,12 @@ export function analyzeThreeWay(
   const merged: Fields = id === undefined ? {} : { id };
   const fieldConflicts: string[] = [];
   for (const name of COMPARED[resourceType] ?? []) {
+    if (name === 'items' && [base, local, server].every(({ items }) => Array.isArray(items))) {
+      const items = mergeItems(...([base, local, server].map((side) => side.items) as [Items, Items, Items]));
+      if (items) merged.items = items;
+      else fieldConflicts.push(name);
+      continue;
+    }
     // A change names only what it changes.
     const isChangedHere = name in local && differs(local[name], base[name]);
     const isChangedThere = differs(server[name], base[name]);

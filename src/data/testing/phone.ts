@@ -86,7 +86,7 @@ async function loadApp() {
   const { api } = await import('../api');
   const appData = await import('../app-data');
   const { connectLoginRedirect } = await import('../http');
-  const { serverIdOf } = await import('../offline');
+  const { serverIdOf, subscribeItemIds } = await import('../offline');
   const session = await import('../session');
   const sync = await import('../sync');
   const unsettled = await import('../unsettled');
@@ -101,5 +101,6 @@ async function loadApp() {
     clearWorkspaceSession,
     connectLoginRedirect,
     serverIdOf,
+    subscribeItemIds,
   };
 }

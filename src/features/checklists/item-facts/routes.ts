@@ -6,3 +6,14 @@ export const checklistItemRoute = (checklistId: Id, itemId: Id) =>
     pathname: '/checklist-item/[checklistId]/[itemId]',
     params: { checklistId: String(checklistId), itemId: String(itemId) },
   }) as const;
+
+/** An item's message thread. */
+export const itemChatRoute = (checklistId: Id, item: { _id?: Id; text?: string }) =>
+  ({
+    pathname: '/chat/[taskId]',
+    params: {
+      taskId: `${checklistId}:${item._id}`,
+      resourceType: 'checklistItem',
+      title: item.text ?? '',
+    },
+  }) as const;

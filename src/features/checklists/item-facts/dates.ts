@@ -1,0 +1,17 @@
+type Dates = { startDate?: string | null; dueDate?: string | null };
+
+export type TaskDates = { startDate: string | null; dueDate: string | null };
+
+/** The dates that hold for an item: its own, or those of its task where it has none at all. */
+export function effectiveItemDates(
+  item: Dates | null | undefined,
+  parent: Dates | null | undefined,
+): TaskDates & { inherited: boolean } {
+  const hasOwn = !!(item?.startDate || item?.dueDate);
+  const { startDate, dueDate } = (hasOwn ? item : parent) ?? {};
+  return {
+    startDate: startDate || null,
+    dueDate: dueDate || null,
+    inherited: !hasOwn && !!(startDate || dueDate),
+  };
+}

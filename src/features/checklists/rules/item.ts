@@ -1,0 +1,76 @@
+import type { ChecklistItem, Id } from '@/data/records';
+
+/** An item as a screen holds it. */
+export type ShownItem = Omit<ChecklistItem, '_id'> & {
+  /** Absent until the server has the item. */
+  _id?: Id;
+  /** Names the item's row for as long as its list is open, whatever id the item gets meanwhile. */
+  clientId: string;
+  /** Ticked a moment ago: the item keeps its place until its row has shown it. */
+  completionAnimating?: boolean;
+};
+
+export type ItemImages = unknown[];
+
+/** Checklists and their items are always made in this colour. */
+export const ITEM_COLOR = '#25282D';
+export const MAX_ITEM_IMAGES = 5;
+
+const PROGRESS = [
+  'done',
+  'completedByUserId',
+  'completedByName',
+  'completedByEmail',
+  'completedByAvatarUrl',
+  'completedAt',
+  'itemRevision',
+  'completers',
+] as const;
+
+type MaybeSaved = Partial<ChecklistItem> & { _id?: Id };
+
+/** The server's items with the progress that is known here: an answer to a list's save tells nothing of ticks. */
+export function preserveProgress<T extends MaybeSaved>(
+  serverItems: readonly T[] = [],
+  localItems: readonly MaybeSaved[] = [],
+): T[] {
+  const known = new Map(localItems.filter(({ _id }) => _id).map((item) => [String(item._id), item]));
+  return serverItems.map((item) => {
+    const local = known.get(String(item._id));
+    if (!local) return item;
+    return { ...item, ...Object.fromEntries(PROGRESS.map((name) => [name, local[name]])) };
+  });
+}
+
+/** Items that were just read. Those that were shown before keep their names. */
+export const withClientIds = (
+  items: readonly Partial<ChecklistItem>[] = [],
+  known: ReadonlyMap<Id, string> = new Map(),
+): ShownItem[] =>
+  items.map((item, index) => {
+    const id = item._id && String(item._id);
+    return { ...item, clientId: id ? (known.get(id) ?? id) : `cached-${index}` } as ShownItem;
+  });
+
+const ONLY_WITH_VALUE = [
+  'createdByEmail',
+  'createdByName',
+  'completedByUserId',
+  'completedByName',
+  'completedByEmail',
+  'completedByAvatarUrl',
+  'completedAt',
+] as const;
+
+/** What a save of the whole list says about each item. The server keeps everything else that it knows. */
+export const serializeItems = (items: readonly MaybeSaved[] = []) =>
+  items.map((item) => ({
+    ...(item._id ? { _id: item._id } : {}),
+    text: item.text,
+    done: item.done,
+    color: item.color,
+    images: item.images ?? [],
+    ...Object.fromEntries(ONLY_WITH_VALUE.filter((name) => item[name]).map((name) => [name, item[name]])),
+  }));
+
+export type ItemBody = ReturnType<typeof serializeItems>[number];

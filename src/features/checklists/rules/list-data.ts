@@ -1,0 +1,144 @@
+import type { ChecklistDetail } from '@/data/api';
+import type { AuthUser, Checklist, CompletionMode, Id, Person, ProgressEntry } from '@/data/records';
+import { preserveProgress, type ShownItem, withClientIds } from './item';
+import {
+  type ChecklistTeamMember,
+  entriesOf,
+  isValidProgress,
+  progressByItemForMode,
+  withFileImages,
+  withProgress,
+} from './progress';
+
+/** All that is known of one checklist. */
+export type ListData = {
+  /** Without a value, the checklist isn't saved or isn't known yet. `items` stands for the record's own. */
+  record: Checklist | null;
+  /** Archived ones too. */
+  items: readonly ShownItem[];
+  mode: CompletionMode;
+  revision: number;
+  team: readonly ChecklistTeamMember[];
+  people: readonly Person[];
+  viewer: AuthUser | null;
+};
+
+export const NO_DATA: ListData = {
+  record: null,
+  items: [],
+  mode: 'shared',
+  revision: 1,
+  team: [],
+  people: [],
+  viewer: null,
+};
+
+type Read = { _id?: Id; text?: string };
+
+/**
+ * Gives what was read the names of the rows that are shown already. An item that was sent without an id is
+ * known again by its text, in the order of the list.
+ */
+export function named<T extends Read>(items: readonly T[] = [], before: readonly ShownItem[]): ShownItem[] {
+  const byId = new Map(before.filter(({ _id }) => _id).map(({ _id, clientId }) => [String(_id), clientId]));
+  const unsaved = before.filter(({ _id }) => !_id);
+  for (const { _id, text } of items) {
+    if (_id && byId.has(String(_id))) continue;
+    const at = unsaved.findIndex((item) => item.text === text);
+    if (at >= 0 && _id) byId.set(String(_id), unsaved.splice(at, 1)[0]!.clientId);
+  }
+  return withClientIds(items, byId);
+}
+
+type IsHidden = (image: unknown) => boolean;
+
+/** Without the photos that were removed here and only wait for their files to go. */
+const withoutHidden = (items: ShownItem[], isHidden: IsHidden): ShownItem[] =>
+  items.map((item) =>
+    item.images?.some(isHidden) ? { ...item, images: item.images.filter((image) => !isHidden(image)) } : item,
+  );
+
+/** The data as the device has it stored. */
+export const fromStoredCopy = (before: ListData, record: Checklist, isHidden: IsHidden): ListData => ({
+  ...before,
+  record,
+  items: withoutHidden(named(record.items, before.items), isHidden),
+  mode: record.completionMode ?? 'shared',
+  revision: record.completionRevision ?? 1,
+});
+
+/** How a view reads progress. Inside a task, what the team's lists tell counts too. */
+export type Reading = { countsTeam: boolean; isHidden: IsHidden };
+
+export function fromDetail(
+  before: ListData,
+  { checklist, modeInfo, progress, files, users, currentUser }: ChecklistDetail,
+  { countsTeam, isHidden }: Reading,
+): ListData {
+  const mode = modeInfo?.completionMode ?? checklist.completionMode ?? 'shared';
+  const revision = Number(modeInfo?.completionRevision ?? checklist.completionRevision ?? 1);
+  const valid = isValidProgress(progress, { completionMode: mode, completionRevision: revision })
+    ? progress
+    : null;
+  const entries = countsTeam ? progressByItemForMode(valid, mode) : entriesOf(valid);
+  const missing = countsTeam && mode === 'individual' ? 'undone' : 'as stored';
+  const items = withFileImages(named(checklist.items, before.items), checklist._id, files);
+  const active = withProgress(
+    items.filter(({ isArchived }) => !isArchived),
+    entries,
+    missing,
+  );
+  return {
+    record: { ...checklist, completionMode: mode, completionRevision: revision },
+    items: withoutHidden([...active, ...items.filter(({ isArchived }) => isArchived)], isHidden),
+    mode,
+    revision,
+    team: valid?.team ?? [],
+    people: users && users.length > 0 ? users : before.people,
+    viewer: currentUser ?? before.viewer,
+  };
+}
+
+/**
+ * The data after a save of the list. The answer lists the sent items in their order, then the archived ones.
+ * Ticks stay as they are: the answer may be older.
+ */
+export function fromSave(before: ListData, answer: Checklist, sent: readonly ShownItem[]): ListData {
+  const answered = answer.items ?? [];
+  const saved = answered.slice(0, sent.length).map(
+    (item, index): ShownItem => ({
+      ...sent[index]!,
+      ...item,
+      clientId: sent[index]!.clientId,
+      completionAnimating: undefined,
+    }),
+  );
+  const others = named(answered.slice(sent.length), before.items);
+  // The stand-in for an answer lists only what was sent.
+  const archived = answer.syncStatus ? before.items.filter(({ isArchived }) => isArchived) : [];
+  const listed = new Set([...saved, ...others].map(({ clientId }) => clientId));
+  const items = [...saved, ...others, ...archived.filter(({ clientId }) => !listed.has(clientId))];
+  return {
+    ...before,
+    record: { ...before.record, syncStatus: undefined, ...answer },
+    items: preserveProgress<ShownItem>(items, before.items),
+  };
+}
+
+/** Lays what the server said about one item over it. */
+export const patchItem =
+  (clientId: string, fields: Partial<ShownItem> | Partial<ProgressEntry>) =>
+  (data: ListData): ListData => ({
+    ...data,
+    items: data.items.map((item) => (item.clientId === clientId ? { ...item, ...fields } : item)),
+  });
+
+/** Items that say the same as before stay the same objects: what is drawn of them can stay. */
+export function keepSameItems(before: ListData, after: ListData): ListData {
+  const known = new Map(before.items.map((item) => [item.clientId, item]));
+  const items = after.items.map((item) => {
+    const old = known.get(item.clientId);
+    return old && JSON.stringify(old) === JSON.stringify(item) ? old : item;
+  });
+  return { ...after, items };
+}

@@ -1,0 +1,196 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Phone, startPhone } from '@/data/testing/phone';
+import type { Device } from '../../../../server/testing';
+import type { ChecklistSource, ChecklistStore } from './checklist-store';
+import { IN_TASK, ON_SCREEN } from './views';
+
+const ANNA = 'anna@example.org';
+const BEN = 'ben@example.org';
+let phone: Phone;
+let other: Device;
+let trip: string;
+
+beforeEach(async () => {
+  phone = await startPhone({
+    people: [{ email: ANNA }, { email: BEN }],
+    checklists: [{ fileName: 'Trip', owner: ANNA, items: ['Tent', 'Map', 'Boots'] }],
+    projects: [
+      {
+        name: 'Move',
+        owner: BEN,
+        assignees: [ANNA],
+        requireTaskApproval: true,
+        tasks: [{ title: 'Pack', checklists: [{ fileName: 'Boxes', items: ['Books'] }] }],
+      },
+    ],
+  });
+  await phone.signIn(ANNA);
+  other = await phone.server.signIn(ANNA);
+  trip = phone.server.ids.checklists.Trip!;
+  await phone.app.refreshAppData({ filter: {}, force: true });
+  said = [];
+});
+
+let said: string[] = [];
+const voice = {
+  alert: (title: string) => void said.push(title),
+  toast: () => undefined,
+  t: (key: string) => key,
+};
+
+async function open(source: ChecklistSource = { id: trip }, view = ON_SCREEN): Promise<ChecklistStore> {
+  const { createChecklistStore } = await import('./checklist-store');
+  const store = createChecklistStore(source, voice);
+  store.open(view);
+  await store.showStored();
+  if (source.id) await store.load().catch(() => undefined);
+  return store;
+}
+
+const texts = (store: ChecklistStore) => store.getShown().items.map(({ text }) => text);
+const find = (store: ChecklistStore, text: string) =>
+  store.getShown().items.find((item) => item.text === text)!;
+const doneOnes = (store: ChecklistStore) =>
+  store
+    .getShown()
+    .items.filter(({ done }) => done)
+    .map(({ text }) => text);
+const onServer = async (id = trip) => (await other.get(`/api/checklists?id=${id}`)).body;
+const textsOnServer = async (id?: string) =>
+  (await onServer(id)).items.map(({ text }: { text: string }) => text);
+const saveElsewhere = async (change: (items: object[]) => object[]) => {
+  const { items } = await onServer();
+  return other.put('/api/checklists', { id: trip, items: change(items) });
+};
+
+test('a save keeps what somebody else added and reworded meanwhile', async () => {
+  const store = await open();
+  await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Big tent' }, ...rest, { text: 'Eggs' }]);
+  store.remove(find(store, 'Boots').clientId);
+  expect(await store.add('Milk').saved).toBe(true);
+  expect(texts(store)).toEqual(['Big tent', 'Map', 'Eggs', 'Milk']);
+  expect(await textsOnServer()).toEqual(['Big tent', 'Map', 'Eggs', 'Milk']);
+  expect(said).toEqual([]);
+
+  // What was typed isn't lost with an item that somebody deletes.
+  const map = find(store, 'Map');
+  await saveElsewhere((items) => items.filter((item) => (item as { text: string }).text !== 'Map'));
+  store.reword(map.clientId, 'Map of the hills');
+  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Eggs', 'Milk', 'Map of the hills']);
+});
+
+test('all that is typed while a new checklist is being made goes into it', async () => {
+  const { workspaceId } = await onServer();
+  const store = await open({ name: 'Shopping', origin: { workspaceId } });
+  await phone.server.control.trouble({ path: '/api/checklists', delay: 60 });
+  void store.rename('Weekend');
+  const milk = store.add('Milk');
+  store.add('Bread');
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  store.reword(milk.clientId, 'Oat milk');
+  void store.rename('Shopping list');
+  expect(await store.add('Jam').saved).toBe(true);
+  await expect.poll(() => store.isBusy()).toBe(false);
+
+  const { id, items } = store.getShown();
+  expect(items.map(({ clientId }) => clientId)[0]).toBe(milk.clientId);
+  expect(items.every(({ _id }) => _id)).toBe(true);
+  const made = (await other.get('/api/checklists')).body.filter(
+    ({ fileName }: { fileName: string }) => fileName !== 'Trip' && fileName !== 'Boxes',
+  );
+  expect(made).toMatchObject([{ _id: id, fileName: 'Shopping list' }]);
+  expect(await textsOnServer(id!)).toEqual(['Oat milk', 'Bread', 'Jam']);
+});
+
+test('a failed save keeps the list, and the next one takes everything along', async () => {
+  const store = await open();
+  await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 500, times: 1 });
+  expect(await store.add('Milk').saved).toBe(false);
+  expect([texts(store).at(-1), said]).toEqual(['Milk', ['checklistDetail.errors.updateFailed']]);
+  await store.load();
+  expect(texts(store).at(-1)).toBe('Milk');
+  await store.add('Bread').saved;
+  expect((await textsOnServer()).slice(-2)).toEqual(['Milk', 'Bread']);
+});
+
+test('what is changed offline is there after a restart, and has its ids once it was sent', async () => {
+  let store = await open();
+  const [tent] = (await onServer()).items;
+  await other.patch(`/api/checklists/${trip}/items/${tent._id}`, { dueDate: '2030-01-01T00:00:00.000Z' });
+  await store.load();
+  phone.goOffline();
+  const { clientId, saved } = store.add('Milk');
+  await saved;
+  await store.toggle(clientId);
+  await store.toggle(find(store, 'Map').clientId);
+  expect(said).toEqual(['checklistDetail.errors.progressFailed']);
+
+  await phone.restart();
+  store = await open();
+  expect(texts(store)).toEqual(['Tent', 'Map', 'Boots', 'Milk']);
+  const shown = find(store, 'Milk').clientId;
+  store.reword(shown, 'Oat milk');
+  await phone.goOnline();
+  await expect.poll(() => find(store, 'Oat milk')?._id).toBeTruthy();
+  expect([find(store, 'Oat milk').clientId, doneOnes(store)]).toEqual([shown, ['Oat milk']]);
+  expect(await textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Oat milk']);
+});
+
+test('a tick against an old revision is sent once more, and a second refusal takes it back', async () => {
+  const store = await open();
+  const refuse = (times: number) =>
+    phone.server.control.trouble({
+      path: '/api/checklists/*/items/*/progress',
+      status: 409,
+      code: 'ITEM_REVISION_CONFLICT',
+      times,
+    });
+  await refuse(1);
+  const ticking = store.toggle(find(store, 'Tent').clientId);
+  // It keeps its place for a moment, and a second press does nothing.
+  expect(find(store, 'Tent')).toMatchObject({ done: true, completionAnimating: true });
+  void store.toggle(find(store, 'Tent').clientId);
+  await ticking;
+  expect([doneOnes(store), said]).toEqual([['Tent'], []]);
+
+  await refuse(2);
+  const milk = store.add('Milk');
+  await store.toggle(find(store, 'Map').clientId);
+  expect(said).toEqual(['checklistDetail.errors.progressFailed']);
+  await milk.saved;
+  expect(doneOnes(store)).toEqual(['Tent']);
+  await expect.poll(() => texts(store)).toEqual(['Map', 'Boots', 'Milk', 'Tent']);
+});
+
+test('in a task a tick whose answer was lost stays, and the ticks of others come by themselves', async () => {
+  const store = await open({ id: trip }, IN_TASK);
+  await phone.server.control.trouble({
+    path: '/api/checklists/*/items/*/progress',
+    method: 'PATCH',
+    drop: 'after',
+    times: 1,
+  });
+  await store.toggle(find(store, 'Tent').clientId);
+  expect([doneOnes(store), said]).toEqual([['Tent'], []]);
+
+  const [, map] = (await onServer()).items;
+  const tick = { done: true, revision: 1, itemRevision: 0, completionMode: 'shared' };
+  await other.patch(`/api/checklists/${trip}/items/${map._id}/progress`, tick);
+  await store.poll();
+  expect(doneOnes(store)).toEqual(['Tent', 'Map']);
+});
+
+test('with approval required, a tick asks for it and is never shown as done', async () => {
+  const store = await open({ id: phone.server.ids.checklists.Boxes });
+  const seen = new Set<boolean>();
+  store.subscribe(() => seen.add(!!find(store, 'Books').done));
+  await store.toggle(find(store, 'Books').clientId, { requireApproval: true, canReview: false });
+  expect([find(store, 'Books').reviewState, [...seen]]).toEqual(['pending', [false]]);
+});
+
+test('a new completion type begins without ticks', async () => {
+  const store = await open();
+  await store.toggle(find(store, 'Tent').clientId);
+  await store.changeMode('individual');
+  expect([store.getShown().mode, store.getShown().revision, doneOnes(store)]).toEqual(['individual', 2, []]);
+});

@@ -1,0 +1,174 @@
+/**
+ * One open checklist, shared by every place that shows it: its own screen, its panel in a task.
+ *
+ * What the server said and the changes under way are kept apart and joined when read. Changes stay on top of
+ * whatever arrives, until the server or the queue has them:
+ *
+ *   saving    changes of the list: new items, texts, photos, the order. They travel as whole lists.
+ *   ticking   each tick travels by itself, with the revisions that it was made on.
+ *   photos    files of their own, which name their item.
+ *
+ * `getShown()` and `subscribe()` serve `useList(shown => …)`, which is how components read it.
+ */
+import { api } from '@/data/api';
+import { upsertCachedEntity } from '@/data/app-data';
+import { watchComingBack } from '@/data/coming-back';
+import { serverIdOf, subscribeOperationQueue } from '@/data/offline';
+import type { Checklist, ChecklistItem, CompletionMode, Id } from '@/data/records';
+import { cacheChecklist } from '@/data/resource-caches';
+import { subscribeChoices } from '@/data/sync';
+import { ITEM_COLOR, type ShownItem } from '../rules/item';
+import { addItem, putInOrder, removeItem, rewordItem } from '../rules/list-changes';
+import { patchItem } from '../rules/list-data';
+import { orderKeyOf } from '../rules/order';
+import type { ReviewRights } from '../rules/rights';
+import { createList } from './list';
+import { createPhotos } from './photos';
+import { createReading } from './reading';
+import { createSaving, type Origin } from './saving';
+import { writeOrder } from './stored-order';
+import { createTicking } from './ticking';
+import type { ListView, Voice } from './views';
+
+export type ChecklistSource = {
+  id?: Id | null;
+  /** The name of a new checklist until it gets another. */
+  name?: string;
+  isTrash?: boolean;
+  origin?: Origin;
+  /** For one that another screen has just asked the server to make. */
+  creation?: Promise<Checklist> | null;
+};
+
+let lastItem = 0;
+
+export function createChecklistStore(
+  { id = null, name = '', isTrash = false, origin, creation }: ChecklistSource,
+  voice: Voice,
+  onId: (id: Id) => void = () => undefined,
+) {
+  const isNew = !id || !!creation;
+  const list = createList({ id, name, isTrash, phase: isNew ? 'ready' : 'loading' });
+  const { layers, state } = list;
+  const reading = createReading(list, voice);
+  const saving = createSaving(list, voice, { load: reading.load, origin, creation, onId });
+  const ticking = createTicking(list, voice, { load: reading.load, saving });
+  const photos = createPhotos(list, voice, saving);
+
+  const isWaiting = () => !!layers.get().record?.syncStatus;
+
+  function watch(): () => void {
+    const stopQueue = subscribeOperationQueue(({ pending, syncing }) => {
+      if (pending + syncing > 0 || !isWaiting() || list.catchingUp) return;
+      // What was queued has been answered: new items have their ids now.
+      list.catchingUp = reading.load().finally(() => {
+        list.catchingUp = null;
+      });
+      list.catchingUp.catch(() => undefined);
+    });
+    const stopChoices = subscribeChoices((recordId) => {
+      const { id: own } = state.get();
+      if (own && serverIdOf(own) === serverIdOf(recordId)) void reading.load().catch(() => undefined);
+    });
+    const stops = [stopQueue, stopChoices, watchComingBack(saving.retry)];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }
+
+  return {
+    getShown: list.getShown,
+    subscribe: list.subscribe,
+    isBusy: saving.isBusy,
+
+    /** Begins to show the list in a view; the answer ends it. */
+    open(view: ListView): () => void {
+      const before = list.view;
+      list.view = view;
+      saving.retry();
+      const stop = watch();
+      return () => {
+        if (list.view === view) list.view = before;
+        stop();
+        ticking.rest();
+      };
+    },
+    showStored: reading.showStored,
+    load: reading.load,
+    poll: ticking.poll,
+
+    add(text: string): { clientId: string; saved: Promise<boolean> } {
+      const { viewer } = layers.get();
+      lastItem += 1;
+      const item: ShownItem = {
+        clientId: `new-item-${lastItem}`,
+        text,
+        done: false,
+        color: ITEM_COLOR,
+        createdByEmail: viewer?.email,
+        createdByName: viewer?.fullName || viewer?.name || viewer?.email,
+      };
+      return { clientId: item.clientId, saved: saving.change(addItem(item)) };
+    },
+
+    /** An empty text, or the same, changes nothing. */
+    reword(clientId: string, text: string): void {
+      const item = list.itemOf(clientId);
+      const trimmed = text.trim();
+      if (item && trimmed && trimmed !== item.text) void saving.change(rewordItem(item, trimmed));
+    },
+
+    remove(clientId: string): void {
+      void saving.change(removeItem(clientId));
+    },
+
+    /** Remembers the order on this device, and gives it to everyone if an item has moved. */
+    arrange(items: readonly ShownItem[], hasMoved: boolean): void {
+      const order = items.map(orderKeyOf);
+      state.set({ order });
+      const { id: checklistId } = state.get();
+      if (checklistId) void writeOrder(checklistId, order);
+      if (hasMoved) void saving.change(putInOrder(items.map(({ clientId }) => clientId)));
+    },
+
+    rename: saving.rename,
+    toggle: (clientId: string, review?: ReviewRights | null) => ticking.toggle(clientId, review),
+    addPhoto: photos.add,
+    removePhoto: photos.remove,
+
+    /** What the server said about an item that was changed by itself. */
+    putItem(saved: Partial<ChecklistItem> & { _id: Id }): void {
+      const item = layers.get().items.find(({ _id }) => String(_id) === String(saved._id));
+      if (!item) return;
+      list.accept(patchItem(item.clientId, saved));
+      list.endings += 1;
+      list.share();
+    },
+
+    /** What the server said about the checklist itself. Its items are kept up to date by themselves. */
+    putRecord({ items: _, ...fields }: Partial<Checklist>): void {
+      list.accept((data) => ({ ...data, record: { ...data.record, ...fields } as Checklist }));
+      list.share();
+    },
+
+    /** Starts over with empty progress. */
+    async changeMode(mode: CompletionMode): Promise<void> {
+      const { id: checklistId } = state.get();
+      const { revision } = layers.get();
+      const answer = await api.updateChecklistCompletionMode(checklistId!, mode, revision);
+      list.endings += 1;
+      cacheChecklist(answer);
+      upsertCachedEntity('checklist', answer);
+      const { items, ...record } = answer;
+      list.accept((data) => ({
+        ...data,
+        record: { ...data.record, ...record },
+        mode: answer.completionMode ?? mode,
+        revision: answer.completionRevision ?? revision + 1,
+      }));
+      await reading.load();
+    },
+  };
+}
+
+export type ChecklistStore = ReturnType<typeof createChecklistStore>;

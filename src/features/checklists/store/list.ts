@@ -1,0 +1,145 @@
+import { upsertCachedEntity } from '@/data/app-data';
+import { createLayers } from '@/data/layers';
+import type { Checklist, Id } from '@/data/records';
+import { cacheChecklist } from '@/data/resource-caches';
+import { createState } from '@/data/state';
+import type { ShownItem } from '../rules/item';
+import { keepSameItems, type ListData, NO_DATA } from '../rules/list-data';
+import { doneLast, inStoredOrder, orderKeyOf } from '../rules/order';
+import { type ListView, ON_SCREEN } from './views';
+
+/** What belongs to an open list apart from its data. */
+export type ListState = {
+  /** None before the checklist is saved. */
+  id: Id | null;
+  /** Opened from the trash: nothing can be changed. */
+  isTrash: boolean;
+  phase: 'loading' | 'ready' | 'failed' | 'gone';
+  /** The name of a checklist that isn't saved yet. */
+  name: string;
+  /** The items as this device has them in order, by `orderKeyOf`. */
+  order: readonly string[];
+  /** Items that were ticked a moment ago. */
+  settling: ReadonlySet<string>;
+  /** Photos on their way to the server, by item. They are drawn beside the item's own. */
+  uploads: Readonly<Record<string, string>>;
+};
+
+export type ShownList = Omit<ListData, 'items'> &
+  ListState & {
+    /** In the order in which they are shown, without archived ones. */
+    items: readonly ShownItem[];
+    archived: readonly ShownItem[];
+  };
+
+const isActive = ({ isArchived }: ShownItem) => !isArchived;
+
+export const activeItems = (items: readonly ShownItem[]): ShownItem[] => items.filter(isActive);
+
+function join(data: ListData, state: ListState): ShownList {
+  const { order, settling } = state;
+  const marked = activeItems(data.items).map((item) =>
+    settling.has(item.clientId) ? { ...item, completionAnimating: true } : item,
+  );
+  return {
+    ...data,
+    ...state,
+    items: doneLast(inStoredOrder(marked, order)),
+    archived: data.items.filter((item) => !isActive(item)),
+  };
+}
+
+/** What a save of the list would say. */
+const contentOf = (items: readonly ShownItem[]): string =>
+  JSON.stringify(
+    activeItems(items).map(({ _id, text, images = [], done }) => [_id, text, images, _id ? null : !!done]),
+  );
+
+/**
+ * One checklist: the server's copy, and over it the changes that are still under way. The parts of the
+ * store work on it: `reading`, `saving`, `ticking`.
+ */
+export function createList(initial: Partial<ListState>) {
+  const layers = createLayers<ListData>(NO_DATA);
+  const state = createState<ListState>({
+    id: null,
+    isTrash: false,
+    phase: 'loading',
+    name: '',
+    order: [],
+    settling: new Set(),
+    uploads: {},
+    ...initial,
+  });
+  let shown: { data: ListData; state: ListState; view: ShownList } | null = null;
+  let savedContent = contentOf([]);
+
+  return {
+    layers,
+    state,
+    /** Whoever shows the list now decides how it is worked on. */
+    view: ON_SCREEN as ListView,
+    /** Counts the changes that have ended. What was asked for before one of them may lack it. */
+    endings: 0,
+    /** A reading that has to end before the next save. */
+    catchingUp: null as Promise<void> | null,
+
+    getShown(): ShownList {
+      const [data, own] = [layers.get(), state.get()];
+      if (shown?.data !== data || shown.state !== own) shown = { data, state: own, view: join(data, own) };
+      return shown.view;
+    },
+
+    subscribe(listener: () => void): () => void {
+      const stops = [layers.subscribe(listener), state.subscribe(listener)];
+      return () => {
+        for (const stop of stops) stop();
+      };
+    },
+
+    /** Takes in what is known to hold. */
+    accept(change: (data: ListData) => ListData): void {
+      layers.accept((before) => {
+        const after = change(before);
+        if (after === before) return before;
+        const kept = keepSameItems(before, after);
+        savedContent = contentOf(kept.items);
+        return kept;
+      });
+      keepOrderNames();
+    },
+    namedNow,
+
+    itemOf: (clientId: string): ShownItem | undefined =>
+      layers.get().items.find((item) => item.clientId === clientId),
+
+    hasUnsaved: (): boolean => contentOf(layers.get().items) !== savedContent,
+
+    /** Gives the other screens what is known here. */
+    share(): void {
+      const { record, items, mode, revision } = layers.get();
+      if (!record) return;
+      const copy = {
+        ...record,
+        items: items.map(({ clientId, completionAnimating, ...item }) => item),
+        completionMode: mode,
+        completionRevision: revision,
+      } as Checklist;
+      cacheChecklist(copy);
+      upsertCachedEntity('checklist', copy);
+    },
+  };
+
+  function keepOrderNames(): void {
+    state.set(({ order }) => ({ order: namedNow(order) }));
+  }
+
+  /** New items are remembered by the names that they had before the server gave them ids. */
+  function namedNow(order: readonly string[]): readonly string[] {
+    const names = new Map(layers.get().items.map((item) => [item.clientId, orderKeyOf(item)]));
+    const renamed = order.map((key) => names.get(key) ?? key);
+    return renamed.some((key, at) => key !== order[at]) ? renamed : order;
+  }
+}
+
+export type List = ReturnType<typeof createList>;

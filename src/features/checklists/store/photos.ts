@@ -1,0 +1,88 @@
+import { api } from '@/data/api';
+import { noConnection } from '@/data/exchange';
+import { resolveFileUrl } from '@/data/file-references';
+import { serverIdOf } from '@/data/offline';
+import { cancelFileDelete, insertAt, scheduleFileDelete } from '@/data/photo-deletion';
+import type { Id } from '@/data/records';
+import { editImage } from '@/platform/image-editor';
+import type { PickedImage } from '@/platform/image-picker';
+import { MAX_ITEM_IMAGES } from '../rules/item';
+import { changeImages } from '../rules/list-changes';
+import { patchItem } from '../rules/list-data';
+import { photoResize } from '../rules/photo-size';
+import type { List } from './list';
+import type { Saving } from './saving';
+import type { Voice } from './views';
+
+const QUALITY = 0.65;
+
+/** The photos of the items. Each is a file of its own, which names its item. */
+export function createPhotos(list: List, voice: Voice, saving: Saving) {
+  const { state } = list;
+
+  const show = (clientId: string, uri: string | undefined) =>
+    state.set(({ uploads: { [clientId]: _, ...others } }) => ({
+      uploads: uri ? { ...others, [clientId]: uri } : others,
+    }));
+
+  async function prepare(photo: PickedImage): Promise<string> {
+    const edit = { resize: photoResize(photo), quality: QUALITY, base64: true };
+    const { base64 } = await editImage(photo.uri, edit);
+    if (!base64) throw new Error(voice.t('checklistDetail.errors.imageDataFailed'));
+    return `data:image/jpeg;base64,${base64}`;
+  }
+
+  async function store(itemId: Id, data: string): Promise<string> {
+    const file = await api.uploadFile({
+      taskId: `checklist:${serverIdOf(state.get().id!)}:${itemId}`,
+      name: `checklist-${itemId}.jpg`,
+      type: 'image/jpeg',
+      data,
+    });
+    const reference = file._id ? `/api/files/${file._id}` : resolveFileUrl(file);
+    if (!reference) throw new Error(voice.t('checklistDetail.errors.fileUrlFailed'));
+    return reference;
+  }
+
+  return {
+    /** A photo for a new item waits until the server has the item. */
+    async add(clientId: string, photo: PickedImage): Promise<void> {
+      let stage = 'preparing';
+      show(clientId, photo.uri);
+      try {
+        const data = await prepare(photo);
+        stage = 'uploading';
+        const itemId = await saving.idOf(clientId);
+        if (!itemId) throw noConnection();
+        const reference = await store(itemId, data);
+        const { images = [] } = list.itemOf(clientId) ?? {};
+        list.accept(patchItem(clientId, { images: [...images, reference].slice(0, MAX_ITEM_IMAGES) }));
+        list.endings += 1;
+        list.share();
+        voice.toast(voice.t('checklistDetail.imageAdded'));
+      } catch (error) {
+        const reached = voice.t(`checklistDetail.upload.${stage}`);
+        voice.alert(voice.t('checklistDetail.errors.imageAddFailed', { stage: reached }), error);
+      } finally {
+        show(clientId, undefined);
+      }
+    },
+
+    /** Takes a photo off its item, and gives what brings it back; null when it couldn't be removed. */
+    async remove(clientId: string, image: unknown): Promise<(() => void) | null> {
+      const place = list.itemOf(clientId)?.images?.indexOf(image) ?? -1;
+      if (place < 0) return null;
+      const without = changeImages(clientId, (images) => images.filter((other) => other !== image));
+      const saved = saving.change(without, 'imageRemoveFailed');
+      void scheduleFileDelete(image, { owner: { type: 'checklist', id: state.get().id! }, saved });
+      if (!(await saved)) {
+        await cancelFileDelete(image);
+        return null;
+      }
+      return () => {
+        void cancelFileDelete(image);
+        void saving.change(changeImages(clientId, (images) => insertAt(images, place, image)));
+      };
+    },
+  };
+}

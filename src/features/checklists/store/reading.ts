@@ -1,0 +1,107 @@
+import { api } from '@/data/api';
+import { findCachedEntity, hydrateAppDataCache, removeCachedEntity } from '@/data/app-data';
+import { isOffline } from '@/data/connectivity';
+import { NoAnswer } from '@/data/exchange';
+import { onlyLatest } from '@/data/only-latest';
+import { isPhotoLeaving, loadPhotoDeletions } from '@/data/photo-deletion';
+import type { Checklist } from '@/data/records';
+import { getCachedChecklist, removeCachedChecklist } from '@/data/resource-caches';
+import { fromDetail, fromStoredCopy } from '../rules/list-data';
+import type { List } from './list';
+import { readOrder } from './stored-order';
+import type { Voice } from './views';
+
+export const hadNoConnection = (error: unknown): boolean => isOffline() || error instanceof NoAnswer;
+
+export const statusOf = (error: unknown): number | undefined =>
+  (error as { status?: number } | null)?.status ?? undefined;
+
+/** Reads a checklist: from the device at first, then from the server. */
+export function createReading(list: List, voice: Voice) {
+  const loads = onlyLatest();
+  let latest: Promise<void> = Promise.resolve();
+  let hasServersCopy = false;
+
+  function show(record: Checklist) {
+    list.accept((before) => fromStoredCopy(before, record, isPhotoLeaving));
+    list.state.set({ phase: 'ready' });
+  }
+
+  /** Shows what the device has, until the server has answered. */
+  async function showStored(): Promise<void> {
+    const { id } = list.state.get();
+    if (!id) return;
+    const cached = getCachedChecklist(id);
+    if (cached?.items) show(cached);
+    const [data, order] = await Promise.all([
+      hydrateAppDataCache({}, { allowStale: isOffline() }).catch(() => null),
+      readOrder(id),
+      loadPhotoDeletions().catch(() => []),
+    ]);
+    if (hasServersCopy) return;
+    list.state.set({ order });
+    const stored = cached?.items ? null : findCachedEntity<Checklist>('checklist', id, data);
+    if (stored) show(stored);
+    list.accept((before) => ({
+      ...before,
+      people: before.people.length > 0 ? before.people : (data?.users ?? []),
+      viewer: before.viewer ?? data?.currentUser ?? null,
+    }));
+  }
+
+  async function read(isWanted: () => boolean): Promise<void> {
+    const { id } = list.state.get();
+    if (!id) return;
+    const { endings } = list;
+    const [detail, order] = await Promise.all([
+      api.getChecklistDetail(id, { fresh: true }),
+      readOrder(id),
+      loadPhotoDeletions().catch(() => []),
+    ]);
+    if (!isWanted()) return;
+    // A change has ended meanwhile, which the answer may lack.
+    if (endings !== list.endings) return read(isWanted);
+    if (!detail?.checklist) throw new Error(voice.t('checklistDetail.errors.notFound'));
+    hasServersCopy = true;
+    const { countsTeam } = list.view;
+    list.accept((before) => fromDetail(before, detail, { countsTeam, isHidden: isPhotoLeaving }));
+    list.state.set({ phase: 'ready', order: list.namedNow(order) });
+    list.share();
+  }
+
+  /** Asks the server. Of several readings under way only the last one counts, and all wait for it. */
+  async function load(): Promise<void> {
+    const isWanted = loads.begin();
+    const reading = read(isWanted);
+    latest = reading;
+    try {
+      await reading;
+    } catch (error) {
+      if (!isWanted()) return latest;
+      fail(error);
+      throw error;
+    }
+    if (!isWanted()) return latest;
+  }
+
+  function fail(error: unknown): void {
+    const { id, isTrash } = list.state.get();
+    const isKnown = list.layers.get().record !== null;
+    const isGone = statusOf(error) === 404 && !isTrash;
+    if (isGone && id) {
+      removeCachedChecklist(id);
+      removeCachedEntity('checklist', id);
+    }
+    if (isGone) list.state.set({ phase: 'gone' });
+    else if (!isKnown) list.state.set({ phase: 'failed' });
+    // Whatever was allowed is so no longer.
+    if (isKnown && statusOf(error) === 403) {
+      list.accept((data) => ({
+        ...data,
+        record: data.record && { ...data.record, effectivePermissions: [] },
+      }));
+    }
+  }
+
+  return { showStored, load };
+}

@@ -1,0 +1,223 @@
+import { api } from '@/data/api';
+import { isOffline } from '@/data/connectivity';
+import type { Checklist, Id } from '@/data/records';
+import { after } from '@/platform/clock';
+import { ITEM_COLOR, serializeItems } from '../rules/item';
+import type { ListChange } from '../rules/list-changes';
+import { fromSave } from '../rules/list-data';
+import { activeItems, type List } from './list';
+import { writeOrder } from './stored-order';
+import type { Voice } from './views';
+
+/** Where a new checklist belongs. */
+export type Origin = { workspaceId?: Id; projectId?: Id; taskId?: Id };
+
+type Options = {
+  load: () => Promise<void>;
+  /** For a checklist that is made here. */
+  origin?: Origin;
+  /** For one that another screen has just asked the server to make. */
+  creation?: Promise<Checklist> | null;
+  onId: (id: Id) => void;
+};
+
+type Waiting = {
+  taken: () => void;
+  /** For a change that doesn't outlive a failure, with what is said of it. */
+  refused?: { say: string; reject: (error: unknown) => void };
+};
+
+const codeOf = (error: unknown) => (error as { code?: string } | null)?.code;
+const MOST_TRIES = 6;
+/** For the queue to bring a new item to the server. */
+const LONGEST_WAIT_MS = 15_000;
+
+/**
+ * Saves the list, one save after the other. A change stays above everything that arrives until a save has
+ * taken it along. One that fails stays too, and goes with the next.
+ */
+export function createSaving(list: List, voice: Voice, { load, origin, creation, onId }: Options) {
+  const { layers, state } = list;
+  const waiting = new Set<Waiting>();
+  let running: Promise<boolean> | null = null;
+  let wantsCreation = false;
+
+  function takeIn(answer: Checklist, sent: ReturnType<typeof activeItems>): void {
+    const { order: known } = state.get();
+    list.accept((before) => fromSave(before, answer, sent));
+    const { id, order } = state.get();
+    if (id && order !== known) void writeOrder(id, order);
+    list.endings += 1;
+    list.share();
+  }
+
+  async function create(): Promise<void> {
+    const { name } = state.get();
+    const { items, mode, viewer } = layers.get();
+    const sent = activeItems(items);
+    const answer = await api.createChecklist(
+      {
+        fileName: name,
+        color: ITEM_COLOR,
+        assignees: [],
+        items: serializeItems(sent) as Checklist['items'],
+        images: [],
+        completionMode: mode,
+        ...(origin?.projectId ? { projectId: origin.projectId } : {}),
+        ...(origin?.projectId && origin.taskId ? { taskId: origin.taskId } : {}),
+      },
+      origin?.workspaceId,
+    );
+    wantsCreation = false;
+    adopt({
+      ...answer,
+      isOwnedByMe: true,
+      accessSource: answer.accessSource ?? 'owner',
+      ownerEmail: answer.ownerEmail || answer.createdByEmail || viewer?.email,
+    });
+    takeIn(layers.get().record!, sent);
+    voice.toast(voice.t('checklistDetail.saved.title'), voice.t('checklistDetail.saved.created'));
+    const later = state.get().name;
+    if (later !== name) await rename(later);
+  }
+
+  function adopt(record: Checklist): void {
+    list.accept((before) => ({ ...before, record }));
+    state.set({ id: record._id });
+    onId(record._id);
+  }
+
+  async function rename(fileName: string): Promise<void> {
+    const answer = await api.updateChecklist(state.get().id!, { fileName });
+    const { items, ...fields } = answer;
+    list.accept((before) => ({
+      ...before,
+      record: before.record && {
+        ...before.record,
+        syncStatus: undefined,
+        ...fields,
+        fileName: answer.fileName || fileName,
+      },
+    }));
+    list.share();
+  }
+
+  /** The body is made only now: of the newest list, with the changes of this device laid over it. */
+  async function saveOnce(): Promise<void> {
+    if (creation) {
+      const record = await creation;
+      creation = null;
+      adopt(record);
+    }
+    if (!state.get().id) return create();
+    // Items that the queue has brought to the server have their ids there.
+    await list.catchingUp?.catch(() => undefined);
+    for (let tries = 1; ; tries += 1) {
+      if (!list.hasUnsaved()) return;
+      const { items, record } = layers.get();
+      const sent = activeItems(items);
+      const body = { items: serializeItems(sent) as Checklist['items'], baseRevision: record?.__v };
+      try {
+        return takeIn(await api.updateChecklist(state.get().id!, body), sent);
+      } catch (error) {
+        if (codeOf(error) !== 'REVISION_CONFLICT' || tries === MOST_TRIES) throw error;
+        await load();
+      }
+    }
+  }
+
+  function fail(error: unknown, tried: readonly Waiting[]): void {
+    list.endings += 1;
+    wantsCreation = false;
+    const refused = tried.filter((entry) => entry.refused);
+    for (const entry of refused) {
+      waiting.delete(entry);
+      entry.refused!.reject(error);
+    }
+    if (codeOf(error) === 'LINKED_RESOURCE_LIMIT') {
+      voice.alert(voice.t('taskLinks.limit.title'), voice.t('taskLinks.limit.checklist'));
+    } else {
+      const title = refused[0]?.refused?.say ?? (state.get().id ? 'updateFailed' : 'saveFailed');
+      voice.alert(voice.t(`checklistDetail.errors.${title}`), error);
+    }
+  }
+
+  async function run(): Promise<boolean> {
+    // Changes of the same moment go together.
+    await null;
+    try {
+      while (waiting.size > 0 || wantsCreation) {
+        const tried = [...waiting];
+        try {
+          await saveOnce();
+        } catch (error) {
+          fail(error, tried);
+          // What was changed meanwhile still has its first try before it.
+          if ([...waiting].every((entry) => tried.includes(entry))) return false;
+          continue;
+        }
+        for (const entry of tried) {
+          waiting.delete(entry);
+          entry.taken();
+        }
+      }
+      return true;
+    } finally {
+      running = null;
+    }
+  }
+
+  function save(): Promise<boolean> {
+    running ??= run();
+    return running;
+  }
+
+  return {
+    /**
+     * Shows a change of the list at once and saves it. Tells whether the server or the queue has it. After a
+     * failure the change stays and goes with the next save, unless `refusal` names a text to say instead:
+     * then it is taken back.
+     */
+    async change(change: ListChange, refusal?: 'imageRemoveFailed'): Promise<boolean> {
+      const before = layers.get();
+      if (change(before.items) === before.items) return true;
+      const send = () =>
+        new Promise<void>((taken, reject) =>
+          waiting.add({ taken, refused: refusal && { say: refusal, reject } }),
+        );
+      layers.change((data) => ({ ...data, items: change(data.items) }), send).catch(() => undefined);
+      return save();
+    },
+
+    /** A new name. For a checklist that isn't saved yet, that makes it. */
+    async rename(fileName: string): Promise<void> {
+      if (state.get().id) return rename(fileName);
+      state.set({ name: fileName });
+      wantsCreation = true;
+      await save();
+    },
+
+    isBusy: (): boolean => running !== null || waiting.size > 0,
+    /** Tries again what has failed before. */
+    retry: (): void => void (waiting.size > 0 && save()),
+
+    /** The server's id of an item, once it has one; null when there is none to be had now. */
+    async idOf(clientId: string): Promise<Id | null> {
+      const present = () => list.itemOf(clientId)?._id ?? null;
+      if (present() || isOffline()) return present();
+      await running;
+      if (present() || !layers.get().record?.syncStatus) return present();
+      return new Promise((resolve) => {
+        const finish = () => {
+          stopWatching();
+          stopWaiting();
+          resolve(present());
+        };
+        const stopWatching = layers.subscribe(() => present() && finish());
+        const stopWaiting = after(LONGEST_WAIT_MS, finish);
+      });
+    },
+  };
+}
+
+export type Saving = ReturnType<typeof createSaving>;

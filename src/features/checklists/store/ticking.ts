@@ -1,0 +1,201 @@
+import { api } from '@/data/api';
+import { isOffline } from '@/data/connectivity';
+import { noConnection } from '@/data/exchange';
+import { ledgerOf, serverIdOf } from '@/data/offline';
+import type { ChecklistProgress, Id, ProgressEntry } from '@/data/records';
+import { currentSession } from '@/data/session';
+import { withEntry, withoutEntry } from '@/data/state';
+import { after } from '@/platform/clock';
+import type { ShownItem } from '../rules/item';
+import { tickNewItem } from '../rules/list-changes';
+import { patchItem } from '../rules/list-data';
+import { entriesOf, progressByItemForMode, withProgress } from '../rules/progress';
+import { needsApproval, type ReviewRights } from '../rules/rights';
+import type { List } from './list';
+import { statusOf } from './reading';
+import type { Saving } from './saving';
+import type { Voice } from './views';
+
+/** How long a ticked item keeps its place. */
+const SETTLE_MS = 700;
+const CONFLICTS = ['COMPLETION_REVISION_CONFLICT', 'ITEM_REVISION_CONFLICT'];
+
+type Options = { load: () => Promise<void>; saving: Saving };
+type Entry = Partial<ProgressEntry>;
+
+/** Ticks items. Each tick is shown at once, and the server's progress decides what becomes of it. */
+export function createTicking(list: List, voice: Voice, { load, saving }: Options) {
+  const { layers, state } = list;
+  const busy = new Set<string>();
+  const timers = new Map<string, () => void>();
+
+  const read = (progress: ChecklistProgress) =>
+    list.view.countsTeam ? progressByItemForMode(progress, progress.mode) : entriesOf(progress);
+
+  function unsettle(clientId: string) {
+    timers.get(clientId)?.();
+    timers.delete(clientId);
+    state.set(({ settling }) => ({ settling: withoutEntry(settling, clientId) }));
+  }
+
+  function settle(clientId: string) {
+    state.set(({ settling }) => ({ settling: withEntry(settling, clientId) }));
+    timers.set(
+      clientId,
+      after(SETTLE_MS, () => unsettle(clientId)),
+    );
+  }
+
+  /** Takes in what a progress record says of the whole list, and of one item. */
+  function takeIn(progress: ChecklistProgress, clientId: string, itemId: string): Entry {
+    const entry = read(progress).get(itemId);
+    list.accept((data) => ({
+      ...data,
+      mode: progress.mode,
+      revision: Number(progress.revision ?? 1),
+      team: progress.team ?? [],
+    }));
+    if (!entry) throw new Error(voice.t('checklistDetail.errors.itemNotFound'));
+    list.accept(patchItem(clientId, fieldsOf(entry)));
+    return entry;
+  }
+
+  async function send({ clientId, _id }: ShownItem, done: boolean, signal: AbortSignal): Promise<Entry> {
+    const checklistId = state.get().id!;
+    for (let tries = 1; ; tries += 1) {
+      const progress = await api.getChecklistProgress(checklistId, { fresh: true, signal });
+      const entry = takeIn(progress, clientId, String(_id));
+      if (!!entry.done === done) return entry;
+      try {
+        return await api.updateChecklistItemProgress(
+          checklistId,
+          String(_id),
+          done,
+          Number(progress.revision ?? 1),
+          entry.itemRevision ?? 0,
+          progress.mode,
+          signal,
+        );
+      } catch (error) {
+        const isStale = CONFLICTS.includes((error as { code?: string }).code ?? '');
+        if (!isStale || tries === 2) throw error;
+      }
+    }
+  }
+
+  /** The server may have the tick, though its answer was lost. */
+  async function lookUp({ _id }: ShownItem, done: boolean): Promise<Entry | null> {
+    const limit = new AbortController();
+    const stop = after(list.view.tickLimitMs, () => limit.abort());
+    try {
+      const progress = await api.getChecklistProgress(state.get().id!, { fresh: true, signal: limit.signal });
+      const entry = read(progress).get(String(_id));
+      return entry && !!entry.done === done ? entry : null;
+    } catch {
+      return null;
+    } finally {
+      stop();
+    }
+  }
+
+  async function tick(item: ShownItem, done: boolean): Promise<Entry> {
+    const limit = new AbortController();
+    let isLate = false;
+    const stop = after(list.view.tickLimitMs, () => {
+      isLate = true;
+      limit.abort();
+    });
+    try {
+      return await send(item, done, limit.signal);
+    } catch (error) {
+      const isLost = isLate || statusOf(error) === undefined;
+      const found = isLost && list.view.looksUpLostTicks ? await lookUp(item, done) : null;
+      if (found) return found;
+      throw isLate ? new Error(voice.t(list.view.tickTimeout)) : error;
+    } finally {
+      stop();
+    }
+  }
+
+  /** An item that the server doesn't have yet is ticked once it does. Offline it goes there as ticked. */
+  async function tickNew(item: ShownItem, done: boolean, isAsking: boolean): Promise<Entry> {
+    if (isOffline() && !isAsking && !(await wasSent(state.get().id))) {
+      await saving.change(tickNewItem(item.clientId, done));
+      return { done };
+    }
+    const _id = await saving.idOf(item.clientId);
+    if (!_id) throw noConnection();
+    return tick({ ...item, _id }, done);
+  }
+
+  return {
+    async toggle(clientId: string, review?: ReviewRights | null): Promise<void> {
+      const item = list.getShown().items.find((each) => each.clientId === clientId);
+      if (!item || busy.has(clientId) || (!item._id && !list.view.ticksNewItems)) return;
+      busy.add(clientId);
+      unsettle(clientId);
+      const done = !item.done;
+      const isAsking = needsApproval(item, layers.get().mode, review);
+      const shown = isAsking ? ({ done: false, reviewState: 'pending' } as const) : { done };
+      if (done && !isAsking) settle(clientId);
+      const { revision } = layers.get();
+      let isPending = false;
+      try {
+        await layers.change(
+          patchItem(clientId, shown),
+          () => (item._id ? tick(item, done) : tickNew(item, done, isAsking)),
+          (result) => {
+            isPending = done && result.reviewState === 'pending' && !result.done;
+            const isDone = isPending ? false : list.view.countsTeam ? done : !!result.done;
+            return patchItem(clientId, { reviewState: item.reviewState, ...fieldsOf(result), done: isDone });
+          },
+        );
+        if (isPending) {
+          unsettle(clientId);
+          voice.toast(voice.t('taskReview.toast.submitted'), voice.t('taskReview.submitHint'));
+        }
+        list.share();
+      } catch (error) {
+        unsettle(clientId);
+        if (statusOf(error) === 409) void load().catch(() => undefined);
+        voice.alert(voice.t('checklistDetail.errors.progressFailed'), error);
+      } finally {
+        busy.delete(clientId);
+        list.endings += 1;
+        // Somebody has changed how the list is completed: all other ticks are out of date.
+        if (revision !== layers.get().revision) void load().catch(() => undefined);
+      }
+    },
+
+    /** Brings the ticks of others, for a list that is completed together. */
+    async poll(): Promise<void> {
+      const { id } = state.get();
+      if (!id || busy.size > 0) return;
+      const { endings } = list;
+      const progress = await api.getChecklistProgress(id, { fresh: true }).catch(() => null);
+      if (progress?.mode !== 'shared' || busy.size > 0 || endings !== list.endings) return;
+      if (Number(progress.revision ?? 1) !== layers.get().revision) return load().catch(() => undefined);
+      const entries = progressByItemForMode(progress, 'shared');
+      list.accept((data) => ({
+        ...data,
+        team: progress.team ?? [],
+        items: withProgress(data.items, entries),
+      }));
+    },
+
+    /** For a list that nobody shows any more. */
+    rest(): void {
+      for (const clientId of [...timers.keys()]) unsettle(clientId);
+    },
+  };
+}
+
+const fieldsOf = ({ itemId, ...fields }: Entry): Partial<ShownItem> => fields as Partial<ShownItem>;
+
+/** Whether the server may know new items of the list already, so that nothing can be added to their save. */
+async function wasSent(checklistId: Id | null): Promise<boolean> {
+  if (!checklistId) return false;
+  const { operations } = ledgerOf(await currentSession().userId());
+  const id = serverIdOf(checklistId);
+  return operations.some(({ resource_id, attempt_count }) => resource_id === id && attempt_count > 0);
+}

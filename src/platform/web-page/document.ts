@@ -1,0 +1,44 @@
+import { randomUuid } from '../random-id.ts';
+
+/** What a page of ours is made of. Its script talks to the app through `host` (see `PageHost`). */
+export type PageSource = { script: string; style?: string; body?: string };
+
+/** Within the page: `send` gives the app a message, and `receive` is to be set to what takes the app's. */
+export type PageHost = { send: (message: object) => void; receive: (message: unknown) => void };
+
+const host = `
+window.host = {
+  send(message) {
+    const text = JSON.stringify(message);
+    if (window.ReactNativeWebView) window.ReactNativeWebView.postMessage(text);
+    else parent.postMessage(text, '*');
+  },
+  receive() {},
+};
+addEventListener('message', (event) => {
+  if (parent !== window && event.source === parent) host.receive(JSON.parse(event.data));
+});`;
+
+/** For a value within a script: no text in it can end the script or break its line. */
+export const serializeForInjectedJavaScript = (value: unknown): string =>
+  (JSON.stringify(value) ?? 'null')
+    .replace(/<\/(script)/gi, '<\\/$1')
+    .replaceAll('\u2028', '\\u2028')
+    .replaceAll('\u2029', '\\u2029');
+
+/** One text with all of the page. No script runs in it but its own, whatever HTML it is given to show. */
+export function pageDocument({ script, style = '', body = '' }: PageSource): string {
+  const nonce = randomUuid() ?? 'own';
+  const rules = [
+    `default-src 'none'`,
+    `script-src 'nonce-${nonce}'`,
+    `style-src 'unsafe-inline'`,
+    `img-src data: blob: http: https:`,
+    `font-src data:`,
+  ];
+  return `<!doctype html><html><head><meta charset="utf-8">
+<meta http-equiv="Content-Security-Policy" content="${rules.join('; ')}">
+<meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1, user-scalable=no">
+<style>html, body { margin: 0; background: transparent; }</style><style>${style}</style></head>
+<body>${body}<script nonce="${nonce}">${host}\n${script}</script></body></html>`;
+}
