@@ -11,7 +11,9 @@ async function dev() {
     start(['--watch-path', inRoot('server'), '--watch-preserve-output', inRoot('server/main.ts')], {
       PORT: port,
     }),
-    start([inRoot('node_modules/expo/bin/cli'), 'start', '--web'], { API_URL: `http://localhost:${port}` }),
+    start([inRoot('node_modules/expo/bin/cli'), 'start', '--web', '--localhost'], {
+      API_URL: `http://localhost:${port}`,
+    }),
   ];
   // Neither is of use without the other.
   for (const each of both) {

@@ -28,6 +28,8 @@ export type Handler = (call: Call) => Answer;
 /** Being there is noted no more often than this. */
 const seenMinutes = 5;
 const maxBody = 20 * 1024 * 1024;
+/** Nothing that the app sends is nested deeper. */
+const deepest = 32;
 
 /** Registers the calls. Each one runs as a single transaction, from the sign-in check to the answer. */
 export class Api {
@@ -139,7 +141,12 @@ function readBody(text: string): Body {
   } catch {
     throw unreadable('The request could not be read.');
   }
-  if (!value || typeof value !== 'object' || Array.isArray(value))
+  if (!value || typeof value !== 'object' || Array.isArray(value) || isDeeper(value, deepest))
     throw unreadable('The request could not be read.');
   return new Body(value as Record<string, unknown>);
 }
+
+const isDeeper = (value: unknown, levels: number): boolean =>
+  value !== null &&
+  typeof value === 'object' &&
+  (levels === 0 || Object.values(value).some((inner) => isDeeper(inner, levels - 1)));

@@ -74,6 +74,13 @@ describe('sessions', () => {
     expect((await refresh(first.body.refreshToken)).status).toBe(200);
   });
 
+  test('an access token buys no new pair once there is a refresh token', async () => {
+    const headers = { Authorization: `Bearer ${phone.session.token}` };
+    expect((await server.call('POST', '/api/mobile/refresh', {}, headers)).status).toBe(401);
+    const asAccess = { Authorization: `Bearer ${phone.session.refreshToken}` };
+    expect((await server.call('GET', '/api/me', undefined, asAccess)).status).toBe(401);
+  });
+
   test('an access token ends after an hour, and with its sign-in', async () => {
     await server.control.shiftClock(3_601_000);
     expect((await phone.get('/api/me')).status).toBe(401);
@@ -142,16 +149,20 @@ describe('a new account', () => {
   });
 
   test('confirms its address and sets a new password by mail', async () => {
-    await server.call('POST', '/api/register', form);
+    const { token } = (await server.call('POST', '/api/register', form)).body;
     const [mail] = await server.control.mails(form.email);
     const open = (link: string | null | undefined, init?: RequestInit) =>
       server.app.request(new URL(link ?? '').pathname, init);
     expect((await open(mail?.link)).status).toBe(200);
     await server.call('POST', '/api/password-reset/request', { email: form.email });
     const reset = (await server.control.mails(form.email)).at(-1);
+    const broken = { method: 'POST', body: 'x', headers: { 'Content-Type': 'multipart/form-data' } };
+    expect((await open(reset?.link, broken)).status).toBe(422);
     const body = new URLSearchParams({ password: 'a new one' });
     expect((await open(reset?.link, { method: 'POST', body })).status).toBe(200);
     expect((await open(reset?.link, { method: 'POST', body })).status).toBe(404);
+    const old = await server.call('GET', '/api/me', undefined, { Authorization: `Bearer ${token}` });
+    expect(old.status).toBe(401);
     const login = await server.call('POST', '/api/mobile/login', {
       email: form.email,
       password: 'a new one',
@@ -188,4 +199,30 @@ test('what can not be reached is told apart', async () => {
   expect((await stranger.get(`/api/projects?workspaceId=${workspaceId}`)).body).toEqual([]);
   expect((await server.call('POST', '/api/mobile/login')).status).toBe(401);
   expect((await phone.put('/api/projects', { id: _id, name: { a: 1 } })).status).toBe(400);
+});
+
+describe('what nobody could have meant', () => {
+  const nested = JSON.parse('['.repeat(40) + ']'.repeat(40));
+
+  test.each([
+    ['deep nesting', '/api/notes', { title: 'a', drawingData: nested }],
+    ['a record as an id', '/api/tasks/reorder', { projectId: { _id: { toString: 5 } }, orderedIds: [{}] }],
+    ['a number as an address', '/api/notes', { title: 'a', images: [{ url: 5 }] }],
+    ['a stroke without places', '/api/notes', { title: 'a', drawingData: [{ points: [{ x: '1' }] }] }],
+    ['a record as a text', '/api/checklists', { fileName: 'a', items: [{ text: {} }] }],
+    ['a record as a revision', '/api/projects', { baseRevision: { toString: 5 } }],
+  ])('is refused: %s', async (_case, path, body) => {
+    expect((await phone.post(path, body)).status).toBe(400);
+  });
+
+  test('holds nobody up', async () => {
+    const start = Date.now();
+    const email = `a@${'.'.repeat(80_000)}`;
+    await server.call('POST', '/api/register', { fullName: 'A', email, password: '12345678' });
+    await phone.post('/api/files', { taskId: server.ids.tasks.Dig, data: `data:${'a'.repeat(200_000)}` });
+    const { _id: id } = (await phone.post('/api/notes', { title: 'a', richContent: '<'.repeat(50_000) }))
+      .body;
+    await phone.post('/api/me/resource-views', { resourceType: 'note', resourceId: id });
+    expect(Date.now() - start).toBeLessThan(1000);
+  });
 });

@@ -1,5 +1,5 @@
 import { type ChildProcess, spawn } from 'node:child_process';
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -67,16 +67,22 @@ test('what was answered is there after the process was killed', async () => {
   expect((await fetch(`${address}/api/me`, { headers })).status).toBe(200);
 });
 
-test('a taken port and a folder that can not be written to end it with a sentence', async () => {
+test('a taken port and a folder or database that can not be used end it with a sentence', async () => {
   const taken = createServer().listen(0, '127.0.0.1');
   await new Promise((resolve) => taken.once('listening', resolve));
   const { port } = taken.address() as { port: number };
-  const onPort = start({ PORT: String(port), DEMO: '0' });
-  expect(await onPort.ended).toBe(1);
-  expect(onPort.output().trim()).toBe(`Port ${port} is taken. Set PORT to another one.`);
+  const ruin = join(folder, 'ruin');
+  mkdirSync(ruin, { recursive: true });
+  writeFileSync(join(ruin, 'tenvolis.sqlite'), 'This is no database.');
+  const cases: [Record<string, string>, RegExp][] = [
+    [{ PORT: String(port), DEMO: '0' }, RegExp(`^Port ${port} is taken\\. Set PORT to another one\\.$`)],
+    [{ PORT: '0', DATA_DIR: import.meta.filename }, /^The folder .* can't be written to\..*$/],
+    [{ PORT: '0', DATA_DIR: ruin }, /^The database in .* is damaged\..*$/],
+  ];
+  const started = cases.map(([env, sentence]) => ({ ...start(env), sentence }));
+  for (const { ended, output, sentence } of started) {
+    expect(await ended).toBe(1);
+    expect(output().trim()).toMatch(sentence);
+  }
   taken.close();
-
-  const inFile = start({ PORT: '0', DATA_DIR: import.meta.filename });
-  expect(await inFile.ended).toBe(1);
-  expect(inFile.output().trim()).toMatch(/^The folder .* can't be written to\..*$/);
 });

@@ -24,6 +24,10 @@ function deliver({ at, to, subject, text }: Mail) {
   writeFileSync(join(mailDir, name), `To: ${to}\nSubject: ${subject}\n\n${text}\n`, { mode: 0o600 });
 }
 
+/** The file is no database, or what it holds can't be read. */
+const isDamaged = (error: unknown) =>
+  error instanceof SyntaxError || (error instanceof Error && /not a database|malformed/.test(error.message));
+
 function open() {
   try {
     mkdirSync(mailDir, { recursive: true, mode: 0o700 });
@@ -37,6 +41,11 @@ function open() {
   } catch (error) {
     const isBusy = error instanceof Error && error.message.includes('locked');
     if (isBusy) giveUp(`The folder ${dataDir} is in use by another TenvoLis server.`);
+    if (isDamaged(error)) {
+      giveUp(
+        `The database in ${dataDir} is damaged. Put an older copy in its place, or set DATA_DIR to another folder.`,
+      );
+    }
     giveUp(`The folder ${dataDir} can't be written to. Set DATA_DIR to another one.`);
   }
 }

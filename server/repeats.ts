@@ -21,8 +21,9 @@ type Revisioned = Pick<ContentBase, 'revision' | 'revisionBy'>;
 export function refuseStale(call: Call, record: Revisioned, present: () => object) {
   const given = call.body.fields.baseRevision;
   if (given === undefined || given === null || given === '') return;
-  const base = Number(given);
-  if (!Number.isFinite(base)) throw unreadable('The revision of this change could not be read.');
+  const base = typeof given === 'string' ? Number(given) : given;
+  if (typeof base !== 'number' || !Number.isFinite(base))
+    throw unreadable('The revision of this change could not be read.');
   const isStale = Object.entries(record.revisionBy).some(
     ([signIn, revision]) => signIn !== call.signIn.id && revision > base,
   );

@@ -9,6 +9,9 @@ const graceDays = 30;
 /** An answer that got lost can be asked for again. */
 const repeatSeconds = 60;
 
+const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
+const jwtHead = encode({ alg: 'HS256', typ: 'JWT' });
+
 interface Claims {
   sub: string;
   sid: string;
@@ -17,13 +20,15 @@ interface Claims {
   exp: number;
 }
 
-export function startSignIn(env: Env, user: User): SignIn {
+/** Whoever has just registered gets no refresh token at first. */
+export function startSignIn(env: Env, user: User, isRegistration = false): SignIn {
   const signIn = {
     id: env.id(),
     userId: user.id,
     turn: 0,
     turnedAt: 0,
     accessEndsAt: 0,
+    refreshSince: isRegistration ? null : 1,
     createdAt: env.stamp(),
   };
   return env.data.signIns.put(nextTurn(env, signIn));
@@ -42,7 +47,7 @@ export function tokensOf(env: Env, signIn: SignIn) {
     iat: Math.floor(signIn.turnedAt / 1000),
     exp: Math.floor(signIn.accessEndsAt / 1000),
   };
-  const head = `${encode({ alg: 'HS256', typ: 'JWT' })}.${encode(claims)}`;
+  const head = `${jwtHead}.${encode(claims)}`;
   const refresh = `${signIn.id}.${signIn.turn}`;
   return { token: `${head}.${sign(env, head)}`, refreshToken: `${refresh}.${sign(env, refresh)}` };
 }
@@ -59,11 +64,15 @@ export function refresh(env: Env, refreshToken: string | undefined, header: stri
   const turn = refreshToken ? turnOf(env, refreshToken) : turnOfAccess(env, header);
   const signIn = env.data.signIns.get(turn?.signInId);
   if (!turn || !signIn || env.refusesRefresh) throw signedOut();
+  const { refreshSince } = signIn;
+  if (!refreshToken && refreshSince !== null && !(turn.turn < refreshSince)) throw signedOut();
   const age = (env.now() - signIn.turnedAt) / 1000;
   const isPrevious = turn.turn === signIn.turn - 1;
   if (isPrevious && age < repeatSeconds) return signIn;
-  if (refreshToken && (turn.turn !== signIn.turn || age > refreshDays * secondsIn.day)) throw signedOut();
-  return env.data.signIns.put(nextTurn(env, signIn));
+  if (turn.turn !== signIn.turn) throw signedOut();
+  if (refreshToken && age > refreshDays * secondsIn.day) throw signedOut();
+  const next = nextTurn(env, signIn);
+  return env.data.signIns.put({ ...next, refreshSince: refreshSince ?? next.turn });
 }
 
 export function endSignInOf(env: Env, refreshToken: string) {
@@ -94,11 +103,9 @@ function turnOfAccess(env: Env, header: string | undefined) {
 
 function claimsOf(env: Env, header: string | undefined): Claims | null {
   const [head, body, signature] = (header?.match(/^Bearer (\S+)$/i)?.[1] ?? '').split('.');
-  if (!head || !body || !signature || !isSigned(env, `${head}.${body}`, signature)) return null;
+  if (head !== jwtHead || !body || !signature || !isSigned(env, `${head}.${body}`, signature)) return null;
   return JSON.parse(Buffer.from(body, 'base64url').toString());
 }
-
-const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
 
 function sign(env: Env, text: string): string {
   const settings = env.data.settings.get('settings');

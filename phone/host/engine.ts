@@ -45,7 +45,7 @@ type Options = {
 
 /**
  * Runs the app's Android code as a phone's script engine would: no browser around it, native modules beneath.
- * The answer tells the app of an event on the phone.
+ * Returns a function that tells the app of an event on the phone.
  */
 export function startEngine({ screen, network, config, log }: Options) {
   const modules = reactNativeModules(screen.measures);

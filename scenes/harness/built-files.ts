@@ -7,7 +7,7 @@ const folder = fileURLToPath(new URL('../../dist/web/', import.meta.url));
 
 /**
  * Hands the built app to a phone that has no connection, as an installed app would be there.
- * Everything else stays out of reach. The answer ends it.
+ * Everything else stays out of reach. Returns a function that ends it.
  */
 export async function serveBuiltFiles(context: BrowserContext): Promise<() => Promise<void>> {
   const matches = () => true;

@@ -4,6 +4,7 @@ import { againstRule, forbidden } from '../refusals.ts';
 import { newChecklist, newItem } from '../rules/defaults.ts';
 import { mergeItems } from '../rules/items.ts';
 import { readChangedPeople, readPeople } from '../rules/people.ts';
+import { readImages } from '../rules/pictures.ts';
 import { placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
 import { create, find, needOne, revise, target } from '../rules/records.ts';
 import { recordsIn } from '../rules/scope.ts';
@@ -98,6 +99,6 @@ function readFields({ body }: Call): Partial<Checklist> {
   const fields: Partial<Checklist> = {};
   if (body.has('fileName')) fields.fileName = body.text('fileName');
   if (body.has('color')) fields.color = body.text('color');
-  if (body.has('images')) fields.images = body.list('images');
+  if (body.has('images')) fields.images = readImages(body);
   return fields;
 }

@@ -61,9 +61,11 @@ export const filesOfChecklist = ({ env }: Call, checklistId: string): StoredFile
 const isMediaType = (text: string) => /^[\w.+-]+\/[\w.+-]+$/.test(text);
 
 function readDataUrl(url: string): { type: string; bytes: Uint8Array } {
-  const [, type, data] = url.match(/^data:([^;,]*)[^,]*;base64,(.*)$/s) ?? [];
-  if (data === undefined) throw unreadable('The file could not be read.');
-  const bytes = Buffer.from(data, 'base64');
+  const comma = url.indexOf(',');
+  const [scheme, type] = url.slice(0, Math.min(comma, 200)).split(/[:;]/);
+  if (scheme !== 'data' || !url.slice(0, comma).endsWith(';base64'))
+    throw unreadable('The file could not be read.');
+  const bytes = Buffer.from(url.slice(comma + 1), 'base64');
   if (bytes.length > maxBytes) throw new Refusal(413, 'VALIDATION_FAILED', 'Files can have up to 10 MB.');
   if (bytes.length === 0) throw againstRule('The file is empty.');
   return { type: type ?? '', bytes };

@@ -29,6 +29,7 @@ export function meCalls(api: Api) {
     const effect = body.choice('effect', effects);
     if (!workspaceId || !effect) throw unreadable('Please choose a workspace and an effect.');
     const colors = body.list('colors') ?? [];
+    if (colors.some((color) => typeof color !== 'string')) throw unreadable('Please choose a colour.');
     const colorCount = body.number('colorCount') ?? undefined;
     const appearance =
       effect === 'none' ? { workspaceId, effect, colors } : { workspaceId, effect, colorCount, colors };
@@ -41,9 +42,9 @@ export function meCalls(api: Api) {
     const listKey = body.needText('listKey');
     const items = (body.list('items') ?? []).map((entry) => {
       const { key, position } = (entry ?? {}) as Record<string, unknown>;
-      if (typeof key !== 'string' || typeof position !== 'number')
+      if (typeof key !== 'string' || !Number.isFinite(position))
         throw unreadable('The order could not be read.');
-      return { key, position };
+      return { key, position: position as number };
     });
     env.data.users.put({ ...user, listOrders: { ...user.listOrders, [listKey]: items } });
     return { ok: true };

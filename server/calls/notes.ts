@@ -3,6 +3,7 @@ import { showNote } from '../records/content.ts';
 import { againstRule } from '../refusals.ts';
 import { newNote } from '../rules/defaults.ts';
 import { readChangedPeople, readPeople } from '../rules/people.ts';
+import { readDrawing, readImages } from '../rules/pictures.ts';
 import { placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
 import { create, find, needOne, revise, target } from '../rules/records.ts';
 import { recordsIn } from '../rules/scope.ts';
@@ -63,8 +64,8 @@ function readFields({ body }: Call): Partial<Note> {
   const fields: Partial<Note> = {};
   if (body.has('title')) fields.title = body.text('title');
   if (body.has('richContent')) fields.richContent = body.text('richContent');
-  if (body.has('drawingData')) fields.drawingData = body.list('drawingData');
-  if (body.has('images')) fields.images = body.list('images');
+  if (body.has('drawingData')) fields.drawingData = readDrawing(body);
+  if (body.has('images')) fields.images = readImages(body);
   if ((fields.richContent?.length ?? 0) > maxContent) {
     throw againstRule('This note is too long. Please split it into several notes.', 'TOO_LONG');
   }

@@ -1,3 +1,4 @@
+import { idOf } from '../body.ts';
 import type { Api, Call } from '../calls.ts';
 import { recordActivity } from '../rules/activity.ts';
 import { findToChange, touch } from '../rules/records.ts';
@@ -26,7 +27,7 @@ function orderTasks(call: Call) {
   const before = positionOfMoved();
   let order = 0;
   for (const id of body.list('orderedIds') ?? []) {
-    const task = env.data.tasks.get(String(id));
+    const task = env.data.tasks.get(idOf(id));
     if (!task || !isSibling(task)) continue;
     order += 1000;
     if (task.order !== order) touch(call, task, { order }, null);
@@ -48,7 +49,7 @@ function orderLinked(call: Call) {
   let linkOrder = 0;
   for (const entry of body.list('items') ?? []) {
     const { type, id } = (entry ?? {}) as Record<string, unknown>;
-    const record = env.data[type === 'note' ? 'notes' : 'checklists'].get(String(id));
+    const record = env.data[type === 'note' ? 'notes' : 'checklists'].get(idOf(id));
     if (!record || record.taskId !== taskId || (!taskId && record.projectId !== projectId)) continue;
     if (record.linkOrder !== linkOrder) touch(call, record, { linkOrder }, null);
     linkOrder += 1;

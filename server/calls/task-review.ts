@@ -1,3 +1,4 @@
+import { idOf } from '../body.ts';
 import type { Api, Call } from '../calls.ts';
 import { showTask } from '../records/content.ts';
 import { isActive } from '../records/linked.ts';
@@ -67,7 +68,7 @@ function sendItemsBack(call: Call, task: Task, step: { userId: string; at: strin
   const revised: { checklistId: string; itemId: string }[] = [];
   for (const entry of call.body.list('items') ?? []) {
     const { checklistId, itemId } = (entry ?? {}) as Record<string, unknown>;
-    const checklist = checklists.get(String(checklistId));
+    const checklist = checklists.get(idOf(checklistId));
     const item = checklist?.items.find((row) => row.id === itemId);
     if (!checklist || !item || checklist.taskId !== task.id)
       throw againstRule('This item is not part of the task.');

@@ -10,7 +10,7 @@ import { taskWork, tellReview } from '../rules/review-notices.ts';
 import { recordsIn } from '../rules/scope.ts';
 import { archive, deleteForever, unarchive } from '../rules/states.ts';
 import { moveTask } from '../rules/transfer.ts';
-import { inTreeOrder, refuseWrongParent } from '../rules/tree.ts';
+import { inTreeOrder, refuseMoving, refuseWrongParent } from '../rules/tree.ts';
 import type { Project, Task } from '../store/types.ts';
 
 const statuses = ['todo', 'doing', 'done'] as const;
@@ -103,6 +103,7 @@ function changeTask(call: Call) {
   if (status) Object.assign(changes, statusChange(call, project, task, status));
   const parentId = body.reference('parentId');
   if (parentId !== undefined && parentId !== task.parentId) {
+    refuseMoving(call, task);
     refuseWrongParent(call, task.projectId, parentId, task);
     Object.assign(changes, { parentId, order: null });
   }

@@ -3,6 +3,7 @@ import { html } from 'hono/html';
 import { minPassword } from '../calls/registration.ts';
 import type { Env } from '../env.ts';
 import { validTicket } from '../rules/accounts.ts';
+import { endSignIns } from '../tokens.ts';
 import { legalTextsIn } from './legal/index.ts';
 import { page } from './page.ts';
 
@@ -26,7 +27,7 @@ export function accountPages(app: Hono, env: Env) {
   });
 
   app.post('/reset-password/:secret', async (c) => {
-    const { password } = await c.req.parseBody();
+    const { password } = await c.req.parseBody().catch((): Record<string, unknown> => ({}));
     const ticket = validTicket(env, 'reset', c.req.param('secret'));
     const user = data.users.get(ticket?.userId);
     if (!ticket || !user) return c.html(expired(), 404);
@@ -40,6 +41,7 @@ export function accountPages(app: Hono, env: Env) {
       data.tickets.delete(ticket.id);
       // Whoever could read the mail owns the address.
       data.users.put({ ...user, passwordHash: env.hashPassword(password), emailVerified: true });
+      endSignIns(env, user.id);
     });
     return c.html(page('Done', html`<p>You can now sign in with the new password.</p>`));
   });

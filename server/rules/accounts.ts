@@ -3,7 +3,11 @@ import type { Role, Ticket, User, Workspace } from '../store/types.ts';
 
 export const cleanEmail = (email: string) => email.trim().toLowerCase();
 
-export const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+/** No address is longer; a pattern takes its time with a long text. */
+const longestEmail = 254;
+
+export const isEmail = (text: string) =>
+  text.length <= longestEmail && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
 export const userByEmail = (env: Env, email: string): User | undefined =>
   env.data.users.by('email', cleanEmail(email))[0];

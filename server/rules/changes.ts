@@ -70,7 +70,8 @@ function itemDifferences(before: Checklist, after: Checklist): Difference[] {
     old.delete(item.id);
   }
   for (const item of old.values()) found.push({ field: `item:${item.id}`, before: item.text });
-  const stayed = before.items.filter((item) => kept.includes(item.id));
+  const isKept = new Set(kept);
+  const stayed = before.items.filter((item) => isKept.has(item.id));
   if (stayed.some((item, index) => item.id !== kept[index])) {
     found.push({ field: 'order', before: texts(before.items), after: texts(after.items) });
   }

@@ -4,6 +4,7 @@ import { completionKey } from '../records/completions.ts';
 import { againstRule, unreadable } from '../refusals.ts';
 import type { Checklist, Item } from '../store/types.ts';
 import { newItem } from './defaults.ts';
+import { readImages } from './pictures.ts';
 
 const maxImages = 5;
 
@@ -45,7 +46,7 @@ function readItem(fields: Body): Partial<Item> {
   const item: Partial<Item> = {};
   if (fields.has('text')) item.text = fields.text('text');
   if (fields.has('color')) item.color = fields.text('color') || null;
-  if (fields.has('images')) item.images = fields.list('images');
+  if (fields.has('images')) item.images = readImages(fields);
   if ((item.images?.length ?? 0) > maxImages) throw againstRule(`An item can hold ${maxImages} pictures.`);
   return item;
 }

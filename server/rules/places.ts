@@ -2,7 +2,7 @@ import { canCreateIn } from '../access.ts';
 import type { Call } from '../calls.ts';
 import { isActive, linkedTo } from '../records/linked.ts';
 import { againstRule, forbidden, gone } from '../refusals.ts';
-import type { LinkedContent, Project, Task } from '../store/types.ts';
+import type { Content, LinkedContent, Project, Task } from '../store/types.ts';
 import { findToChange, hasLostWorkspace, workspaceRevoked } from './records.ts';
 
 /** Where a note or checklist lies. A task implies its project, and both their workspace. */
@@ -40,6 +40,15 @@ export const placeIn = (owner: Project | Task): Place => ({
 function ownerToLinkTo(call: Call, taskId?: string | null, projectId?: string | null): Project | Task | null {
   if (taskId) return findToChange(call, 'task', taskId, 'edit');
   return projectId ? findToChange(call, 'project', projectId, 'edit') : null;
+}
+
+/** Whoever may only edit something can't take it into a project where they decide about it. */
+export function refuseTaking({ env, viewer }: Call, record: LinkedContent, projectId: string | null) {
+  if (!projectId || projectId === record.projectId) return;
+  const { projects } = env.data;
+  const isOwnTo = (row: Content | undefined) => row !== undefined && viewer.can(row, 'resource.transfer');
+  if (!isOwnTo(projects.get(projectId)) || isOwnTo(record) || isOwnTo(projects.get(record.projectId))) return;
+  throw againstRule(`Only those who manage this ${record.kind} can move it into this project.`);
 }
 
 /** An owner holds one active note and one active checklist. */

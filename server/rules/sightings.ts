@@ -8,7 +8,7 @@ const entities: Record<string, string> = { nbsp: ' ', amp: '&', lt: '<', gt: '>'
 export function linesOf(html: string): string[] {
   const text = html
     .replace(/<br\s*\/?>|<\/(p|li|h[1-6]|div|blockquote|pre|tr)>/gi, '\n')
-    .replace(/<[^>]*>/g, '')
+    .replace(/<[^<>]*>/g, '')
     .replace(/&(nbsp|amp|lt|gt|quot|#39);/g, (_, name: string) => entities[name] ?? '');
   return text
     .split('\n')
@@ -28,8 +28,9 @@ export function see({ env, user }: Call, record: LinkedContent) {
   const now = snapshot(record);
   env.data.sightings.put({ id, at: env.stamp(), ...now });
   if (!before) return { changedLines: [], changedItemIds: [] };
+  const known = new Set(before.lines);
   return {
-    changedLines: now.lines.filter((line) => !before.lines.includes(line)),
+    changedLines: now.lines.filter((line) => !known.has(line)),
     changedItemIds: Object.keys(now.items).filter((itemId) => now.items[itemId] !== before.items[itemId]),
   };
 }

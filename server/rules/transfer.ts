@@ -2,10 +2,17 @@ import type { Call } from '../calls.ts';
 import { linkedTo } from '../records/linked.ts';
 import { againstRule, forbidden } from '../refusals.ts';
 import type { Content, LinkedContent, Project, Task } from '../store/types.ts';
-import { type Place, placeToCreateIn, refuseTakenSlot, type Target, workspaceToCreateIn } from './places.ts';
+import {
+  type Place,
+  placeToCreateIn,
+  refuseTakenSlot,
+  refuseTaking,
+  type Target,
+  workspaceToCreateIn,
+} from './places.ts';
 import { findToChange, needOne, revise, touch } from './records.ts';
 import { subtree } from './states.ts';
-import { refuseWrongParent } from './tree.ts';
+import { refuseMoving, refuseWrongParent } from './tree.ts';
 
 /** Puts a record somewhere else. Asked again after it has happened, it is a success. */
 export function transfer(call: Call, record: Content, target: Target): Content {
@@ -48,12 +55,14 @@ export function moveTask(
   const project = findToChange(call, 'project', projectOf, 'view');
   needToLeave(call, task, project.workspaceId);
   if (project.id !== task.projectId && !call.viewer.can(project, 'task.create')) throw forbidden();
+  refuseMoving(call, task);
   refuseWrongParent(call, project.id, parentId, task);
 
   const place = { projectId: project.id, ...into(task, project.workspaceId) };
   const moved = [task, ...subtree(call, task)];
-  for (const record of moved.flatMap((row) => linkedTo(data, row)))
-    touch<LinkedContent>(call, record, place, null);
+  const linked = moved.flatMap((row) => linkedTo(data, row));
+  for (const record of linked) refuseTaking(call, record, project.id);
+  for (const record of linked) touch<LinkedContent>(call, record, place, null);
   for (const row of moved.slice(1)) touch(call, row, place, null);
   return revise(call, task, { ...place, parentId, order: null }, 'transferred');
 }
@@ -66,6 +75,7 @@ function moveLinked(call: Call, record: LinkedContent, target: Target): LinkedCo
     place.taskId === record.taskId;
   if (isThere) return record;
   needToLeave(call, record, place.workspaceId);
+  refuseTaking(call, record, place.projectId);
   if (!record.archivedAt) refuseTakenSlot(call, { id: record.id, kind: record.kind, ...place });
   return revise(
     call,

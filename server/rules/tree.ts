@@ -12,6 +12,13 @@ const depthOf = (data: Data, task: Task | undefined): number =>
 const heightOf = (data: Data, task: Task): number =>
   Math.max(0, ...data.tasks.by('parent', task.id).map((child) => 1 + heightOf(data, child)));
 
+/** A task is moved by those who manage it: under another parent, others have the say. */
+export function refuseMoving({ env, viewer }: Call, task: Task) {
+  const project = env.data.projects.get(task.projectId);
+  if (viewer.can(task, 'delete') || (project && viewer.can(project, 'manage_permissions'))) return;
+  throw againstRule('Only those who manage this task can move it.');
+}
+
 /** Refuses a parent that is no place for this task, or for a new one. */
 export function refuseWrongParent(call: Call, projectId: string, parentId: string | null, task?: Task) {
   const { data } = call.env;

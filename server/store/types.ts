@@ -40,6 +40,8 @@ export interface SignIn {
   turn: number;
   turnedAt: number;
   accessEndsAt: number;
+  /** The first turn that came with a refresh token. None yet after a registration. */
+  refreshSince: number | null;
   createdAt: string;
 }
 

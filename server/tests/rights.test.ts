@@ -93,6 +93,23 @@ test('only a reviewer approves, whatever the project asks for', async () => {
   });
 });
 
+test('whoever may only edit takes nothing out of its place', async () => {
+  const mine = (await member.post('/api/projects', { name: 'Mine', workspaceId: server.ids.workspaces.Acme }))
+    .body;
+  const note = (
+    await owner.post('/api/notes', { title: 'Plan', workspaceId: mine.workspaceId, sharedWith: [ben] })
+  ).body;
+  const share = { assignees: [ben] };
+  await owner.put('/api/tasks', { id: task('Budget'), ...share });
+  expect((await member.put('/api/notes', { id: note._id, projectId: mine._id })).status).toBe(422);
+  expect((await member.put('/api/tasks', { id: task('Budget'), projectId: mine._id })).status).toBe(422);
+  const targetWorkspaceId = mine.workspaceId;
+  const path = `/api/resources/note/${note._id}/transfer`;
+  const moved = await member.post(path, { targetWorkspaceId, targetProjectId: mine._id });
+  expect(moved.body.message).toBe('Only those who manage this note can move it into this project.');
+  expect((await owner.post(path, { targetWorkspaceId, targetProjectId: project() })).status).toBe(200);
+});
+
 test('an ended share takes its rights along', async () => {
   const path = `/api/resources/project/${project()}/shares/${server.ids.people[ben]}`;
   expect((await member.delete(path)).status).toBe(403);

@@ -26,7 +26,7 @@ export const getConnectivity = (): ConnectivityState => state;
 /** Only a connection that is known to be missing counts: an unknown one is tried. */
 export const isOffline = (): boolean => state.isOnline === false;
 
-/** Calls the listener at once, and with every new state; the answer ends it. */
+/** Calls the listener at once, and with every new state. Returns a function that unsubscribes. */
 export function subscribeConnectivity(listener: Listener): () => void {
   listeners.add(listener);
   listener(state);

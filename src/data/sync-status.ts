@@ -29,7 +29,7 @@ export function setSyncStatus(
 
 export const getSyncStatus = (): SyncStatus => current;
 
-/** Calls the listener at once, and with every new status; the answer ends it. */
+/** Calls the listener at once, and with every new status. Returns a function that unsubscribes. */
 export function subscribeSyncStatus(listener: Listener): () => void {
   listeners.add(listener);
   listener(current);

@@ -7,7 +7,7 @@ const nameOf = (state: string | null | undefined): AppStateName =>
 
 export const currentAppState = (): AppStateName => nameOf(AppState.currentState);
 
-/** Reports each change between foreground and background; the answer ends it. */
+/** Reports each change between foreground and background. Returns a function that unsubscribes. */
 export function watchAppState(listener: (state: AppStateName) => void): () => void {
   const subscription = AppState.addEventListener('change', (state) => listener(nameOf(state)));
   return () => subscription.remove();

@@ -1,6 +1,6 @@
 import { BackHandler } from 'react-native';
 
-/** Gives `handle` the phone's back presses, which then do nothing else; the answer ends that. */
+/** Gives `handle` the phone's back presses, which then do nothing else. Returns a function that ends that. */
 export function captureBackButton(handle: () => void): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
     handle();

@@ -1,7 +1,7 @@
 /** Time and timers, looked up at each call so that a simulation can give its own. */
 export const now = (): number => Date.now();
 
-/** Runs `work` once after `ms`; the answer cancels it. */
+/** Runs `work` once after `ms`. Returns a function that cancels it. */
 export function after(ms: number, work: () => void): () => void {
   const timer = setTimeout(work, ms);
   return () => clearTimeout(timer);

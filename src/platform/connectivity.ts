@@ -10,6 +10,6 @@ const toNetwork = (state: NetInfoState): Network => ({
 
 export const readNetwork = async (): Promise<Network> => toNetwork(await NetInfo.fetch());
 
-/** Reports the state now and at every change; the answer ends it. */
+/** Reports the state now and at every change. Returns a function that unsubscribes. */
 export const watchNetwork = (listener: (network: Network) => void): (() => void) =>
   NetInfo.addEventListener((state) => listener(toNetwork(state)));

@@ -1,6 +1,6 @@
 import { AccessibilityInfo } from 'react-native';
 
-/** Reports now, and at every change, whether the user asked for less motion; the answer ends it. */
+/** Reports now and at every change whether less motion is wanted. Returns a function that unsubscribes. */
 export function watchReducedMotion(listener: (reduced: boolean) => void): () => void {
   let heard = false;
   const subscription = AccessibilityInfo.addEventListener('reduceMotionChanged', (reduced) => {

@@ -2,7 +2,7 @@ import { allowScreenCaptureAsync, preventScreenCaptureAsync } from 'expo-screen-
 
 let count = 0;
 
-/** Keeps what is on the screen out of the app switcher and of screenshots; the answer ends it. */
+/** Keeps what is on the screen out of the app switcher and of screenshots. Returns a function that ends it. */
 export function hideFromAppSwitcher(): () => void {
   count += 1;
   const key = `private-${count}`;

@@ -9,7 +9,7 @@ export class Time {
   /** The next one first. */
   readonly #events: Event[] = [];
 
-  /** Calls `work` after so many milliseconds; the answer calls it off. */
+  /** Calls `work` after so many milliseconds; returns a function that calls it off. */
   after(delay: number, work: () => void): () => void {
     const event = { at: this.now + Math.max(0, Math.ceil(delay)), work };
     const place = this.#events.findLastIndex(({ at }) => at <= event.at) + 1;

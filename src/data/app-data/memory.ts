@@ -47,7 +47,7 @@ export function commit(userKey: string, filter: AppDataFilter, data: AppData): v
 /** The copy of the scope that was read last. */
 export const getAppDataSnapshot = (): AppData | null => copyOf(currentUserKey, currentFilter) ?? null;
 
-/** Tells of every change of any scope; the answer ends it. */
+/** Tells of every change of any scope. Returns a function that unsubscribes. */
 export function subscribeAppDataCache(listener: Listener): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);

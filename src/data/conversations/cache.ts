@@ -23,7 +23,7 @@ const keyOfUser = (user: AuthUser | null | undefined) => turkishLowerCase((user?
 export const userKeyOf = async (session: Session): Promise<string> =>
   keyOfUser((await session.signIn.credentials()).user);
 
-/** Every listener gets each new copy; the answer ends it. */
+/** Every listener gets each new copy. Returns a function that unsubscribes. */
 export function subscribeConversationCache(listener: Listener): () => void {
   // Wrapped, so that each subscription ends by itself.
   const entry: Listener = (copy) => listener(copy);

@@ -97,7 +97,7 @@ export function summaryOf({ operations }: Ledger): OperationSummary {
   return summary;
 }
 
-/** Calls the listener with the new counts after every change; the answer ends it. */
+/** Calls the listener with the new counts after every change. Returns a function that unsubscribes. */
 export function subscribeOperationQueue(listener: Listener): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);

@@ -128,7 +128,7 @@ async function deleteDue(): Promise<void> {
   }
 }
 
-/** Goes on with what earlier runs of the app have left. The answer ends it. */
+/** Goes on with what earlier runs of the app have left. Returns a function that ends it. */
 export function watchPhotoDeletions(): () => void {
   const begin = () => void deleteDue();
   begin();

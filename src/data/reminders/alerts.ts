@@ -11,7 +11,10 @@ export const ALARM_ID_PREFIX = 'reminder-alarm:';
 type EndListener = (reminderId: string | null) => void;
 const listeners = new Set<EndListener>();
 
-/** Tells when a reminder was completed, moved or cancelled, or its user has gone; the answer ends it. */
+/**
+ * Tells when a reminder was completed, moved or cancelled, or its user has gone. Returns a function that
+ * unsubscribes.
+ */
 export function subscribeReminderEnds(listener: EndListener): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);

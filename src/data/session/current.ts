@@ -66,7 +66,7 @@ export const getUser = async (): Promise<AuthUser | null> => (await current.sign
 export const getRefreshToken = async (): Promise<string | null> =>
   (await current.signIn.credentials()).refreshToken;
 
-/** Tells of every sign-in; the answer ends it. */
+/** Tells of every sign-in. Returns a function that unsubscribes. */
 export function subscribeSignIns(listener: () => void): () => void {
   signInListeners.add(listener);
   return () => void signInListeners.delete(listener);

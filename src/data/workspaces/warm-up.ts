@@ -5,7 +5,7 @@ import { warmReminderCache } from '../resource-caches';
 
 /**
  * Brings the content of a scope and the reminders up to date; the content again whenever the connection
- * or the user comes back. The answer ends it.
+ * or the user comes back. Returns a function that ends it.
  */
 export function keepDataWarm(filter: AppDataFilter): () => void {
   warmAppDataCache(filter).catch((error) =>

@@ -37,7 +37,7 @@ export function createDepartures() {
         throw error;
       }
     },
-    /** Call it as a reading begins, and the answer when it has come: from then on the copy is right. */
+    /** Call it as a reading begins. Returns a function to call when it has come: then the copy is right. */
     beginReading(): () => void {
       const known = [...confirmed];
       return () => {

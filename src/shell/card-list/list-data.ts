@@ -15,6 +15,8 @@ export type Reading = { data: AppData | null; tasks?: Task[] | null } | null;
 export type ListSource = {
   filter: AppDataFilter;
   read: (filter: AppDataFilter, isForced: boolean) => Promise<Reading>;
+  /** Whether a copy has anything to show; one without counts as none. Every copy has, unless this says otherwise. */
+  hasCards?: (data: AppData) => boolean;
 };
 
 type ListData = {
@@ -37,7 +39,11 @@ export function createListData() {
   /** Fails when there is nothing to show: with cards on show, they stay. */
   async function load({ isForced = false } = {}): Promise<void> {
     if (!source) return;
-    const { filter, read } = source;
+    const { filter, read, hasCards = () => true } = source;
+    const isShowing = () => {
+      const { data } = state.get();
+      return data !== null && hasCards(data);
+    };
     const isWanted = loads.begin();
     const hasArrived = departures.beginReading();
     state.set({ isLoading: true });
@@ -49,7 +55,7 @@ export function createListData() {
       state.set({ data: reading.data, ...(reading.tasks && { tasks: reading.tasks }) });
       hasArrived();
     } catch (error) {
-      if (isWanted() && !state.get().data) throw error;
+      if (isWanted() && !isShowing()) throw error;
       console.warn('The list could not be read anew:', error);
     } finally {
       if (isWanted()) state.set({ isLoading: false });

@@ -13,7 +13,7 @@ type Options = ListSource & {
 };
 
 /** The data of a list screen, read whenever the user comes to it. */
-export function useListData({ filter, read, readFor, onArrive, onFailure }: Options) {
+export function useListData({ filter, read, hasCards, readFor, onArrive, onFailure }: Options) {
   const [list] = useState(createListData);
   const { data, tasks, isLoading } = useStore(list);
   const { departures } = list;
@@ -24,7 +24,7 @@ export function useListData({ filter, read, readFor, onArrive, onFailure }: Opti
 
   const arrive = useEffectEvent(() => {
     onArrive?.();
-    list.open({ filter, read }).catch(onFailure);
+    list.open({ filter, read, hasCards }).catch(onFailure);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: `readFor` stands for what is read
   useEffect(() => {

@@ -4,7 +4,7 @@ type OpenMenu = { dismiss: () => void };
 let active: OpenMenu | null = null;
 let activeAtTouchStart: OpenMenu | null = null;
 
-/** Makes a menu the open one and closes the one before it; the answer takes it off again. */
+/** Makes a menu the open one and closes the one before it. Returns a function that takes it off again. */
 export function openActionMenu(dismiss: () => void): () => void {
   const menu = { dismiss };
   const previous = active;

@@ -4,7 +4,7 @@ import type { LoaderType } from './loader-types';
 export type LoaderTexts = { title?: string; subtitle?: string };
 export type LoaderRequest = LoaderTexts & { type: LoaderType };
 
-/** Does `task` and covers the app while it is slow. The task's result or failure is the answer. */
+/** Does `task` and covers the app while it is slow. Settles as the task does. */
 export type RunBusy = <T>(type: LoaderType, task: () => T | Promise<T>, texts?: LoaderTexts) => Promise<T>;
 
 const SHOW_DELAY = 150;

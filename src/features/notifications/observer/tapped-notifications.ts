@@ -3,7 +3,7 @@ import { loadNotifications } from '@/platform/notifications';
 import { markInitialNotificationResponseChecked } from '@/shell/pending-route';
 import { notificationRoute } from '../routing';
 
-/** Opens what the user taps, the notification that started the app first. The answer ends it. */
+/** Opens what the user taps, the notification that started the app first. Returns a function that ends it. */
 export function watchTappedNotifications(open: (route: string) => void): () => void {
   let isOver = false;
   let stopListening = () => {};

@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { ResourceItem } from '@/data/resource-item';
 import { OwnershipNotice, useIsSelecting, useNotice } from '@/shell/card-list';
 import { WorkspacePageContext } from '@/ui/card-appearance';
 import type { SortableCardListHandle } from '@/ui/masonry';
@@ -34,7 +33,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
   const [isRefreshing, setIsRefreshing] = useState(false);
   const [notice, showNotice] = useNotice();
   const { data, content, isLoading, load } = useHubContent(workspaceId);
-  const { order, moveCard, togglePin } = useHubOrder(data);
+  const { order, moveAmong, togglePin } = useHubOrder(data);
   const token = useAccessToken() ?? null;
   useRouteRequests(screen);
 
@@ -67,12 +66,6 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
     await load();
     setIsRefreshing(false);
   };
-  const move = (dragged: ResourceItem, target: ResourceItem) =>
-    void moveCard(
-      cards.map(({ _id }) => String(_id)),
-      String(dragged._id),
-      String(target._id),
-    );
 
   const hub = {
     workspaceId,
@@ -101,7 +94,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
               cards={cards}
               isRefreshing={isRefreshing}
               onRefresh={() => void refresh()}
-              onMove={move}
+              onMove={(dragged, target) => moveAmong(cards, dragged, target)}
               onCreate={(name) => createProject(name, screen.get().newProjectIn ?? '')}
             />
           )}

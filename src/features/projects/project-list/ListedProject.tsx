@@ -4,10 +4,9 @@ import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/resource-owner';
 import { isPinOf } from '@/data/resource-pins';
 import { type LinkedPreview, orderedTaskPreviews, resourceScopeLabel } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
-import { type Selection, useIsSelected, useIsSelecting } from '@/shell/card-list';
+import { type Scope, type Selection, useIsSelected, useIsSelecting } from '@/shell/card-list';
 import { ProjectCard } from '@/ui/cards';
 import { useWorkspace } from '@/ui/workspace';
-import type { Scope } from './rules/scopes';
 import type { ProjectChanges } from './useProjectChanges';
 import type { ProjectList } from './useProjectList';
 
@@ -50,7 +49,7 @@ export function ListedProject({ project, scope, list, linked, changes, selection
       canAssign={false}
       onPress={() => onPress(project)}
       onLongPress={() => onHold(project)}
-      onTogglePin={() => void list.togglePin(project)}
+      onTogglePin={() => list.togglePin(project)}
       onUnarchive={() => changes.unarchive(project)}
       onRestore={() => changes.restore(project)}
       onTrash={() => changes.trash(project)}

@@ -6,15 +6,20 @@ import { ownerDisplayName } from '@/data/resource-owner';
 import { WorkspaceCreateTarget } from '@/features/workspaces';
 import { useTranslation } from '@/i18n';
 import { WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
-import { createStyles, OwnershipNotice, useNotice, useSelection } from '@/shell/card-list';
+import {
+  createStyles,
+  OwnershipNotice,
+  type Scope,
+  ScopeHeader,
+  useNotice,
+  useSelection,
+} from '@/shell/card-list';
 import type { SortableCardListHandle } from '@/ui/masonry';
 import { useAppTheme } from '@/ui/theme';
 import { useCreateProject } from '../create-card';
 import { canSelect } from './ListedProject';
 import { ProjectFinder } from './ProjectFinder';
 import { ProjectGrid } from './ProjectGrid';
-import { ProjectListHeader } from './ProjectListHeader';
-import type { Scope } from './rules/scopes';
 import { useProjectChanges } from './useProjectChanges';
 import { useProjectList } from './useProjectList';
 
@@ -31,7 +36,7 @@ export function ProjectNotesScreen() {
   const [notice, showNotice] = useNotice();
   const selection = useSelection();
   const list = useProjectList(scope);
-  const changes = useProjectChanges(scope, list);
+  const changes = useProjectChanges(list);
   const createProject = useCreateProject(() => setNewProjectIn(null));
 
   const tidy = () => {
@@ -59,10 +64,12 @@ export function ProjectNotesScreen() {
 
   return (
     <View style={createStyles(colors).container}>
-      <ProjectListHeader
+      <ScopeHeader
+        texts="projectNotesPage"
+        activeIcon="folder"
         scope={scope}
         selection={selection}
-        bulk={changes.bulk}
+        onBulk={changes.bulk}
         onBeforeSidebar={tidy}
         onScope={(next) => {
           tidy();

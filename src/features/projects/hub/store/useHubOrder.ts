@@ -1,11 +1,8 @@
-import { useEffectEvent, useLayoutEffect } from 'react';
 import type { AppData } from '@/data/app-data';
 import { getProjectPreferences, saveProjectPreferences } from '@/data/project-list-preferences';
 import type { ResourceItem } from '@/data/resource-item';
 import { getResourcePins, saveResourcePin } from '@/data/resource-pins';
-import { useTranslation } from '@/i18n';
-import { useAppAlert } from '@/ui/feedback';
-import { useListOrder } from '@/ui/list-order';
+import { usePlacements } from '@/shell/card-list';
 import { useLoad } from '@/ui/useLoad';
 import { type HubOrder, isPinned } from '../rules/views';
 
@@ -16,16 +13,8 @@ async function readOwnOrder(): Promise<Omit<HubOrder, 'placements'>> {
 
 /** The user's pins and order, read once when the hub opens. There is no order until then. */
 export function useHubOrder(data: AppData | null) {
-  const { t } = useTranslation();
-  const showAlert = useAppAlert();
   const { data: own, set: setOwn } = useLoad(readOwnOrder);
-  const { placements, syncListOrder, moveCard } = useListOrder('allNotes', (error) =>
-    showAlert(t('listOrder.saveFailed'), error),
-  );
-
-  // Before anything is painted: cards must not be seen changing places.
-  const sync = useEffectEvent(syncListOrder);
-  useLayoutEffect(() => sync(data), [data]);
+  const { placements, moveAmong } = usePlacements('allNotes', data);
 
   /** Pins an item in place of the one of its kind before, or takes its pin off. */
   function togglePin(item: ResourceItem): void {
@@ -37,5 +26,5 @@ export function useHubOrder(data: AppData | null) {
     else void saveProjectPreferences({ pinnedId: id, manualOrder: own.manualOrder });
   }
 
-  return { order: own ? { ...own, placements } : null, moveCard, togglePin };
+  return { order: own ? { ...own, placements } : null, moveAmong, togglePin };
 }

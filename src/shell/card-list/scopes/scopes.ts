@@ -1,21 +1,29 @@
 import type { BulkOperation } from '@/data/api';
 import type { AppData } from '@/data/app-data';
-import type { CacheDataType } from '@/data/freshness';
-import type { Project } from '@/data/records';
+import type { Checklist, Note, Project } from '@/data/records';
 
+/** The lists of one kind of record between which a screen can switch. */
 export type Scope = 'active' | 'archive' | 'trash';
 export const SCOPES: Scope[] = ['active', 'archive', 'trash'];
 
-const LISTS = { active: 'projects', archive: 'archivedProjects', trash: 'trashProjects' } as const;
+/** The records that have such a screen. */
+export type Listed = { project: Project; checklist: Checklist; note: Note };
+export type ListedType = keyof Listed;
 
-export const projectsIn = (data: AppData | null, scope: Scope): readonly Project[] =>
-  data?.[LISTS[scope]] ?? [];
+export const LISTS = {
+  project: { active: 'projects', archive: 'archivedProjects', trash: 'trashProjects' },
+  checklist: { active: 'checklists', archive: 'archivedChecklists', trash: 'trashChecklists' },
+  note: { active: 'notes', archive: 'archivedNotes', trash: 'trashNotes' },
+} as const;
 
-export const DATA_TYPES: Record<Scope, CacheDataType> = {
-  active: 'projects',
-  archive: 'archive',
-  trash: 'trash',
-};
+export function recordsIn<Type extends ListedType>(
+  data: AppData | null,
+  type: Type,
+  scope: Scope,
+): readonly Listed[Type][] {
+  const records: readonly unknown[] = data?.[LISTS[type][scope]] ?? [];
+  return records as readonly Listed[Type][];
+}
 
 type BulkStep = {
   action: BulkOperation['action'];
@@ -35,3 +43,6 @@ export const BULK_STEPS: Record<Scope, { put: BulkStep; throwAway: BulkStep }> =
     throwAway: { action: 'deleteForever', texts: 'deleteForever', confirm: 'deleteForever' },
   },
 };
+
+/** The texts of these screens have the same names in each dictionary part. */
+export type ListTexts = 'projectNotesPage' | 'checklists' | 'notesPage';

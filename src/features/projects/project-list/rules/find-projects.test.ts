@@ -2,7 +2,6 @@ import { expect, test } from 'vitest';
 import type { Project } from '@/data/records';
 import { lowerIn } from '@/i18n/letter-case';
 import { findProjects } from './find-projects';
-import { newestProjects, placedProjects } from './project-order';
 
 const projects: Project[] = [
   { _id: 'undated', name: 'Isı' },
@@ -10,16 +9,6 @@ const projects: Project[] = [
   { _id: 'new', name: '', updatedAt: '2025-01-01T00:00:00Z' },
 ];
 const ids = (list: readonly Project[]) => list.map(({ _id }) => _id).join(' ');
-
-test('the pin beats the places made by hand, and these the time of the last change', () => {
-  const newest = newestProjects(projects, 'old');
-  expect(ids(newest)).toBe('old new undated');
-  const placements = [
-    { key: 'undated', position: 0 },
-    { key: 'old', position: 2 },
-  ];
-  expect(ids(placedProjects(newest, placements, 'old'))).toBe('old undated new');
-});
 
 test.each([
   ['tr', 'ISI', 'undated'],

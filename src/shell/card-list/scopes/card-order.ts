@@ -1,0 +1,22 @@
+import { withListOrder } from '@/data/list-order/placements';
+import type { Id, IsoTime } from '@/data/records';
+import { isPinOf } from '@/data/resource-pins';
+
+type Dated = { _id: Id; updatedAt?: IsoTime; createdAt?: IsoTime };
+type Placements = Parameters<typeof withListOrder>[1];
+
+// What has no time sorts last.
+const changedAt = ({ updatedAt, createdAt }: Dated): number => Date.parse(updatedAt || createdAt || '') || 0;
+
+/** The pinned card, then those that changed last. */
+export function newestFirst<T extends Dated>(cards: readonly T[], pinnedId: Id | null): T[] {
+  const rank = ({ _id }: Dated) => Number(isPinOf(pinnedId, _id));
+  return [...cards].sort((one, other) => rank(other) - rank(one) || changedAt(other) - changedAt(one));
+}
+
+/** The same with the places that were made by hand. */
+export const placedByHand = <T extends Dated>(
+  cards: readonly T[],
+  placements: Placements,
+  pinnedId: Id | null,
+) => withListOrder(cards, placements, ({ _id }) => isPinOf(pinnedId, _id));

@@ -1,0 +1,33 @@
+import { useIsFocused } from 'expo-router';
+import { getProjectPreferences, saveProjectPreferences } from '@/data/project-list-preferences';
+import type { Id } from '@/data/records';
+import { getResourcePins, isPinOf, saveResourcePin } from '@/data/resource-pins';
+import { useLoad } from '@/ui/useLoad';
+import type { ListedType } from './scopes';
+
+async function readPin(type: ListedType): Promise<Id | null> {
+  try {
+    return type === 'project' ? (await getProjectPreferences()).pinnedId : (await getResourcePins())[type];
+  } catch (error) {
+    console.error(error);
+    return null;
+  }
+}
+
+async function savePin(type: ListedType, pinnedId: Id | null): Promise<void> {
+  if (type !== 'project') return saveResourcePin(type, pinnedId);
+  await saveProjectPreferences({ ...(await getProjectPreferences()), pinnedId });
+}
+
+/** The record that stands first in its list, on this device. Undefined until it is known. */
+export function usePin(type: ListedType) {
+  const { data: pinnedId, set } = useLoad(() => readPin(type), { when: useIsFocused() });
+  return {
+    pinnedId,
+    togglePin: ({ _id }: { _id: Id }) => {
+      const next = isPinOf(pinnedId, _id) ? null : _id;
+      set(next);
+      void savePin(type, next);
+    },
+  };
+}

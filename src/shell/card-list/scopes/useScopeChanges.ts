@@ -1,0 +1,77 @@
+import type { Id } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, userErrorMessage } from '@/ui/feedback';
+import type { Departures } from '../departures';
+import type { Selection } from '../selection';
+import { sendBulk } from '../send-bulk';
+import { BULK_STEPS, type ListedType, type ListTexts, type Scope } from './scopes';
+import { placeKey } from './useScopedList';
+
+type Question = {
+  title: string;
+  message: string;
+  /** Names the text of the button. */
+  confirm: 'archive' | 'restore' | 'moveToTrash' | 'deleteForever';
+};
+
+type Options = {
+  type: ListedType;
+  texts: ListTexts;
+  list: { scope: Scope; records: readonly { _id: Id }[]; departures: Departures };
+  /** What the question says of so many selected cards; `text` is that of the step. */
+  bulkMessage?: (count: number, text: string) => string;
+  /** After each change, and told whether the server took it. */
+  onSettled: (isDone: boolean) => unknown;
+};
+
+/** Takes cards out of the list on show, at once; what the server refuses comes back there. */
+export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: Options) {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const { scope, records, departures } = list;
+  const keyOf = ({ _id }: { _id: Id }) => placeKey(scope, _id);
+
+  /** Never fails: the user hears of it, in words of its own or in `otherwise`. */
+  async function leave(
+    leaving: readonly { _id: Id }[],
+    change: () => Promise<unknown>,
+    otherwise = t(`${texts}.errors.changesNotSaved`),
+  ): Promise<void> {
+    let isDone = true;
+    try {
+      await departures.during(leaving.map(keyOf), change);
+    } catch (error) {
+      isDone = false;
+      showAlert(t(`${texts}.errors.actionFailed`), userErrorMessage(error, otherwise));
+    }
+    await onSettled(isDone);
+  }
+
+  function ask({ title, message, confirm }: Question, onConfirm: () => void): void {
+    const isHarmless = confirm === 'archive' || confirm === 'restore';
+    showAlert(title, message, [
+      { text: t('common.cancel'), style: 'cancel' },
+      {
+        text: t(`${texts}.actions.${confirm}`),
+        style: isHarmless ? 'default' : 'destructive',
+        onPress: onConfirm,
+      },
+    ]);
+  }
+
+  /** Does the same to all selected cards of the list. */
+  function bulk(step: 'put' | 'throwAway', selection: Selection): void {
+    const { action, texts: question, confirm } = BULK_STEPS[scope][step];
+    const chosen = records.filter(({ _id }) => selection.get().has(String(_id)));
+    if (chosen.length === 0) return;
+    const text = t(`${texts}.bulk.${question}Message`, { count: chosen.length });
+    const message = bulkMessage?.(chosen.length, text) ?? text;
+    ask({ title: t(`${texts}.bulk.${question}Title`), message, confirm }, () => {
+      selection.clear();
+      const items = chosen.map(({ _id }) => ({ _id, resourceType: type }));
+      void leave(chosen, () => sendBulk(items, action, departures, keyOf));
+    });
+  }
+
+  return { ask, leave, bulk };
+}
