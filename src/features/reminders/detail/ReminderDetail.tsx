@@ -53,7 +53,7 @@ export function ReminderDetail() {
           </View>
         </View>
         {view.state && <StatusBanner state={view.state} dueAt={view.dueAt} now={time} />}
-        <View style={card}>
+        <View style={[card, styles.rows]}>
           <Row
             icon="time-outline"
             label={t('remindersPage.detail.time')}
@@ -115,6 +115,8 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   content: { padding: spacing.lg, gap: spacing.md },
   card: { paddingHorizontal: spacing.lg, paddingVertical: 6, borderWidth: 1, borderRadius: radius.lg },
+  // The line below the last row falls together with the card's own.
+  rows: { paddingBottom: 0, overflow: 'hidden' },
   heading: { paddingVertical: spacing.lg, flexDirection: 'row', gap: spacing.md },
   tile: { width: 44, height: 44, borderRadius: radius.md, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, gap: 4 },

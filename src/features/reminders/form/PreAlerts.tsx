@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   chip: {
     minWidth: 44,
     minHeight: 38,
-    paddingHorizontal: 11,
+    paddingHorizontal: 9,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,

@@ -12,12 +12,14 @@ export function SwitchRow({ label, hint, value, onChange }: Props) {
         <Text style={[styles.label, { color: colors.text }]}>{label}</Text>
         <Hint>{hint}</Hint>
       </View>
+      {/* A browser knows the colour of a switch that is on by another name. */}
       <Switch
         accessibilityLabel={label}
         value={value}
         onValueChange={onChange}
         trackColor={{ true: colors.primary, false: colors.selected }}
         thumbColor={colors.surface}
+        {...{ activeThumbColor: colors.surface }}
       />
     </View>
   );
