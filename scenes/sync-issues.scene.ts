@@ -87,5 +87,8 @@ scene(
     expect(await phone.page.getByText('Çakışmalar (1)').count()).toBe(0);
     await phone.returnToApp();
     await phone.sees('Çakışmalar (1)');
+    // Undecided, it is told again.
+    await phone.restart();
+    await phone.sees('Çakışmalar (1)');
   },
 );

@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function ChecklistScreen() {
-  return <ComingScreen titleKey="workspaceProjects.create.checklist" />;
-}
+export { ChecklistScreen as default } from '@/features/checklists';

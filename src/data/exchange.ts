@@ -15,6 +15,13 @@ export type Sending = {
 /** Nobody knows whether the server has acted: the connection failed, or the time was up. */
 export class NoAnswer extends Error {
   override name = 'NoAnswer';
+  /** Set when something between here and the server answered in its place. */
+  readonly status?: number;
+
+  constructor(message: string, { status, ...options }: ErrorOptions & { status?: number } = {}) {
+    super(message, options);
+    if (status) this.status = status;
+  }
 }
 
 const FAILED = 'Network request failed';
@@ -61,7 +68,12 @@ export async function untilAborted<T>(
   }
 }
 
-/** Sends one request to our server and reads its whole answer, whatever the status. */
+// The server always gives its reasons. A bare page comes from a proxy or a hotel's sign-in, and would
+// pass for a lost right or a deleted record.
+const isForeignPage = (answer: Answer): boolean =>
+  (answer.status === 403 || answer.status === 404) && jsonOf(answer) === undefined;
+
+/** Sends one request to our server and reads its whole answer, a refusal too. */
 export async function exchange(
   path: string,
   { signal, ...sending }: Sending,
@@ -70,7 +82,10 @@ export async function exchange(
   if (signal?.aborted) throw abortError();
   const connection = new AbortController();
   try {
-    return await untilAborted(signal, receive(path, { ...sending, signal: connection.signal }), limit);
+    const received = receive(path, { ...sending, signal: connection.signal });
+    const answer = await untilAborted(signal, received, limit);
+    if (isForeignPage(answer)) throw new NoAnswer(FAILED, { status: answer.status });
+    return answer;
   } catch (error) {
     connection.abort();
     throw error;

@@ -1,8 +1,8 @@
 import type { AuthUser, Reference } from './records';
 
-/** The id that a reference names; "" for a missing one and for a record without `_id`. */
+/** The id that a reference names, or that of a record; "" for a missing one. */
 export function referenceId(reference: Reference | undefined): string {
-  const id = typeof reference === 'object' ? reference?._id : reference;
+  const id = typeof reference === 'object' ? reference?._id || reference?.id : reference;
   return id ? String(id) : '';
 }
 

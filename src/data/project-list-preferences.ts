@@ -1,7 +1,7 @@
 import { keyValueStore } from '@/platform/key-value-store';
 import { createPreferenceStore } from './preference-store';
 import type { Id } from './records';
-import { turkishLowerCase } from './turkish';
+import { lowerTurkish } from './turkish';
 
 export type ProjectListPreferences = {
   /** The project that stands first in the project grids. */
@@ -18,7 +18,7 @@ const clean = (value: Partial<ProjectListPreferences> | null): ProjectListPrefer
 });
 
 const store = createPreferenceStore<ProjectListPreferences>({
-  userKeyOf: (user) => turkishLowerCase((user?.email ?? '').trim()),
+  userKeyOf: (user) => lowerTurkish((user?.email ?? '').trim()),
   empty: clean(null),
   read: async (userKey) => {
     try {

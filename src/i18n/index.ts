@@ -1,4 +1,5 @@
 export { useTranslation } from 'react-i18next';
+export { countText } from './count-text.ts';
 export { i18n } from './instance.ts';
 export { type AppLanguage, LanguageProvider, useAppLanguage } from './LanguageProvider.tsx';
 export {

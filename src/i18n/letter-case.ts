@@ -1,12 +1,9 @@
+import { lowerTurkish } from '../data/turkish.ts';
 import type { Language } from './language.ts';
 
 // Phones differ in whether they know Turkish letter case, so its two i's are mapped by hand.
 
-export const lowerTurkish = (text: string): string =>
-  text
-    .replace(/İ|I\u0307/g, 'i')
-    .replace(/I/g, 'ı')
-    .toLowerCase();
+export { lowerTurkish };
 
 export const upperTurkish = (text: string): string => text.replace(/i/g, 'İ').toUpperCase();
 

@@ -8,6 +8,7 @@ export async function openDatabase(name: string): Promise<Database | null> {
   const database = device.openDatabase(name);
   const statements = new Map<string, StatementSync>();
   const prepare = (sql: string): StatementSync => {
+    if (/^\s*(INSERT|UPDATE|DELETE)/.test(sql) && device.refusesWrite?.()) throw new Error('disk I/O error');
     const statement = statements.get(sql) ?? database.prepare(sql);
     statements.set(sql, statement);
     return statement;

@@ -27,6 +27,8 @@ function makeDevice() {
     random: (): number => Math.random(),
     /** What each call of the device waits for first; a test may slow the phone down. */
     pause: null as (() => Promise<void>) | null,
+    /** Asked before each write of the database; true makes it fail. */
+    refusesWrite: null as (() => boolean) | null,
     /** What the running app keeps for the whole process. */
     processState: new Map<string, unknown>(),
     /** Answers the app's requests; a test usually points it at the local server. */
@@ -70,6 +72,7 @@ function makeDevice() {
       }
       this.network = { connected: true, reachable: true };
       this.appState = 'active';
+      this.refusesWrite = null;
     },
   };
 }

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { useTranslation } from '@/i18n';
+import { countText, useTranslation } from '@/i18n';
 import { useNotificationBadge } from '@/ui/badges';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, useAppTheme } from '@/ui/theme';
@@ -36,7 +36,7 @@ export function NotificationHeaderButton({
       {count > 0 && (
         <View style={[styles.badge, badge]}>
           <Text allowFontScaling={false} style={styles.count}>
-            {count > 99 ? '99+' : count}
+            {countText(count)}
           </Text>
         </View>
       )}

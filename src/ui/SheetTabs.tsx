@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { fitLine } from '@/ui/fit-line';
 import { fonts, onPrimary, radius, useAppTheme } from '@/ui/theme';
 
 type Props<Key extends string> = {
@@ -21,9 +22,19 @@ export function SheetTabs<Key extends string>({ tabs, shown, onChoose }: Props<K
             accessibilityRole="tab"
             aria-selected={isShown}
             onPress={() => onChoose(key)}
-            style={[styles.tab, isShown && { backgroundColor: colors.primary }]}
+            style={[
+              styles.tab,
+              tabs.length > 3 && styles.sizedByLabel,
+              isShown && { backgroundColor: colors.primary },
+            ]}
           >
-            <Text style={[styles.label, { color: isShown ? onPrimary(colors) : colors.text }]}>{label}</Text>
+            <Text
+              {...fitLine}
+              minimumFontScale={0.72}
+              style={[styles.label, { color: isShown ? onPrimary(colors) : colors.text }]}
+            >
+              {label}
+            </Text>
           </Pressable>
         );
       })}
@@ -34,5 +45,7 @@ export function SheetTabs<Key extends string>({ tabs, shown, onChoose }: Props<K
 const styles = StyleSheet.create({
   tabs: { padding: 3, flexDirection: 'row', borderRadius: radius.md },
   tab: { flex: 1, minHeight: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 9 },
-  label: { fontFamily: fonts.semibold, fontSize: 13 },
+  // Many tabs have no room for equal ones.
+  sizedByLabel: { flexBasis: 'auto' },
+  label: { paddingHorizontal: 4, textAlign: 'center', fontFamily: fonts.semibold, fontSize: 13 },
 });

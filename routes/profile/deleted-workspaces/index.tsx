@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function DeletedWorkspacesScreen() {
-  return <ComingScreen titleKey="workspaceLifecycle.deleted.title" />;
-}
+export { DeletedWorkspacesScreen as default } from '@/features/workspaces';

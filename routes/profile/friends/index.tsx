@@ -1,5 +1,8 @@
-import { ComingScreen } from '@/features/coming';
+import { useLocalSearchParams } from 'expo-router';
+import { FriendsScreen } from '@/features/workspaces';
+import { textOf } from '@/shell/route-params';
 
-export default function FriendsScreen() {
-  return <ComingScreen titleKey="profile.friends.title" />;
+export default function FriendsRoute() {
+  const tab = textOf(useLocalSearchParams<{ tab: string }>().tab);
+  return <FriendsScreen startTab={tab === 'incoming' ? 'incoming' : 'friends'} />;
 }

@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function SentInvitationsScreen() {
-  return <ComingScreen titleKey="profile.invitations.title" />;
-}
+export { SentInvitationsScreen as default } from '@/features/workspaces';

@@ -12,7 +12,7 @@ export {
   upsertCachedEntity,
 } from './entities';
 export { hydrateAppDataCache } from './hydrate';
-export { adoptDecisions, getAppDataSnapshot, subscribeAppDataCache } from './memory';
+export { adoptDecisions, getAppDataSnapshot, getCurrentFilter, subscribeAppDataCache } from './memory';
 export { markDataValidated, mergeAppDataCache } from './merge';
 export { isCacheFresh, type RefreshOptions, refreshAppData, warmAppDataCache } from './refresh';
 export { refreshStoredResources } from './stored-resources';

@@ -1,5 +1,13 @@
 import { now } from '@/platform/clock';
-import { applyPendingOperations, type Ledger, layOver, ledgerOf, subscribeLocalChanges } from '../offline';
+import {
+  applyPendingOperations,
+  connectShownCopies,
+  type Ledger,
+  layOver,
+  ledgerOf,
+  recordOf,
+  subscribeLocalChanges,
+} from '../offline';
 import { dropPendingWrites, persist, replacePending } from './persist';
 import { scopeKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
@@ -52,6 +60,16 @@ export function subscribeAppDataCache(listener: Listener): () => void {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 }
+
+connectShownCopies((userId, type, id) => {
+  const current = copyOf(userId, currentFilter);
+  const others = [...entries.values()].filter((entry) => entry.userKey === userId).map(({ data }) => data);
+  for (const data of [current, ...others]) {
+    const found = data && recordOf(data, type, id);
+    if (found) return found;
+  }
+  return null;
+});
 
 type Rule = (data: AppData, filter: AppDataFilter, isCurrent: boolean) => AppData | null;
 

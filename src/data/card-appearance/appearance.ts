@@ -1,4 +1,5 @@
-import type { Id } from '../records';
+import { referenceId } from '../identity';
+import type { Reference } from '../records';
 
 export const WORKSPACE_CARD_EFFECTS = Object.freeze({
   NONE: 'none',
@@ -51,12 +52,9 @@ export function normalizeWorkspaceCardAppearance(
   return complete && !allEqual ? { effect, colorCount, colors } : null;
 }
 
-export type WorkspaceLike = Id | { _id?: Id; id?: Id } | null | undefined;
+export type WorkspaceLike = Reference | undefined;
 
-export const workspaceKeyOf = (workspace: WorkspaceLike): string => {
-  const id = typeof workspace === 'object' ? workspace?._id || workspace?.id : workspace;
-  return String(id ?? '').trim();
-};
+export const workspaceKeyOf = (workspace: WorkspaceLike): string => referenceId(workspace).trim();
 
 export type Appearances = ReadonlyMap<string, WorkspaceCardAppearance>;
 

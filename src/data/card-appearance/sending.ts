@@ -1,11 +1,11 @@
 import { api } from '../api';
+import { statusOf } from '../failure';
 import { userIdOf } from '../identity';
 import { getUser } from '../session';
 import { normalizeWorkspaceCardAppearance, type WorkspaceCardAppearance } from './appearance';
 import { type Entry, entryOf, getCardAppearances, putEntry } from './state';
 
 const PERMANENT = [400, 403, 404, 422];
-const statusOf = (error: unknown) => Number((error as { status?: unknown } | null)?.status);
 
 export const isPermanentRejection = (error: unknown): boolean => PERMANENT.includes(statusOf(error));
 

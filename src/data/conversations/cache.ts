@@ -2,7 +2,7 @@ import { now } from '@/platform/clock';
 import { api, type ConversationSummaries } from '../api';
 import type { AuthUser } from '../records';
 import { currentSession, type Session } from '../session';
-import { turkishLowerCase } from '../turkish';
+import { lowerTurkish } from '../turkish';
 import { logFailure } from './failures';
 import { deleteStoredCopy, readStoredCopy, writeStoredCopy } from './stored-copy';
 import type { ConversationCacheData } from './types';
@@ -18,7 +18,7 @@ let changes = 0;
 let changesRead = 0;
 const listeners = new Set<Listener>();
 
-const keyOfUser = (user: AuthUser | null | undefined) => turkishLowerCase((user?.email ?? '').trim());
+const keyOfUser = (user: AuthUser | null | undefined) => lowerTurkish((user?.email ?? '').trim());
 
 export const userKeyOf = async (session: Session): Promise<string> =>
   keyOfUser((await session.signIn.credentials()).user);

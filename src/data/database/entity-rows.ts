@@ -1,4 +1,6 @@
 import type { SqlConnection, SqlRow, SqlValue } from '@/platform/database';
+import { referenceId } from '../identity';
+import type { Reference } from '../records';
 
 type StoredRecord = Record<string, unknown>;
 type EntityRow = {
@@ -24,12 +26,8 @@ const LISTS: [list: string, resourceType: string, status?: string][] = [
   ['assignedTasks', 'task'],
 ];
 
-/** The id of a record, or of a reference that may be the record itself. */
-export function idOf(value: unknown): string {
-  if (typeof value !== 'object' || value === null) return String(value ?? '');
-  const { _id, id } = value as StoredRecord;
-  return String(_id || id || '');
-}
+/** The id of a stored record, or of a reference in one. */
+export const idOf = (value: unknown): string => referenceId(value as Reference);
 
 export function timestampOf(record: StoredRecord, otherwise: number): number {
   const time = record.updatedAt ?? record.modifiedAt ?? record.createdAt;

@@ -1,5 +1,5 @@
 import { isOffline } from '../connectivity';
-import { noConnection, untilAborted } from '../exchange';
+import { NoAnswer, noConnection, untilAborted } from '../exchange';
 import { getDataMutationCount } from '../freshness';
 import {
   changesAnswered,
@@ -42,7 +42,20 @@ export async function read(session: Session, path: string, options: RequestOptio
     return answer;
   }
   if (userId && isContentRead(knownPath)) return readContent(session, userId, knownPath, options);
-  return outcomeOf(session, path, await receive(session, userId, knownPath, options), options);
+  return ask(session, userId, knownPath, options).then(({ value }) => value);
+}
+
+/** The answer with its value for this caller. */
+async function ask(session: Session, userId: string, path: string, options: RequestOptions) {
+  try {
+    const answer = await receive(session, userId, path, options);
+    return { text: answer.text, value: await outcomeOf(session, path, answer, options) };
+  } catch (error) {
+    // A server that lacks the call may say so with a page.
+    const isLacking = error instanceof NoAnswer && error.status === 404 && 'fallbackOn404' in options;
+    if (!isLacking) throw error;
+    return { text: '', value: options.fallbackOn404 };
+  }
 }
 
 /** What this device has changed, and the server didn't know yet, is laid over its answer. */
@@ -55,8 +68,7 @@ async function readContent(
   for (let attempt = 1; ; attempt += 1) {
     const reading = openReading();
     try {
-      const answer = await receive(session, userId, path, options);
-      const value = await outcomeOf(session, path, answer, options);
+      const { text, value } = await ask(session, userId, path, options);
       if (isListRead(path)) {
         await session.untilEnd(creationsAnswered());
         const isDoubtful = hasUnansweredCreation(ledgerOf(userId));
@@ -66,7 +78,7 @@ async function readContent(
           continue;
         }
       }
-      await session.untilEnd(changesAnswered(answer.text));
+      await session.untilEnd(changesAnswered(text));
       return layOverAnswer(path, value, [...reading.changes, ...waitingChanges(ledgerOf(userId))]);
     } finally {
       closeReading(reading);

@@ -53,6 +53,13 @@ test.each([
   expect(Boolean(await readSnapshot('ada', 'access:all'))).toBe(isKept);
 });
 
+test.each([403, 404])('a page with status %i comes from a proxy, and is no answer', async (status) => {
+  await writeSnapshot('ada', 'access:all', { notes: [] });
+  answer = () => new Response('<html>', { status });
+  await expect(request('/api/workspaces')).rejects.toThrow('Network request failed');
+  expect(await readSnapshot('ada', 'access:all')).not.toBeNull();
+});
+
 test('identical reads share one exchange, which no single caller can abort', async () => {
   const left = new AbortController();
   const reads = [request('/api/workspaces', { signal: left.signal }), request('/api/workspaces')];
@@ -60,8 +67,10 @@ test('identical reads share one exchange, which no single caller can abort', asy
   const [first, second] = await Promise.allSettled(reads);
   expect([first?.status, second?.status, sent.length]).toEqual(['rejected', 'fulfilled', 1]);
   expect(await request('/api/workspaces', { fallbackOn404: null })).toEqual({});
-  answer = () => Response.json({}, { status: 404 });
-  expect(await request('/api/workspaces', { fallbackOn404: null })).toBeNull();
+  for (const body of ['{}', '<html>']) {
+    answer = () => new Response(body, { status: 404 });
+    expect(await request('/api/workspaces', { fallbackOn404: null })).toBeNull();
+  }
 });
 
 test('a request that gets no answer ends, later for a larger body', async () => {

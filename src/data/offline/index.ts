@@ -15,7 +15,7 @@ export {
   insertConflict,
   settleConflict,
 } from './conflict-rows';
-export { belongsToScope, type LaidChange, layOver, listsOf } from './lay-over';
+export { belongsToScope, type LaidChange, layOver, listsOf, recordOf } from './lay-over';
 export { isContentRead, isListRead, layOverAnswer } from './lay-over-answer';
 export {
   changeLedger,
@@ -31,7 +31,16 @@ export { localAnswer } from './local-answers';
 export { announceChange, subscribeLocalChanges } from './local-changes';
 export { isArchivedStatus } from './local-copy';
 export { isLocalId, newLocalId, newOperationId } from './local-ids';
-export { type Classification, type Fields, isWaiting, type OfflineOperation } from './operation';
+export {
+  type Classification,
+  FIRST_WAIT_MS,
+  type Fields,
+  isDue,
+  isWaiting,
+  JITTER,
+  MOST_DOUBLINGS,
+  type OfflineOperation,
+} from './operation';
 export {
   getNextRetryAt,
   getOperationSummary,
@@ -58,6 +67,7 @@ export { QueueRefusal } from './refusal';
 export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-note';
 export { hasUnansweredCreation, resendCreations } from './resend';
 export { settleLedger, settleOperations } from './settle';
+export { connectShownCopies } from './shown-copies';
 export { updateStoredCopies, updateStoredCopiesSoon } from './stored-copies';
 export { readStoredRecord, removeResource, writeStoredRecord } from './stored-records';
 export {

@@ -2,7 +2,7 @@ import { idOf } from '../database';
 import type { Id, ResourceType } from '../records';
 import { layFields } from './checklist-items';
 import { isArchivedStatus } from './local-copy';
-import type { Classification, Fields } from './operation';
+import type { Classification, Fields, OperationResource } from './operation';
 
 /** A change with the fields that it gives its record. */
 export type LaidChange = Classification & { fields: Fields };
@@ -20,6 +20,17 @@ export const listsOf = (type: keyof typeof LISTS) => LISTS[type];
 
 const isRecord = (id: Id) => (record: StoredRecord) => idOf(record) === id;
 const recordsIn = (lists: Lists, name: string): StoredRecord[] => (lists[name] as StoredRecord[]) ?? [];
+
+/** A record wherever a copy of the data has it. */
+export function recordOf(copy: object, type: OperationResource, id: Id): Fields | null {
+  const lists = copy as Lists;
+  const byProject = (lists.tasksByProject ?? {}) as Record<Id, StoredRecord[]>;
+  const places =
+    type === 'task'
+      ? [...Object.values(byProject), recordsIn(lists, 'assignedTasks')]
+      : LISTS[type === 'checklist-progress' ? 'checklist' : type].map((name) => recordsIn(lists, name));
+  return places.flat().find(isRecord(id)) ?? null;
+}
 
 /** Lays one change over a copy of the data. Lists that it doesn't touch are shared with the old copy. */
 export function layOver<T extends object>(copy: T, change: LaidChange, scopeKey: string): T {

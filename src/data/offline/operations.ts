@@ -2,7 +2,7 @@ import { now } from '@/platform/clock';
 import { wasUnanswered } from '../exchange';
 import type { OperationSummary } from '../sync-status';
 import { changeLedger, changeOperation, openLedger, summaryOf } from './ledger';
-import type { OfflineOperation } from './operation';
+import { isDue, type OfflineOperation } from './operation';
 
 type Progress = Partial<Pick<OfflineOperation, 'status' | 'attempt_count' | 'next_retry_at' | 'last_error'>>;
 
@@ -60,7 +60,7 @@ export async function listOperations(userId: string): Promise<OfflineOperation[]
 export async function getNextRetryAt(userId: string, at: number = now()): Promise<number | null> {
   const { operations } = await openLedger(userId);
   const times = operations
-    .filter(({ status, next_retry_at }) => status === 'pending' && next_retry_at > at)
+    .filter((operation) => operation.status === 'pending' && !isDue(operation, at))
     .map(({ next_retry_at }) => next_retry_at);
   return times.length > 0 ? Math.min(...times) : null;
 }

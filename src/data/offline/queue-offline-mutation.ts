@@ -8,7 +8,7 @@ import type { LaidChange } from './lay-over';
 import { changeLedger, type Ledger } from './ledger';
 import { parseFields } from './ledger-rows';
 import { announceChange } from './local-changes';
-import { newLocalId, newOperationId } from './local-ids';
+import { isLocalId, newLocalId, newOperationId } from './local-ids';
 import { localRecordOf } from './local-records';
 import { addOperation, dependencyOf } from './merge';
 import type { Fields, OfflineOperation } from './operation';
@@ -17,6 +17,7 @@ import { mapLocalIdsInPath } from './references';
 import { QueueRefusal } from './refusal';
 import { keepWithRefused, nameOf } from './refused-note';
 import { type NewEdit, settleOperations } from './settle';
+import { shownCopy } from './shown-copies';
 import { updateStoredCopiesSoon } from './stored-copies';
 import { readStoredRecord, writeStoredRecord } from './stored-records';
 import { writeTick } from './stored-ticks';
@@ -97,13 +98,16 @@ async function operationFor(
   const stored = isNew
     ? null
     : ((await readStoredRecord(transaction, userId, resourceType, resourceId)) ??
-      localRecordOf(ledger, resourceId));
+      localRecordOf(ledger, resourceId) ??
+      shownCopy(userId, resourceType, resourceId));
   refuseWhatNeedsTheServer(change, body, stored);
 
   const known = Object.entries(base ?? {}).filter(([name]) => name in body);
   const before = stored || base ? { ...stored, ...Object.fromEntries(known) } : null;
   const mark = await markForApproval(transaction, userId, ledger, change, body, stored);
-  const revision = body.baseRevision ?? body.revision ?? stored?.__v;
+  // Without any copy nobody can say what was changed: others' work is asked about.
+  const isBlind = operationType === 'update' && !before && !isLocalId(resourceId);
+  const revision = body.baseRevision ?? body.revision ?? stored?.__v ?? (isBlind ? 0 : undefined);
   const at = now();
   const operation: OfflineOperation = {
     id: 0,

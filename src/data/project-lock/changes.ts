@@ -1,6 +1,7 @@
 import { api, type ProjectLockState } from '../api';
+import { codeOf } from '../failure';
 import { SessionEnded } from '../session';
-import { codeOf, wasAnswered } from './errors';
+import { wasAnswered } from './errors';
 import { loadProjectLock } from './load';
 import { openedLock } from './open';
 import { forgetPin, rememberPin } from './pin-check';

@@ -1,3 +1,4 @@
+import { statusOf } from '../failure';
 /** A failure that the device itself found, with the code by which it is put into words. */
 export class ProjectLockError extends Error {
   override name = 'ProjectLockError';
@@ -13,8 +14,5 @@ export class ProjectLockError extends Error {
 
 export const wrongPin = () => new ProjectLockError('PIN_INVALID');
 
-const fieldsOf = (error: unknown) => (error ?? {}) as { status?: unknown; code?: unknown };
-
 /** Without a status nobody knows what the server thinks. */
-export const wasAnswered = (error: unknown): boolean => Boolean(fieldsOf(error).status);
-export const codeOf = (error: unknown): unknown => fieldsOf(error).code;
+export const wasAnswered = (error: unknown): boolean => statusOf(error) > 0;

@@ -1,14 +1,14 @@
+import { referenceId } from '../identity';
 import { serverIdOf } from '../offline';
-import type { Id } from '../records';
+import type { Id, Reference } from '../records';
 import type { ProjectLockSnapshot } from './types';
 
 /** A project's record, or only its id. */
-export type ProjectLike = { _id?: Id; id?: Id } | Id | null | undefined;
+export type ProjectLike = Reference | undefined;
 
 /** The id by which the server knows the project, also for one that was made on this device. */
 export function projectIdOf(project: ProjectLike): Id {
-  const id = typeof project === 'object' ? project?._id || project?.id : project;
-  return serverIdOf(String(id ?? '').trim());
+  return serverIdOf(referenceId(project).trim());
 }
 
 export const isProjectLocked = ({ hasPin, lockedIds }: ProjectLockSnapshot, project: ProjectLike): boolean =>

@@ -1,4 +1,4 @@
-import { refreshAppData, resetAppDataCache } from '../app-data';
+import { getCurrentFilter, refreshAppData, resetAppDataCache } from '../app-data';
 import { NoAnswer, wasUnanswered } from '../exchange';
 import { markDataMutated } from '../freshness';
 import { nothingOnItsWay, whileOnItsWay } from '../http';
@@ -84,9 +84,7 @@ async function afterFailure(
     return fresh ? 'later' : 'signed-out';
   }
   if (error instanceof SendFailure && error.code === 'LINKED_RESOURCE_LIMIT') {
-    await redactRevokedResource(userId, operation);
-    resetAppDataCache();
-    refreshAppData({ dataType: dataTypeOf(operation) }).catch(() => {});
+    await forgetRevoked(operation);
   }
   const decision = retryDecision(error, attempt_count);
   if (decision.retry) {
@@ -110,6 +108,13 @@ async function refuse(operation: OfflineOperation, token: string, failure: SendF
   await recordConflict(userId, id, failure);
   if (failure.status !== 403) return;
   const type = classifyConflict(failure, operation);
-  await redactRevokedResource(userId, operation, type === 'workspace_access_revoked');
+  await forgetRevoked(operation, type === 'workspace_access_revoked');
+}
+
+/** Takes a record out of all copies. They are incomplete then, so what is left is read anew. */
+async function forgetRevoked(operation: OfflineOperation, wholeWorkspace = false): Promise<void> {
+  await redactRevokedResource(operation.user_id, operation, wholeWorkspace);
+  const filter = getCurrentFilter();
   resetAppDataCache();
+  refreshAppData({ filter, dataType: dataTypeOf(operation) }).catch(() => {});
 }

@@ -5,11 +5,13 @@ import { connectSyncPasses, getNextRetryAt, retryFailedOperations, retryUnanswer
 import { currentSession, subscribeSignIns } from '../session';
 import { setSyncStatus } from '../sync-status';
 import { runPass } from './pass';
+import { retryDecision } from './retry';
 
 let running: Promise<void> | null = null;
 let isWanted = false;
 let isInForeground = currentAppState() === 'active';
 let stopRetryTimer = () => {};
+let failedPasses = 0;
 
 /** Sends what waits. A call during a pass has another one follow, and both settle together. */
 export function runSyncEngine(): Promise<void> {
@@ -30,18 +32,25 @@ async function runWhileWanted(): Promise<void> {
 }
 
 async function runOnce(): Promise<void> {
-  const session = currentSession();
-  const result = await runPass(session);
-  if (!result) return;
-  isWanted ||= result.isUnfinished;
-  await schedulePendingRetry(result.userId);
+  try {
+    const result = await runPass(currentSession());
+    if (result) {
+      isWanted ||= result.isUnfinished;
+      runAgainAt(await getNextRetryAt(result.userId));
+    }
+    failedPasses = 0;
+  } catch (error) {
+    // The database may have been busy for a moment. What waits has no other occasion to be sent.
+    const decision = retryDecision(error, failedPasses++);
+    runAgainAt(decision.retry ? decision.nextRetryAt : null);
+    throw error;
+  }
 }
 
-async function schedulePendingRetry(userId: string): Promise<void> {
+function runAgainAt(time: number | null): void {
   stopRetryTimer();
-  if (!isInForeground || getConnectivity().isOnline !== true) return;
-  const at = await getNextRetryAt(userId);
-  if (at !== null) stopRetryTimer = after(Math.max(250, at - now()), runInBackground);
+  const canRun = isInForeground && getConnectivity().isOnline === true;
+  if (canRun && time !== null) stopRetryTimer = after(Math.max(250, time - now()), runInBackground);
 }
 
 const showFailure = (error: unknown) => setSyncStatus('sync-failed', error);

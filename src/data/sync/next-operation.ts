@@ -1,4 +1,4 @@
-import { isHeldBack, isWaiting, type Ledger, missingIds, type OfflineOperation } from '../offline';
+import { isDue, isHeldBack, isWaiting, type Ledger, missingIds, type OfflineOperation } from '../offline';
 import type { Id } from '../records';
 
 /**
@@ -10,9 +10,7 @@ export function nextOperation(ledger: Ledger, at: number): OfflineOperation | un
   return ledger.operations.find((operation) => {
     if (!isWaiting(operation)) return false;
     const isReady =
-      operation.next_retry_at <= at &&
-      !busy.has(operation.resource_id) &&
-      missingIds(ledger, operation).length === 0;
+      isDue(operation, at) && !busy.has(operation.resource_id) && missingIds(ledger, operation).length === 0;
     if (!isReady && !isHeldBack(ledger, operation)) busy.add(operation.resource_id);
     return isReady;
   });

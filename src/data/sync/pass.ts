@@ -4,6 +4,7 @@ import { getConnectivity } from '../connectivity';
 import type { CacheDataType } from '../freshness';
 import {
   getOperationSummary,
+  isDue,
   ledgerOf,
   recoverInterruptedOperations,
   settleOperations,
@@ -72,7 +73,7 @@ async function sendAll(session: Session, userId: string, changed: Set<CacheDataT
 }
 
 const isDueAgain = (userId: string, operationId: number): boolean =>
-  ledgerOf(userId).operations.some(({ id, next_retry_at }) => id === operationId && next_retry_at <= now());
+  ledgerOf(userId).operations.some((operation) => operation.id === operationId && isDue(operation, now()));
 
 function statusOf({ conflict, failed, pending }: OperationSummary): SyncStatusName {
   if (conflict > 0) return 'conflict';

@@ -1,4 +1,4 @@
-import { turkishLowerCase } from '../turkish';
+import { lowerTurkish } from '../turkish';
 
 /** The letter that stands for a name. */
 export const initial = (name: string | null | undefined = ''): string =>
@@ -15,7 +15,7 @@ const PLAIN_LETTERS: Record<string, string> = { ı: 'i', ş: 's', ö: 'o', ü: '
 
 /** Folds a query and what it is looked for in, so that "isik" finds "IŞIK". */
 export const normalizeSearchText = (value: unknown = ''): string =>
-  turkishLowerCase(String(value ?? ''))
+  lowerTurkish(String(value ?? ''))
     .replace(/[ışöüçğ]/g, (letter) => PLAIN_LETTERS[letter]!)
     .trim();
 

@@ -1,6 +1,6 @@
 import { referenceId, userIdOf } from '../identity';
 import type { AuthUser, Reference } from '../records';
-import { turkishLowerCase } from '../turkish';
+import { lowerTurkish } from '../turkish';
 
 type Owner = Reference | { _id?: string; email?: string };
 
@@ -68,7 +68,7 @@ export function isAssignedByAnotherUser(
   email: string | null | undefined,
 ): boolean {
   if (!email || !task?.createdByEmail) return true;
-  return turkishLowerCase(email.trim()) !== turkishLowerCase(task.createdByEmail.trim());
+  return lowerTurkish(email.trim()) !== lowerTurkish(task.createdByEmail.trim());
 }
 
 export const assigneeEmail = (

@@ -1,3 +1,4 @@
+import { referenceId } from '../identity';
 import type { Reference, Workspace } from '../records';
 
 type Placed = { workspaceId?: Reference; workspaceName?: string | null; workspaceType?: string | null };
@@ -12,7 +13,7 @@ export function cardFooterLabel(
 ): string | null {
   const reference = resource?.workspaceId;
   const embedded: Partial<Workspace> = typeof reference === 'object' && reference ? reference : {};
-  const id = String(embedded._id || embedded.id || (typeof reference === 'object' ? '' : reference) || '');
+  const id = referenceId(reference);
   const workspace = id ? workspaces.find((candidate) => String(candidate._id) === id) : undefined;
   const name = workspace?.name || embedded.name || resource?.workspaceName;
   const type = workspace?.type || embedded.type || resource?.workspaceType;

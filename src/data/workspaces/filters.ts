@@ -1,4 +1,5 @@
 import type { AppDataFilter, WorkspaceFilter } from '../api';
+import { referenceId } from '../identity';
 import type { Workspace } from '../records';
 
 export const ALL_FILTER: Readonly<WorkspaceFilter> = Object.freeze({ id: 'all', type: 'all', label: 'Tümü' });
@@ -42,7 +43,7 @@ export function accessibleWorkspaceState(
   filters: WorkspaceFilter[],
 ): WorkspaceLists {
   const open = workspaces.filter(isMember);
-  const ids = new Set(open.map((workspace) => String(workspace._id || workspace.id || '')));
+  const ids = new Set(open.map((workspace) => referenceId(workspace)));
   ids.delete('');
   const entries = filters.filter((filter) => filter.type !== 'company' || ids.has(scopedWorkspaceId(filter)));
   return { workspaces: open, filters: entries.length > 0 ? entries : [ALL_FILTER] };

@@ -14,10 +14,11 @@ type Props = {
   people: readonly DirectoryEntry[];
   token: string | null;
   onPress: () => void;
+  onAssign: () => void;
   onDelete: () => void;
 };
 
-export function AssignedCard({ item, data, linked, people, token, onPress, onDelete }: Props) {
+export function AssignedCard({ item, data, linked, people, token, onPress, onAssign, onDelete }: Props) {
   const { t } = useTranslation();
   const { workspaces } = useWorkspace();
   const { projectName, workspaceId, workspaceName } = factsOf(item);
@@ -38,6 +39,7 @@ export function AssignedCard({ item, data, linked, people, token, onPress, onDel
       users={people}
       token={token}
       onPress={onPress}
+      onAssign={onAssign}
       onDelete={onDelete}
     />
   );

@@ -1,14 +1,18 @@
+import { useState } from 'react';
 import { ActivityIndicator, FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { AssignedItem } from '@/data/api';
+import type { ResourceItem } from '@/data/resource-item';
 import { linkedPreviewsByProject } from '@/data/tasks';
+import { CardShareSheet } from '@/features/sharing';
 import { useTranslation } from '@/i18n';
 import { WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
+import { PageHeader } from '@/shell/PageHeader';
 import { ProjectSearch } from '@/shell/project-search';
 import { userErrorMessage } from '@/ui/feedback';
-import { spacing, useAppTheme } from '@/ui/theme';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { CardGridSkeleton, EmptyState } from '@/ui/widgets';
 import { AssignedCard } from './AssignedCard';
-import { AssignedHeader } from './AssignedHeader';
 import { AssignedChecklistItemsSection } from './checklist-items/AssignedChecklistItemsSection';
 import type { AssignedType } from './rules/from-cache';
 import { keyOf } from './rules/item';
@@ -24,6 +28,7 @@ export function AssignedScreen() {
   const list = useAssignments();
   const actions = useAssignedActions(list.dropped);
   const search = useAssignedSearch(list.items);
+  const [sharing, setSharing] = useState<AssignedItem | null>(null);
   const { items, type, data, people, token, progress, failure } = list;
   const linked = linkedPreviewsByProject(data?.notes, data?.checklists);
   const emptyText = failure
@@ -32,7 +37,12 @@ export function AssignedScreen() {
 
   return (
     <View style={[styles.page, { backgroundColor: colors.bg }]}>
-      <AssignedHeader />
+      <PageHeader
+        title={t('assignedPage.title')}
+        titleStyle={styles.title}
+        height={58}
+        style={styles.header}
+      />
       {progress === 'loading' && items.length === 0 ? (
         <CardGridSkeleton />
       ) : (
@@ -48,6 +58,7 @@ export function AssignedScreen() {
               people={people}
               token={token}
               onPress={() => actions.open({ type: item.type, id: item._id })}
+              onAssign={() => setSharing(item)}
               onDelete={() => actions.askToDelete(item)}
             />
           )}
@@ -97,6 +108,13 @@ export function AssignedScreen() {
           },
         ]}
       />
+      <CardShareSheet
+        item={sharing && ({ ...sharing, resourceType: sharing.type } as ResourceItem)}
+        users={people}
+        failureTitle={t('assignedPage.errors.assignFailed')}
+        reload={list.reload}
+        onClose={() => setSharing(null)}
+      />
       <ProjectSearch
         visible={search.isOpen}
         query={search.query}
@@ -116,6 +134,8 @@ export function AssignedScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
+  header: { gap: 10, paddingHorizontal: 14, borderBottomWidth: 0 },
+  title: { fontFamily: fonts.bold, fontSize: 21, lineHeight: 27 },
   columns: { justifyContent: 'space-between' },
   // Always there: a list whose length changes at its end asks for a failed page again and again.
   footer: { height: 24 },

@@ -124,6 +124,8 @@ export function useAssignments() {
       if (!progress && pagination.page < pagination.pages)
         void load({ page: pagination.page + 1, progress: 'loadingMore' });
     },
+    /** After a change made here. */
+    reload: () => load(),
     refresh: () => void load({ progress: 'refreshing' }),
     /** After a change made here: the item is gone at once, the rest follows from the server. */
     dropped(item: AssignedItem) {

@@ -1,6 +1,29 @@
+import { useEffect, useEffectEvent, useState } from 'react';
 import type { ResourceShareModalProps } from './props';
+import { ShareSheet } from './ShareSheet';
+import { hasContent, shareSetup } from './setup';
 
 /** The sheet that hands work to people and teams, moves it and exports it. */
-export function ResourceShareModal(_props: ResourceShareModalProps) {
-  return null;
+export function ResourceShareModal(props: ResourceShareModalProps) {
+  const { visible = false, onClose } = props;
+  const setup = shareSetup(props);
+  const isShown = visible && hasContent(setup);
+  const turn = useOpening(isShown, setup.id);
+
+  const close = useEffectEvent(() => onClose?.());
+  useEffect(() => {
+    if (visible && !isShown) close();
+  }, [visible, isShown]);
+
+  return isShown ? <ShareSheet key={turn} setup={setup} props={props} /> : null;
+}
+
+/** Another number for each opening, and for each other resource; one that is only saved meanwhile stays the same. */
+function useOpening(isShown: boolean, id: string | undefined): number {
+  const [opening, setOpening] = useState({ turn: 0, isShown: false, id });
+  const isOther = opening.id !== undefined && opening.id !== id;
+  if (opening.isShown !== isShown || (isShown && isOther)) {
+    setOpening({ turn: opening.turn + 1, isShown, id });
+  }
+  return opening.turn;
 }

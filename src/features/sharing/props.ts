@@ -1,7 +1,7 @@
 import type { Person, ResourceAction, ResourceType } from '@/data/records';
 
 /** A person as the opener knows them: an id, an e-mail address, or a record. */
-export type PersonEntry = string | Person | { user?: Person | string; userId?: string };
+export type PersonEntry = string | (Partial<Omit<Person, 'userId'>> & { userId?: unknown; user?: unknown });
 
 export type BulkTransferItem = {
   resourceType: Exclude<ResourceType, 'task'>;
@@ -24,11 +24,11 @@ type SharedResource = {
 export type ResourceShareModalProps = SharedResource & {
   visible?: boolean;
   /** The people whom the opener knows by name. */
-  users?: PersonEntry[];
+  users?: readonly PersonEntry[];
   /** Who is assigned now; for a selection, whoever is assigned to any of it. */
-  selected?: PersonEntry[];
+  selected?: readonly PersonEntry[];
   /** Who reaches the resource through its project. */
-  inherited?: PersonEntry[];
+  inherited?: readonly PersonEntry[];
   currentUser?: Person;
   canEdit?: boolean;
   readOnly?: boolean;

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { OfflineOperation } from '@/data/offline';
 import type { ConflictResolution, SyncConflict } from '@/data/sync';
 import { askToConfirm, tell } from '@/platform/stock-alert';
-import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { userErrorMessage } from '@/ui/feedback';
 import { type ColorPalette, fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { ConflictCard } from './ConflictCard';
@@ -16,7 +15,6 @@ type Row = { conflict: SyncConflict } | { operation: OfflineOperation };
 
 /** Where the user settles the changes that the server refused. */
 export function SyncIssuesScreen() {
-  const leave = useLeaveScreen();
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
   const { issues, busy, resolve, retry } = useSyncIssues();
@@ -45,7 +43,7 @@ export function SyncIssuesScreen() {
   if (!issues)
     return (
       <View style={styles.page}>
-        <SyncIssuesHeader refreshing={busy} onBack={leave} onRefresh={retry} />
+        <SyncIssuesHeader refreshing={busy} onRefresh={retry} />
         <ActivityIndicator color={colors.primary} style={styles.wait} />
       </View>
     );
@@ -65,7 +63,7 @@ export function SyncIssuesScreen() {
 
   return (
     <View style={styles.page}>
-      <SyncIssuesHeader refreshing={busy} onBack={leave} onRefresh={retry} />
+      <SyncIssuesHeader refreshing={busy} onRefresh={retry} />
       <SectionList
         sections={sections}
         keyExtractor={(row) =>

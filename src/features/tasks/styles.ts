@@ -58,18 +58,6 @@ export const createStyles = (colors: ColorPalette, isDark = false) =>
     headerTitleConfirmDisabled: { opacity: 0.55 },
 
     headerButton: { ...center, width: 34, height: 34 },
-    headerBadge: {
-      ...center,
-      position: 'absolute',
-      top: -2,
-      right: -3,
-      minWidth: 16,
-      height: 16,
-      paddingHorizontal: 3,
-      borderRadius: 8,
-      backgroundColor: colors.warning,
-    },
-    headerBadgeText: { fontFamily: fonts.bold, fontSize: 10, lineHeight: 13, color: '#ffffff' },
     plainSidebarButton: { borderWidth: 0, backgroundColor: 'transparent', boxShadow: 'none', elevation: 0 },
 
     bulkActions: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },

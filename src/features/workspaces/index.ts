@@ -1,3 +1,7 @@
 export type { CreateTarget } from './create-target/choices';
 export { default as WorkspaceCreateTarget } from './create-target/WorkspaceCreateTarget';
+export { DeletedWorkspacesScreen } from './deleted/DeletedWorkspacesScreen';
+export { FriendsScreen } from './friends/FriendsScreen';
+export { SentInvitationsScreen } from './invitations/SentInvitationsScreen';
 export { WorkspaceRouteGate } from './route-gate/WorkspaceRouteGate';
+export { WorkspaceSettingsScreen } from './settings/WorkspaceSettingsScreen';

@@ -3,8 +3,9 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
-import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
+import { PageHeader } from '../PageHeader';
 import { AvailablePages } from './AvailablePages';
 import { BarPreview } from './BarPreview';
 import { BarSwitch } from './BarSwitch';
@@ -12,7 +13,6 @@ import { movePage } from './edits';
 import { BOTTOM_BAR_SCREENS, type BottomBarPageKey, type BottomBarScreen } from './pages';
 import { ResetButton } from './ResetButton';
 import { SectionLabel } from './SectionLabel';
-import { SettingsHeader } from './SettingsHeader';
 import { useBottomBarItems } from './useBottomBarItems';
 import { VisiblePages } from './VisiblePages';
 
@@ -32,9 +32,21 @@ export function BottomBarSettingsScreen() {
   };
 
   return (
-    <View style={[styles.screen, { backgroundColor: colors.bg, paddingTop: insets.top }]}>
+    <View style={[styles.screen, { backgroundColor: colors.bg }]}>
       <StatusBar style={isDark ? 'light' : 'dark'} />
-      <SettingsHeader />
+      <PageHeader
+        title={t('bottomBar.title')}
+        titleStyle={styles.title}
+        backLabel={t('profile.preferences.title')}
+        back={{
+          size: 40,
+          iconSize: 24,
+          hitSlop: 6,
+          pressedStyle: { borderRadius: radius.md, backgroundColor: colors.selectedSoft },
+        }}
+        height={52}
+        style={styles.header}
+      />
       <ScrollView
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.body, { paddingBottom: insets.bottom + spacing.xl }]}
@@ -73,6 +85,8 @@ export function BottomBarSettingsScreen() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
+  header: { borderBottomWidth: 0 },
+  title: { fontFamily: fonts.bold, fontSize: 19, lineHeight: 23 },
   body: { gap: spacing.sm, paddingHorizontal: spacing.lg, paddingTop: spacing.sm },
   hint: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 17, marginTop: spacing.sm },
 });

@@ -1,4 +1,5 @@
 import { type GestureResponderEvent, Pressable, StyleSheet, Text, View } from 'react-native';
+import { countText } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, radius, useAppTheme } from '@/ui/theme';
 import type { BarLayout } from './layout';
@@ -56,9 +57,7 @@ export function BarButton({ entry, layout }: { entry: BarEntry; layout: BarLayou
           ]}
         >
           <Ionicons name={(active && activeIcon) || icon} size={layout.glyphSize} color={color} />
-          {badgeCount !== undefined && (
-            <Text style={[styles.badge, { color }]}>{badgeCount > 99 ? '99+' : badgeCount}</Text>
-          )}
+          {badgeCount !== undefined && <Text style={[styles.badge, { color }]}>{countText(badgeCount)}</Text>}
         </View>
       )}
     </Pressable>

@@ -1,6 +1,5 @@
 export { CardGrid } from './CardGrid';
 export type { Departures } from './departures';
-export { HeaderButton } from './HeaderButton';
 export { ListHeader } from './ListHeader';
 export type { ListSource } from './list-data';
 export { OwnershipNotice } from './OwnershipNotice';

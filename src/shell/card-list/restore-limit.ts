@@ -1,3 +1,4 @@
+import { codeOf } from '@/data/failure';
 import type { ResourceType } from '@/data/records';
 
 /** A task or project section holds one note and one checklist: there may be no room for what comes back. */
@@ -6,7 +7,7 @@ export function explainRestoreLimit(
   type: ResourceType,
   t: (key: string) => string,
 ): { title: string; message: string } | null {
-  const isLimit = (error as { code?: string } | null)?.code === 'LINKED_RESOURCE_LIMIT';
+  const isLimit = codeOf(error) === 'LINKED_RESOURCE_LIMIT';
   const hasText = type === 'note' || type === 'checklist';
   if (!isLimit || !hasText) return null;
   return { title: t('taskLinks.limit.title'), message: t(`taskLinks.limit.${type}`) };

@@ -1,14 +1,13 @@
 import { api } from '@/data/api';
 import { hydrateAppDataCache } from '@/data/app-data';
+import { referenceId } from '@/data/identity';
 import type { Reference } from '@/data/records';
 import type { AppRoute } from '../app-route';
 
-const idOf = (reference: Reference | undefined): string =>
-  String((typeof reference === 'object' ? (reference?._id ?? reference?.id) : reference) ?? '');
-
 /** The project screen with the task in focus; asks the server only when the phone doesn't know the task. */
 export async function locateTask(taskId: string): Promise<AppRoute> {
-  const id = (await storedProjectOf(taskId)) || idOf((await api.getTaskDetail(taskId)).task?.projectId);
+  const id =
+    (await storedProjectOf(taskId)) || referenceId((await api.getTaskDetail(taskId)).task?.projectId);
   if (!id) throw new Error('Görev bulunamadı');
   return { pathname: '/tasks/[id]', params: { id, focus: taskId } };
 }
@@ -16,7 +15,7 @@ export async function locateTask(taskId: string): Promise<AppRoute> {
 async function storedProjectOf(taskId: string): Promise<string> {
   const stored = await hydrateAppDataCache().catch(() => null);
   const tasks = [...Object.values(stored?.tasksByProject ?? {}).flat(), ...(stored?.assignedTasks ?? [])];
-  return idOf(tasks.find(({ _id }) => String(_id) === taskId)?.projectId);
+  return referenceId(tasks.find(({ _id }) => String(_id) === taskId)?.projectId);
 }
 
 /** The project that shows the note or checklist, or its own screen, which then reports what fails. */
@@ -33,7 +32,7 @@ async function openProjectOf(type: string, id: string): Promise<string> {
     ? api.getNote(id, { optional })
     : api.getChecklist(id, { fresh: true, optional }));
   const wrapped = item as { projectId?: Reference; data?: { projectId?: Reference } } | null;
-  const projectId = idOf(wrapped?.projectId) || idOf(wrapped?.data?.projectId);
+  const projectId = referenceId(wrapped?.projectId) || referenceId(wrapped?.data?.projectId);
   if (projectId) await api.getProject(projectId, { optional });
   return projectId;
 }

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { codeOf } from '@/data/failure';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '../feedback';
 import { hapticFeedback } from '../widgets';
@@ -20,7 +21,7 @@ export function useSaveImage(url: string | null | undefined, token: string | nul
       hapticFeedback.success();
       showToast(t('imageViewer.saved'));
     } catch (error) {
-      if ((error as { code?: unknown }).code === PERMISSION_DENIED) {
+      if (codeOf(error) === PERMISSION_DENIED) {
         showAlert(t('imageViewer.permissionTitle'), t('imageViewer.permissionMessage'));
       } else {
         console.warn('Görsel kaydedilemedi:', (error as Error).message);

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '../icons';
-import { SheetWindow, sheetShape } from '../modal';
+import { Sheet } from '../sheet';
 import { spacing, useAppTheme } from '../theme';
 
 type Props = { visible: boolean; onClose: () => void; children: ReactNode };
@@ -14,34 +14,34 @@ export function PinSheet({ visible, onClose, children }: Props) {
   const { colors } = useAppTheme();
   const insets = useSafeAreaInsets();
   return (
-    <SheetWindow visible={visible} animationType="slide" closesOutside={false} onClose={onClose}>
-      <View
-        accessibilityViewIsModal
-        style={[styles.sheet, { backgroundColor: colors.surface, marginTop: insets.top + spacing.sm }]}
+    <Sheet
+      visible={visible}
+      animation="slide"
+      closesOutside={false}
+      style={{ marginTop: insets.top + spacing.sm }}
+      onClose={onClose}
+    >
+      <ScrollView
+        bounces={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.body, { paddingBottom: insets.bottom + spacing.lg }]}
       >
-        <ScrollView
-          bounces={false}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.body, { paddingBottom: insets.bottom + spacing.lg }]}
-        >
-          {children}
-        </ScrollView>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={t('projectLock.cancel')}
-          hitSlop={10}
-          onPress={onClose}
-          style={styles.close}
-        >
-          <Ionicons name="close" size={24} color={colors.muted} />
-        </Pressable>
-      </View>
-    </SheetWindow>
+        {children}
+      </ScrollView>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('projectLock.cancel')}
+        hitSlop={10}
+        onPress={onClose}
+        style={styles.close}
+      >
+        <Ionicons name="close" size={24} color={colors.muted} />
+      </Pressable>
+    </Sheet>
   );
 }
 
 const styles = StyleSheet.create({
-  sheet: { ...sheetShape, flexShrink: 1 },
   body: { alignItems: 'center', paddingTop: spacing.xl, paddingHorizontal: spacing.xl },
   close: {
     position: 'absolute',

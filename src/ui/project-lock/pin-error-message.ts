@@ -1,7 +1,7 @@
+import { codeOf, statusOf } from '@/data/failure';
 import { userErrorMessage } from '../feedback/user-error-message';
 
 type Lookup = (key: string, values?: Record<string, unknown>) => string;
-type Failure = { code?: unknown; status?: unknown; retryAfterSeconds?: unknown };
 
 const TEXTS: Record<string, string> = {
   PIN_INVALID: 'wrongPin',
@@ -12,10 +12,11 @@ const TEXTS: Record<string, string> = {
 
 /** One line for any failure of the project lock. */
 export function pinErrorMessage(error: unknown, t: Lookup): string {
-  const { code, status, retryAfterSeconds } = (error ?? {}) as Failure;
-  const text = TEXTS[String(code)];
+  const code = codeOf(error);
+  const text = TEXTS[code];
   if (text) return t(`projectLock.errors.${text}`);
-  if (code === 'RATE_LIMITED' || status === 429) {
+  if (code === 'RATE_LIMITED' || statusOf(error) === 429) {
+    const { retryAfterSeconds } = error as { retryAfterSeconds?: unknown };
     const minutes = Math.max(1, Math.ceil((Number(retryAfterSeconds) || 60) / 60));
     return t('projectLock.errors.tooMany', { minutes });
   }

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { codeOf } from '@/data/failure';
 import { currentVisit, setPin, type Visit, verifyPin } from '@/data/project-lock';
 import { useTranslation } from '@/i18n';
 import { hapticFeedback } from '../widgets';
@@ -7,8 +8,6 @@ import { afterRefusal, type PinSetup, type PinSetupMode, startSetup } from './pi
 
 /** The new PIN, and the visit in which it was sent: see `markProjectUnlocked`. */
 export type PinSet = (pin: string, visit: Visit) => void;
-
-const codeOf = (error: unknown) => (error as { code?: unknown } | null)?.code;
 
 /** The form of the setup sheet, for one opening of it. */
 export function usePinSetup(mode: PinSetupMode, onDone: PinSet) {

@@ -48,6 +48,7 @@ type Props<T> = DragHandlers<T> &
 export function RowList<T extends object>(props: Props<T>) {
   const { data, keyOf, renderRow, swipeActionsOf, ref, children, ...others } = props;
   const { onDragBegin, onPlaceholderChange, onDragEnd, scrollEnabled = true, ...rest } = others;
+  const { onContentSizeChange } = rest;
   const box = useRef<HostInstance>(null);
   const list = useRef<ScrollViewInstance>(null);
   const [moves] = useState(createRowMoves);
@@ -112,7 +113,10 @@ export function RowList<T extends object>(props: Props<T>) {
             onLayout={({ nativeEvent: { layout } }) =>
               layout.height > 0 && sight.set({ height: layout.height })
             }
-            onContentSizeChange={scroll.follow}
+            onContentSizeChange={(width, height) => {
+              scroll.follow();
+              onContentSizeChange?.(width, height);
+            }}
           >
             <DrawnRows
               rows={lift.shown}

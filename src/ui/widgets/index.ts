@@ -4,4 +4,5 @@ export { EmptyState } from './EmptyState';
 export { FIELD_LIMITS } from './field-limits';
 export { growingField } from './growing-field';
 export { hapticFeedback } from './haptic-feedback';
+export { submitOnReturn } from './submit-on-return';
 export { UserAvatar } from './UserAvatar';

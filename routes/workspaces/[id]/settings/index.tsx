@@ -1,5 +1,8 @@
-import { ComingScreen } from '@/features/coming';
+import { useLocalSearchParams } from 'expo-router';
+import { WorkspaceSettingsScreen } from '@/features/workspaces';
+import { textOf } from '@/shell/route-params';
 
-export default function WorkspaceSettingsScreen() {
-  return <ComingScreen titleKey="workspaceSettings.title" />;
+export default function WorkspaceSettingsRoute() {
+  const id = textOf(useLocalSearchParams<{ id: string }>().id);
+  return <WorkspaceSettingsScreen key={id} workspaceId={id} />;
 }

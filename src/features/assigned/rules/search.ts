@@ -1,8 +1,8 @@
 import type { AssignedItem } from '@/data/api';
-import { turkishLowerCase } from '@/data/turkish';
+import { lowerTurkish } from '@/data/turkish';
 import { factsOf, titleOf } from './item';
 
-const plain = (text: string) => turkishLowerCase(text.replace(/<[^>]*>/g, ' ').replaceAll('&nbsp;', ' '));
+const plain = (text: string) => lowerTurkish(text.replace(/<[^>]*>/g, ' ').replaceAll('&nbsp;', ' '));
 
 function searchText(item: AssignedItem): string {
   const { type, name, title, fileName, projectName, workspaceName, richContent, items } = factsOf(item);

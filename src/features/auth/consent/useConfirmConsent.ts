@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { api, type LegalConsent } from '@/data/api';
+import { codeOf } from '@/data/failure';
 import { useTranslation } from '@/i18n';
 
 /** Sends the consent that the boxes report. */
@@ -18,7 +19,7 @@ export function useConfirmConsent(onConfirmed: () => void) {
       await api.acceptLegalConsent(consent, i18n.language.slice(0, 2));
       onConfirmed();
     } catch (failure) {
-      const isOutdated = (failure as { code?: string }).code === 'LEGAL_VERSION_OUTDATED';
+      const isOutdated = codeOf(failure) === 'LEGAL_VERSION_OUTDATED';
       // Fresh boxes load the new versions.
       if (isOutdated) setGeneration(generation + 1);
       setError(t(isOutdated ? 'legal.consent.outdated' : 'legal.consent.saveError'));

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { codeOf } from '@/data/failure';
 import type { AppleSignIn } from '@/platform/apple-sign-in';
 import { appleFullName } from './apple-full-name';
 import type { ProviderAnswer } from './useSocialLogin';
@@ -14,7 +15,7 @@ export function AppleButton({ apple, isBusy, onPress }: Props) {
       if (!identityToken) throw new Error();
       return { credential: { identityToken, authorizationCode }, fullName: appleFullName(fullName) };
     } catch (failure) {
-      if ((failure as { code?: string }).code === GAVE_UP) return null;
+      if (codeOf(failure) === GAVE_UP) return null;
       throw failure;
     }
   };

@@ -5,7 +5,7 @@ import { useTranslation } from '@/i18n';
 import type { PickedImage } from '@/platform/image-picker';
 import { Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, useAppTheme } from '@/ui/theme';
-import { FIELD_LIMITS, growingField, hapticFeedback } from '@/ui/widgets';
+import { FIELD_LIMITS, growingField, hapticFeedback, submitOnReturn } from '@/ui/widgets';
 
 type Props = {
   /** The field is open; otherwise a line that opens it. */
@@ -41,6 +41,7 @@ export function ChecklistAddItemRow(props: Props) {
         compact && styles.compactRow,
         { borderColor: colors.border },
         docked ? [styles.docked, { backgroundColor: colors.bg }] : styles.inList,
+        !compact && styles.inset,
         docked && !editing && { paddingBottom: bottomInset },
         !docked && !editing && styles.resting,
       ]}
@@ -54,15 +55,13 @@ export function ChecklistAddItemRow(props: Props) {
           autoFocus
           multiline
           scrollEnabled={false}
-          submitBehavior="submit"
-          returnKeyType="done"
+          {...submitOnReturn(onSubmit, { keepsFocus: true })}
           maxLength={FIELD_LIMITS.checklistItem}
           value={text}
           placeholder={placeholder}
           placeholderTextColor={colors.subtleText}
           accessibilityLabel={placeholder}
           onChangeText={(typed) => props.onChangeText(typed.replace(/[\r\n]/g, ''))}
-          onSubmitEditing={onSubmit}
           onFocus={props.onFocus}
           onBlur={props.onBlur}
           style={[styles.field, type, growingField, { color: colors.text }]}
@@ -124,7 +123,8 @@ const styles = StyleSheet.create({
   row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
   compactRow: { minHeight: 38 },
   inList: { borderBottomWidth: StyleSheet.hairlineWidth },
-  docked: { marginHorizontal: 20, borderTopWidth: StyleSheet.hairlineWidth },
+  docked: { borderTopWidth: StyleSheet.hairlineWidth },
+  inset: { marginHorizontal: 20 },
   resting: { opacity: 0.9 },
   column: { minHeight: 52, justifyContent: 'center' },
   compactColumn: { minHeight: 40 },

@@ -85,10 +85,11 @@ export function ChecklistItemRow(props: ChecklistItemRowProps) {
       style={[
         styles.row,
         { borderBottomColor: colors.border },
-        compact && styles.compactRow,
+        compact ? styles.compactRow : !editing && styles.inset,
         compact && !editing && styles.compactRoom,
         editing && [
           styles.editingRow,
+          !compact && styles.editingInset,
           { borderBottomColor: colors.primary, borderLeftColor: colors.primary },
           tint('rgba(85,125,181,0.07)', 'rgba(130,167,199,0.10)'),
         ],
@@ -244,13 +245,10 @@ const styles = StyleSheet.create({
   },
   compactRow: { minHeight: 38, alignItems: 'flex-start' },
   compactRoom: { paddingVertical: 5 },
-  editingRow: {
-    marginHorizontal: -20,
-    paddingLeft: 17,
-    paddingRight: 20,
-    borderLeftWidth: 3,
-    borderBottomWidth: 1,
-  },
+  // The list has no margins of its own, so that the row that is edited can fill them.
+  inset: { marginHorizontal: 20 },
+  editingRow: { alignItems: 'flex-start', borderLeftWidth: 3, borderBottomWidth: 1 },
+  editingInset: { paddingLeft: 17, paddingRight: 20 },
   raised: { zIndex: 5 },
   compactCheckbox: { marginLeft: 5, marginTop: 7.5 },
   content: { flex: 1, minWidth: 0 },

@@ -2,7 +2,7 @@ import { ActivityIndicator, Pressable, StyleSheet, TextInput } from 'react-nativ
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { FIELD_LIMITS, growingField } from '@/ui/widgets';
+import { FIELD_LIMITS, growingField, submitOnReturn } from '@/ui/widgets';
 
 type FieldProps = {
   text: string;
@@ -21,7 +21,7 @@ export function ItemField({ text, compact, onChangeText, onFinish }: FieldProps)
       multiline
       scrollEnabled={false}
       textAlignVertical="top"
-      submitBehavior="blurAndSubmit"
+      {...submitOnReturn(onFinish)}
       maxLength={Math.max(FIELD_LIMITS.checklistItem, text.length)}
       value={text}
       accessibilityLabel={t('checklistDetail.accessibility.editItem')}

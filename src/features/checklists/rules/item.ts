@@ -27,7 +27,7 @@ const PROGRESS = [
   'completers',
 ] as const;
 
-type MaybeSaved = Partial<ChecklistItem> & { _id?: Id };
+type MaybeSaved = Partial<ChecklistItem> & { _id?: Id; clientId?: string };
 
 /** The server's items with the progress that is known here: an answer to a list's save tells nothing of ticks. */
 export function preserveProgress<T extends MaybeSaved>(
@@ -42,14 +42,17 @@ export function preserveProgress<T extends MaybeSaved>(
   });
 }
 
+type ReadItem = Partial<ChecklistItem> & { localKey?: string };
+
 /** Items that were just read. Those that were shown before keep their names. */
 export const withClientIds = (
-  items: readonly Partial<ChecklistItem>[] = [],
+  items: readonly ReadItem[] = [],
   known: ReadonlyMap<Id, string> = new Map(),
 ): ShownItem[] =>
-  items.map((item, index) => {
+  items.map(({ localKey, ...item }, index) => {
     const id = item._id && String(item._id);
-    return { ...item, clientId: id ? (known.get(id) ?? id) : `cached-${index}` } as ShownItem;
+    const clientId = id ? (known.get(id) ?? id) : (localKey ?? `cached-${index}`);
+    return { ...item, clientId } as ShownItem;
   });
 
 const ONLY_WITH_VALUE = [
@@ -62,10 +65,13 @@ const ONLY_WITH_VALUE = [
   'completedAt',
 ] as const;
 
-/** What a save of the whole list says about each item. The server keeps everything else that it knows. */
+/**
+ * What a save of the whole list says about each item. The server keeps everything else that it knows.
+ * The key of a new item stays on this device: by it the queue finds out the item's id.
+ */
 export const serializeItems = (items: readonly MaybeSaved[] = []) =>
   items.map((item) => ({
-    ...(item._id ? { _id: item._id } : {}),
+    ...(item._id ? { _id: item._id } : item.clientId ? { localKey: item.clientId } : {}),
     text: item.text,
     done: item.done,
     color: item.color,

@@ -133,6 +133,12 @@ export const patchItem =
     items: data.items.map((item) => (item.clientId === clientId ? { ...item, ...fields } : item)),
   });
 
+/** Gives new items the ids that the server has given them. */
+export const withIds = (data: ListData, ids: ReadonlyMap<string, Id>): ListData => ({
+  ...data,
+  items: data.items.map((item) => ({ ...item, _id: item._id ?? ids.get(item.clientId) })),
+});
+
 /** Items that say the same as before stay the same objects: what is drawn of them can stay. */
 export function keepSameItems(before: ListData, after: ListData): ListData {
   const known = new Map(before.items.map((item) => [item.clientId, item]));

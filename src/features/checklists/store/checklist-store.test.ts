@@ -47,12 +47,11 @@ async function open(source: ChecklistSource = { id: trip }, view = ON_SCREEN): P
   return store;
 }
 
-const texts = (store: ChecklistStore) => store.getShown().items.map(({ text }) => text);
-const find = (store: ChecklistStore, text: string) =>
-  store.getShown().items.find((item) => item.text === text)!;
+const texts = (store: ChecklistStore) => store.get().items.map(({ text }) => text);
+const find = (store: ChecklistStore, text: string) => store.get().items.find((item) => item.text === text)!;
 const doneOnes = (store: ChecklistStore) =>
   store
-    .getShown()
+    .get()
     .items.filter(({ done }) => done)
     .map(({ text }) => text);
 const onServer = async (id = trip) => (await other.get(`/api/checklists?id=${id}`)).body;
@@ -92,7 +91,7 @@ test('all that is typed while a new checklist is being made goes into it', async
   expect(await store.add('Jam').saved).toBe(true);
   await expect.poll(() => store.isBusy()).toBe(false);
 
-  const { id, items } = store.getShown();
+  const { id, items } = store.get();
   expect(items.map(({ clientId }) => clientId)[0]).toBe(milk.clientId);
   expect(items.every(({ _id }) => _id)).toBe(true);
   const made = (await other.get('/api/checklists')).body.filter(
@@ -192,5 +191,5 @@ test('a new completion type begins without ticks', async () => {
   const store = await open();
   await store.toggle(find(store, 'Tent').clientId);
   await store.changeMode('individual');
-  expect([store.getShown().mode, store.getShown().revision, doneOnes(store)]).toEqual(['individual', 2, []]);
+  expect([store.get().mode, store.get().revision, doneOnes(store)]).toEqual(['individual', 2, []]);
 });

@@ -8,18 +8,18 @@
  *   ticking   each tick travels by itself, with the revisions that it was made on.
  *   photos    files of their own, which name their item.
  *
- * `getShown()` and `subscribe()` serve `useList(shown => …)`, which is how components read it.
+ * `get()` and `subscribe()` serve `useList(shown => …)`, which is how components read it.
  */
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
 import { watchComingBack } from '@/data/coming-back';
-import { serverIdOf, subscribeOperationQueue } from '@/data/offline';
+import { newOperationId, serverIdOf, subscribeItemIds, subscribeOperationQueue } from '@/data/offline';
 import type { Checklist, ChecklistItem, CompletionMode, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { subscribeChoices } from '@/data/sync';
 import { ITEM_COLOR, type ShownItem } from '../rules/item';
 import { addItem, putInOrder, removeItem, rewordItem } from '../rules/list-changes';
-import { patchItem } from '../rules/list-data';
+import { patchItem, withIds } from '../rules/list-data';
 import { orderKeyOf } from '../rules/order';
 import type { ReviewRights } from '../rules/rights';
 import { createList } from './list';
@@ -40,8 +40,6 @@ export type ChecklistSource = {
   creation?: Promise<Checklist> | null;
 };
 
-let lastItem = 0;
-
 export function createChecklistStore(
   { id = null, name = '', isTrash = false, origin, creation }: ChecklistSource,
   voice: Voice,
@@ -55,6 +53,10 @@ export function createChecklistStore(
   const ticking = createTicking(list, voice, { load: reading.load, saving });
   const photos = createPhotos(list, voice, saving);
 
+  const isThis = (recordId: Id) => {
+    const own = state.get().id;
+    return own !== null && serverIdOf(own) === serverIdOf(recordId);
+  };
   const isWaiting = () => !!layers.get().record?.syncStatus;
 
   function watch(): () => void {
@@ -67,19 +69,22 @@ export function createChecklistStore(
       list.catchingUp.catch(() => undefined);
     });
     const stopChoices = subscribeChoices((recordId) => {
-      const { id: own } = state.get();
-      if (own && serverIdOf(own) === serverIdOf(recordId)) void reading.load().catch(() => undefined);
+      if (isThis(recordId)) void reading.load().catch(() => undefined);
     });
-    const stops = [stopQueue, stopChoices, watchComingBack(saving.retry)];
+    const stopIds = subscribeItemIds((recordId, ids) => {
+      if (isThis(recordId)) list.accept((data) => withIds(data, ids));
+    });
+    const stops = [stopQueue, stopIds, stopChoices, watchComingBack(saving.retry)];
     return () => {
       for (const stop of stops) stop();
     };
   }
 
   return {
-    getShown: list.getShown,
+    get: list.get,
     subscribe: list.subscribe,
     isBusy: saving.isBusy,
+    settled: saving.settled,
 
     /** Begins to show the list in a view; the answer ends it. */
     open(view: ListView): () => void {
@@ -99,9 +104,8 @@ export function createChecklistStore(
 
     add(text: string): { clientId: string; saved: Promise<boolean> } {
       const { viewer } = layers.get();
-      lastItem += 1;
       const item: ShownItem = {
-        clientId: `new-item-${lastItem}`,
+        clientId: newOperationId(),
         text,
         done: false,
         color: ITEM_COLOR,

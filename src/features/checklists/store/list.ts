@@ -84,7 +84,7 @@ export function createList(initial: Partial<ListState>) {
     /** A reading that has to end before the next save. */
     catchingUp: null as Promise<void> | null,
 
-    getShown(): ShownList {
+    get(): ShownList {
       const [data, own] = [layers.get(), state.get()];
       if (shown?.data !== data || shown.state !== own) shown = { data, state: own, view: join(data, own) };
       return shown.view;
@@ -121,10 +121,12 @@ export function createList(initial: Partial<ListState>) {
       if (!record) return;
       const copy = {
         ...record,
-        items: items.map(({ clientId, completionAnimating, ...item }) => item),
+        items: items.map(({ clientId, completionAnimating, ...item }) =>
+          item._id ? item : { ...item, localKey: clientId },
+        ),
         completionMode: mode,
         completionRevision: revision,
-      } as Checklist;
+      } as unknown as Checklist;
       cacheChecklist(copy);
       upsertCachedEntity('checklist', copy);
     },

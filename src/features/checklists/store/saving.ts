@@ -201,6 +201,8 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
     /** Tries again what has failed before. */
     retry: (): void => void (waiting.size > 0 && save()),
 
+    settled: async (): Promise<void> => void (await running),
+
     /** The server's id of an item, once it has one; null when there is none to be had now. */
     async idOf(clientId: string): Promise<Id | null> {
       const present = () => list.itemOf(clientId)?._id ?? null;

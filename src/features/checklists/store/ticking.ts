@@ -130,7 +130,7 @@ export function createTicking(list: List, voice: Voice, { load, saving }: Option
 
   return {
     async toggle(clientId: string, review?: ReviewRights | null): Promise<void> {
-      const item = list.getShown().items.find((each) => each.clientId === clientId);
+      const item = list.get().items.find((each) => each.clientId === clientId);
       if (!item || busy.has(clientId) || (!item._id && !list.view.ticksNewItems)) return;
       busy.add(clientId);
       unsettle(clientId);

@@ -26,6 +26,7 @@ export type HubActions = {
   /** Tells whose item it is. */
   nameOwner: (item: ResourceItem) => void;
   togglePin: (item: ResourceItem) => void;
+  share: (item: ResourceItem) => void;
   moveToTrash: (item: ResourceItem) => void;
 };
 

@@ -1,9 +1,10 @@
 import { useRouter } from 'expo-router';
 import { View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { createStyles, HeaderButton, ListHeader, SelectionActions, useSelectedKeys } from '@/shell/card-list';
+import { createStyles, ListHeader, SelectionActions, useSelectedKeys } from '@/shell/card-list';
 import { NotificationHeaderButton } from '@/shell/NotificationHeaderButton';
 import { START_PAGES, useStartPage } from '@/shell/start-page';
+import { HeaderButton } from '@/ui/HeaderButton';
 import { useAppTheme } from '@/ui/theme';
 import { useWorkspace } from '@/ui/workspace';
 import { CLOSE_SELECTION } from './actions/texts';
@@ -27,6 +28,13 @@ export function HubHeader({ isBusy, onArchive, onTrash }: Props) {
         <SelectionActions
           disabled={isBusy}
           actions={[
+            {
+              key: 'assign',
+              icon: 'person-add-outline',
+              color: colors.primary,
+              label: 'Seçilenlere kişi ata',
+              onPress: () => screen.set({ isSharingSelection: true }),
+            },
             {
               key: 'archive',
               icon: 'archive-outline',

@@ -15,6 +15,7 @@ import { HubGrid } from './grid/HubGrid';
 import { HubContext, useHubScreen } from './HubContext';
 import { HubHeader } from './HubHeader';
 import { HubSearch } from './HubSearch';
+import { HubSharing } from './HubSharing';
 import { NewItemPlace } from './NewItemPlace';
 import { ProjectsBottomNavigation } from './navigation/ProjectsBottomNavigation';
 import { cardKey, hubCounts, orderedCards, UNORDERED, workspaceCounts } from './rules/views';
@@ -117,6 +118,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
         <CreateMenu />
         <NewItemPlace onNameProject={scrollToTop} />
         <HubSearch />
+        <HubSharing selected={isSelecting ? selected() : []} reload={load} />
       </WorkspacePageContext>
     </HubContext>
   );

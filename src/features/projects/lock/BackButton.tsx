@@ -1,25 +1,18 @@
-import { Pressable, StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
-import { Ionicons } from '@/ui/icons';
-import { useAppTheme } from '@/ui/theme';
+import { HeaderButton } from '@/ui/HeaderButton';
 
 export function BackButton() {
   const { t } = useTranslation();
-  const { colors } = useAppTheme();
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={t('projectLock.back')}
+    <HeaderButton
+      icon="chevron-back"
+      label={t('projectLock.back')}
+      size={44}
+      iconSize={24}
       hitSlop={8}
+      style={{ marginLeft: 6 }}
       onPress={useLeaveScreen()}
-      style={styles.button}
-    >
-      <Ionicons name="chevron-back" size={24} color={colors.text} />
-    </Pressable>
+    />
   );
 }
-
-const styles = StyleSheet.create({
-  button: { width: 44, height: 44, marginLeft: 6, alignItems: 'center', justifyContent: 'center' },
-});

@@ -23,9 +23,11 @@ type Props = {
   selection: Selection;
   onPress: (project: Project) => void;
   onHold: (project: Project) => void;
+  onShare: (project: Project) => void;
 };
 
-export function ListedProject({ project, scope, list, linked, changes, selection, onPress, onHold }: Props) {
+export function ListedProject(props: Props) {
+  const { project, scope, list, linked, changes, selection, onPress, onHold, onShare } = props;
   const { t } = useTranslation();
   const { workspaces } = useWorkspace();
   const { users = [], currentUser, tasksByProject = {} } = list.data ?? {};
@@ -46,7 +48,8 @@ export function ListedProject({ project, scope, list, linked, changes, selection
       selectionMode={isSelecting}
       canEdit={!isSelecting && canEditResource(project)}
       canDelete={!isSelecting && canDeleteResource(project)}
-      canAssign={false}
+      canAssign={!isSelecting && canAssignResource(project)}
+      onAssign={() => onShare(project)}
       onPress={() => onPress(project)}
       onLongPress={() => onHold(project)}
       onTogglePin={() => list.togglePin(project)}

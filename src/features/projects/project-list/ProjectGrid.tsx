@@ -21,6 +21,7 @@ type Props = {
   selection: Selection;
   onPress: (project: Project) => void;
   onHold: (project: Project) => void;
+  onShare: (project: Project) => void;
   /** A new project is getting its name. */
   isNaming: boolean;
   onCreate: (name: string) => Promise<unknown>;

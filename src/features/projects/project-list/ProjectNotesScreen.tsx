@@ -2,7 +2,9 @@ import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import type { Id, Project } from '@/data/records';
+import { tagged } from '@/data/resource-item';
 import { ownerDisplayName } from '@/data/resource-owner';
+import { CardShareSheet, SelectionShareSheet } from '@/features/sharing';
 import { WorkspaceCreateTarget } from '@/features/workspaces';
 import { useTranslation } from '@/i18n';
 import { WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
@@ -11,7 +13,9 @@ import {
   OwnershipNotice,
   type Scope,
   ScopeHeader,
+  type SelectionAction,
   useNotice,
+  useSelectedKeys,
   useSelection,
 } from '@/shell/card-list';
 import type { SortableCardListHandle } from '@/ui/masonry';
@@ -34,10 +38,24 @@ export function ProjectNotesScreen() {
   const [isChoosingPlace, setIsChoosingPlace] = useState(false);
   const [newProjectIn, setNewProjectIn] = useState<Id | null>(null);
   const [notice, showNotice] = useNotice();
+  const [sharing, setSharing] = useState<Project | null>(null);
+  const [isSharingSelection, setIsSharingSelection] = useState(false);
   const selection = useSelection();
+  const selectedKeys = useSelectedKeys(selection);
   const list = useProjectList(scope);
   const changes = useProjectChanges(list);
   const createProject = useCreateProject(() => setNewProjectIn(null));
+
+  const users = list.data?.users ?? [];
+  const selected = list.records.filter(({ _id }) => selectedKeys.has(String(_id)));
+  const reload = () => list.load({ isForced: true });
+  const assign: SelectionAction = {
+    key: 'assign',
+    icon: 'person-add-outline',
+    color: colors.primary,
+    label: t('projectNotesPage.assignProject'),
+    onPress: () => setIsSharingSelection(true),
+  };
 
   const tidy = () => {
     selection.clear();
@@ -69,6 +87,7 @@ export function ProjectNotesScreen() {
         activeIcon="folder"
         scope={scope}
         selection={selection}
+        moreActions={scope === 'active' ? [assign] : []}
         onBulk={changes.bulk}
         onBeforeSidebar={tidy}
         onScope={(next) => {
@@ -84,6 +103,7 @@ export function ProjectNotesScreen() {
         selection={selection}
         onPress={press}
         onHold={hold}
+        onShare={setSharing}
         isNaming={newProjectIn !== null}
         onCreate={(name) => createProject(name, newProjectIn ?? '')}
         onCancelCreate={() => setNewProjectIn(null)}
@@ -115,6 +135,27 @@ export function ProjectNotesScreen() {
         resourceType="project"
         onClose={() => setIsChoosingPlace(false)}
         onSelect={({ id }) => nameProjectIn(id)}
+      />
+      <CardShareSheet
+        item={sharing && { ...sharing, resourceType: 'project' }}
+        users={users}
+        failureTitle={t('projectNotesPage.errors.assignmentFailed')}
+        reload={reload}
+        onClose={() => setSharing(null)}
+      />
+      <SelectionShareSheet
+        visible={isSharingSelection}
+        items={tagged('project', selected)}
+        users={users}
+        failure={{
+          title: t('projectNotesPage.errors.bulkAssignmentFailed'),
+          message: t('projectNotesPage.errors.assignmentsNotSaved'),
+        }}
+        onDone={() => {
+          selection.clear();
+          void reload();
+        }}
+        onClose={() => setIsSharingSelection(false)}
       />
       <ProjectFinder isOpen={isSearching} list={list} onClose={() => setIsSearching(false)} onOpen={open} />
     </View>

@@ -1,11 +1,11 @@
 import { describe, expect, test } from 'vitest';
 import { encodeDescription } from '@/data/task-description';
+import type { Paragraph } from '@/platform/drawing-surface';
 import { t } from './fixture';
 import { buildSharePdfHtml } from './page/pdf-page';
 import { buildSharePayload, richTextToBlocks, type ShareOptions } from './payload';
 import { layoutPicture } from './picture/layout';
 import { pictureContent } from './picture/paragraphs';
-import type { Paragraph } from './picture/shapes';
 import type { ShareSource } from './source/types';
 import { renderShareText } from './text';
 

@@ -12,10 +12,12 @@ export const cleanEmail = (email: unknown): string =>
     .toLowerCase();
 
 /** The person whom an entry names: friends, members and shares hold theirs under `user`. */
-export function personBehind(entry: PersonEntry | null | undefined): KnownPerson {
+export function personBehind(entry: unknown): KnownPerson {
   if (!entry) return {};
-  if (typeof entry === 'string') return { _id: entry };
-  if ('user' in entry && entry.user) return personBehind(entry.user);
+  if (typeof entry !== 'object') return { _id: String(entry) };
+  const { user, userId, _id, id } = entry as Exclude<PersonEntry, string>;
+  if (user) return personBehind(user);
+  if (userId && typeof userId === 'object' && !_id && !id) return personBehind(userId);
   return entry as KnownPerson;
 }
 

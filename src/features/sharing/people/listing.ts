@@ -56,7 +56,7 @@ function gather(input: ListingInput): Map<Id, KnownPerson> {
   const { directory, members, friends, shares, assigned, isSelection, me } = input;
   const people = new Map<Id, KnownPerson>();
   const entries: KnownPerson[] = [
-    ...[...members, ...friends, ...shares].map((entry) => personBehind(entry as PersonEntry)),
+    ...[...members, ...friends, ...shares].map((entry) => personBehind(entry)),
     ...assigned.map((id) => (isBareAddress(id) ? { _id: id, fullName: id, email: id } : { _id: id })),
     ...(isSelection ? directory.people : []),
   ];
@@ -67,7 +67,7 @@ function gather(input: ListingInput): Map<Id, KnownPerson> {
   return people;
 }
 
-const addressOf = ({ email }: Invitation): string =>
+export const addressOf = ({ email }: Invitation): string =>
   cleanEmail(email && typeof email === 'object' ? (email as Person).email : email);
 
 export type Listing = { groups: PeopleGroup[]; invited: Invitation[] };
@@ -77,7 +77,7 @@ export function listPeople(input: ListingInput): Listing {
   const { directory, members, shares, invitations, assigned, inherited, me, isSelection } = input;
   const managers = managersOf(members, me);
   const roles = new Map(members.map((member) => [personId(personBehind(member)), member.role]));
-  const sharesOf = new Map(shares.map((share) => [personId(personBehind(share as PersonEntry)), share]));
+  const sharesOf = new Map(shares.map((share) => [personId(personBehind(share)), share]));
   const addresses = new Set(invitations.map(addressOf));
 
   const people = [...gather(input)].map(([id, person]): ListedPerson => {

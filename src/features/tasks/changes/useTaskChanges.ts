@@ -1,4 +1,5 @@
 import { api } from '@/data/api';
+import { statusOf } from '@/data/failure';
 import type { Id, Task } from '@/data/records';
 import { withEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
@@ -56,7 +57,7 @@ export function useTaskChanges() {
       void data.load();
       return task;
     } catch (error) {
-      if ((error as { status?: number }).status === 403) void refreshRights();
+      if (statusOf(error) === 403) void refreshRights();
       throw error;
     }
   }

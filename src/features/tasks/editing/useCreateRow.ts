@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
+import { statusOf } from '@/data/failure';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
 import { isSoftKeyboardMissing } from '@/platform/soft-keyboard';
@@ -30,7 +31,7 @@ export function useCreateRow({ opening, onSubmit, onCancel, onRequestDismiss }: 
     close: onCancel,
     dismiss: (name: string) => onRequestDismiss(name, () => void rules.submit(name)),
     fail: (error: unknown) => {
-      const isForbidden = (error as { status?: number } | null)?.status === 403;
+      const isForbidden = statusOf(error) === 403;
       alert(
         t('tasksPage.errors.createFailedTitle'),
         isForbidden ? t('tasksPage.errors.createForbidden') : error,

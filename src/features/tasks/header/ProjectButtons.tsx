@@ -1,24 +1,36 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from '@/i18n';
+import { HeaderButton } from '@/ui/HeaderButton';
+import { mayOpenSharing } from '../rules/rights';
 import { useProject, useTaskScreen } from '../TaskScreenContext';
 import { isAwaitingReview } from '../task-card/menu-entries';
-import { HeaderButton } from './HeaderButton';
+import { taskHeaderButton } from './header-button';
 
 /** What the header offers for the project as a whole. */
 export function ProjectButtons() {
   const { t } = useTranslation();
   const { screen, isTrash } = useTaskScreen();
   const canReview = useProject(({ project }) => !!project?.canReviewTasks);
+  const mayShare = useProject(({ project }) => mayOpenSharing(project));
   const isKnown = useProject(({ project }) => project !== null);
   if (!isKnown) return null;
   return (
     <>
       <HeaderButton
+        {...taskHeaderButton}
         icon="information-circle-outline"
         label={t('tasksPage.accessibility.openProjectInfo')}
         onPress={() => screen.set({ projectInfoOpen: true })}
       />
       {canReview && !isTrash && <AdminButton />}
+      {mayShare && !isTrash && (
+        <HeaderButton
+          {...taskHeaderButton}
+          icon="share-social-outline"
+          label={t('tasksPage.accessibility.shareProject')}
+          onPress={() => screen.set({ projectShareOpen: true })}
+        />
+      )}
     </>
   );
 }
@@ -33,6 +45,7 @@ function AdminButton() {
   const label = t('projectAdmin.open');
   return (
     <HeaderButton
+      {...taskHeaderButton}
       icon="shield-checkmark-outline"
       label={count > 0 ? `${label}, ${t('projectAdmin.pendingBadge', { count })}` : label}
       count={count}

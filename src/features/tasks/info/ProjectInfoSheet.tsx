@@ -1,9 +1,11 @@
 import { canDeleteResource } from '@/data/permissions';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
+import { mayOpenSharing } from '../rules/rights';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { ResourceInfoModal } from './ResourceInfoModal';
 import { creatorOf, taskFacts } from './rules/project-facts';
+import type { ResourceInfoButton } from './types';
 import { useProjectRemoval } from './useProjectRemoval';
 
 const DAY = { day: '2-digit', month: 'long', year: 'numeric' } as const;
@@ -34,7 +36,33 @@ export function ProjectInfoSheet({ onClose }: { onClose: () => void }) {
     after(SHEET_DELAY_MS, () => screen.set({ activitySheetTarget: { type: 'project', id: projectId } }));
   }
 
-  const mayRemove = !isTrash && canDeleteResource(project);
+  function openSharing() {
+    onClose();
+    after(SHEET_DELAY_MS, () => screen.set({ projectShareOpen: true }));
+  }
+
+  const share: ResourceInfoButton = {
+    icon: 'share-social-outline',
+    label: t('taskLinks.actions.share'),
+    onPress: openSharing,
+  };
+  const removals: ResourceInfoButton[] = [
+    {
+      icon: 'archive-outline',
+      label: t('tasksPage.actions.archive'),
+      tone: 'warning',
+      onPress: askToArchive,
+    },
+    {
+      icon: 'trash-outline',
+      label: t('tasksPage.projectDelete.action'),
+      tone: 'danger',
+      onPress: askToDelete,
+    },
+  ];
+  const buttons = isTrash
+    ? []
+    : [...(mayOpenSharing(project) ? [share] : []), ...(canDeleteResource(project) ? removals : [])];
   return (
     <ResourceInfoModal
       visible
@@ -81,24 +109,7 @@ export function ProjectInfoSheet({ onClose }: { onClose: () => void }) {
       actions={
         isTrash ? [] : [{ icon: 'time-outline', label: t('tasksPage.info.activity'), onPress: openActivity }]
       }
-      buttons={
-        mayRemove
-          ? [
-              {
-                icon: 'archive-outline',
-                label: t('tasksPage.actions.archive'),
-                tone: 'warning',
-                onPress: askToArchive,
-              },
-              {
-                icon: 'trash-outline',
-                label: t('tasksPage.projectDelete.action'),
-                tone: 'danger',
-                onPress: askToDelete,
-              },
-            ]
-          : []
-      }
+      buttons={buttons}
     />
   );
 }

@@ -10,6 +10,7 @@ import { TaskLinkedResourceRow } from './rows/TaskLinkedResourceRow';
 import { TaskNoteRow } from './rows/TaskNoteRow';
 import { TaskChecklistRow } from './TaskChecklistRow';
 import { useActivityAction } from './useActivityAction';
+import { useShareAction } from './useShareAction';
 
 type Props = {
   row: Row;
@@ -27,11 +28,12 @@ export function LinkedRow({ row, drag }: Props) {
   const draft = useScreen(({ noteDraft }) => (item._draft ? noteDraft : null));
   const { renameLinked, linkedRemovals } = useTaskActions();
   const activity = useActivityAction(row);
+  const share = useShareAction(row);
 
   const isInert = isTrash || isSelecting || !!item._draft || !!item._creating;
   const mayChange = !isInert && (task ? canEditTaskContent(task) : mayEditProject(project));
   const handlers = {
-    actions: isInert ? [] : activity,
+    actions: isInert ? [] : [...(mayChange ? [share] : []), ...activity],
     onLongPress: mayChange ? drag : undefined,
     onRename: mayChange ? (name: string) => void renameLinked(row, name) : undefined,
   };
@@ -40,7 +42,12 @@ export function LinkedRow({ row, drag }: Props) {
     return <TaskNoteRow item={item} expanded renderNote={() => <DraftField draft={draft} />} />;
   }
   if (task && type === 'checklist') {
-    return <TaskChecklistRow item={item} actions={isInert ? [] : linkedRemovals(row, project)} />;
+    return (
+      <TaskChecklistRow
+        item={item}
+        actions={isInert ? [] : [...(mayChange ? [share] : []), ...linkedRemovals(row, project)]}
+      />
+    );
   }
   if (task) return <TaskLinkedResourceRow type={type} item={item} {...handlers} />;
   return (

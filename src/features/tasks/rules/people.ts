@@ -1,9 +1,9 @@
 import { referenceId } from '@/data/identity';
-import type { Person } from '@/data/records';
+import type { Person, Reference } from '@/data/records';
 
 /** People come as an id, an address, a person, or a membership around one. */
 export type PersonEntry =
-  string | (Partial<Omit<Person, 'userId'>> & { role?: string; userId?: unknown; user?: unknown });
+  string | (Partial<Omit<Person, 'userId'>> & { role?: string; userId?: Reference; user?: unknown });
 
 type Fields = Record<string, unknown>;
 
@@ -19,7 +19,7 @@ export function mergeDirectoryUsers(...lists: readonly (readonly PersonEntry[])[
   for (const entry of lists.flat()) {
     if (!isRecord(entry)) continue;
     const user = (isRecord(entry.user) ? { ...entry, ...entry.user } : entry) as Fields;
-    const id = firstText(user._id, user.id, referenceId(user.userId as string), user.userId, user.email);
+    const id = firstText(user._id, user.id, referenceId(user.userId as Reference), user.userId, user.email);
     if (id) users.set(id, user as PersonEntry);
   }
   return [...users.values()];

@@ -5,6 +5,8 @@ import {
   canDeleteTask,
   canEditResource,
   canEditTaskContent,
+  canManageResourcePermissions,
+  canShareResource,
   hasPermissionMetadata,
   type Permitted,
 } from '@/data/permissions';
@@ -26,3 +28,7 @@ export const mayAssignTask = (task: Permitted, project: Project): boolean =>
 
 export const mayEditProject = (project: Project): boolean =>
   canEditResource(project) && !project?.limitedContext;
+
+/** Opens the project's share sheet, in which each right allows its own part. */
+export const mayOpenSharing = (project: Project): boolean =>
+  [canAssignResource, canShareResource, canManageResourcePermissions].some((may) => may(project));

@@ -1,7 +1,9 @@
 import { View } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { HeaderButton } from '@/ui/HeaderButton';
 import { useAppTheme } from '@/ui/theme';
-import { HeaderButton } from '../header/HeaderButton';
+import { taskHeaderButton } from '../header/header-button';
+import { useTaskScreen } from '../TaskScreenContext';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { useBulkActions } from './useBulkActions';
 
@@ -9,22 +11,37 @@ import { useBulkActions } from './useBulkActions';
 export function SelectionBar() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
+  const { screen } = useTaskScreen();
   const styles = useTaskScreenStyles();
   const { askToArchive, askToDelete, clear } = useBulkActions();
   return (
     <View style={styles.bulkActions}>
       <HeaderButton
+        {...taskHeaderButton}
+        icon="person-add-outline"
+        color={colors.primary}
+        label={t('tasksPage.accessibility.assignSelected')}
+        onPress={() => screen.set({ bulkAssignOpen: true })}
+      />
+      <HeaderButton
+        {...taskHeaderButton}
         icon="archive-outline"
         label={t('tasksPage.accessibility.archiveSelected')}
         onPress={askToArchive}
       />
       <HeaderButton
+        {...taskHeaderButton}
         icon="trash-outline"
         color={colors.danger}
         label={t('tasksPage.accessibility.deleteSelected')}
         onPress={askToDelete}
       />
-      <HeaderButton icon="close" label={t('tasksPage.accessibility.closeSelection')} onPress={clear} />
+      <HeaderButton
+        {...taskHeaderButton}
+        icon="close"
+        label={t('tasksPage.accessibility.closeSelection')}
+        onPress={clear}
+      />
     </View>
   );
 }

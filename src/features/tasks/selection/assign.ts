@@ -1,15 +1,14 @@
 import { api } from '@/data/api';
-import { bulkAssignments } from '@/data/bulk-people';
 import type { Id, Task } from '@/data/records';
-import { type PersonEntry, withoutPeople } from './rules/inherited';
+import { assignToAll, endShare } from '@/data/shares';
+import type { PersonEntry } from '../rules/people';
+import { withoutPeople } from './rules/inherited';
 
 /** `chosen` is what became of the people of all these tasks together; each keeps its own apart from that. */
 export const assignTasks = (tasks: readonly Task[], chosen: readonly Id[]) =>
-  api.bulkResources(
-    bulkAssignments(
-      tasks.map((task) => ({ ...task, resourceType: 'task' })),
-      chosen,
-    ),
+  assignToAll(
+    tasks.map((task) => ({ ...task, resourceType: 'task' })),
+    chosen,
   );
 
 type Inherited = { projectId: Id; removedIds: readonly Id[]; directory: readonly PersonEntry[] };
@@ -26,13 +25,5 @@ export async function assignTask(
   const project = await api.getProject(projectId);
   const rest = withoutPeople(project.assignees ?? [], removedIds, directory);
   await api.updateProject(projectId, { assignees: rest });
-  await Promise.all(removedIds.map((person) => endShare(projectId, person)));
-}
-
-async function endShare(projectId: Id, person: Id): Promise<void> {
-  try {
-    await api.removeResourceShare('project', projectId, person);
-  } catch (error) {
-    if ((error as { status?: number }).status !== 404) throw error;
-  }
+  await Promise.all(removedIds.map((person) => endShare('project', projectId, person)));
 }

@@ -3,6 +3,7 @@ import { ActivityModal, ChecklistActivityModal } from '@/features/activity';
 import { ProjectInfoSheet } from '../info/ProjectInfoSheet';
 import { LinkResourceModal } from '../link-existing/LinkResourceModal';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { ShareSheets } from './ShareSheets';
 
 /** The sheets that open over the task screen. Each is made when it opens and dropped when it closes. */
 export function ScreenSheets() {
@@ -38,6 +39,7 @@ export function ScreenSheets() {
           onClose={() => screen.set({ linkTarget: null })}
         />
       )}
+      <ShareSheets />
       {isInfoOpen && <ProjectInfoSheet onClose={() => screen.set({ projectInfoOpen: false })} />}
     </>
   );

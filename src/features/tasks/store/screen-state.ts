@@ -1,4 +1,4 @@
-import type { Id, Task } from '@/data/records';
+import type { Checklist, Id, Note, Task } from '@/data/records';
 import { currentSession } from '@/data/session';
 import { createState } from '@/data/state';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
@@ -18,6 +18,9 @@ export type NoteDraft = {
   tries: number;
   isBeingSaved?: boolean;
 };
+
+/** A linked item as the server had it when its share sheet was opened. */
+export type LinkedShareTarget = { type: 'note'; record: Note } | { type: 'checklist'; record: Checklist };
 
 /** The project's create menu without a task, else the task's. `top` and `right` place it on the screen. */
 export type CreateContext = { task?: Task; depth: number };
@@ -81,6 +84,8 @@ export type ScreenState = CreateRows & {
   /** The task that gets a note or checklist which the user has already. */
   linkTarget: Task | null;
   projectInfoOpen: boolean;
+  projectShareOpen: boolean;
+  linkedShareTarget: LinkedShareTarget | null;
 };
 
 const AT_FIRST: ScreenState = {
@@ -121,6 +126,8 @@ const AT_FIRST: ScreenState = {
   checklistActivityId: null,
   linkTarget: null,
   projectInfoOpen: false,
+  projectShareOpen: false,
+  linkedShareTarget: null,
 };
 
 const KEPT = [

@@ -13,8 +13,10 @@
  * requests of one press are several layers, so that each comes and goes with its own.
  * `getView()` and `subscribe()` serve `useProject(view => …)`, which is how components read it.
  */
+
 import { isOffline } from '@/data/connectivity';
 import { NoAnswer } from '@/data/exchange';
+import { statusOf } from '@/data/failure';
 import { createLayers } from '@/data/layers';
 import { isLocalId, serverIdOf, subscribeOperationQueue } from '@/data/offline';
 import { onlyLatest } from '@/data/only-latest';
@@ -133,7 +135,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
       if (!isWanted()) return;
       failure = error;
       // Deleted, or out of this user's reach: what was shown of it is no longer theirs to see.
-      if (GONE.includes((error as { status?: number }).status ?? 0)) show(NOTHING);
+      if (GONE.includes(statusOf(error))) show(NOTHING);
       const { tasks, project } = layers.get();
       state = tasks.length > 0 || (project && hasNoConnection) ? 'ready' : 'failed';
       publish();

@@ -1,7 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
+import { countText } from '@/i18n';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { countText } from '../rules/count-text';
 
 type Props = {
   ref?: Ref<HostInstance>;

@@ -1,10 +1,10 @@
 import type { TFunction } from 'i18next';
 import type { Task } from '@/data/records';
 import { reviewStateMeta } from '@/features/review';
+import { countText } from '@/i18n';
 import type { HeaderAction } from '@/ui/anchored-actions';
 import type { IconName } from '@/ui/icons';
 import type { ColorPalette } from '@/ui/theme';
-import { countText } from '../rules/count-text';
 import { taskDateMeta } from './look';
 
 /** What a task's menu may offer; an entry stands in it only with its handler. */

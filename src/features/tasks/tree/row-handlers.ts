@@ -63,6 +63,9 @@ export function taskRowHandlers(
         : undefined,
     onMarkerLongPress: !isDone && mayEditProject(project) ? drag : undefined,
     onBlockerPress: isBlockable && canReport ? () => screen.set({ blockerSheetTask: task }) : undefined,
+    onAssigneesPress: mayAssignTask(task, project)
+      ? () => screen.set({ assigneeSheetTask: task })
+      : undefined,
     ...(canEdit && {
       onStatusPress: () => screen.set({ statusPickerTask: task }),
       onPriorityPress: () => screen.set({ priorityPickerTask: task }),

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { api } from '@/data/api';
+import { statusOf } from '@/data/failure';
 import { onlyLatest } from '@/data/only-latest';
 import type { Workspace } from '@/data/records';
 import { userErrorMessage } from '@/ui/feedback';
@@ -11,7 +12,7 @@ type State = { targets: CreateTarget[]; loading: boolean; error: string };
 const LOADING: State = { targets: [], loading: true, error: '' };
 
 /** A refusal has a status; without one the server wasn't reached. */
-const isRefusal = (error: unknown) => Boolean((error as { status?: unknown } | null)?.status);
+const isRefusal = (error: unknown) => statusOf(error) > 0;
 
 async function findTargets(resourceType: string, workspaces: readonly Workspace[]): Promise<CreateTarget[]> {
   try {

@@ -1,6 +1,7 @@
 import { useTranslation } from '@/i18n';
+import { HeaderButton } from '@/ui/HeaderButton';
 import { useAppTheme } from '@/ui/theme';
-import { HeaderButton } from '../HeaderButton';
+
 import { ListHeader } from '../ListHeader';
 import { type SelectionAction, SelectionActions } from '../SelectionActions';
 import type { Selection } from '../selection';

@@ -1,10 +1,10 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, Text, View } from 'react-native';
+import { countText } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, useAppTheme } from '@/ui/theme';
 import type { AssigneeEntry } from '../assignees/people';
 import { CardFooter } from '../CardFooter';
-import { countText } from '../count-text';
 
 type Props = {
   label: string | null;

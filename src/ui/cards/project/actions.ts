@@ -1,8 +1,8 @@
 import type { Project } from '@/data/records';
+import { countText } from '@/i18n';
 import type { MenuAction } from '@/ui/action-menu';
 import type { ColorPalette } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets/haptic-feedback';
-import { countText } from '../count-text';
 import { canReview, type ProjectCardMode, pendingReviews } from './rules';
 
 export type ProjectCardHandlers = {

@@ -5,6 +5,12 @@ export const NOBODY_KNOWN = 'İçerik sahibi';
 export const CLOSE_SELECTION = 'Seçimi kapat';
 export const CANCEL = 'İptal';
 
+export const NOT_ASSIGNED = 'Atama kaydedilemedi';
+export const BULK_NOT_ASSIGNED = {
+  title: 'Toplu atama tamamlanamadı',
+  message: 'Atamalar kaydedilemedi.',
+};
+
 const KINDS = { project: 'proje', note: 'not', checklist: 'checklist', task: 'görev' };
 const TITLES = { project: 'Proje', note: 'Not', checklist: 'Checklist', task: 'Görev' };
 

@@ -50,6 +50,7 @@ export function useCardActions(input: Input): HubActions {
       if (canSelect(item, screen.get().view)) toggle(item);
       else if (isOwnedByAnotherUser(item, currentUser)) nameOwner(item);
     },
+    share: (item) => screen.set({ openMenuKey: '', sharing: item }),
     moveToTrash: (item) => {
       const { question, failure } = trashTexts(item);
       run({

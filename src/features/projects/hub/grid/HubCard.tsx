@@ -1,4 +1,4 @@
-import { canDeleteResource } from '@/data/permissions';
+import { canAssignResource, canDeleteResource } from '@/data/permissions';
 import type { ChecklistItem, NoteItem, ProjectItem, ResourceItem } from '@/data/resource-item';
 import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/resource-owner';
 import { orderedTaskPreviews, resourceScopeLabel } from '@/data/tasks';
@@ -64,7 +64,8 @@ function OwnProjectCard({ item }: { item: ProjectItem }) {
       assignedByLabel={isOfOther ? owner : null}
       workspaceLabel={scope}
       canEdit={false}
-      canAssign={false}
+      canAssign={!selection.selectionMode && canAssignResource(item)}
+      onAssign={() => actions.share(item)}
       canDelete={!selection.selectionMode && canDeleteResource(item)}
       onTogglePin={() => actions.togglePin(item)}
       onTrash={() => actions.moveToTrash(item)}

@@ -1,11 +1,13 @@
-import { canDeleteResource } from '@/data/permissions';
+import { canAssignResource, canDeleteResource } from '@/data/permissions';
 import type { ChecklistItem, NoteItem } from '@/data/resource-item';
+import { useTranslation } from '@/i18n';
 import type { MenuAction } from '@/ui/action-menu';
 import { useAppTheme } from '@/ui/theme';
 import { useHub } from '../HubContext';
 
 /** The menu of a note's or checklist's card, after the card's own entries. */
 export function useResourceActions(item: NoteItem | ChecklistItem): MenuAction[] {
+  const { t } = useTranslation();
   const { screen, actions } = useHub();
   const { colors } = useAppTheme();
   const close: MenuAction = {
@@ -15,7 +17,14 @@ export function useResourceActions(item: NoteItem | ChecklistItem): MenuAction[]
     label: 'Menüyü kapat',
     onPress: () => screen.set({ openMenuKey: '' }),
   };
-  if (!canDeleteResource(item)) return [close];
+  const share: MenuAction = {
+    key: 'assign',
+    variant: 'assign',
+    icon: 'share-social-outline',
+    color: colors.primary,
+    label: t('projectCard.actions.assign'),
+    onPress: () => actions.share(item),
+  };
   const remove: MenuAction = {
     key: 'delete',
     variant: 'delete',
@@ -24,5 +33,5 @@ export function useResourceActions(item: NoteItem | ChecklistItem): MenuAction[]
     label: 'Sil',
     onPress: () => actions.moveToTrash(item),
   };
-  return [remove, close];
+  return [...(canAssignResource(item) ? [share] : []), ...(canDeleteResource(item) ? [remove] : []), close];
 }

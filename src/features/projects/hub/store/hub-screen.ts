@@ -1,3 +1,4 @@
+import type { ResourceItem } from '@/data/resource-item';
 import { createState } from '@/data/state';
 import { createSelection } from '@/shell/card-list/selection';
 import type { HubView } from '../rules/views';
@@ -14,6 +15,9 @@ export type HubScreenState = {
   choosingFor: CreatableType | null;
   /** Where the project that is being named will lie. */
   newProjectIn: string | null;
+  /** The card whose share sheet is open. */
+  sharing: ResourceItem | null;
+  isSharingSelection: boolean;
 };
 
 /** What one open hub shows besides the data. */
@@ -25,6 +29,8 @@ export function createHubScreen() {
     isSearchOpen: false,
     choosingFor: null,
     newProjectIn: null,
+    sharing: null,
+    isSharingSelection: false,
   });
   const selection = createSelection();
 

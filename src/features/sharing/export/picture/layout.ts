@@ -1,8 +1,9 @@
+import type { Measured, Picture, Shape } from '@/platform/drawing-surface';
 import type { SharePayload } from '../payload/types';
+import { COLOURS } from './colours';
 import { COLUMN_WIDTH, META, type PictureContent, TITLE } from './paragraphs';
 import { qrRects } from './qr-modules';
 import { heightOf, rowShapes } from './row-shapes';
-import { COLOURS, type Measured, type Picture, type Shape } from './shapes';
 
 const WIDTH = 1080;
 const MIN_HEIGHT = 720;
@@ -20,7 +21,7 @@ function frame(height: number, url: string): Shape[] {
   const tile = { draw: 'box', radius: 22, fill: COLOURS.white } as const;
   const brand = { x: 170, y: 77, lines: ['TenvoLis'], size: 46, weight: 700, colour: COLOURS.ink } as const;
   return [
-    { draw: 'background', height },
+    { draw: 'gradient', height, from: '#F3F7F7', to: '#E2ECEC' },
     { draw: 'circle', x: 970, y: 50, radius: 180, fill: SHADE },
     { draw: 'circle', x: 60, y: height - 20, radius: 210, fill: SHADE },
     { ...tile, x: 64, y: 64, width: 84, height: 84 },

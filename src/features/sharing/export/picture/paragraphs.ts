@@ -1,6 +1,6 @@
+import type { Paragraph, TextStyle } from '@/platform/drawing-surface';
 import type { SharePayload } from '../payload/types';
 import { flowRows, type Row, type RowKind } from './rows';
-import type { Paragraph, TextStyle } from './shapes';
 
 export const COLUMN_WIDTH = 840;
 const MARKER_SPACE = 58;

@@ -1,5 +1,6 @@
 import { create } from 'qrcode';
-import { COLOURS, type Shape } from './shapes';
+import type { Shape } from '@/platform/drawing-surface';
+import { COLOURS } from './colours';
 
 const AREA = { x: 872, y: 64, size: 132 };
 

@@ -1,6 +1,7 @@
+import type { Measured, Shape } from '@/platform/drawing-surface';
+import { COLOURS } from './colours';
 import { ROW_LOOKS } from './paragraphs';
 import type { Row } from './rows';
-import { COLOURS, type Measured, type Shape } from './shapes';
 
 const COLUMN = 120;
 

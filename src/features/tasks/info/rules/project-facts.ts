@@ -1,5 +1,5 @@
 import type { Project, Task } from '@/data/records';
-import { turkishLowerCase } from '@/data/turkish';
+import { lowerTurkish } from '@/data/turkish';
 import type { PersonEntry } from '../../rules/people';
 import { parentIdOf } from '../../rules/task-index';
 
@@ -21,7 +21,7 @@ export function taskFacts(tasks: readonly Task[]) {
   };
 }
 
-const folded = (email: string) => turkishLowerCase(email.trim());
+const folded = (email: string) => lowerTurkish(email.trim());
 const isSame = (one: string | undefined, other: string | undefined) =>
   !!one && !!other && folded(one) === folded(other);
 

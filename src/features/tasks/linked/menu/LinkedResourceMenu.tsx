@@ -1,12 +1,11 @@
 import { useRef, useState } from 'react';
 import { Dimensions, type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useTranslation } from '@/i18n';
+import { countText, useTranslation } from '@/i18n';
 import { measureAnchor } from '@/ui/anchor';
 import { afterMenuClose, type HeaderAction, ResourceHeaderActions } from '@/ui/anchored-actions';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
-import { countText } from '../../rules/count-text';
 import { labelWithCount, menuPlace, sumBadges } from '../rules/menu';
 
 export type LinkedResourceAction = Omit<HeaderAction, 'title' | 'accessibilityLabel'> & {

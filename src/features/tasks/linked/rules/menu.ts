@@ -1,4 +1,4 @@
-import { countText } from '../../rules/count-text';
+import { countText } from '@/i18n';
 
 const BUTTON = 40;
 const GAP = 4;

@@ -1,16 +1,12 @@
-import type { Id, Person, Reference } from '@/data/records';
-
-/** A person by id, by address, or as one of the records in which they come. */
-export type PersonEntry =
-  string | (Omit<Partial<Person>, 'userId'> & { userId?: Reference; user?: Partial<Person> });
-
-const idOf = (reference: Reference | undefined) =>
-  typeof reference === 'object' ? reference?._id || reference?.id : reference;
+import { referenceId } from '@/data/identity';
+import type { Id, Person } from '@/data/records';
+import type { PersonEntry } from '../../rules/people';
 
 function namesOf(entry: PersonEntry): string[] {
   const record = typeof entry === 'string' ? { _id: entry } : entry;
-  const { _id, id, userId, email, user } = record as Exclude<PersonEntry, string>;
-  return [idOf(userId), user?._id, user?.id, _id, id, email, user?.email]
+  const { _id, id, userId, email } = record as Exclude<PersonEntry, string>;
+  const user = (record as { user?: Partial<Person> }).user;
+  return [referenceId(userId), user?._id, user?.id, _id, id, email, user?.email]
     .filter((name) => !!name)
     .map((name) => String(name).trim().toLowerCase());
 }
@@ -27,8 +23,6 @@ export function withoutPeople(
   }
   return entries
     .filter((entry) => !namesOf(entry).some((name) => gone.has(name)))
-    .map((entry) =>
-      typeof entry === 'string' ? entry : String(idOf(entry.userId) || entry._id || entry.id || ''),
-    )
+    .map((entry) => (typeof entry === 'string' ? entry : referenceId(entry.userId) || referenceId(entry)))
     .filter(Boolean);
 }

@@ -1,0 +1,130 @@
+import type { Id, Person } from '@/data/records';
+import { RevisionNoteModal, TaskReviewModal, type TaskReviewModalProps } from '@/features/review';
+import { useTranslation } from '@/i18n';
+import { TaskDateRangeModal } from '@/ui/date-range';
+import { OptionModal } from '@/ui/option-sheet';
+import { useAppTheme } from '@/ui/theme';
+import { effectiveItemDates, type TaskDates } from '../item-facts/dates';
+import { ChecklistItemShareModal, type ItemShare } from '../item-people/ChecklistItemShareModal';
+import type { ShownItem } from '../rules/item';
+import type { ReviewRights } from '../rules/rights';
+
+/** The sheet that an entry of the menu has opened. */
+export type ItemSheet =
+  | { kind: 'date' | 'priority' | 'review' | 'share'; item: ShownItem }
+  | { kind: 'revision'; item: ShownItem; person: Person };
+
+export type ItemFields = {
+  startDate?: string | null;
+  dueDate?: string | null;
+  priority?: string | null;
+  assignees?: ItemShare[];
+  archived?: boolean;
+};
+
+type Props = {
+  sheet: ItemSheet;
+  workspaceId?: Id;
+  taskDates?: TaskDates | null;
+  review?: ReviewRights | null;
+  canComplete?: boolean;
+  /** Fails when the item can't be saved; that has been said then. */
+  save: (fields: ItemFields, toast?: string) => Promise<unknown>;
+  onReview: TaskReviewModalProps['onReview'];
+  onReviewed: (answer: unknown) => void;
+  onRevise: (note: string) => Promise<unknown>;
+  onClose: () => void;
+};
+
+const PRIORITIES = ['urgent', 'high', 'medium', 'low', 'none'] as const;
+
+export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { item, kind } = sheet;
+  /** For sheets that close whatever becomes of the save. */
+  const saveAndClose = (fields: ItemFields) => {
+    onClose();
+    save(fields).catch(() => undefined);
+  };
+  if (kind === 'date') {
+    const { startDate, dueDate } = effectiveItemDates(item, props.taskDates);
+    return (
+      <TaskDateRangeModal
+        visible
+        startDate={dateOf(startDate)}
+        dueDate={dateOf(dueDate)}
+        onClose={onClose}
+        onConfirm={(start, end) =>
+          saveAndClose({
+            startDate: start?.toISOString() ?? null,
+            dueDate: (end ?? start)?.toISOString() ?? null,
+          })
+        }
+        onClear={() => saveAndClose({ startDate: null, dueDate: null })}
+      />
+    );
+  }
+  if (kind === 'priority') {
+    const dots = {
+      urgent: colors.danger,
+      high: colors.danger,
+      medium: colors.warning,
+      low: colors.success,
+      none: colors.muted,
+    };
+    return (
+      <OptionModal
+        visible
+        title={t('checklistItem.actions.priority')}
+        options={PRIORITIES.map((value) => ({
+          value,
+          label: t(value === 'none' ? 'checklistItem.priorityNone' : `taskDetail.priority.${value}`),
+          color: dots[value],
+        }))}
+        selected={item.priority ?? 'none'}
+        onSelect={(value) => saveAndClose({ priority: value === 'none' ? null : value })}
+        onClose={onClose}
+      />
+    );
+  }
+  if (kind === 'review') {
+    return (
+      <TaskReviewModal
+        visible
+        task={item as TaskReviewModalProps['task']}
+        canReview={!!review?.canReview}
+        canSubmit={!!props.canComplete}
+        requireApproval={!!review?.requireApproval}
+        onReview={props.onReview}
+        onUpdated={props.onReviewed}
+        onClose={onClose}
+      />
+    );
+  }
+  if (kind === 'share') {
+    return (
+      <ChecklistItemShareModal
+        visible
+        workspaceId={props.workspaceId}
+        assignees={item.assignees ?? []}
+        onSave={(assignees) => save({ assignees }, t('checklistItem.toast.shared')).then(onClose)}
+        onClose={onClose}
+      />
+    );
+  }
+  return (
+    <RevisionNoteModal
+      visible
+      itemText={item.text}
+      person={sheet.kind === 'revision' ? sheet.person : undefined}
+      onSend={props.onRevise}
+      onClose={onClose}
+    />
+  );
+}
+
+function dateOf(time: string | null): Date | null {
+  const date = time ? new Date(time) : null;
+  return date && !Number.isNaN(date.getTime()) ? date : null;
+}

@@ -1,0 +1,172 @@
+import { useRouter } from 'expo-router';
+import { type ReactElement, useState } from 'react';
+import type { HostInstance } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { api } from '@/data/api';
+import type { ChecklistItem, Id, Person } from '@/data/records';
+import { useReminder } from '@/features/reminders';
+import { useTranslation } from '@/i18n';
+import {
+  afterMenuClose,
+  type MenuPosition,
+  measureMenuAnchor,
+  ResourceHeaderActions,
+} from '@/ui/anchored-actions';
+import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { useAppTheme } from '@/ui/theme';
+import { hapticFeedback } from '@/ui/widgets';
+import type { TaskDates } from '../item-facts/dates';
+import { itemChatRoute } from '../item-facts/routes';
+import type { CompletionActor } from '../rules/actors';
+import type { ShownItem } from '../rules/item';
+import { type MenuKey, type MenuRights, menuEntries } from './entries';
+import { type ItemFields, type ItemSheet, ItemSheets } from './ItemSheets';
+
+export type ItemMenuOptions = MenuRights & {
+  checklistId: Id | null;
+  workspaceId?: Id;
+  taskDates?: TaskDates | null;
+  onPersonRevised?: (item: ShownItem, person: CompletionActor, answer: unknown) => void;
+  onReminderSaved?: (itemId: Id) => void;
+  /** `saved` is null where the answer holds no item. */
+  onItemSaved?: (item: ShownItem, saved: ChecklistItem | null) => void;
+  /** The item is in the archive now. */
+  onArchived?: (item: ShownItem) => void;
+  /** The caller asks, and deletes. */
+  onDelete?: (item: ShownItem) => void;
+};
+
+const itemIn = (answer: unknown) => (answer as { item?: ChecklistItem } | null)?.item ?? null;
+
+/** One menu for all items of a checklist, with the sheets behind its entries. Draw `element` once. */
+export function useChecklistItemMenu(options: ItemMenuOptions) {
+  const { checklistId, workspaceId, personalMode = false, review, taskDates, canComplete } = options;
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const router = useRouter();
+  const insets = useSafeAreaInsets();
+  const alert = useAppAlert();
+  const toast = useAppToast();
+  const { openReminder } = useReminder();
+  const [menu, setMenu] = useState<(MenuPosition & { item: ShownItem }) | null>(null);
+  const [sheet, setSheet] = useState<ItemSheet | null>(null);
+  const entriesOf = (item: ShownItem) => menuEntries(item, options, colors, t);
+  const closeMenu = () => setMenu(null);
+
+  /** Says what went wrong, and fails as well. */
+  async function tell<T>(work: Promise<T>): Promise<T> {
+    try {
+      const answer = await work;
+      hapticFeedback.success();
+      return answer;
+    } catch (error) {
+      hapticFeedback.warning();
+      alert(t('checklistItem.errors.saveFailed'), error);
+      throw error;
+    }
+  }
+
+  async function patch(item: ShownItem, fields: ItemFields, done?: string) {
+    const answer = await tell(api.updateChecklistItem(String(checklistId), String(item._id), fields));
+    if (done) toast(done);
+    options.onItemSaved?.(item, itemIn(answer));
+    return answer;
+  }
+
+  function openMenu(item: ShownItem, anchor: HostInstance | null) {
+    const { length } = entriesOf(item);
+    if (length === 0) return;
+    hapticFeedback.light();
+    measureMenuAnchor(anchor, length, insets, (place) =>
+      setMenu({ item, ...(place ?? { top: insets.top + 80, right: 14 }) }),
+    );
+  }
+
+  function run(key: MenuKey, item: ShownItem) {
+    const itemId = String(item._id);
+    if (key === 'reminder') {
+      openReminder({
+        workspaceId,
+        source: { type: 'checklistItem', id: String(checklistId), itemId, title: item.text },
+        onSaved: () => options.onReminderSaved?.(itemId),
+      });
+    } else if (key === 'comments') {
+      router.push(itemChatRoute(String(checklistId), item));
+    } else if (key === 'archive') {
+      patch(item, { archived: true }, t('checklistItem.toast.archived')).then(
+        () => options.onArchived?.(item),
+        () => undefined,
+      );
+    } else if (key === 'delete') {
+      options.onDelete?.(item);
+    } else {
+      setSheet({ kind: key, item });
+    }
+  }
+
+  async function revise(item: ShownItem, person: Person, note: string) {
+    const userId = String(person.userId);
+    const answer = await tell(
+      api.requestPersonalRevision(String(checklistId), String(item._id), userId, note),
+    );
+    toast(t('taskReview.toast.changesRequested'));
+    options.onPersonRevised?.(item, person, answer);
+    setSheet(null);
+  }
+
+  const element: ReactElement = (
+    <>
+      <ResourceHeaderActions
+        visible={menu !== null}
+        top={menu?.top ?? 0}
+        right={menu?.right}
+        showClose={false}
+        actionWidth={190}
+        menuLabel={menu?.item.text || t('checklistItem.menu')}
+        onClose={closeMenu}
+        actions={(menu ? entriesOf(menu.item) : []).map(({ key, label, ...look }) => ({
+          ...look,
+          key,
+          title: label,
+          onPress: () => {
+            hapticFeedback.light();
+            closeMenu();
+            if (menu) afterMenuClose(() => run(key, menu.item));
+          },
+        }))}
+      />
+      {sheet && (
+        <ItemSheets
+          sheet={sheet}
+          workspaceId={workspaceId}
+          taskDates={taskDates}
+          review={review}
+          canComplete={canComplete}
+          save={(fields, done) => patch(sheet.item, fields, done)}
+          onReview={(action, note) =>
+            api.reviewChecklistItem(String(checklistId), String(sheet.item._id), { action, note })
+          }
+          onReviewed={(answer) => options.onItemSaved?.(sheet.item, itemIn(answer))}
+          onRevise={(note) =>
+            sheet.kind === 'revision' ? revise(sheet.item, sheet.person, note) : Promise.resolve()
+          }
+          onClose={() => setSheet(null)}
+        />
+      )}
+    </>
+  );
+
+  return {
+    openMenu,
+    closeMenu,
+    element,
+    menuItemId: menu ? String(menu.item._id) : null,
+    openReview: (item: ShownItem) => setSheet({ kind: 'review', item }),
+    /** Absent where no single person's completion can be sent back. */
+    requestPersonRevision:
+      personalMode && review?.canReview
+        ? (item: ShownItem, person: CompletionActor) =>
+            setSheet({ kind: 'revision', item, person: person as Person })
+        : null,
+  };
+}

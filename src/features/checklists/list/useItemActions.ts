@@ -1,0 +1,113 @@
+import type { State } from '@/data/state';
+import { useReminder } from '@/features/reminders';
+import { useTranslation } from '@/i18n';
+import { allowGallery, type PickedImage } from '@/platform/image-picker';
+import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { usePickImages } from '@/ui/image-crop';
+import { showImageUndoToast } from '@/ui/image-viewer';
+import { MAX_ITEM_IMAGES, type ShownItem } from '../rules/item';
+import type { ChecklistRights, ReviewRights } from '../rules/rights';
+import type { ChecklistStore } from '../store/checklist-store';
+import type { ListUi } from './ListContext';
+
+type Options = {
+  store: ChecklistStore;
+  ui: State<ListUi>;
+  rights: ChecklistRights;
+  review: ReviewRights | null;
+  workspaceId: string;
+  /** A field has come up that should be in sight. */
+  onInputFocus?: () => void;
+};
+
+const PICK_QUALITY = 0.6;
+
+/** What can be done with the items of a list, with its questions. */
+export function useItemActions({ store, ui, rights, review, workspaceId, onInputFocus }: Options) {
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const toast = useAppToast();
+  const pickFromGallery = usePickImages();
+  const { openReminder } = useReminder();
+
+  async function pickImages(limit: number): Promise<PickedImage[]> {
+    if (await allowGallery()) return pickFromGallery({ limit, quality: PICK_QUALITY });
+    alert(
+      t('checklistDetail.errors.galleryPermission'),
+      t('checklistDetail.errors.galleryPermissionMessage'),
+    );
+    return [];
+  }
+
+  /** Ends the editing of an item and saves its text. Further calls do nothing. */
+  function finishEdit() {
+    const { editingId, editingText } = ui.get();
+    if (editingId === null) return;
+    ui.set({ editingId: null, editingText: '' });
+    store.reword(editingId, editingText);
+  }
+
+  async function removeImage(clientId: string, image: unknown) {
+    const putBack = await store.removePhoto(clientId, image);
+    if (putBack) showImageUndoToast(toast, t, putBack);
+  }
+
+  const markReminder = (itemId: string) =>
+    ui.set(({ reminderItemIds }) => ({ reminderItemIds: new Set([...reminderItemIds, itemId]) }));
+
+  const ask = (title: string, message: string, onPress: () => void) =>
+    alert(title, message, [
+      { text: t('common.cancel'), style: 'cancel' },
+      { text: t('checklistDetail.actions.delete'), style: 'destructive', onPress },
+    ]);
+
+  return {
+    pickImages,
+    finishEdit,
+    markReminder,
+
+    startEdit({ clientId, text, done }: ShownItem) {
+      if (!rights.edit || done) return;
+      finishEdit();
+      ui.set({ editingId: clientId, editingText: text });
+      onInputFocus?.();
+    },
+
+    /** What was typed into the item is saved first. */
+    toggle({ clientId }: ShownItem) {
+      if (!rights.complete) return;
+      if (ui.get().editingId === clientId) finishEdit();
+      void store.toggle(clientId, review);
+    },
+
+    askToDelete({ clientId, text }: ShownItem) {
+      if (!rights.edit) return;
+      const message = text
+        ? t('checklistDetail.deleteItem.namedMessage', { item: text })
+        : t('checklistDetail.deleteItem.message');
+      ask(t('checklistDetail.deleteItem.title'), message, () => store.remove(clientId));
+    },
+
+    async addImages({ clientId }: ShownItem) {
+      const countOf = () => store.get().items.find((item) => item.clientId === clientId)?.images?.length ?? 0;
+      if (!rights.edit) return;
+      const photos = await pickImages(MAX_ITEM_IMAGES - countOf());
+      for (const photo of photos) if (countOf() < MAX_ITEM_IMAGES) await store.addPhoto(clientId, photo);
+    },
+
+    askToRemoveImage(clientId: string, image: unknown) {
+      const item = store.get().items.find((each) => each.clientId === clientId);
+      if (!rights.edit || !item?._id) return;
+      ask(t('checklistDetail.removeImage.title'), t('checklistDetail.removeImage.message'), () => {
+        void removeImage(clientId, image);
+      });
+    },
+
+    remind: ({ _id, text }: ShownItem) =>
+      openReminder({
+        workspaceId,
+        source: { type: 'checklistItem', id: String(store.get().id), itemId: _id, title: text },
+        onSaved: () => markReminder(String(_id)),
+      }),
+  };
+}

@@ -1,0 +1,195 @@
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
+import { referenceId } from '@/data/identity';
+import { ChecklistActivityModal } from '@/features/activity';
+import { ProjectLockGate } from '@/features/projects';
+import { useTranslation } from '@/i18n';
+import { useLeaveScreen } from '@/shell/useLeaveScreen';
+import { useAppAlert } from '@/ui/feedback';
+import { linkLabelOf } from '@/ui/resource-link';
+import { closeOpenSwipeRow } from '@/ui/swipe-row';
+import { useAppTheme } from '@/ui/theme';
+import { useStore } from '@/ui/useStore';
+import { ChecklistHeader } from '../header/ChecklistHeader';
+import { ListContext } from '../list/ListContext';
+import { ListPhoto } from '../list/ListPhoto';
+import { useListWork } from '../list/useListWork';
+import { useModeChange } from '../list/useModeChange';
+import { useReminderMarks } from '../list/useReminderMarks';
+import { useVoice } from '../list/useVoice';
+import { ChecklistSettingsModal } from '../settings/ChecklistSettingsModal';
+import type { ChecklistStore } from '../store/checklist-store';
+import { checklistStore, showList } from '../store/open-lists';
+import { hadNoConnection, statusOf } from '../store/reading';
+import { ON_SCREEN } from '../store/views';
+import { ChecklistLoadingPlaceholder } from './ChecklistLoadingPlaceholder';
+import { ChecklistMenu } from './ChecklistMenu';
+import { ChecklistShare } from './ChecklistShare';
+import { ItemList } from './ItemList';
+import { LoadFailure } from './LoadFailure';
+import { type ChecklistRoute, defaultTitle, readRoute } from './route';
+import { useKeyboardHeight } from './useKeyboardHeight';
+import { useProjectReview, useTaskDates, useWorkspacePeople } from './useSurroundings';
+import { useTitleEditing } from './useTitleEditing';
+
+/** "/checklist": one checklist, or a new one. */
+export function ChecklistScreen() {
+  const route = readRoute(useLocalSearchParams());
+  return <Checklist key={`${route.id}:${route.isTrash}`} route={route} />;
+}
+
+function Checklist({ route }: { route: ChecklistRoute }) {
+  const { t } = useTranslation();
+  const voice = useVoice();
+  const [store] = useState(() => {
+    const { id, isTrash, workspaceId, projectId, taskId } = route;
+    const name = defaultTitle(route, t('checklistDetail.newChecklist'));
+    return checklistStore({ id, isTrash, name, origin: { workspaceId, projectId, taskId } }, voice);
+  });
+  const open = useOpening(store, route);
+  const projectId = useStore(store, ({ record }) => referenceId(record?.projectId)) || route.projectId;
+  const title = useStore(store, ({ record, name }) => record?.fileName ?? name);
+  const page = <Page store={store} route={route} projectId={projectId} onRetry={open} />;
+  if (!projectId) return page;
+  return (
+    <ProjectLockGate projectId={projectId} title={route.projectName || title}>
+      {page}
+    </ProjectLockGate>
+  );
+}
+
+/** Shows what the device has, then asks the server. */
+function useOpening(store: ChecklistStore, { id, isTrash }: ChecklistRoute): () => void {
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const leave = useLeaveScreen();
+
+  async function load() {
+    try {
+      await store.load();
+    } catch (error) {
+      const status = statusOf(error);
+      if (status === 404 && !isTrash) return leave();
+      const isQuiet = status === 403 || status === 409 || hadNoConnection(error);
+      if (!isQuiet) alert(t('checklistDetail.errors.loadFailed'), error);
+    }
+  }
+  const begin = useEffectEvent(() => {
+    if (!id) return;
+    void store.showStored();
+    void load();
+  });
+  useEffect(() => {
+    const close = showList(store, ON_SCREEN);
+    begin();
+    return close;
+  }, [store]);
+  return () => void load();
+}
+
+type PageProps = { store: ChecklistStore; route: ChecklistRoute; projectId: string; onRetry: () => void };
+
+function Page({ store, route, projectId, onRetry }: PageProps) {
+  const { colors } = useAppTheme();
+  const router = useRouter();
+  const { isTrash } = route;
+  const isNew = route.id === null;
+  const record = useStore(store, (list) => list.record);
+  const checklistId = useStore(store, (list) => list.id);
+  const phase = useStore(store, (list) => list.phase);
+  const mode = useStore(store, (list) => list.mode);
+  const taskId = referenceId(record?.taskId) || route.taskId;
+  const workspaceId = referenceId(record?.workspaceId) || route.workspaceId;
+  const work = useListWork({
+    store,
+    isNew,
+    isReadOnly: isTrash,
+    taskDates: useTaskDates(taskId),
+    review: useProjectReview(projectId),
+  });
+  const { rights, ui, menu } = work;
+  const title = useTitleEditing(store, rights.edit);
+  const [sheet, setSheet] = useState<'menu' | 'settings' | 'share' | 'activity' | null>(null);
+  const close = () => setSheet(null);
+  const marks = useReminderMarks(checklistId, workspaceId);
+  const [saved, setSaved] = useState<string | null>(null);
+  const reminderId = marks.own?.reminderId ?? saved;
+  const keyboardHeight = useKeyboardHeight();
+  const workspacePeople = useWorkspacePeople(workspaceId, isNew);
+  const changeMode = useModeChange({
+    present: mode,
+    isAllowed: rights.changeMode && checklistId !== null,
+    change: store.changeMode,
+    onFailure: (error) => {
+      if (statusOf(error) === 409) void store.load().catch(() => undefined);
+    },
+  });
+  useEffect(() => {
+    ui.set(({ reminderItemIds }) => ({ reminderItemIds: new Set([...reminderItemIds, ...marks.itemIds]) }));
+  }, [ui, marks]);
+
+  return (
+    <ListContext value={work}>
+      <View
+        style={{ flex: 1, backgroundColor: colors.bg }}
+        onTouchStart={() => {
+          closeOpenSwipeRow();
+          ui.set({ tooltipId: null });
+        }}
+      >
+        <ChecklistHeader
+          {...title.editing}
+          titleEditing={title.editing.titleEditing && sheet !== 'settings'}
+          checklistId={checklistId}
+          canEdit={rights.edit}
+          actionsOpen={sheet === 'menu'}
+          onToggleActions={() => setSheet(sheet === 'menu' ? null : 'menu')}
+          hasReminder={reminderId !== null}
+          reminderOverdue={marks.own?.isOverdue}
+          onReminderPress={
+            reminderId
+              ? () => router.push({ pathname: '/reminders/[id]', params: { id: reminderId } })
+              : undefined
+          }
+          link={linkLabelOf(record, route.params)}
+          showChat={!projectId && !taskId}
+        />
+        <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
+          {phase === 'loading' && <ChecklistLoadingPlaceholder />}
+          {phase === 'failed' && <LoadFailure onRetry={onRetry} />}
+          {(phase === 'ready' || phase === 'gone') && <ItemList keyboardHeight={keyboardHeight} />}
+        </KeyboardAvoidingView>
+      </View>
+      {menu.element}
+      <ChecklistMenu
+        visible={sheet === 'menu'}
+        hasReminder={reminderId !== null}
+        onReminderSaved={setSaved}
+        onOpen={(next) => {
+          title.cancel();
+          setSheet(next);
+        }}
+        onClose={close}
+      />
+      <ChecklistSettingsModal
+        {...title.editing}
+        visible={sheet === 'settings'}
+        canEdit={rights.edit}
+        completionMode={mode}
+        canChangeCompletionMode={rights.changeMode}
+        onCancelTitleEdit={title.cancel}
+        onChangeCompletionMode={changeMode}
+        onClose={() => {
+          if (title.editing.titleSaving) return;
+          title.cancel();
+          close();
+        }}
+      />
+      <ChecklistShare visible={sheet === 'share'} workspacePeople={workspacePeople} onClose={close} />
+      <ChecklistActivityModal visible={sheet === 'activity'} checklistId={checklistId} onClose={close} />
+      <ListPhoto />
+    </ListContext>
+  );
+}

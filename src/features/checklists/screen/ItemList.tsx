@@ -1,0 +1,110 @@
+import { useEffect, useRef, useState } from 'react';
+import { type GestureResponderEvent, RefreshControl, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTranslation } from '@/i18n';
+import { after } from '@/platform/clock';
+import { useAppAlert } from '@/ui/feedback';
+import { RowList, type RowListHandle } from '@/ui/row-list';
+import { useAppTheme } from '@/ui/theme';
+import { ChecklistAddItemRow } from '../item-row/ChecklistAddItemRow';
+import { itemSwipes } from '../list/item-swipes';
+import { useList, useListContext } from '../list/ListContext';
+import { ListItem } from '../list/ListItem';
+import type { ShownItem } from '../rules/item';
+import { useAddRow } from './useAddRow';
+
+const PULL = 64;
+const SCROLL_DELAY_MS = 80;
+/** Beyond the end of any list. */
+const END = 1_000_000;
+
+const keyOf = ({ clientId }: ShownItem) => clientId;
+const renderRow = (item: ShownItem) => <ListItem item={item} />;
+
+/** The items, and the row in which new ones are typed: the last of them, or below a list that fills the screen. */
+export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { bottom } = useSafeAreaInsets();
+  const context = useListContext();
+  const { store, rights } = context;
+  const items = useList((list) => list.items);
+  const list = useRef<RowListHandle>(null);
+  const { refreshing, refresh } = useRefresh();
+  const add = useAddRow(context);
+  const [isDragging, setDragging] = useState(false);
+  const pullFrom = useRef<number | null>(null);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the end moves with these
+  useEffect(() => {
+    if (!add.hasFocus) return;
+    return after(SCROLL_DELAY_MS, () => list.current?.scrollToOffset(END));
+  }, [add.hasFocus, keyboardHeight, items.length]);
+
+  const pageY = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.pageY;
+  const addRow = rights.edit && <ChecklistAddItemRow {...add.row} bottomInset={Math.max(bottom, 12)} />;
+  const isAddRowBelow = !!addRow && add.docked;
+  const end = keyboardHeight > 0 ? 24 : isAddRowBelow ? 16 : Math.max(bottom, 12) + 32;
+  return (
+    <>
+      <View
+        style={{ flex: 1 }}
+        onLayout={({ nativeEvent }) => add.measure({ container: nativeEvent.layout.height })}
+        onTouchStart={(event) => {
+          pullFrom.current = (list.current?.scrollOffset() ?? 0) <= 0 ? pageY(event) : null;
+        }}
+        onTouchEnd={(event) => {
+          const from = pullFrom.current;
+          if (from !== null && !isDragging && pageY(event) - from >= PULL) void refresh();
+        }}
+      >
+        <RowList
+          ref={list}
+          data={items}
+          keyOf={keyOf}
+          renderRow={renderRow}
+          swipeActionsOf={(item) => itemSwipes(context, item, colors, t)}
+          onDragBegin={() => setDragging(true)}
+          onPlaceholderChange={() => undefined}
+          onDragEnd={({ data, from, to }) => {
+            // The touch that ends the drag must not pull the list.
+            after(0, () => setDragging(false));
+            if (rights.edit) store.arrange(data, from !== to);
+          }}
+          alwaysBounceVertical
+          overScrollMode="always"
+          showsVerticalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          refreshControl={
+            <RefreshControl
+              refreshing={refreshing}
+              onRefresh={() => void refresh()}
+              tintColor={colors.primary}
+              colors={[colors.primary]}
+            />
+          }
+          onContentSizeChange={(_, content) => add.measure({ content })}
+          contentContainerStyle={{ paddingBottom: end }}
+        >
+          {!isAddRowBelow && addRow}
+        </RowList>
+      </View>
+      {isAddRowBelow && addRow}
+    </>
+  );
+}
+
+/** Reads the checklist anew, once at a time. */
+function useRefresh() {
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const { store } = useListContext();
+  const [refreshing, setRefreshing] = useState(false);
+  async function refresh() {
+    if (refreshing || !store.get().id) return;
+    setRefreshing(true);
+    await store.load().catch((error) => alert(t('checklistDetail.errors.refreshFailed'), error));
+    setRefreshing(false);
+  }
+  return { refreshing, refresh };
+}

@@ -1,0 +1,70 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { after } from '@/platform/clock';
+import type { PickedImage } from '@/platform/image-picker';
+import type { ListValue } from '../list/ListContext';
+import { isDocked } from './docking';
+
+const KEYBOARD_GRACE_MS = 400;
+
+/** The row in which new items are typed: its text, its photo, and whether it is pinned below the list. */
+export function useAddRow({ store, rights, actions }: ListValue) {
+  const [text, setText] = useState('');
+  const [photo, setPhoto] = useState<PickedImage | null>(null);
+  const [editing, setEditing] = useState(false);
+  const [hasFocus, setHasFocus] = useState(false);
+  const [docked, setDocked] = useState(false);
+  const [size, setSize] = useState({ content: 0, container: 0 });
+  // Never under the typing finger.
+  const wanted = editing ? docked : isDocked(docked, size.content, size.container);
+  if (wanted !== docked) setDocked(wanted);
+
+  function add() {
+    const typed = text.trim();
+    if (!rights.edit || !typed) return;
+    setText('');
+    setPhoto(null);
+    const { clientId } = store.add(typed);
+    if (photo) void store.addPhoto(clientId, photo);
+  }
+
+  useEffect(() => {
+    let cancel = () => {};
+    const hidden = Keyboard.addListener('keyboardDidHide', () => {
+      cancel = after(KEYBOARD_GRACE_MS, () => setEditing(false));
+    });
+    return () => {
+      hidden.remove();
+      cancel();
+    };
+  }, []);
+
+  // A text that was typed and not yet sent goes along when the screen is left.
+  const leave = useEffectEvent(add);
+  useEffect(() => () => leave(), []);
+
+  return {
+    hasFocus,
+    docked,
+    measure: (change: Partial<typeof size>) => setSize((before) => ({ ...before, ...change })),
+    row: {
+      editing,
+      docked,
+      text,
+      pendingImage: photo,
+      onChangeText: setText,
+      onSubmit: add,
+      onActivate: () => setEditing(true),
+      onFocus: () => setHasFocus(true),
+      onBlur: () => {
+        setHasFocus(false);
+        setEditing(false);
+      },
+      onSelectImage: async () => {
+        const [picked] = await actions.pickImages(1);
+        if (picked) setPhoto(picked);
+      },
+      onClearImage: () => setPhoto(null),
+    },
+  };
+}

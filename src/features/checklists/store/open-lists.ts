@@ -1,0 +1,53 @@
+import { serverIdOf } from '@/data/offline';
+import type { Id } from '@/data/records';
+import { currentSession } from '@/data/session';
+import { type ChecklistSource, type ChecklistStore, createChecklistStore } from './checklist-store';
+import type { ListView, Voice } from './views';
+
+/** `ids` are all by which the checklist has been known: a stand-in while it was made, a local one, its own. */
+type OpenList = { store: ChecklistStore; ids: Set<Id>; users: number };
+
+/** The lists of each sign-in that are shown somewhere, or that still have something to save. */
+const openLists = new WeakMap<object, Set<OpenList>>();
+
+function listsNow(): Set<OpenList> {
+  const { signIn } = currentSession();
+  const lists = openLists.get(signIn) ?? new Set<OpenList>();
+  openLists.set(signIn, lists);
+  return lists;
+}
+
+function find(id: Id): OpenList | undefined {
+  const wanted = serverIdOf(id);
+  return [...listsNow()].find(({ ids }) => [...ids].some((known) => serverIdOf(known) === wanted));
+}
+
+/** The one store of a checklist. One opened from the trash stands for itself: nothing of it can be changed. */
+export function checklistStore(source: ChecklistSource, voice: Voice): ChecklistStore {
+  const known = source.id && !source.isTrash ? find(source.id) : undefined;
+  if (known) return known.store;
+  const ids = new Set<Id>(source.id && !source.isTrash ? [source.id] : []);
+  const store = createChecklistStore(source, voice, (id) => ids.add(id));
+  listsNow().add({ store, ids, users: 0 });
+  return store;
+}
+
+/** Shows a list in a view until the answer is called. */
+export function showList(store: ChecklistStore, view: ListView): () => void {
+  const lists = listsNow();
+  const list = [...lists].find((each) => each.store === store);
+  const close = store.open(view);
+  if (list) list.users += 1;
+  const dropUnused = () => {
+    if (list && list.users === 0 && !store.isBusy()) lists.delete(list);
+  };
+  return () => {
+    close();
+    if (list) list.users -= 1;
+    dropUnused();
+    void store.settled().then(dropUnused);
+  };
+}
+
+/** The open list with that id, for a screen that changes one of its items. */
+export const openList = (id: Id): ChecklistStore | undefined => find(id)?.store;

@@ -1,0 +1,32 @@
+import { createContext, useContext } from 'react';
+import type { Id } from '@/data/records';
+import type { Directory } from './people/directory';
+import type { ResourceShareModalProps } from './props';
+import type { ShareSetup } from './setup';
+import type { useChosenPeople } from './useChosenPeople';
+import type { useMutate } from './useMutate';
+import type { ShareLists } from './useShareLists';
+
+export type ShareState = {
+  props: ResourceShareModalProps;
+  setup: ShareSetup;
+  /** Nothing is shared yet: people are chosen, and the opener stores them at the end. */
+  isSelection: boolean;
+  me: Id;
+  directory: Directory;
+  lists: ShareLists;
+  people: ReturnType<typeof useChosenPeople>;
+  actions: ReturnType<typeof useMutate>;
+  /** Asks before something is taken away. */
+  confirm: (title: string, message: string, actionText: string, onConfirm: () => void) => void;
+};
+
+const ShareContext = createContext<ShareState | null>(null);
+export const ShareProvider = ShareContext.Provider;
+
+/** The open share sheet, for its tabs. */
+export function useShare(): ShareState {
+  const share = useContext(ShareContext);
+  if (!share) throw new Error('Only the share sheet has such a part.');
+  return share;
+}

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTranslation } from '@/i18n';
+import { Sheet } from '@/ui/sheet';
+import { spacing, useAppTheme } from '@/ui/theme';
+import { ExportTab } from './export/tab/ExportTab';
+import { PeopleTab } from './people/PeopleTab';
+import type { ResourceShareModalProps } from './props';
+import { ShareProvider, type ShareState } from './ShareContext';
+import { ShareSkeleton } from './ShareSkeleton';
+import { ShareTabs } from './ShareTabs';
+import type { ShareSetup, TabKey } from './setup';
+import { TeamShareTab } from './teams/TeamShareTab';
+import { TransferTab } from './transfer/TransferTab';
+import { useClosing } from './useClosing';
+import { useShareState } from './useShareState';
+
+/** How much of the screen stays in sight above the sheet. */
+const STRIP = 60;
+
+type Props = { setup: ShareSetup; props: ResourceShareModalProps };
+
+/** One opening of the share sheet. */
+export function ShareSheet({ setup, props }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const insets = useSafeAreaInsets();
+  const screen = useWindowDimensions().height;
+  const { share, isLoading, onChanged } = useShareState(props, setup);
+  const requestClose = useClosing(share, onChanged);
+  const [chosenTab, setTab] = useState<TabKey>(setup.firstTab);
+  const tabs = shownTabs(share);
+  const tab = tabs.includes(chosenTab) ? chosenTab : 'people';
+  const closeLabel = t('resourceShare.accessibility.close');
+
+  return (
+    <Sheet
+      visible
+      animation="slide"
+      height={(screen - insets.top - STRIP) / screen}
+      outsideLabel={closeLabel}
+      style={{ backgroundColor: colors.bg, paddingBottom: insets.bottom }}
+      onClose={requestClose}
+    >
+      <ShareProvider value={share}>
+        <ShareTabs tabs={tabs} shown={tab} closeLabel={closeLabel} onChoose={setTab} onClose={requestClose} />
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
+          style={styles.body}
+          contentContainerStyle={styles.content}
+        >
+          {isLoading && tab !== 'export' ? <ShareSkeleton /> : <Tab shown={tab} share={share} />}
+        </ScrollView>
+      </ShareProvider>
+    </Sheet>
+  );
+}
+
+function shownTabs({ setup, lists: { teams } }: ShareState): TabKey[] {
+  const isShown: Record<TabKey, boolean> = {
+    people: true,
+    teams: Boolean(teams?.canManage || teams?.shares?.length),
+    workspace: setup.canTransfer,
+    export: setup.canExport,
+  };
+  return (Object.keys(isShown) as TabKey[]).filter((key) => isShown[key]);
+}
+
+function Tab({ shown, share: { setup } }: { shown: TabKey; share: ShareState }) {
+  const { type, id, canShare } = setup;
+  if (shown === 'teams') return <TeamShareTab />;
+  if (shown === 'workspace') return <TransferTab />;
+  if (shown === 'export' && type && id)
+    return <ExportTab resourceType={type} resourceId={id} canCreateLink={canShare} />;
+  return <PeopleTab />;
+}
+
+const styles = StyleSheet.create({
+  body: { flex: 1 },
+  content: { padding: spacing.lg, paddingTop: spacing.sm, gap: spacing.sm },
+});

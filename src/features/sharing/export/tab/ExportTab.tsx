@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import type { Id, ResourceType } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { SheetTabs } from '@/ui/SheetTabs';
+import { ExportFailure } from './ExportFailure';
+import { ExportLoading } from './ExportLoading';
+import { type ExportFormat, firstFormat, formatsFor } from './formats';
+import { ImagePanel } from './ImagePanel';
+import { LinkPanel } from './LinkPanel';
+import { PartsPanel } from './PartsPanel';
+import { PdfPanel } from './PdfPanel';
+import { TextPanel } from './TextPanel';
+import { useExportActions } from './useExportActions';
+import { useExportContent } from './useExportContent';
+
+type Props = { resourceType: ResourceType; resourceId: Id; canCreateLink?: boolean };
+
+const PANELS = { image: ImagePanel, pdf: PdfPanel, text: TextPanel };
+
+/** Takes a resource out of the app: as a picture, a PDF, a text, or a link that anyone can open. */
+export function ExportTab({ resourceType, resourceId, canCreateLink = false }: Props) {
+  const { t } = useTranslation();
+  const content = useExportContent(resourceType, resourceId, canCreateLink);
+  const actions = useExportActions();
+  const [format, setFormat] = useState<ExportFormat>(firstFormat(resourceType));
+  const { payload, source } = content;
+  if (!source.data && source.error !== undefined && !source.isLoading)
+    return <ExportFailure error={source.error} onRetry={content.retry} />;
+  if (!payload || !content.isReady) return <ExportLoading />;
+
+  const formats = formatsFor(canCreateLink).map((key) => [key, t(`exportShare.formats.${key}`)] as const);
+  const Panel = format === 'link' ? null : PANELS[format];
+  return (
+    <>
+      <SheetTabs tabs={formats} shown={format} onChoose={setFormat} />
+      {Panel && <Panel payload={payload} content={content} actions={actions} />}
+      {Panel && <PartsPanel payload={payload} content={content} />}
+      {!Panel && (
+        <LinkPanel
+          resourceType={resourceType}
+          resourceId={resourceId}
+          link={content.link}
+          actions={actions}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,20 @@
+import { writeCacheFile } from '@/platform/cache-files';
+import { now } from '@/platform/clock';
+import { printToFile } from '@/platform/print';
+import { buildSharePdfHtml } from '../page/pdf-page';
+import type { SharePayload } from '../payload';
+import { pdfLogoDataUri } from './assets';
+
+export type SharePdfFile = { uri: string; numberOfPages?: number };
+
+/** Keeps the PDF under a name of the app's own: the print service's file may go at any time. */
+export async function writeShareablePdf(base64: string | undefined): Promise<string> {
+  if (!base64) throw new Error('PDF verisi oluşturulamadı');
+  return writeCacheFile(`tenvolis-${now()}.pdf`, base64);
+}
+
+export async function makePdf(payload: SharePayload): Promise<SharePdfFile> {
+  const html = await buildSharePdfHtml(payload, { logoDataUri: await pdfLogoDataUri() });
+  const { base64, numberOfPages } = await printToFile(html);
+  return { uri: await writeShareablePdf(base64), numberOfPages };
+}

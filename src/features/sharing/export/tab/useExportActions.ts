@@ -1,0 +1,33 @@
+import { useState } from 'react';
+import { useTranslation } from '@/i18n';
+import { useAppToast } from '@/ui/feedback';
+
+export type ExportAction = 'copy' | 'share' | 'preview' | 'link';
+
+/** What the user does with an export, one thing at a time; failures are told in a toast. */
+export function useExportActions() {
+  const { t } = useTranslation();
+  const showToast = useAppToast();
+  const [busy, setBusy] = useState<ExportAction | null>(null);
+
+  function fail(error: unknown) {
+    console.warn('Dışarı paylaşım işlemi başarısız:', error);
+    const detail = String((error as Error | null)?.message ?? '').replace(/^Error:\s*/i, '');
+    showToast(t('exportShare.actionFailed'), detail, { icon: 'alert-circle', duration: 4000 });
+  }
+
+  async function run(action: ExportAction, work: () => Promise<unknown>, done?: string) {
+    setBusy(action);
+    try {
+      await work();
+      if (done) showToast(t(done));
+    } catch (error) {
+      fail(error);
+    }
+    setBusy(null);
+  }
+
+  return { busy, run };
+}
+
+export type ExportActions = ReturnType<typeof useExportActions>;

@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { ResourceAction } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { SheetButton } from '@/ui/record-sheet';
+import { radius, spacing, useAppTheme } from '@/ui/theme';
+import { PermissionChips } from './PermissionChips';
+
+type Props = {
+  offered: readonly ResourceAction[];
+  chosen: readonly ResourceAction[];
+  /** Any action of the sheet runs. */
+  disabled: boolean;
+  /** The editor's own one runs. */
+  isSaving: boolean;
+  onChange: (chosen: ResourceAction[]) => void;
+  onCancel: () => void;
+  onSave: () => void;
+  children?: ReactNode;
+};
+
+/** Opens under a person or team. */
+export function PermissionEditor({ disabled, isSaving, onCancel, onSave, children, ...chips }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  return (
+    <View style={[styles.editor, { backgroundColor: colors.surface, borderColor: colors.border }]}>
+      <PermissionChips {...chips} disabled={disabled} />
+      {children}
+      <View style={styles.buttons}>
+        <SheetButton label={t('common.cancel')} disabled={disabled} onPress={onCancel} />
+        <SheetButton
+          label={t('resourceShare.save')}
+          color={colors.primary}
+          busy={isSaving}
+          disabled={disabled}
+          onPress={onSave}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  editor: { gap: spacing.md, padding: spacing.md, borderWidth: 1, borderRadius: radius.lg },
+  buttons: { flexDirection: 'row', gap: spacing.sm },
+});

@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { ResourceAction } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { Ionicons } from '@/ui/icons';
+import { radius, spacing, useAppTheme } from '@/ui/theme';
+import { UserAvatar } from '@/ui/widgets';
+import { IconButton } from '../look/IconButton';
+import { PermissionEditor } from '../look/PermissionEditor';
+import { startingKeys } from '../permissions';
+import { useShare } from '../ShareContext';
+import { isBareAddress } from './directory';
+import type { ListedPerson } from './listing';
+import { PersonTexts } from './PersonTexts';
+import type { PeopleActions } from './usePeopleActions';
+
+type Props = {
+  person: ListedPerson;
+  offered: readonly ResourceAction[];
+  isOpen: boolean;
+  onOpen: (isOpen: boolean) => void;
+  actions: PeopleActions;
+};
+
+/** One person. In a selection a press chooses them; elsewhere it opens their rights. */
+export function PersonRow({ person, offered, isOpen, onOpen, actions }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { props, setup, people, isSelection, actions: running } = useShare();
+  const [keys, setKeys] = useState<ResourceAction[]>(['view']);
+  const name = person.person.fullName || person.person.name || t('resourceShare.user');
+  const isChosen = people.chosen.includes(person.id);
+  const isBusy = running.busy !== null;
+  const mayChange = !person.isManager && (!setup.keepsAssignment || setup.canAssign);
+  const isEditable = mayChange && (isSelection || setup.canShare);
+  const hasRights = !isSelection && !isBareAddress(person.id);
+  const canRemove =
+    !isSelection && (person.share || isChosen || (person.isInherited && props.allowInheritedRemoval));
+
+  const open = () => {
+    setKeys(startingKeys(offered, person.share?.actions ?? person.share?.permissions));
+    onOpen(!isOpen);
+  };
+  const save = async () => {
+    if (await actions.save(person, keys)) onOpen(false);
+  };
+  const press = isSelection ? () => people.toggle(person.id) : open;
+  const isPressable = isEditable && (isSelection || hasRights);
+
+  return (
+    <>
+      <View
+        style={[
+          styles.row,
+          (isOpen || (isSelection && isChosen)) && { backgroundColor: colors.selectedSoft },
+        ]}
+      >
+        <Pressable
+          accessibilityRole={isSelection ? 'checkbox' : 'button'}
+          accessibilityLabel={name}
+          aria-checked={isSelection ? isChosen : undefined}
+          disabled={!isPressable || isBusy}
+          onPress={press}
+          style={styles.person}
+        >
+          <UserAvatar user={person.person} size={38} />
+          <PersonTexts person={person} name={name} />
+          {isSelection && isEditable && (
+            <Ionicons
+              name={isChosen ? 'checkmark-circle' : 'ellipse-outline'}
+              size={24}
+              color={isChosen ? colors.primary : colors.subtleText}
+            />
+          )}
+        </Pressable>
+        {isEditable && canRemove && (
+          <IconButton
+            icon="person-remove-outline"
+            label={t('resourceShare.accessibility.removeShare', { name })}
+            tone="danger"
+            disabled={isBusy}
+            onPress={() => actions.remove(person, name)}
+          />
+        )}
+        {isEditable && hasRights && (
+          <IconButton
+            icon={person.hasAccess ? 'pencil-outline' : 'person-add-outline'}
+            label={t(`resourceShare.accessibility.${person.hasAccess ? 'editPermissions' : 'addPerson'}`, {
+              name,
+            })}
+            isOn={isOpen}
+            disabled={isBusy}
+            onPress={open}
+          />
+        )}
+      </View>
+      {isOpen && (
+        <PermissionEditor
+          offered={offered}
+          chosen={keys}
+          disabled={isBusy}
+          isSaving={running.busy === 'editor'}
+          onChange={setKeys}
+          onCancel={() => onOpen(false)}
+          onSave={save}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 56,
+    paddingHorizontal: spacing.sm,
+    paddingVertical: 6,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    borderRadius: radius.lg,
+  },
+  person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+});

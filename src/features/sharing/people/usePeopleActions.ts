@@ -1,0 +1,92 @@
+import { api, type Invitation } from '@/data/api';
+import { resetAppDataCache } from '@/data/app-data';
+import type { ResourceAction, ResourceType } from '@/data/records';
+import { clearResourceCaches } from '@/data/resource-caches';
+import { endShare } from '@/data/shares';
+import { useTranslation } from '@/i18n';
+import { useAppAlert } from '@/ui/feedback';
+import { withLinkedPermissions } from '../permissions';
+import { useShare } from '../ShareContext';
+import { isBareAddress, personId } from './directory';
+import type { ListedPerson } from './listing';
+
+const ADDRESS = /^\S+@\S+\.\S+$/;
+
+/** What can be done with the people of a resource that is shared. */
+export function usePeopleActions() {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const { setup, props, lists, people, actions, confirm } = useShare();
+  const { own, workspaceId, canAssign, keepsAssignment } = setup;
+  const [type, id] = [setup.type as ResourceType, setup.id as string];
+  const storesPeople = keepsAssignment && canAssign;
+  const linked = (keys: readonly ResourceAction[]) => withLinkedPermissions(type, own, keys);
+
+  async function remove(person: ListedPerson) {
+    if (!isBareAddress(person.id)) await endShare(type, id, person.id);
+    const isOffProject = person.isInherited && props.allowInheritedRemoval === true;
+    if (storesPeople && (people.chosen.includes(person.id) || isOffProject))
+      await people.remove(person.id, isOffProject);
+    resetAppDataCache();
+    clearResourceCaches();
+  }
+
+  return {
+    /** Gives a person these rights, and assigns whoever wasn't there before. */
+    save(person: ListedPerson, keys: readonly ResourceAction[]) {
+      const permissions = linked(keys);
+      const isMember = lists.members.some((member) => personId(member.user) === person.id);
+      const selectionWorkspaceId = isMember && workspaceId ? { selectionWorkspaceId: workspaceId } : {};
+      const work = async () => {
+        if (person.share) await api.updateResourceShare(type, id, person.id, permissions);
+        else
+          await api.shareResource(type, id, { userIds: [person.id], permissions, ...selectionWorkspaceId });
+        if (storesPeople && !person.isAssigned) await people.add(person.id);
+      };
+      const done = person.share ? 'permissionsUpdated' : 'shared';
+      return actions.mutate(work, t(`resourceShare.success.${done}`), 'editor');
+    },
+
+    remove(person: ListedPerson, name: string) {
+      confirm(
+        t('resourceShare.remove.title'),
+        t('resourceShare.remove.personMessage', { name }),
+        t('resourceShare.remove.action'),
+        () => void actions.mutate(() => remove(person), t('resourceShare.success.removed')),
+      );
+    },
+
+    /** Shares with an address: of an account at once, of others by an invitation. */
+    async invite(text: string, keys: readonly ResourceAction[]): Promise<boolean> {
+      const email = text.trim().toLowerCase();
+      if (!ADDRESS.test(email)) {
+        const words = ['invalidEmail', 'invalidEmailMessage'].map((key) => t(`resourceShare.errors.${key}`));
+        showAlert(...(words as [string, string]));
+        return false;
+      }
+      const work = () => api.shareResource(type, id, { email, permissions: linked(keys) });
+      return actions.mutate(work, t('resourceShare.success.shareOrInviteCreated'), 'invite');
+    },
+
+    resend(invitation: Invitation) {
+      const work = () => api.resendShareInvitation(type, id, invitationId(invitation));
+      return actions.mutate(work, t('resourceShare.success.invitationResent'));
+    },
+
+    revoke(invitation: Invitation) {
+      const work = () => api.revokeShareInvitation(type, id, invitationId(invitation));
+      confirm(
+        t('resourceShare.revoke.title'),
+        t('resourceShare.revoke.message'),
+        t('resourceShare.revoke.action'),
+        () => void actions.mutate(work, t('resourceShare.success.invitationRevoked')),
+      );
+    },
+  };
+}
+
+export type PeopleActions = ReturnType<typeof usePeopleActions>;
+
+/** Lists of a resource's invitations know them by other keys than one's own lists do. */
+const invitationId = (invitation: Invitation): string =>
+  String(invitation._id || invitation.id || (invitation as { userId?: string }).userId || '');

@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { api, type BulkError } from '@/data/api';
+import { resetAppDataCache } from '@/data/app-data';
+import type { ResourceType } from '@/data/records';
+import { clearResourceCaches } from '@/data/resource-caches';
+import { useTranslation } from '@/i18n';
+import { after } from '@/platform/clock';
+import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { useShare } from '../ShareContext';
+import { type TransferTarget, targetFields, transferOperations } from './targets';
+
+const TIME_LIMIT = 20_000;
+
+type Status = 'moving' | 'timeout' | 'failed' | null;
+
+/** The chosen place, and the move to it. */
+export function useTransfer() {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const showToast = useAppToast();
+  const { props, setup, actions } = useShare();
+  const [target, setTarget] = useState<TransferTarget | null>(null);
+  const [status, setStatus] = useState<Status>(null);
+
+  /** The sheet goes first, so that what is told stands over the list that shows it. */
+  function finish(tell: () => void) {
+    resetAppDataCache();
+    clearResourceCaches();
+    props.onClose?.();
+    tell();
+    (props.onChanged ?? props.permissionConfig?.onChanged)?.();
+  }
+
+  async function moveOne(to: TransferTarget): Promise<boolean> {
+    const request = new AbortController();
+    let isLate = false;
+    const stopWaiting = after(TIME_LIMIT, () => {
+      isLate = true;
+      request.abort();
+    });
+    try {
+      await api.transferResource(
+        setup.type as ResourceType,
+        setup.id ?? '',
+        targetFields(to),
+        request.signal,
+      );
+    } catch {
+      setStatus(isLate ? 'timeout' : 'failed');
+      return false;
+    } finally {
+      stopWaiting();
+    }
+    finish(() => showToast(t('resourceShare.success.moved'), movedTo(to)));
+    return true;
+  }
+
+  function movedTo({ workspace, project, task }: TransferTarget): string {
+    if (task)
+      return t('resourceShare.success.movedToTaskMessage', { project: project?.name, task: task.title });
+    if (project) return t('resourceShare.success.movedToProjectMessage', { project: project.name });
+    const name = workspace.name || t('resourceShare.transfer.targetWorkspace');
+    return t('resourceShare.success.movedMessage', { workspace: name });
+  }
+
+  async function moveAll(to: TransferTarget): Promise<boolean> {
+    const total = setup.bulk.length;
+    try {
+      await api.bulkResources(transferOperations(setup.bulk, to));
+    } catch (error) {
+      const { results = [], message } = error as Partial<BulkError>;
+      if (results.length === 0) {
+        setStatus('failed');
+        return false;
+      }
+      const failed = results.filter((result) => result.ok !== true).length;
+      const text = t('resourceShare.transfer.bulkPartialMessage', { failed, total, reason: message });
+      finish(() => showAlert(t('resourceShare.transfer.bulkPartialTitle'), text));
+      return true;
+    }
+    const text = t('resourceShare.success.movedBulkMessage', { count: total });
+    finish(() => showToast(t('resourceShare.success.moved'), text));
+    return true;
+  }
+
+  const choose = (next: TransferTarget | null) => {
+    if (actions.isBusyNow()) return;
+    setTarget(next);
+    setStatus(null);
+  };
+
+  return {
+    target,
+    status,
+    isBusy: actions.busy !== null,
+    choose,
+    move() {
+      if (!target || !setup.canTransfer) return;
+      void actions.alone('transfer', () => {
+        setStatus('moving');
+        return setup.bulk.length > 0 ? moveAll(target) : moveOne(target);
+      });
+    },
+  };
+}
+
+export type Transfer = ReturnType<typeof useTransfer>;

@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { createState } from '@/data/state';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { useStore } from '@/ui/useStore';
+import { shareErrorKey } from './errors';
+
+/** What runs, so that its own button can show it. */
+export type ActionKind = 'other' | 'editor' | 'invite' | 'save' | 'transfer';
+
+/** The person may have lost the right, or the resource is gone: the opener should look again. */
+const CHANGED_ELSEWHERE = [403, 404, 409];
+
+type Options = { canShare: boolean; reload: () => Promise<void>; onChanged: () => void };
+
+/** One action of the sheet at a time. */
+export function useMutate({ canShare, reload, onChanged }: Options) {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const showToast = useAppToast();
+  const [running] = useState(() => createState<{ kind: ActionKind | null }>({ kind: null }));
+  const busy = useStore(running, (state) => state.kind);
+
+  const tellFailure = (error: unknown) =>
+    showAlert(t('resourceShare.errors.actionFailed'), t(shareErrorKey(error)));
+
+  /** Keeps every other action out until the work is done; false when another one is running. */
+  async function alone(kind: ActionKind, work: () => Promise<boolean>): Promise<boolean> {
+    if (running.get().kind) return false;
+    running.set({ kind });
+    try {
+      return await work();
+    } finally {
+      running.set({ kind: null });
+    }
+  }
+
+  /** A change that reaches the server. Success shows its words and reads the lists anew. */
+  async function mutate(
+    action: () => Promise<unknown>,
+    successMessage: string,
+    kind: ActionKind = 'other',
+  ): Promise<boolean> {
+    if (!canShare) return false;
+    return alone(kind, async () => {
+      try {
+        await action();
+      } catch (error) {
+        tellFailure(error);
+        if (CHANGED_ELSEWHERE.includes((error as { status?: number }).status ?? 0)) onChanged();
+        return false;
+      }
+      showToast(successMessage);
+      await reload();
+      onChanged();
+      return true;
+    });
+  }
+
+  return { busy, isBusyNow: () => running.get().kind !== null, alone, mutate, tellFailure };
+}
+
+export type Mutate = ReturnType<typeof useMutate>['mutate'];

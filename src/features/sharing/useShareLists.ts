@@ -1,0 +1,78 @@
+import { useEffect, useEffectEvent } from 'react';
+import {
+  api,
+  type Friend,
+  type Invitation,
+  type ResourceShare,
+  type TeamShares,
+  type WorkspaceMember,
+} from '@/data/api';
+import { useTranslation } from '@/i18n';
+import { useAppAlert } from '@/ui/feedback';
+import { useLoad } from '@/ui/useLoad';
+import { shareErrorKey } from './errors';
+import type { ShareSetup } from './setup';
+
+type CreatableWorkspace = Awaited<ReturnType<typeof api.getCreatableWorkspaces>>[number];
+
+export type ShareLists = {
+  friends: Friend[];
+  shares: ResourceShare[];
+  /** Pending ones. */
+  invitations: Invitation[];
+  /** Active ones of the resource's company. */
+  members: WorkspaceMember[];
+  workspaces: CreatableWorkspace[];
+  /** Where the resource can be shared with teams. */
+  teams?: TeamShares;
+};
+
+export const NO_LISTS: ShareLists = { friends: [], shares: [], invitations: [], members: [], workspaces: [] };
+
+/** Being refused one of these must not cost the stored copy. */
+const SIDE_READ = { optional: true };
+
+/** What the sheet can do without isn't missed when it fails. */
+const orElse = <T>(reading: Promise<T>, fallback: T): Promise<T> => reading.catch(() => fallback);
+
+async function readLists(setup: ShareSetup): Promise<ShareLists> {
+  const { type, id, workspaceId, workspaceType, canShare, canTransfer } = setup;
+  const shared = canShare && type && id ? ([type, id] as const) : null;
+  const [friends, shares, invitations, members, workspaces, teams] = await Promise.all([
+    api.getFriends(SIDE_READ),
+    shared ? api.getResourceShares(...shared, SIDE_READ) : [],
+    shared ? api.getShareInvitations(...shared, SIDE_READ) : [],
+    workspaceType === 'company' && workspaceId ? orElse(api.getWorkspaceMembers(workspaceId), []) : [],
+    canTransfer ? orElse(api.getCreatableWorkspaces(type, SIDE_READ), []) : [],
+    shared && workspaceId ? orElse(api.getTeamShares(...shared), undefined) : undefined,
+  ]);
+  return {
+    friends: friends.filter((friend) => friend.user),
+    shares: Array.isArray(shares) ? shares : [],
+    invitations: invitations.filter((invitation) => invitation.status === 'pending'),
+    members: members.filter((member) => member.user && member.status === 'active'),
+    workspaces,
+    teams: teams?.enabled ? teams : undefined,
+  };
+}
+
+/** Everything that the tabs list. A failure is told, and leaves what was read before. */
+export function useShareLists(setup: ShareSetup) {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const { type, id, workspaceId, workspaceType, canShare, canTransfer } = setup;
+  const again = [type, id, workspaceId, workspaceType, canShare, canTransfer].join();
+  const { data, error, isLoading, reload } = useLoad(() => readLists(setup), {
+    again,
+    when: !setup.isExportOnly,
+  });
+
+  const tell = useEffectEvent((failure: unknown) =>
+    showAlert(t('resourceShare.errors.loadFailed'), t(shareErrorKey(failure))),
+  );
+  useEffect(() => {
+    if (error) tell(error);
+  }, [error]);
+
+  return { lists: data ?? NO_LISTS, isLoading: isLoading && !setup.isExportOnly, reload };
+}

@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { userIdOf } from '@/data/identity';
+import { getUser } from '@/data/session';
+import { useTranslation } from '@/i18n';
+import { useAppAlert } from '@/ui/feedback';
+import { useLoad } from '@/ui/useLoad';
+import { Directory, personId } from './people/directory';
+import type { ResourceShareModalProps } from './props';
+import type { ShareState } from './ShareContext';
+import type { ShareSetup } from './setup';
+import { useChosenPeople } from './useChosenPeople';
+import { useMutate } from './useMutate';
+import { useShareLists } from './useShareLists';
+
+/** Everything that the tabs of one opening work with. */
+export function useShareState(props: ResourceShareModalProps, setup: ShareSetup) {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  // What gets an id while the sheet is open was still opened as something unsaved.
+  const [isSelection] = useState(!setup.id);
+  const user = useLoad(getUser);
+  const directory = new Directory(props.users);
+  const people = useChosenPeople(props, directory);
+  const { lists, isLoading, reload } = useShareLists(setup);
+  const onChanged = () => (props.onChanged ?? props.permissionConfig?.onChanged)?.();
+  const actions = useMutate({ canShare: setup.canShare, reload, onChanged });
+
+  const share: ShareState = {
+    props,
+    setup,
+    isSelection,
+    me: personId(props.currentUser) || userIdOf(user.data) || '',
+    directory,
+    lists,
+    people,
+    actions,
+    confirm: (title, message, actionText, onConfirm) =>
+      showAlert(title, message, [
+        { text: t('common.cancel'), style: 'cancel' },
+        { text: actionText, style: 'destructive', onPress: onConfirm },
+      ]),
+  };
+  return { share, isLoading: isLoading || user.isLoading, onChanged };
+}

@@ -1,0 +1,169 @@
+import { api } from '@/data/api';
+import { peopleOnAny } from '@/data/bulk-people';
+import { referenceId } from '@/data/identity';
+import { canAssignResource } from '@/data/permissions';
+import type { Id } from '@/data/records';
+import { ResourceShareModal } from '@/features/sharing';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useFailureAlert, userErrorMessage } from '@/ui/feedback';
+import { useWorkspaceType } from '@/ui/workspace';
+import { loadLinkedShare } from '../linked/useShareAction';
+import { mayAssignTask } from '../rules/rights';
+import { assignTask, assignTasks } from '../selection/assign';
+import { selectedTasks } from '../selection/rules/selected';
+import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
+
+/** The share sheets of the project, of a task, of the selected tasks, and of a linked item. */
+export function ShareSheets() {
+  const isProjectOpen = useScreen((state) => state.projectShareOpen);
+  const task = useScreen((state) => state.assigneeSheetTask);
+  const isBulkOpen = useScreen((state) => state.bulkAssignOpen);
+  const linked = useScreen((state) => state.linkedShareTarget);
+  return (
+    <>
+      {isProjectOpen && <ProjectShareSheet />}
+      {task && <TaskShareSheet id={task._id} />}
+      {isBulkOpen && <SelectedTasksSheet />}
+      {linked && <LinkedShareSheet />}
+    </>
+  );
+}
+
+/** What the sheets are told of the place that all of this lies in. */
+function usePlace() {
+  const project = useProject((view) => view.project);
+  const workspaceId = referenceId(project?.workspaceId);
+  const workspaceType = useWorkspaceType(project);
+  const users = useScreen(({ directoryUsers }) => directoryUsers);
+  return { project, place: { visible: true, workspaceId, workspaceType, users } };
+}
+
+function ProjectShareSheet() {
+  const { t } = useTranslation();
+  const { data, screen, projectId } = useTaskScreen();
+  const showAlert = useAppAlert();
+  const { project, place } = usePlace();
+  const save = async (assignees: Id[]) => {
+    try {
+      await api.updateProject(projectId, { assignees });
+      await data.load();
+      return true;
+    } catch (error) {
+      showAlert(t('projectNotesPage.assignProject'), userErrorMessage(error, t('tasksPage.errors.tryAgain')));
+      return false;
+    }
+  };
+  return (
+    <ResourceShareModal
+      {...place}
+      resourceType="project"
+      resourceId={projectId}
+      effectivePermissions={project?.effectivePermissions}
+      selected={project?.assignees}
+      onSave={canAssignResource(project) ? save : undefined}
+      onChanged={() => void data.load()}
+      onClose={() => screen.set({ projectShareOpen: false })}
+    />
+  );
+}
+
+function TaskShareSheet({ id }: { id: Id }) {
+  const { t } = useTranslation();
+  const { data, screen, projectId } = useTaskScreen();
+  const fail = useFailureAlert();
+  const { project, place } = usePlace();
+  const opened = useScreen((state) => state.assigneeSheetTask);
+  const task = useProject(({ index }) => index.get(id)) ?? opened;
+  if (!task) return null;
+  const mayAssign = mayAssignTask(task, project);
+  const save = async (assignees: Id[], { removedInheritedIds }: { removedInheritedIds: Id[] }) => {
+    if (!mayAssign) return false;
+    try {
+      const directory = place.users;
+      await assignTask(id, assignees, { projectId, removedIds: removedInheritedIds, directory });
+      await data.load();
+      return true;
+    } catch (error) {
+      fail(t('tasksPage.errors.genericTitle'), error, t('tasksPage.errors.assignmentsNotSaved'));
+      return false;
+    }
+  };
+  return (
+    <ResourceShareModal
+      {...place}
+      resourceType="task"
+      resourceId={id}
+      effectivePermissions={task.effectivePermissions}
+      selected={task.assignees}
+      inherited={project?.assignees}
+      canEdit={mayAssign}
+      allowInheritedRemoval
+      onSave={save}
+      onChanged={() => void data.load()}
+      onClose={() => screen.set({ assigneeSheetTask: null })}
+    />
+  );
+}
+
+/** Each task keeps its own people, apart from who is added or taken off here. */
+function SelectedTasksSheet() {
+  const { t } = useTranslation();
+  const { data, screen } = useTaskScreen();
+  const fail = useFailureAlert();
+  const { project, place } = usePlace();
+  const index = useProject((view) => view.index);
+  const ids = useScreen((state) => state.selectedTaskIds);
+  const tasks = selectedTasks(index, ids);
+  const mayAssign = tasks.length > 0 && tasks.every((task) => mayAssignTask(task, project));
+  const save = async (chosen: Id[]) => {
+    if (!mayAssign) return false;
+    try {
+      await assignTasks(tasks, chosen);
+      screen.set({ bulkAssignOpen: false, selectedTaskIds: new Set() });
+      await data.load();
+      return true;
+    } catch (error) {
+      fail(t('tasksPage.errors.bulkAssignTitle'), error, t('tasksPage.errors.assignmentsNotSaved'));
+      return false;
+    }
+  };
+  return (
+    <ResourceShareModal
+      visible
+      users={place.users}
+      selected={peopleOnAny(tasks as Parameters<typeof peopleOnAny>[0])}
+      inherited={project?.assignees}
+      canEdit={mayAssign}
+      onSave={save}
+      onClose={() => screen.set({ bulkAssignOpen: false })}
+    />
+  );
+}
+
+function LinkedShareSheet() {
+  const { data, screen } = useTaskScreen();
+  const { place } = usePlace();
+  const target = useScreen((state) => state.linkedShareTarget);
+  if (!target) return null;
+  const { type, record } = target;
+  /** A moved item leaves its row; the fresh record is for a sheet that is still open. */
+  const refresh = async () => {
+    void data.load();
+    const fresh = await loadLinkedShare(type, record._id).catch(() => null);
+    const isStillOpen = screen.get().linkedShareTarget?.record._id === record._id;
+    if (fresh?.record && isStillOpen) screen.set({ linkedShareTarget: fresh });
+  };
+  return (
+    <ResourceShareModal
+      {...place}
+      resourceType={type}
+      resourceId={record._id}
+      workspaceId={referenceId(record.workspaceId) || place.workspaceId}
+      workspaceType={record.workspaceType ?? place.workspaceType}
+      effectivePermissions={record.effectivePermissions}
+      selected={target.type === 'note' ? target.record.sharedWith : target.record.assignees}
+      onChanged={() => void refresh()}
+      onClose={() => screen.set({ linkedShareTarget: null })}
+    />
+  );
+}

@@ -1,0 +1,70 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
+import { HeaderButton } from '@/ui/HeaderButton';
+import { Modal } from '@/ui/modal';
+import { SheetButton } from '@/ui/record-sheet';
+import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { TextLine } from '../parts/TextLine';
+import type { AddFriend } from './useAddFriend';
+
+export function AddFriendDialog({ state }: { state: AddFriend }) {
+  const { colors } = useAppTheme();
+  const { isOpen, close, text, setText, isSending, send } = state;
+  return (
+    <Modal visible={isOpen} animationType="fade" onRequestClose={close}>
+      <KeyboardAvoidingView behavior="padding" style={[styles.layer, { backgroundColor: colors.backdrop }]}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Arkadaş eklemeyi kapat"
+          onPress={close}
+          style={StyleSheet.absoluteFill}
+        />
+        <View accessibilityViewIsModal style={[styles.card, { backgroundColor: colors.surface }]}>
+          <View style={styles.heading}>
+            <Text accessibilityRole="header" style={[styles.title, { color: colors.text }]}>
+              Arkadaş ekle
+            </Text>
+            <HeaderButton icon="close" label="Kapat" color={colors.muted} onPress={close} />
+          </View>
+          <Text style={[styles.hint, { color: colors.muted }]}>
+            E-posta adresi yalnızca isteği yönlendirmek için kullanılır.
+          </Text>
+          <TextLine
+            icon="mail-outline"
+            autoFocus
+            keyboardType="email-address"
+            autoComplete="email"
+            accessibilityLabel="E-posta"
+            placeholder="ornek@sirket.com"
+            returnKeyType="send"
+            value={text}
+            onChangeText={setText}
+            onSubmitEditing={send}
+          />
+          <SheetButton
+            label="İstek gönder"
+            icon="paper-plane-outline"
+            color={colors.primary}
+            busy={isSending}
+            onPress={send}
+          />
+        </View>
+      </KeyboardAvoidingView>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { flex: 1, justifyContent: 'center', padding: spacing.xl },
+  card: {
+    width: '100%',
+    maxWidth: 420,
+    alignSelf: 'center',
+    gap: spacing.md,
+    padding: 20,
+    borderRadius: radius.xl,
+  },
+  heading: { flexDirection: 'row', alignItems: 'center' },
+  title: { flex: 1, fontFamily: fonts.bold, fontSize: 18, lineHeight: 24 },
+  hint: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 18 },
+});

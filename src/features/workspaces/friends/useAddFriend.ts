@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { api } from '@/data/api';
+import { typedEmail } from '@/data/typed-email';
+import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
+import { useOneAction } from '../parts/useOneAction';
+
+/** The request that the user is about to send. Closing the dialog keeps the address. */
+export function useAddFriend(refresh: () => Promise<void>) {
+  const showAlert = useAppAlert();
+  const showToast = useAppToast();
+  const tellFailure = useFailureAlert();
+  const [isOpen, setIsOpen] = useState(false);
+  const [text, setText] = useState('');
+  const { busy, run } = useOneAction();
+
+  function send() {
+    const email = typedEmail(text);
+    if (busy) return;
+    if (!email) return showAlert('Geçersiz e-posta', 'Geçerli bir e-posta adresi girin.');
+    void run('send', {
+      call: () => api.sendFriendRequest(email),
+      done: () => {
+        setText('');
+        setIsOpen(false);
+        showToast('Arkadaşlık isteği gönderildi');
+        return refresh();
+      },
+      failed: (error) => tellFailure('İstek gönderilemedi', error, 'Lütfen tekrar deneyin.'),
+    });
+  }
+
+  return {
+    isOpen,
+    open: () => setIsOpen(true),
+    close: () => setIsOpen(false),
+    text,
+    setText,
+    isSending: busy !== '',
+    send,
+  };
+}
+
+export type AddFriend = ReturnType<typeof useAddFriend>;

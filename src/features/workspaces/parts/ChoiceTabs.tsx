@@ -1,0 +1,54 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
+
+type Props<Key extends string> = {
+  /** In their order, each with its label. */
+  choices: readonly (readonly [Key, string])[];
+  value: string | undefined;
+  /** For screen readers: what is chosen here. */
+  label?: string;
+  disabled?: boolean;
+  onChange: (choice: Key) => void;
+};
+
+/** A few choices side by side, of which one holds. */
+export function ChoiceTabs<Key extends string>(props: Props<Key>) {
+  const { choices, value, label, disabled = false, onChange } = props;
+  const { colors } = useAppTheme();
+  return (
+    <View accessibilityRole="radiogroup" accessibilityLabel={label} style={styles.group}>
+      {choices.map(([key, text]) => {
+        const isChosen = key === value;
+        return (
+          <Pressable
+            key={key}
+            accessibilityRole="radio"
+            aria-checked={isChosen}
+            aria-disabled={disabled}
+            disabled={disabled}
+            onPress={() => onChange(key)}
+            style={[styles.tab, { borderBottomColor: isChosen ? colors.primary : 'transparent' }]}
+          >
+            <Text
+              numberOfLines={1}
+              style={[
+                styles.label,
+                { color: isChosen ? colors.text : colors.muted },
+                isChosen && styles.chosen,
+              ]}
+            >
+              {text}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { flexDirection: 'row' },
+  tab: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center', borderBottomWidth: 2 },
+  label: { fontFamily: fonts.medium, fontSize: 14, paddingHorizontal: spacing.xs },
+  chosen: { fontFamily: fonts.bold },
+});

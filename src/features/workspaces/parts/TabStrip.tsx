@@ -1,0 +1,48 @@
+import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
+import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+
+type Props<Key extends string> = {
+  /** In their order, each with its label and how many entries it holds. */
+  tabs: readonly { key: Key; label: string; count: number }[];
+  shown: Key;
+  onChoose: (key: Key) => void;
+};
+
+/** The tabs of a page. On a narrow phone they can be pushed aside. */
+export function TabStrip<Key extends string>({ tabs, shown, onChoose }: Props<Key>) {
+  const { colors } = useAppTheme();
+  return (
+    <ScrollView
+      horizontal
+      accessibilityRole="tablist"
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      style={styles.strip}
+      contentContainerStyle={styles.tabs}
+    >
+      {tabs.map(({ key, label, count }) => {
+        const isShown = key === shown;
+        return (
+          <Pressable
+            key={key}
+            accessibilityRole="tab"
+            aria-selected={isShown}
+            onPress={() => onChoose(key)}
+            style={[styles.tab, { backgroundColor: isShown ? colors.selected : 'transparent' }]}
+          >
+            <Text style={[styles.label, { color: isShown ? colors.text : colors.muted }]}>
+              {count > 0 ? `${label} (${count})` : label}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { flexGrow: 0 },
+  tabs: { gap: spacing.xs, paddingHorizontal: spacing.md, paddingVertical: spacing.sm },
+  tab: { minHeight: 38, justifyContent: 'center', paddingHorizontal: spacing.md, borderRadius: radius.md },
+  label: { fontFamily: fonts.semibold, fontSize: 13 },
+});

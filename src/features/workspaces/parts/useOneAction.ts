@@ -1,0 +1,35 @@
+import { useState } from 'react';
+import { createState } from '@/data/state';
+import { useStore } from '@/ui/useStore';
+
+type Action<T> = {
+  call: () => Promise<T>;
+  /** What follows a success belongs to the action, a reload too. */
+  done: (answer: T) => unknown;
+  failed: (error: unknown) => unknown;
+};
+
+/** Runs one action at a time; another one that is asked for meanwhile is ignored. */
+export function useOneAction() {
+  const [running] = useState(() => createState({ key: '' }));
+  /** Names what runs, so that it can show it. */
+  const busy = useStore(running, (state) => state.key);
+
+  /** Whether the action was carried out. */
+  async function run<T>(key: string, { call, done, failed }: Action<T>): Promise<boolean> {
+    if (running.get().key) return false;
+    running.set({ key });
+    try {
+      const answer = await call();
+      await done(answer);
+      return true;
+    } catch (error) {
+      await failed(error);
+      return false;
+    } finally {
+      running.set({ key: '' });
+    }
+  }
+
+  return { busy, run };
+}

@@ -1,0 +1,74 @@
+import { useIsFocused } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { PageHeader } from '@/shell/PageHeader';
+import { userErrorMessage } from '@/ui/feedback';
+import { Loading } from '@/ui/Loading';
+import { useAppTheme } from '@/ui/theme';
+import { useStore } from '@/ui/useStore';
+import { LoadFailure } from '../parts/LoadFailure';
+import { useChange } from '../parts/useChange';
+import { useAppearanceSheet } from './AppearanceSection';
+import { SettingsPage } from './SettingsPage';
+import { createSettings } from './settings-store';
+
+/** Make it anew for another workspace. */
+export function WorkspaceSettingsScreen({ workspaceId }: { workspaceId: string }) {
+  const { t } = useTranslation();
+  const { colors, isDark } = useAppTheme();
+  const [store] = useState(() => createSettings(workspaceId));
+  const { settings, userId, isLoading, isRefreshing, error } = useStore(store);
+  const appearance = useAppearanceSheet(workspaceId);
+  const reload = () => store.load({ refresh: true });
+  const { isBusy, change } = useChange({
+    reload,
+    failureTitle: t('workspaceSettings.errors.actionFailed'),
+    tryAgain: t('workspaceSettings.errors.tryAgain'),
+  });
+
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) return;
+    void store.load();
+    return store.drop;
+  }, [isFocused, store]);
+
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.bg }]}>
+      <StatusBar style={isDark ? 'light' : 'dark'} />
+      {isLoading ? (
+        <Loading />
+      ) : (
+        <PageHeader
+          title={t('workspaceSettings.title')}
+          backLabel={t('workspaceSettings.accessibility.back')}
+        >
+          <View style={styles.busy}>
+            {isBusy && <ActivityIndicator size="small" color={colors.primary} />}
+          </View>
+        </PageHeader>
+      )}
+      {!isLoading && error !== null && (
+        <LoadFailure
+          message={userErrorMessage(error, t('workspaceSettings.errors.loadFailed'))}
+          retryLabel={t('workspaceSettings.actions.retry')}
+          onRetry={() => void store.load()}
+        />
+      )}
+      {settings && (
+        <SettingsPage
+          {...{ workspaceId, settings, userId, isBusy, isRefreshing, change, reload, appearance }}
+          isHidden={isLoading || error !== null}
+        />
+      )}
+      {appearance.sheet}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  busy: { width: 42, alignItems: 'center' },
+});

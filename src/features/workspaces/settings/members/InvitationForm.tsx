@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { SheetButton } from '@/ui/record-sheet';
+import { spacing, useAppTheme } from '@/ui/theme';
+import { TextLine } from '../../parts/TextLine';
+import { RoleTabs } from './RoleTabs';
+import type { InvitationFormState } from './useInvitationForm';
+
+export function InvitationForm({ form, isBusy }: { form: InvitationFormState; isBusy: boolean }) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  return (
+    <View style={styles.form}>
+      <TextLine
+        icon="mail-outline"
+        autoFocus
+        keyboardType="email-address"
+        autoComplete="email"
+        placeholder={t('workspaceSettings.members.emailPlaceholder')}
+        value={form.text}
+        onChangeText={form.setText}
+        onSubmitEditing={() => void form.send()}
+      />
+      <RoleTabs value={form.role} onChange={form.setRole} />
+      <SheetButton
+        label={t('workspaceSettings.actions.sendInvitation')}
+        color={colors.primary}
+        disabled={isBusy}
+        onPress={() => void form.send()}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ form: { gap: spacing.md, paddingVertical: spacing.md } });

@@ -1,0 +1,14 @@
+import type { WorkspaceRole } from '@/data/records';
+import { ChoiceTabs } from '../../parts/ChoiceTabs';
+import { useLabels } from '../../parts/labels';
+
+/** Ownership is offered, never given. */
+const GIVEN_ROLES = ['admin', 'member', 'guest'] as const;
+
+type Props = { value: WorkspaceRole; disabled?: boolean; onChange: (role: WorkspaceRole) => void };
+
+export function RoleTabs({ value, disabled, onChange }: Props) {
+  const labels = useLabels();
+  const choices = GIVEN_ROLES.map((role) => [role, labels.role(role)] as const);
+  return <ChoiceTabs choices={choices} value={value} disabled={disabled} onChange={onChange} />;
+}

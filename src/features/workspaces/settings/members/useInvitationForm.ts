@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { api } from '@/data/api';
+import type { WorkspaceRole } from '@/data/records';
+import { typedEmail } from '@/data/typed-email';
+import { useTranslation } from '@/i18n';
+import { useAppAlert } from '@/ui/feedback';
+import type { ChangeWorkspace } from '../../parts/useChange';
+
+/** Whom the user is about to invite. Closing the form keeps it. */
+export function useInvitationForm(workspaceId: string, change: ChangeWorkspace) {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const [isOpen, setIsOpen] = useState(false);
+  const [text, setText] = useState('');
+  const [role, setRole] = useState<WorkspaceRole>('member');
+
+  async function send() {
+    const email = typedEmail(text);
+    if (!email) {
+      showAlert(
+        t('workspaceSettings.errors.invalidEmail'),
+        t('workspaceSettings.errors.invalidEmailMessage'),
+      );
+      return;
+    }
+    const isSent = await change({
+      call: () => api.createWorkspaceInvitation(workspaceId, { email, role }),
+      success: t('workspaceSettings.success.invitationSent'),
+    });
+    if (!isSent) return;
+    setText('');
+    setIsOpen(false);
+  }
+
+  return { isOpen, toggle: () => setIsOpen(!isOpen), text, setText, role, setRole, send };
+}
+
+export type InvitationFormState = ReturnType<typeof useInvitationForm>;

@@ -1,0 +1,61 @@
+import { api } from '@/data/api';
+import { readSnapshot, writeSnapshot } from '@/data/database';
+import { isFresh } from '@/data/freshness';
+import { userIdOf } from '@/data/identity';
+import { onlyLatest } from '@/data/only-latest';
+import type { Id } from '@/data/records';
+import { getUser } from '@/data/session';
+import { createState } from '@/data/state';
+import { type Settings, settingsOf } from './rules/overview';
+
+type SettingsState = {
+  settings: Settings | null;
+  userId: Id;
+  isLoading: boolean;
+  isRefreshing: boolean;
+  error: unknown;
+};
+
+/** The settings of one workspace: the device's copy first, then the server's, unless the copy is fresh. */
+export function createSettings(workspaceId: Id) {
+  const scopeKey = `workspace-settings:${workspaceId}`;
+  const loads = onlyLatest();
+  const state = createState<SettingsState>({
+    settings: null,
+    userId: '',
+    isLoading: true,
+    isRefreshing: false,
+    error: null,
+  });
+  const isResting = { isLoading: false, isRefreshing: false };
+
+  /** True when nothing newer is to be had. A copy that can't be read is as good as none. */
+  async function showStored(userId: Id, isWanted: () => boolean): Promise<boolean> {
+    const stored = await readSnapshot<Settings>(userId, scopeKey).catch(() => null);
+    if (!isWanted()) return true;
+    if (stored?.data) state.set({ settings: settingsOf(stored.data), isLoading: false });
+    return isFresh(stored?.fetchedAt, 'workspaceSettings');
+  }
+
+  /** Never fails. A refresh always asks the server. */
+  async function load({ refresh = false } = {}): Promise<void> {
+    const isWanted = loads.begin();
+    state.set({ error: null, ...(refresh ? { isRefreshing: true } : { isLoading: true }) });
+    try {
+      const userId = userIdOf(await getUser());
+      if (isWanted()) state.set({ userId });
+      if (!refresh && userId && (await showStored(userId, isWanted))) return;
+      const settings = settingsOf(await api.getWorkspaceOverview(workspaceId));
+      if (!isWanted()) return;
+      state.set({ settings, ...isResting });
+      // On a full device the page does without a copy.
+      if (userId) await writeSnapshot(userId, scopeKey, settings).catch(() => undefined);
+    } catch (error) {
+      if (isWanted()) state.set({ error });
+    } finally {
+      if (isWanted()) state.set(isResting);
+    }
+  }
+
+  return { get: state.get, subscribe: state.subscribe, load, drop: loads.drop };
+}

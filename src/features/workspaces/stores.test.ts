@@ -1,0 +1,79 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { type Phone, startPhone } from '@/data/testing/phone';
+import { device } from '@/platform/device.node';
+
+const ADA = 'ada@example.org';
+const BOB = 'bob@example.org';
+
+let phone: Phone;
+let workspaceId: string;
+
+beforeEach(async () => {
+  phone = await startPhone({
+    people: [{ email: ADA }, { email: BOB }],
+    workspaces: [
+      { name: 'Acme', members: { [ADA]: 'owner' }, invites: { [BOB]: 'member' } },
+      { name: 'Mill', members: { [BOB]: 'owner' }, invites: { [ADA]: 'guest' } },
+    ],
+  });
+  workspaceId = phone.server.ids.workspaces.Acme!;
+  await phone.signIn(ADA);
+});
+
+const asked = async (path: string) =>
+  (await phone.server.control.requests()).requests.filter((request) => request.path === path).length;
+
+describe('the settings of a workspace', () => {
+  const open = async () => (await import('./settings/settings-store')).createSettings(workspaceId);
+
+  test('open with a copy of the last minutes, and ask the server when pulled', async () => {
+    const overview = `/api/workspaces/${workspaceId}/overview`;
+    await (await open()).load();
+    const store = await open();
+    phone.goOffline();
+    await store.load();
+    expect(store.get()).toMatchObject({
+      settings: { detail: { workspace: { name: 'Acme' } } },
+      isLoading: false,
+      error: null,
+    });
+    expect(await asked(overview)).toBe(1);
+    await phone.goOnline();
+    await phone.app.api.updateWorkspace(workspaceId, { name: 'Acme Labs' });
+    await store.load({ refresh: true });
+    expect(store.get().settings?.detail?.workspace?.name).toBe('Acme Labs');
+  });
+
+  test('open on a device that keeps nothing', async () => {
+    device.refusesWrite = () => true;
+    const store = await open();
+    await store.load();
+    device.refusesWrite = () => false;
+    expect([store.get().settings?.members.length, store.get().error]).toEqual([1, null]);
+  });
+
+  test('take no answer that comes after a newer load', async () => {
+    const store = await open();
+    const late = store.load({ refresh: true });
+    store.drop();
+    await late;
+    expect(store.get()).toMatchObject({ settings: null, isRefreshing: true });
+  });
+});
+
+test('invitations that could not be read stay, with the reason', async () => {
+  const { createInvitations } = await import('./invitations/invitations-store');
+  const { tabsOf } = await import('./invitations/rules/tabs');
+  const store = createInvitations();
+  const counts = () => tabsOf(store.get().held).counts;
+  await store.load();
+  expect(counts()).toEqual({ received: 1, sent: 1, accepted: 0 });
+  const trouble = { status: 503, message: 'Closed for lunch.' };
+  await phone.server.control.trouble({ path: '/api/me/invitations-overview', ...trouble });
+  await store.load({ refresh: true });
+  expect([counts(), store.get().error]).toEqual([{ received: 1, sent: 1, accepted: 0 }, null]);
+  expect(store.get().partError).toMatchObject({ message: 'Closed for lunch.' });
+  await phone.server.control.trouble({ path: '/api/me/workspace-invitations', ...trouble });
+  await store.load({ refresh: true });
+  expect(store.get()).toMatchObject({ error: { message: 'Closed for lunch.' }, isRefreshing: false });
+});

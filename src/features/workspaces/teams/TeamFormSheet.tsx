@@ -1,0 +1,120 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { WorkspaceTeam } from '@/data/api';
+import { useTranslation } from '@/i18n';
+import { SheetButton } from '@/ui/record-sheet';
+import { Sheet, SheetHeader } from '@/ui/sheet';
+import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { ColorChoice } from './ColorChoice';
+import { TEAM_COLORS } from './colors';
+
+export type TeamFields = { name: string; description: string; color: string };
+
+type Props = {
+  /** None for a new one. */
+  team?: WorkspaceTeam;
+  working: boolean;
+  onClose: () => void;
+  onSubmit: (fields: TeamFields) => void;
+};
+
+export function TeamFormSheet({ team, working, onClose, onSubmit }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { bottom } = useSafeAreaInsets();
+  const [name, setName] = useState(team?.name ?? '');
+  const [description, setDescription] = useState(team?.description ?? '');
+  const [color, setColor] = useState(team?.color || TEAM_COLORS[0]);
+  const canSubmit = name.trim() !== '';
+  const submit = () => {
+    if (canSubmit && !working) onSubmit({ name: name.trim(), description: description.trim(), color });
+  };
+  return (
+    <Sheet
+      visible
+      busy={working}
+      animation="slide"
+      maxHeight={0.9}
+      handle={colors.border}
+      outsideLabel={t('common.cancel')}
+      onClose={onClose}
+    >
+      <SheetHeader
+        title={t(team ? 'workspaceTeams.form.editTitle' : 'workspaceTeams.form.createTitle')}
+        closeLabel={t('workspaceTeams.form.cancel')}
+      />
+      <ScrollView
+        bounces={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.lg }]}
+      >
+        <Field
+          autoFocus
+          label={t('workspaceTeams.form.name')}
+          placeholder={t('workspaceTeams.form.namePlaceholder')}
+          maxLength={80}
+          value={name}
+          onChangeText={setName}
+        />
+        <Field
+          multiline
+          label={t('workspaceTeams.form.description')}
+          placeholder={t('workspaceTeams.form.descriptionPlaceholder')}
+          maxLength={500}
+          value={description}
+          onChangeText={setDescription}
+        />
+        <ColorChoice label={t('workspaceTeams.form.color')} value={color} onChange={setColor} />
+        <View style={styles.buttons}>
+          <SheetButton label={t('workspaceTeams.form.cancel')} disabled={working} onPress={onClose} />
+          <SheetButton
+            label={t(team ? 'workspaceTeams.form.save' : 'workspaceTeams.form.create')}
+            color={colors.primary}
+            busy={working}
+            disabled={!canSubmit}
+            onPress={submit}
+          />
+        </View>
+      </ScrollView>
+    </Sheet>
+  );
+}
+
+function Field({ label, multiline = false, ...field }: TextInputProps & { label: string }) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={styles.group}>
+      <Text style={[styles.label, { color: colors.muted }]}>{label}</Text>
+      <TextInput
+        accessibilityLabel={label}
+        placeholderTextColor={colors.subtleText}
+        multiline={multiline}
+        {...field}
+        style={[
+          styles.field,
+          multiline && styles.tall,
+          { color: colors.text, borderColor: colors.border, backgroundColor: colors.bg },
+        ]}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: spacing.lg, paddingHorizontal: 20 },
+  group: { gap: spacing.xs },
+  label: { fontFamily: fonts.medium, fontSize: 13, lineHeight: 18 },
+  field: {
+    minHeight: 48,
+    paddingHorizontal: spacing.md,
+    paddingVertical: spacing.sm,
+    borderRadius: radius.md,
+    borderWidth: 1,
+    outlineWidth: 0,
+    fontFamily: fonts.regular,
+    fontSize: 15,
+  },
+  tall: { minHeight: 84, textAlignVertical: 'top' },
+  buttons: { flexDirection: 'row', gap: spacing.sm },
+});

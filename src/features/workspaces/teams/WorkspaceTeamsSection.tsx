@@ -1,0 +1,119 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+import { api, type WorkspaceTeam } from '@/data/api';
+import type { Id } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { HeaderButton } from '@/ui/HeaderButton';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { useLoad } from '@/ui/useLoad';
+import { Section } from '../parts/Section';
+import { useChange } from '../parts/useChange';
+import { type TeamFields, TeamFormSheet } from './TeamFormSheet';
+import { TeamPanel } from './TeamPanel';
+import { TeamRow } from './TeamRow';
+
+type Props = {
+  workspaceId: string;
+  /** Reads the teams anew when it changes. */
+  reloadSignal?: number;
+};
+
+/** The teams of a company workspace. What can't be read isn't shown. */
+export function WorkspaceTeamsSection({ workspaceId, reloadSignal = 0 }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { data, reload } = useLoad(() => api.getWorkspaceTeams(workspaceId).catch(() => null), {
+    of: workspaceId,
+    again: reloadSignal,
+  });
+  const { isBusy, change } = useChange({
+    reload,
+    failureTitle: t('workspaceTeams.errors.actionFailed'),
+    tryAgain: t('workspaceTeams.errors.tryAgain'),
+  });
+  const [openId, setOpenId] = useState<Id | null>(null);
+  const [pickerId, setPickerId] = useState<Id | null>(null);
+  const [form, setForm] = useState<{ team?: WorkspaceTeam } | null>(null);
+
+  if (data === undefined) return <ActivityIndicator color={colors.primary} style={styles.wait} />;
+  if (!data) return null;
+  const { teams, canManage = false, candidates } = data;
+
+  const open = (id: Id | null) => {
+    setOpenId(id);
+    setPickerId(null);
+  };
+
+  async function submit(fields: TeamFields) {
+    const { team } = form ?? {};
+    let made: WorkspaceTeam | undefined;
+    const isDone = await change({
+      call: async () => {
+        if (team) await api.updateWorkspaceTeam(workspaceId, team.id, fields);
+        else made = await api.createWorkspaceTeam(workspaceId, fields);
+      },
+      success: t(team ? 'workspaceTeams.success.updated' : 'workspaceTeams.success.created'),
+    });
+    if (!isDone) return;
+    setForm(null);
+    // A new team is empty: its first members can be added at once.
+    if (!made?.id) return;
+    setOpenId(made.id);
+    setPickerId(made.id);
+  }
+
+  return (
+    <Section
+      title={t('workspaceTeams.title')}
+      subtitle={t(canManage ? 'workspaceTeams.subtitleManage' : 'workspaceTeams.subtitleMember')}
+      action={
+        isBusy ? (
+          <ActivityIndicator size="small" color={colors.primary} />
+        ) : (
+          canManage && (
+            <HeaderButton
+              icon="add"
+              label={t('workspaceTeams.accessibility.create')}
+              color={colors.primary}
+              onPress={() => setForm({})}
+            />
+          )
+        )
+      }
+    >
+      {teams.length === 0 && (
+        <Text style={[styles.empty, { color: colors.muted }]}>
+          {t(canManage ? 'workspaceTeams.empty.manage' : 'workspaceTeams.empty.member')}
+        </Text>
+      )}
+      {teams.map((team) => (
+        <TeamRow
+          key={team.id}
+          team={team}
+          isOpen={openId === team.id}
+          onToggle={() => open(openId === team.id ? null : team.id)}
+        >
+          <TeamPanel
+            {...{ workspaceId, team, canManage, candidates, isBusy, change }}
+            isPicking={pickerId === team.id}
+            onPick={(isPicking) => setPickerId(isPicking ? team.id : null)}
+            onEdit={() => setForm({ team })}
+          />
+        </TeamRow>
+      ))}
+      {form && (
+        <TeamFormSheet
+          team={form.team}
+          working={isBusy}
+          onClose={() => setForm(null)}
+          onSubmit={(fields) => void submit(fields)}
+        />
+      )}
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  wait: { marginVertical: spacing.xl },
+  empty: { paddingVertical: spacing.lg, fontFamily: fonts.regular, fontSize: 14, lineHeight: 20 },
+});

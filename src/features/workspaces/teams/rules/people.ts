@@ -1,0 +1,24 @@
+import type { WorkspaceTeam, WorkspaceTeams } from '@/data/api';
+import { lowerTurkish } from '@/i18n/letter-case';
+
+export type Candidate = NonNullable<WorkspaceTeams['candidates']>[number];
+export type TeamMember = NonNullable<WorkspaceTeam['members']>[number];
+
+/** Those who are not in the team yet. */
+export function newcomers(candidates: readonly Candidate[] = [], team: WorkspaceTeam): Candidate[] {
+  const known = new Set((team.members ?? []).map((member) => String(member.userId)));
+  return candidates.filter(({ userId }) => !known.has(String(userId)));
+}
+
+/** By name and address, in Turkish lower case whatever the language. */
+export function searchCandidates(candidates: readonly Candidate[], search: string): Candidate[] {
+  const wanted = lowerTurkish(search.trim());
+  if (!wanted) return [...candidates];
+  return candidates.filter(({ user }) =>
+    lowerTurkish(`${user?.fullName ?? ''} ${user?.email ?? ''}`).includes(wanted),
+  );
+}
+
+/** Leads look after the others in their team, managers after everybody. */
+export const canRemove = (member: TeamMember, team: WorkspaceTeam, canManage: boolean): boolean =>
+  canManage || (team.myRole === 'lead' && member.role !== 'lead');

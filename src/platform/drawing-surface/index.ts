@@ -1,0 +1,2 @@
+export { DrawingSurface, type Surface, type SurfaceFonts } from './DrawingSurface';
+export type * from './picture';

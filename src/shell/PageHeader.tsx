@@ -1,0 +1,75 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { HeaderButton, type HeaderButtonProps } from '@/ui/HeaderButton';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { SidebarButton } from './sidebar';
+import { useLeaveScreen } from './useLeaveScreen';
+
+type Props = {
+  title: string;
+  titleStyle?: TextStyle;
+  /** One line below the title. */
+  subtitle?: string;
+  subtitleStyle?: TextStyle;
+  /** What a screen reader says for the way back. Without it the menu's button stands in its place. */
+  backLabel?: string;
+  /** The look of the way back, and where it leads: one step back if nothing else is said. */
+  back?: Partial<HeaderButtonProps>;
+  /** Without the system's bar, which comes on top. */
+  height?: number;
+  style?: ViewStyle;
+  /** The buttons on the right. */
+  children?: ReactNode;
+};
+
+/** The header of a page: the way back or the menu's button, the title, and the page's own buttons. */
+export function PageHeader(props: Props) {
+  const { title, titleStyle, subtitle, subtitleStyle, backLabel, back, height = 56, style, children } = props;
+  const { colors } = useAppTheme();
+  const { top } = useSafeAreaInsets();
+  const leave = useLeaveScreen();
+  return (
+    <View
+      style={[
+        styles.header,
+        { minHeight: height + top, paddingTop: top, borderBottomColor: colors.border },
+        style,
+      ]}
+    >
+      {backLabel ? (
+        <HeaderButton icon="chevron-back" label={backLabel} size={42} onPress={leave} {...back} />
+      ) : (
+        <SidebarButton />
+      )}
+      <View style={styles.titles}>
+        <Text
+          accessibilityRole="header"
+          numberOfLines={1}
+          style={[styles.title, { color: colors.text }, titleStyle]}
+        >
+          {title}
+        </Text>
+        {!!subtitle && (
+          <Text numberOfLines={1} style={[styles.subtitle, { color: colors.muted }, subtitleStyle]}>
+            {subtitle}
+          </Text>
+        )}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.xs,
+    paddingHorizontal: spacing.sm,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  titles: { flex: 1 },
+  title: { fontFamily: fonts.semibold, fontSize: 20, lineHeight: 26 },
+  subtitle: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 16 },
+});

@@ -1,0 +1,102 @@
+import { type ReactNode, useEffect } from 'react';
+import { Dimensions, Pressable, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { Modal } from '../modal';
+import { useAppTheme } from '../theme';
+import { SheetContext } from './SheetContext';
+
+type Props = {
+  visible: boolean;
+  /** While busy, nothing closes the sheet. */
+  busy?: boolean;
+  /** How the window comes and goes, the dimmed screen included. */
+  animation?: 'fade' | 'slide' | 'none';
+  /** Whether the sheet comes up from below inside its window. */
+  rises?: boolean;
+  /** Both as a part of the screen's height. Without a height the sheet is as high as its content. */
+  height?: number;
+  maxHeight?: number;
+  /** The colour of the handle; without one the sheet has none. */
+  handle?: string;
+  /** What lies over the screen. */
+  backdrop?: string;
+  /** Whether a touch beside the sheet closes it. */
+  closesOutside?: boolean;
+  /** Makes the place beside the sheet a button for screen readers too. */
+  outsideLabel?: string;
+  /** The sheet's colour and its inner space. */
+  style?: ViewStyle;
+  onClose: () => void;
+  children: ReactNode;
+};
+
+/** The frame of every bottom sheet. It dims the screen, and rises above the keyboard. */
+export function Sheet(props: Props) {
+  const { visible, busy = false, animation = 'fade', rises = false, backdrop, onClose, children } = props;
+  const { closesOutside = true, outsideLabel } = props;
+  const { colors } = useAppTheme();
+  const close = () => {
+    if (!busy) onClose();
+  };
+  const Frame = rises ? RisingFrame : View;
+  const frameStyle = useFrameStyle(props);
+  return (
+    <Modal visible={visible} animationType={animation} onRequestClose={close}>
+      <KeyboardAvoidingView
+        behavior="padding"
+        style={[styles.layer, { backgroundColor: backdrop ?? colors.backdrop }]}
+      >
+        {closesOutside && (
+          <Pressable
+            accessibilityRole={outsideLabel ? 'button' : undefined}
+            accessibilityLabel={outsideLabel}
+            accessible={!!outsideLabel}
+            focusable={false}
+            onPress={close}
+            style={StyleSheet.absoluteFill}
+          />
+        )}
+        <Frame accessibilityViewIsModal style={frameStyle}>
+          {props.handle && <View style={[styles.handle, { backgroundColor: props.handle }]} />}
+          <SheetContext value={{ busy, close }}>{children}</SheetContext>
+        </Frame>
+      </KeyboardAvoidingView>
+    </Modal>
+  );
+}
+
+function useFrameStyle({ height, maxHeight, style }: Props): ViewStyle[] {
+  const { colors } = useAppTheme();
+  const screen = useWindowDimensions().height;
+  return [
+    styles.sheet,
+    { backgroundColor: colors.surface },
+    height ? { height: screen * height } : {},
+    maxHeight ? { maxHeight: screen * maxHeight } : {},
+    style ?? {},
+  ];
+}
+
+type FrameProps = { accessibilityViewIsModal: boolean; style: ViewStyle[]; children: ReactNode };
+
+/** Comes up from below the screen at each opening. */
+function RisingFrame({ style, ...frame }: FrameProps) {
+  const offset = useSharedValue(Dimensions.get('screen').height);
+  useEffect(() => offset.set(withTiming(0, { duration: 250 })), [offset]);
+  const rising = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
+  return <Animated.View {...frame} style={[style, rising]} />;
+}
+
+const CORNER = 28;
+
+const styles = StyleSheet.create({
+  layer: { flex: 1, justifyContent: 'flex-end' },
+  sheet: {
+    flexShrink: 1,
+    borderTopLeftRadius: CORNER,
+    borderTopRightRadius: CORNER,
+    overflow: 'hidden',
+  },
+  handle: { width: 36, height: 4, marginTop: 8, borderRadius: 2, alignSelf: 'center' },
+});

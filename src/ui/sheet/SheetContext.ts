@@ -1,0 +1,12 @@
+import { createContext, useContext } from 'react';
+
+type SheetState = { busy: boolean; close: () => void };
+
+export const SheetContext = createContext<SheetState | null>(null);
+
+/** What the parts of a sheet need of it. */
+export function useSheet(): SheetState {
+  const sheet = useContext(SheetContext);
+  if (!sheet) throw new Error('Only a sheet has such a part.');
+  return sheet;
+}

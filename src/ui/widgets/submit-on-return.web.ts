@@ -1,0 +1,18 @@
+import type { TextInputProps } from 'react-native';
+
+type KeyEvent = { nativeEvent: { key: string; shiftKey?: boolean; isComposing?: boolean } } & {
+  preventDefault: () => void;
+  target: { blur?: () => void };
+};
+
+/** In a browser such a field can't send without losing the focus, so its key is watched. */
+export const submitOnReturn = (submit: () => void, { keepsFocus = false } = {}): TextInputProps => ({
+  returnKeyType: 'done',
+  onKeyPress: (event: unknown) => {
+    const { nativeEvent, preventDefault, target } = event as KeyEvent;
+    if (nativeEvent.key !== 'Enter' || nativeEvent.shiftKey || nativeEvent.isComposing) return;
+    preventDefault.call(event);
+    submit();
+    if (!keepsFocus) target.blur?.();
+  },
+});
