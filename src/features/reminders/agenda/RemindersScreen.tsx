@@ -1,11 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
-import { SidebarButton } from '@/shell/sidebar';
+import { PageHeader } from '@/shell/PageHeader';
 import { isSameDay, visibleRange } from '@/ui/calendar-days';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { useAppTheme } from '@/ui/theme';
 import { useToday } from '@/ui/useToday';
 import { useWorkspace } from '@/ui/workspace';
 import { WorkspaceFilterMenu } from '@/ui/workspace-filter';
@@ -70,7 +69,9 @@ export function RemindersScreen({ fixedWorkspaceId = null, embedded = false }: P
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bg }]}>
-      <Header />
+      <PageHeader title={t('remindersPage.title')} titleStyle={styles.title} style={styles.header}>
+        <View style={styles.balance} />
+      </PageHeader>
       {content}
       <WorkspaceBottomNavigation
         items={[
@@ -131,24 +132,10 @@ export function RemindersScreen({ fixedWorkspaceId = null, embedded = false }: P
   );
 }
 
-function Header() {
-  const { t } = useTranslation();
-  const { colors } = useAppTheme();
-  const { top } = useSafeAreaInsets();
-  return (
-    <View style={[styles.header, { paddingTop: top + 6 }]}>
-      <SidebarButton />
-      <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, { color: colors.text }]}>
-        {t('remindersPage.title')}
-      </Text>
-      <View style={styles.balance} />
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  header: { paddingHorizontal: 14, paddingBottom: 4, flexDirection: 'row', alignItems: 'center' },
-  title: { flex: 1, textAlign: 'center', fontFamily: fonts.bold, fontSize: 18 },
-  balance: { width: 44 },
+  header: { paddingHorizontal: 14, borderBottomWidth: 0 },
+  title: { textAlign: 'center' },
+  // As wide as the button on the left, so that the title stands in the middle.
+  balance: { width: 40 },
 });

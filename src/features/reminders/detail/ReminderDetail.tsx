@@ -3,13 +3,14 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
+import { PageHeader } from '@/shell/PageHeader';
 import { textOf } from '@/shell/route-params';
+import { HeaderButton } from '@/ui/HeaderButton';
 import { Ionicons } from '@/ui/icons';
 import { Loading } from '@/ui/Loading';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { useWorkspace } from '@/ui/workspace';
 import { DetailActions } from './DetailActions';
-import { DetailHeader } from './DetailHeader';
 import { Row } from './DetailRow';
 import { detailView, sourceRoute } from './detail-view';
 import { StatusBanner } from './StatusBanner';
@@ -39,7 +40,16 @@ export function ReminderDetail() {
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bg }]}>
-      <DetailHeader canEdit={view.isManager} onEdit={detail.edit} />
+      <PageHeader title={t('remindersPage.detail.title')} backLabel={t('checklistItem.back')}>
+        <HeaderButton
+          icon="create-outline"
+          label={t('remindersPage.form.editTitle')}
+          size={42}
+          color={view.isManager ? colors.primary : colors.subtleText}
+          disabled={!view.isManager}
+          onPress={detail.edit}
+        />
+      </PageHeader>
       <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xl }]}>
         <View style={[card, styles.heading]}>
           <View style={[styles.tile, { backgroundColor: colors.primarySurface }]}>

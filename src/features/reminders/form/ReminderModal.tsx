@@ -1,16 +1,15 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { SheetWindow, sheetShape } from '@/ui/modal';
 import { DatePickerModal, TimePickerModal } from '@/ui/pickers';
-import { spacing, useAppTheme } from '@/ui/theme';
+import { Sheet, SheetHeader } from '@/ui/sheet';
+import { spacing } from '@/ui/theme';
 import type { ReminderRequest } from '../ReminderProvider';
 import { AdvancedFields } from './AdvancedFields';
 import { Field } from './Field';
 import { TITLE_LIMIT } from './form-values';
 import { KeepInView, useKeepInView } from './keep-in-view';
 import { SheetFooter } from './SheetFooter';
-import { SheetHeader } from './SheetHeader';
 import { TimingFields } from './TimingFields';
 import { useReminderForm } from './useReminderForm';
 
@@ -24,8 +23,7 @@ type Props = {
 /** Makes a reminder, or changes one. Drawn anew for each request, so that one never shows what belongs to another. */
 export function ReminderModal({ request, workspaceId, onClose }: Props) {
   const { t } = useTranslation();
-  const { colors } = useAppTheme();
-  const { height } = useWindowDimensions();
+  const { source } = request;
   const [picker, setPicker] = useState<'date' | 'time' | null>(null);
   const { values, change, isSaving, save } = useReminderForm(request, workspaceId, onClose);
   const { ensureVisible, scrollBy, scrollProps } = useKeepInView();
@@ -33,48 +31,52 @@ export function ReminderModal({ request, workspaceId, onClose }: Props) {
   const Picker = picker === 'date' ? DatePickerModal : TimePickerModal;
   return (
     <>
-      <SheetWindow visible animationType="slide" closesOutside={false} onClose={onClose}>
-        <View
-          accessibilityViewIsModal
-          style={[
-            styles.sheet,
-            { maxHeight: height * 0.94, backgroundColor: colors.surface },
-            // Out of sight it keeps what is open and typed in it.
-            picker && styles.hidden,
-          ]}
-        >
-          <SheetHeader request={request} onClose={onClose} />
-          <KeepInView value={ensureVisible}>
-            <ScrollView
-              {...scrollProps}
-              keyboardShouldPersistTaps="handled"
-              style={styles.body}
-              contentContainerStyle={styles.content}
-            >
-              <Field
-                label={t('remindersPage.form.titleLabel')}
-                placeholder={t('remindersPage.form.titlePlaceholder')}
-                value={values.title}
-                maxLength={TITLE_LIMIT}
-                onChangeText={(title) => change({ title })}
-              />
-              <Field
-                label={t('remindersPage.form.description')}
-                isOptional
-                placeholder={t('remindersPage.form.descriptionPlaceholder')}
-                value={values.description}
-                maxLength={2000}
-                multiline
-                style={styles.description}
-                onChangeText={(description) => change({ description })}
-              />
-              <TimingFields values={values} source={request.source} change={change} onPick={setPicker} />
-              <AdvancedFields values={values} change={change} scrollBy={scrollBy} />
-            </ScrollView>
-          </KeepInView>
-          <SheetFooter isSaving={isSaving} onCancel={onClose} onSave={() => void save()} />
-        </View>
-      </SheetWindow>
+      <Sheet
+        visible
+        animation="slide"
+        closesOutside={false}
+        maxHeight={0.94}
+        // Out of sight it keeps what is open and typed in it.
+        style={picker ? styles.hidden : undefined}
+        onClose={onClose}
+      >
+        <SheetHeader
+          icon="notifications-outline"
+          title={t(request.mode === 'edit' ? 'remindersPage.form.editTitle' : 'remindersPage.form.newTitle')}
+          subtitle={source?.title || source?.type}
+          subtitleLines={1}
+          closeLabel={t('remindersPage.form.close')}
+        />
+        <KeepInView value={ensureVisible}>
+          <ScrollView
+            {...scrollProps}
+            keyboardShouldPersistTaps="handled"
+            style={styles.body}
+            contentContainerStyle={styles.content}
+          >
+            <Field
+              label={t('remindersPage.form.titleLabel')}
+              placeholder={t('remindersPage.form.titlePlaceholder')}
+              value={values.title}
+              maxLength={TITLE_LIMIT}
+              onChangeText={(title) => change({ title })}
+            />
+            <Field
+              label={t('remindersPage.form.description')}
+              isOptional
+              placeholder={t('remindersPage.form.descriptionPlaceholder')}
+              value={values.description}
+              maxLength={2000}
+              multiline
+              style={styles.description}
+              onChangeText={(description) => change({ description })}
+            />
+            <TimingFields values={values} source={source} change={change} onPick={setPicker} />
+            <AdvancedFields values={values} change={change} scrollBy={scrollBy} />
+          </ScrollView>
+        </KeepInView>
+        <SheetFooter isSaving={isSaving} onCancel={onClose} onSave={() => void save()} />
+      </Sheet>
       {picker && (
         <Picker
           visible
@@ -91,7 +93,6 @@ export function ReminderModal({ request, workspaceId, onClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  sheet: { ...sheetShape, flexShrink: 1 },
   hidden: { opacity: 0 },
   body: { flexGrow: 0, flexShrink: 1 },
   content: { paddingHorizontal: 20, paddingBottom: spacing.xl, gap: spacing.lg },
