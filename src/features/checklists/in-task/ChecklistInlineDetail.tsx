@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
+import { statusOf } from '@/data/failure';
 import { referenceId } from '@/data/identity';
 import type { Checklist, Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
@@ -24,7 +25,7 @@ import type { ReviewRights } from '../rules/rights';
 import { LoadFailure } from '../screen/LoadFailure';
 import type { ChecklistStore } from '../store/checklist-store';
 import { checklistStore, showList } from '../store/open-lists';
-import { hadNoConnection, statusOf } from '../store/reading';
+import { hadNoConnection } from '../store/reading';
 import { IN_TASK } from '../store/views';
 import { ArchivedItems } from './ArchivedItems';
 import { InlineAddRow } from './InlineAddRow';
