@@ -1,3 +1,5 @@
+import { after } from './clock';
+
 const names = new Map<string, string>();
 
 const keep = (name: string, content: Blob): string => {
@@ -33,4 +35,12 @@ export async function readFile(uri: string): Promise<string> {
     binary += String.fromCharCode(...bytes.subarray(at, at + 0x8000));
   }
   return btoa(binary);
+}
+
+/** A download of the file may have only begun: it stays for another minute. */
+export async function deleteCacheFile(uri: string): Promise<void> {
+  after(60_000, () => {
+    URL.revokeObjectURL(uri);
+    names.delete(uri);
+  });
 }
