@@ -29,7 +29,7 @@ async function firstStart() {
 }
 
 test('The app opens its screens on a phone', async () => {
-  const { phone, shows, project } = await firstStart();
+  const { phone, server, shows, project } = await firstStart();
   phone.openLink(project);
   await shows('Renew the permit');
   await phone.tap('Open task menu');
@@ -45,6 +45,13 @@ test('The app opens its screens on a phone', async () => {
   await shows('Summer festival');
   phone.openLink('/trash');
   await shows('Old price list');
+  phone.openLink('/checklists');
+  await shows('My Checklists');
+  phone.openLink(`/checklist?id=${server.ids.checklists['Opening the shop']}`);
+  await shows('Board outside');
+  await phone.tap('Open checklist actions');
+  await shows('Settings');
+  phone.goBack();
   phone.openLink('/sync-issues');
   await shows('Senkronizasyon sorunları');
 
