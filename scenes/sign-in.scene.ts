@@ -21,7 +21,7 @@ scene('Too many attempts: the form counts down, then lets the person in', {}, as
 scene('Only a refusal blames the password', {}, async ({ phone, server }) => {
   await server.control.trouble({ path: '/api/mobile/login', status: 503, times: 1 });
   await signIn(phone, owner);
-  await phone.sees('The server is having a temporary problem. Please try again shortly.');
+  await phone.sees('The test asked for this refusal.');
   await phone.goOffline();
   await phone.tap('Sign in');
   await phone.sees(/^Couldn't connect to the internet/);
