@@ -17,6 +17,7 @@ type ListContext = {
   swipe: Pick<RowSwipe, 'swiped' | 'progress' | 'close' | 'press'>;
   touch: (key: string) => void;
   focus: (key: string) => void;
+  shield: () => void;
   storeHeight: (key: string, height: number) => void;
 };
 
@@ -28,6 +29,9 @@ export function useListRow(key: string): { drag: () => void; isActive: boolean }
   const isActive = useSyncExternalStore(moves.subscribe, () => moves.isLifted(key));
   return { drag: () => take(key), isActive };
 }
+
+/** For a part of a row with swipes of its own: told of each touch there, the row itself isn't swiped by it. */
+export const useSwipeShield = (): (() => void) | undefined => useContext(RowListContext)?.shield;
 
 type Props<T> = { cellKey: string; item: T; renderRow: (item: T) => ReactElement };
 

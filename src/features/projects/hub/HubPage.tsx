@@ -119,7 +119,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
         <CreateMenu />
         <NewItemPlace onNameProject={scrollToTop} />
         <HubSearch />
-        <HubSharing selected={isSelecting ? selected() : []} reload={load} />
+        <HubSharing cards={cards} reload={load} />
       </WorkspacePageContext>
     </HubContext>
   );
