@@ -1,2 +1,3 @@
 export { NoteInlineDraft } from './draft/NoteInlineDraft';
+export { NoteInlineDetail } from './in-task/NoteInlineDetail';
 export { BlankNoteScreen } from './screen/BlankNoteScreen';
