@@ -1,6 +1,7 @@
 import { createContext, memo, type ReactElement, useContext, useSyncExternalStore } from 'react';
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
+import { RecordBoundary } from '../RecordBoundary';
 import { panelWidth, SwipeActionsPanel } from '../swipe-row/SwipeActionsPanel';
 import { ROW } from './own-clicks';
 import { CONTAINED } from './paint-hints';
@@ -65,7 +66,9 @@ function Cell<T>({ cellKey, item, renderRow }: Props<T>) {
           <SwipeActionsPanel actions={panel.actions} progress={swipe.progress} onPress={swipe.press} />
         </View>
       )}
-      <Animated.View style={styleOf(part)}>{renderRow(item)}</Animated.View>
+      <Animated.View style={styleOf(part)}>
+        <RecordBoundary record={item} draw={() => renderRow(item)} />
+      </Animated.View>
       {panel && (
         <Pressable
           aria-hidden

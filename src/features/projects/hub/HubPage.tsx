@@ -93,6 +93,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
             <HubGrid
               ref={grid}
               cards={cards}
+              hasFailed={!data}
               isRefreshing={isRefreshing}
               onRefresh={() => void refresh()}
               onMove={(dragged, target) => moveAmong(cards, dragged, target)}
@@ -118,7 +119,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
         <CreateMenu />
         <NewItemPlace onNameProject={scrollToTop} />
         <HubSearch />
-        <HubSharing selected={isSelecting ? selected() : []} reload={load} />
+        <HubSharing cards={cards} reload={load} />
       </WorkspacePageContext>
     </HubContext>
   );

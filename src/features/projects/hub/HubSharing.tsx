@@ -1,15 +1,18 @@
 import type { ResourceItem } from '@/data/resource-item';
 import { CardShareSheet, SelectionShareSheet } from '@/features/sharing';
+import { useSelectedKeys } from '@/shell/card-list';
 import { BULK_NOT_ASSIGNED, NOT_ASSIGNED } from './actions/texts';
 import { useHub, useHubScreen } from './HubContext';
+import { cardKey } from './rules/views';
 
-type Props = { selected: readonly ResourceItem[]; reload: () => Promise<void> };
+type Props = { cards: readonly ResourceItem[]; reload: () => Promise<void> };
 
 /** The share sheets of one card and of the selected ones. */
-export function HubSharing({ selected, reload }: Props) {
+export function HubSharing({ cards, reload }: Props) {
   const { screen, users } = useHub();
   const item = useHubScreen(screen, (state) => state.sharing);
   const isSelectionOpen = useHubScreen(screen, (state) => state.isSharingSelection);
+  const selected = useSelectedKeys(screen.selection);
   return (
     <>
       <CardShareSheet
@@ -21,7 +24,7 @@ export function HubSharing({ selected, reload }: Props) {
       />
       <SelectionShareSheet
         visible={isSelectionOpen}
-        items={selected}
+        items={cards.filter((item) => selected.has(cardKey(item)))}
         users={users}
         failure={BULK_NOT_ASSIGNED}
         onDone={() => {

@@ -1,0 +1,227 @@
+import { expect } from 'vitest';
+import type { Phone } from './harness/phone.ts';
+import { scene } from './harness/scene.ts';
+import { settle } from './harness/settle.ts';
+
+const [anna, ben, cleo, dora] = ['anna', 'ben', 'cleo', 'dora'].map((name) => `${name}@example.com`) as [
+  string,
+  string,
+  string,
+  string,
+];
+const people = [
+  { email: anna, fullName: 'Anna' },
+  { email: ben, fullName: 'Ben' },
+  { email: cleo, fullName: 'Cleo' },
+  { email: dora, fullName: 'Dora' },
+];
+const workspaces = [
+  {
+    name: 'Acme',
+    members: { [anna]: 'owner', [ben]: 'member', [cleo]: 'member', [dora]: 'member' } as const,
+  },
+];
+const inAcme = { owner: anna, workspace: 'Acme' };
+
+/** Each card answers before the next one is touched. */
+async function select(phone: Phone, [first = '', ...others]: string[]) {
+  await phone.hold(first);
+  await phone.sees(/^1/);
+  await settle(phone.page);
+  for (const [at, title] of others.entries()) {
+    await phone.tap(title);
+    await phone.sees(new RegExp(`^${at + 2}`));
+  }
+}
+
+const notes = {
+  people,
+  workspaces,
+  notes: [
+    { title: 'Red', ...inAcme, sharedWith: [ben] },
+    { title: 'Green', ...inAcme, sharedWith: [cleo] },
+    { title: 'Blue', ...inAcme },
+  ],
+};
+
+scene('Selected notes keep their own people', { as: anna, seed: notes }, async ({ phone, server }) => {
+  const web = await server.signIn(anna);
+  const peopleOf = async (title: string) => {
+    const { body } = await web.get(`/api/notes?id=${server.ids.notes[title]}`);
+    return body.sharedWith.map(
+      (id: string) => people.find((one) => server.ids.people[one.email] === id)?.fullName,
+    );
+  };
+  await phone.go('/projects');
+  await select(phone, ['Red', 'Green', 'Blue']);
+  await phone.tap('Seçilenlere kişi ata');
+  await phone.tap('Dora');
+  await phone.tap('Close sharing');
+  await phone.sees('Save changes?');
+  await phone.tap('Save');
+  await phone.missesText('Save changes?');
+  await expect.poll(() => peopleOf('Blue')).toEqual(['Dora']);
+  expect(await peopleOf('Red')).toEqual(['Ben', 'Dora']);
+  expect(await peopleOf('Green')).toEqual(['Cleo', 'Dora']);
+});
+
+const launch = {
+  people,
+  workspaces,
+  projects: [
+    {
+      name: 'Launch',
+      ...inAcme,
+      shares: { [ben]: ['view' as const] },
+      tasks: [
+        { title: 'Plan', assignees: [ben, cleo] },
+        { title: 'Ship', assignees: [ben] },
+      ],
+    },
+  ],
+};
+
+scene(
+  'Whoever is taken off tasks keeps the project',
+  { as: anna, seed: launch },
+  async ({ phone, server }) => {
+    const id = server.ids.projects.Launch;
+    const bens = await server.signIn(ben);
+    await phone.go(`/tasks/${id}`);
+    await phone.hold('Plan');
+    await phone.tap('Ship');
+    await phone.tap('Assign people to selected tasks');
+    await phone.tap('Ben');
+    await phone.tap('Close sharing');
+    await phone.tap('Save');
+    const assignees = async () =>
+      (await bens.get(`/api/tasks?projectId=${id}`)).body.map((task: { assignees: { fullName: string }[] }) =>
+        task.assignees.map((person) => person.fullName),
+      );
+    await expect.poll(assignees).toEqual([['Cleo'], []]);
+    expect((await bens.get(`/api/projects/${id}`)).body).toMatchObject({
+      name: 'Launch',
+      limitedContext: false,
+    });
+  },
+);
+
+const checklist = {
+  people,
+  workspaces,
+  checklists: [
+    { fileName: 'Doors', ...inAcme, assignees: [ben], shares: { [ben]: ['view' as const, 'edit' as const] } },
+  ],
+};
+
+scene('Adding somebody changes nobody else', { as: anna, seed: checklist }, async ({ phone, server }) => {
+  const id = server.ids.checklists.Doors;
+  const web = await server.signIn(anna);
+  const stranger = 'nobody@elsewhere.example';
+  await web.put('/api/checklists', { id, assignees: [server.ids.people[ben], stranger] });
+  await phone.go('/projects');
+  await phone.sees('Doors');
+  await phone.tap('Kart seçenekleri');
+  await phone.tap('Share');
+  await phone.sees(stranger);
+  await phone.tap('Add Cleo');
+  await phone.tap('Save');
+  await phone.sees('Resource shared');
+  await phone.tap('Close sharing');
+  await phone.missesText('Has access');
+  const { assignees } = (await web.get(`/api/checklists?id=${id}`)).body;
+  expect(assignees).toEqual([server.ids.people[ben], stranger, server.ids.people[cleo]]);
+  const rights = (await (await server.signIn(ben)).get(`/api/checklists?id=${id}`)).body.effectivePermissions;
+  expect(rights).toContain('edit');
+});
+
+const moving = {
+  people,
+  workspaces,
+  projects: [{ name: 'Launch', ...inAcme, tasks: [{ title: 'Plan' }] }],
+  notes: ['Red', 'Green', 'Blue'].map((title) => ({ title, ...inAcme })),
+};
+
+const one = { ...moving, notes: moving.notes.slice(0, 1) };
+
+scene('A move that gets no answer can be asked for again', { as: anna, seed: one }, async (stage) => {
+  const { phone, server } = stage;
+  await phone.page.clock.install();
+  await phone.go('/projects');
+  await phone.page.getByLabel('Kart seçenekleri').first().tap();
+  await phone.tap('Share');
+  await phone.tap('Workspace');
+  await phone.tap('Acme');
+  await phone.page.getByLabel('Select project Launch').waitFor();
+  await phone.tap('Launch');
+  await phone.tap('Plan');
+  await server.control.trouble({
+    method: 'POST',
+    path: '/api/resources/*/*/transfer',
+    delay: 4000,
+    times: 1,
+  });
+  await phone.tap('Move');
+  await phone.sees('Moving resource…');
+  await phone.page.clock.fastForward(20_000);
+  await phone.sees('The server did not respond in time. Check the resource location and try again.');
+  await phone.tap('Move');
+  await phone.sees('Resource moved to workspace');
+  await phone.sees('Linked to Launch · Plan.');
+});
+
+scene('A refused move of several says which reason it had', { as: anna, seed: moving }, async (stage) => {
+  const { phone, server } = stage;
+  await phone.go('/projects');
+  await phone.sees('Red');
+  await select(phone, ['Red', 'Green', 'Blue']);
+  const web = await server.signIn(anna);
+  await phone.tap('Seçilenlere kişi ata');
+  await phone.tap('Workspace');
+  await phone.tap('Personal');
+  await phone.tap('Move to the workspace without a project');
+  await web.delete('/api/notes', { id: server.ids.notes.Red });
+  await phone.tap('Move');
+  await phone.sees('Some items could not be moved');
+  await phone.sees('1 of 3 items could not be moved: This note does not exist any more.');
+});
+
+const items = Array.from({ length: 60 }, (_, i) => `Door ${i + 1}`);
+const long = {
+  people,
+  projects: [
+    { name: 'House', owner: anna, tasks: [{ title: 'Paint' }, { title: 'Sweep', status: 'done' as const }] },
+  ],
+  checklists: [
+    { fileName: 'Long', owner: anna, items },
+    { fileName: 'Short', owner: anna, items: items.slice(0, 2) },
+  ],
+};
+
+scene('A project leaves as a picture, a text and a public page', { as: anna, seed: long }, async (stage) => {
+  const { phone, server } = stage;
+  await phone.go(`/tasks/${server.ids.projects.House}`);
+  await phone.tap('Share project');
+  await phone.page.getByRole('tab', { name: 'Share' }).tap();
+  const picture = phone.page.locator('img[alt="House"]');
+  await expect
+    .poll(() => picture.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]))
+    .toEqual([1080, 720]);
+
+  // The picture that is being made for the change is given up for the text.
+  await phone.tap('Paint');
+  await phone.tap('Text');
+  await phone.sees(/\*~Sweep~\*/);
+  await expect.poll(() => phone.page.getByRole('button', { name: 'Copy' }).isEnabled()).toBe(true);
+
+  await phone.tap('Link');
+  await phone.tap('Create link');
+  await phone.sees('Public link is active');
+  const address = await phone.page.getByText('/s/').textContent();
+  const page = await fetch(address ?? '');
+  expect([page.status, await page.text()]).toEqual([200, expect.stringContaining('Sweep')]);
+  await phone.tap('Remove link');
+  await phone.tap('Remove link');
+  await phone.sees('Link removed');
+  expect((await fetch(address ?? '')).status).toBe(404);
+});
