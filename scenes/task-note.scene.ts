@@ -39,11 +39,9 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
   const field = phone.page.locator('textarea:focus');
   expect(await field.inputValue()).toBe('## Hall\n\nTwo coats');
   await field.fill('**Hi**\nuse <br> here');
-  await expect
-    .poll(note, { timeout: 10_000 })
-    .toMatchObject({
-      title: 'All walls',
-      drawingData: [stroke],
-      richContent: '<p><strong>Hi</strong><br>use &lt;br&gt; here</p>',
-    });
+  await expect.poll(note, { timeout: 10_000 }).toMatchObject({
+    title: 'All walls',
+    drawingData: [stroke],
+    richContent: '<p><strong>Hi</strong><br>use &lt;br&gt; here</p>',
+  });
 });

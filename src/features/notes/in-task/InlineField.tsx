@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, Text, TextInput } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { useAppTheme } from '@/ui/theme';
-import { FIELD_LIMITS, growingField } from '@/ui/widgets';
 import { useDraftFocus } from '@/ui/useDraftFocus';
+import { FIELD_LIMITS, growingField } from '@/ui/widgets';
 import { inlineText } from './inline-text';
 
 type Props = {
