@@ -4,11 +4,13 @@ import { join } from 'node:path';
 import { inRoot, runTool, Stop } from './run.mjs';
 
 const sources = [
+  'entry.ts',
   'routes',
   'src',
   'assets',
   'app.config.ts',
   'metro.config.cjs',
+  'scripts/lib/note-page.cjs',
   'tsconfig.json',
   'package-lock.json',
 ];
