@@ -46,11 +46,11 @@ scene('A sign-in that the server refuses leads to the form', { as: owner }, asyn
 
 scene(
   'A link opened while signed out waits for the sign-in',
-  { route: '/reminders/r1?x=1' },
+  { route: '/notifications?x=1' },
   async ({ phone }) => {
     await phone.sees('Welcome');
     await signIn(phone, owner);
-    await phone.page.waitForURL('**/reminders/r1?x=1');
+    await phone.page.waitForURL('**/notifications?x=1');
     // The question of the home screen beneath waits too.
     const question = phone.page.getByText('Which page should the app open with?');
     await question.waitFor({ state: 'hidden' });

@@ -52,6 +52,7 @@ export type ChecklistItemRowProps = {
   onAddImage: () => void;
   onRemoveImage: (image: unknown) => void;
   onOpenImage: (url: string, image: unknown) => void;
+  onTouchTooltip?: () => void;
   onToggleTooltip: () => void;
   onReminderSaved?: (reminder: Reminder) => void;
   onDelete?: () => void;
@@ -169,6 +170,7 @@ export function ChecklistItemRow(props: ChecklistItemRowProps) {
           mode={props.completionMode}
           compact={compact}
           isOpen={tooltipOpen}
+          onTouch={props.onTouchTooltip}
           onToggle={props.onToggleTooltip}
           onRevise={props.onRequestRevision}
         />

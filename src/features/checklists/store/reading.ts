@@ -2,6 +2,7 @@ import { api } from '@/data/api';
 import { findCachedEntity, hydrateAppDataCache, removeCachedEntity } from '@/data/app-data';
 import { isOffline } from '@/data/connectivity';
 import { NoAnswer } from '@/data/exchange';
+import { statusOf } from '@/data/failure';
 import { onlyLatest } from '@/data/only-latest';
 import { isPhotoLeaving, loadPhotoDeletions } from '@/data/photo-deletion';
 import type { Checklist } from '@/data/records';
@@ -12,9 +13,6 @@ import { readOrder } from './stored-order';
 import type { Voice } from './views';
 
 export const hadNoConnection = (error: unknown): boolean => isOffline() || error instanceof NoAnswer;
-
-export const statusOf = (error: unknown): number | undefined =>
-  (error as { status?: number } | null)?.status ?? undefined;
 
 /** Reads a checklist: from the device at first, then from the server. */
 export function createReading(list: List, voice: Voice) {

@@ -1,5 +1,6 @@
 import { api } from '@/data/api';
 import { isOffline } from '@/data/connectivity';
+import { codeOf } from '@/data/failure';
 import type { Checklist, Id } from '@/data/records';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, serializeItems } from '../rules/item';
@@ -27,7 +28,6 @@ type Waiting = {
   refused?: { say: string; reject: (error: unknown) => void };
 };
 
-const codeOf = (error: unknown) => (error as { code?: string } | null)?.code;
 const MOST_TRIES = 6;
 /** For the queue to bring a new item to the server. */
 const LONGEST_WAIT_MS = 15_000;
