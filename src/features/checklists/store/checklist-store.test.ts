@@ -110,6 +110,19 @@ test('a new name takes nothing away that others have added', async () => {
   expect(await textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Eggs', 'Milk']);
 });
 
+test('what two people add while one is offline is merged, and the open list shows it', async () => {
+  const store = await open();
+  phone.goOffline();
+  await store.add('Milk').saved;
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await phone.goOnline();
+  await phone.settle('merge');
+  await expect.poll(() => textsOnServer()).toEqual(expect.arrayContaining(['Tent', 'Milk', 'Eggs']));
+  await expect.poll(() => texts(store)).toEqual(await textsOnServer());
+  await store.add('Bread').saved;
+  expect((await textsOnServer()).sort()).toEqual(['Boots', 'Bread', 'Eggs', 'Map', 'Milk', 'Tent']);
+});
+
 test('a failed save keeps the list, and the next one takes everything along', async () => {
   const store = await open();
   await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 500, times: 1 });
