@@ -38,10 +38,12 @@ const voice = {
   t: (key: string) => key,
 };
 
+let leave = () => {};
+
 async function open(source: ChecklistSource = { id: trip }, view = ON_SCREEN): Promise<ChecklistStore> {
   const { createChecklistStore } = await import('./checklist-store');
   const store = createChecklistStore(source, voice);
-  store.open(view);
+  leave = store.open(view);
   await store.showStored();
   if (source.id) await store.load().catch(() => undefined);
   return store;
@@ -132,6 +134,14 @@ test('a failed save keeps the list, and the next one takes everything along', as
   expect(texts(store).at(-1)).toBe('Milk');
   await store.add('Bread').saved;
   expect((await textsOnServer()).slice(-2)).toEqual(['Milk', 'Bread']);
+
+  // Left behind, it is kept for the person to decide.
+  await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 422 });
+  expect(await store.add('Jam').saved).toBe(false);
+  leave();
+  await store.settled();
+  await phone.app.runSyncEngine();
+  expect(JSON.stringify(await phone.conflicts())).toContain('Jam');
 });
 
 test('what is changed offline is there after a restart, and has its ids once it was sent', async () => {
