@@ -25,20 +25,19 @@ export function createReading(list: List, voice: Voice) {
     list.state.set({ phase: 'ready' });
   }
 
-  /** Shows what the device has, until the server has answered. */
+  /** Shows what the device has, until the server has answered. For a new checklist that is who makes it. */
   async function showStored(): Promise<void> {
     const { id } = list.state.get();
-    if (!id) return;
     const cached = getCachedChecklist(id);
     if (cached?.items) show(cached);
     const [data, order] = await Promise.all([
       hydrateAppDataCache({}, { allowStale: isOffline() }).catch(() => null),
-      readOrder(id),
+      id ? readOrder(id) : [],
       loadPhotoDeletions().catch(() => []),
     ]);
     if (hasServersCopy) return;
     list.state.set({ order });
-    const stored = cached?.items ? null : findCachedEntity<Checklist>('checklist', id, data);
+    const stored = !id || cached?.items ? null : findCachedEntity<Checklist>('checklist', id, data);
     if (stored) show(stored);
     list.accept((before) => ({
       ...before,

@@ -5,7 +5,7 @@ import type { Checklist, Id } from '@/data/records';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, serializeItems } from '../rules/item';
 import type { ListChange } from '../rules/list-changes';
-import { fromSave } from '../rules/list-data';
+import { fromSave, withRecord } from '../rules/list-data';
 import { activeItems, type List } from './list';
 import { writeOrder } from './stored-order';
 import type { Voice } from './views';
@@ -91,16 +91,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
 
   async function rename(fileName: string): Promise<void> {
     const answer = await api.updateChecklist(state.get().id!, { fileName });
-    const { items, ...fields } = answer;
-    list.accept((before) => ({
-      ...before,
-      record: before.record && {
-        ...before.record,
-        syncStatus: undefined,
-        ...fields,
-        fileName: answer.fileName || fileName,
-      },
-    }));
+    list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
     list.share();
   }
 
