@@ -1,5 +1,7 @@
 import { useDeferredValue } from 'react';
+import { canEditTaskContent } from '@/data/permissions';
 import type { Task, TaskPriority, TaskStatus } from '@/data/records';
+import { TaskReviewModal } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { TaskDateRangeModal } from '@/ui/date-range';
 import { OptionModal } from '@/ui/option-sheet';
@@ -35,8 +37,15 @@ export function TaskSheets() {
   const dates = useSheetTask('dateRangeTask');
   const blocker = useScreen((state) => state.blockerSheetTask);
   const blocked = useProject(({ index }) => index.get(blocker?._id)) ?? blocker;
+  const review = useScreen((state) => state.reviewSheetTask);
+  const reviewed = useProject(({ index }) => index.get(review?._id)) ?? review;
   const canReview = useProject(({ project }) => !!project?.canReviewTasks);
+  const requireApproval = useProject(({ project }) => !!project?.requireTaskApproval);
   const change = (task: Task | null, fields: Partial<Task>) => void (task && patchTask(task._id, fields));
+  const takeOver = (answer: Task) => {
+    applyServerTask(context, answer);
+    void data.load();
+  };
   const closeDates = () => screen.set({ dateRangeTask: null });
   return (
     <>
@@ -80,11 +89,20 @@ export function TaskSheets() {
           visible
           task={blocked}
           canReview={canReview}
-          onUpdated={(answer) => {
-            applyServerTask(context, answer);
-            void data.load();
-          }}
+          onUpdated={takeOver}
           onClose={() => screen.set({ blockerSheetTask: null })}
+        />
+      )}
+      {review && (
+        <TaskReviewModal
+          key={review._id}
+          visible
+          task={reviewed}
+          canReview={canReview}
+          canSubmit={canEditTaskContent(reviewed)}
+          requireApproval={requireApproval}
+          onUpdated={(answer) => takeOver(answer as Task)}
+          onClose={() => screen.set({ reviewSheetTask: null })}
         />
       )}
     </>
