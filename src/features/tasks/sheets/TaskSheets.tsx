@@ -1,23 +1,17 @@
 import { useDeferredValue } from 'react';
 import { canEditTaskContent } from '@/data/permissions';
-import type { Task, TaskPriority, TaskStatus } from '@/data/records';
+import type { Task, TaskStatus } from '@/data/records';
 import { TaskReviewModal } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { TaskDateRangeModal } from '@/ui/date-range';
 import { OptionModal } from '@/ui/option-sheet';
-import { type ColorPalette, useAppTheme } from '@/ui/theme';
+import { TASK_PRIORITIES } from '@/ui/task-priorities';
+import { useAppTheme } from '@/ui/theme';
 import { BlockerModal } from '../blocker/BlockerModal';
 import { applyServerTask, useTaskChanges } from '../changes/useTaskChanges';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 
 const STATUSES: TaskStatus[] = ['todo', 'doing', 'done'];
-const PRIORITIES: [TaskPriority, keyof ColorPalette][] = [
-  ['urgent', 'danger'],
-  ['high', 'danger'],
-  ['medium', 'warning'],
-  ['low', 'success'],
-  ['onhold', 'muted'],
-];
 
 const dateOf = (text: string | null | undefined) => (text ? new Date(text) : null);
 
@@ -60,7 +54,7 @@ export function TaskSheets() {
       <OptionModal
         visible={priority !== null}
         title={t('taskDetail.priorityTitle')}
-        options={PRIORITIES.map(([value, color]) => ({
+        options={TASK_PRIORITIES.map(([value, color]) => ({
           value,
           label: t(`taskDetail.priority.${value}`),
           color: colors[color],
