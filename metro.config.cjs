@@ -1,5 +1,6 @@
 const { readFileSync } = require('node:fs');
 const { getDefaultConfig } = require('expo/metro-config');
+const { pageDigest } = require('./scripts/lib/note-page.cjs');
 
 const config = getDefaultConfig(__dirname);
 
@@ -12,7 +13,10 @@ const outside = ['server', 'scenes', 'phone', 'bench', 'dist', '.data'].map(
 );
 config.resolver.blockList = new RegExp(`^(${outside.join('|').replaceAll('.', '\\.')})`);
 
+config.transformer.babelTransformerPath = require.resolve('./scripts/lib/note-page.cjs');
+
 // The app's settings are written into its code, so code cached under other settings is stale.
-config.cacheVersion = `${process.env.API_URL ?? ''} ${readFileSync(`${__dirname}/app.config.ts`, 'utf8')}`;
+const settings = readFileSync(`${__dirname}/app.config.ts`, 'utf8');
+config.cacheVersion = `${process.env.API_URL ?? ''} ${settings} ${pageDigest()}`;
 
 module.exports = config;

@@ -5,7 +5,7 @@ import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { LegalConsentGate } from '@/features/auth';
 import { NotificationObserver } from '@/features/notifications';
 import { ReminderProvider } from '@/features/reminders';
-import { NewConflictsNotice } from '@/features/sync';
+import { DamageNotice, NewConflictsNotice } from '@/features/sync';
 import { LanguageProvider } from '@/i18n';
 import { BackToStartPage } from '@/shell/BackToStartPage';
 import { SignedOutGuard } from '@/shell/SignedOutGuard';
@@ -66,6 +66,7 @@ function ThemedApp({ showSplash, splashReady }: { showSplash: boolean; splashRea
                       <SignedOutGuard />
                       <NotificationObserver />
                       <NewConflictsNotice />
+                      <DamageNotice />
                       <LegalConsentGate />
                     </SidebarProvider>
                   </ReminderProvider>

@@ -57,3 +57,50 @@ scene('A list is typed, ticked, put in order and cleared', { as, seed }, async (
   await phone.restart({ route: trip(server), offline: true });
   await expect.poll(() => items(phone, all)).toEqual(['Stove', 'Map of the hills', 'Boots', 'Tent']);
 });
+
+const moving = {
+  people: [{ email: as }],
+  projects: [
+    {
+      name: 'Move',
+      owner: as,
+      tasks: [{ title: 'Pack', checklists: [{ fileName: 'Boxes', items: ['Books', 'Cups', 'Lamp'] }] }],
+    },
+  ],
+};
+
+scene('A checklist is worked on inside its task', { as, seed: moving }, async ({ phone, server }) => {
+  await phone.go(`/tasks/${server.ids.projects.Move}`);
+  await phone.tap('Pack');
+  const all = /^(Books|Cups|Lamp|Rug)$/;
+  await expect.poll(() => items(phone, all)).toEqual(['Books', 'Cups', 'Lamp']);
+  await settle(phone.page);
+  await phone.drag('Lamp', 'Books');
+  await expect.poll(() => items(phone, all)).toEqual(['Lamp', 'Books', 'Cups']);
+  await phone.page.getByRole('checkbox').nth(1).tap();
+  await expect.poll(() => items(phone, all)).toEqual(['Lamp', 'Cups', 'Books']);
+
+  // Folded, it opens for a new item.
+  await phone.tap('Checklist');
+  await phone.missesText('Cups');
+  await phone.tap('Add a subtask');
+  await phone.tap('Add checklist item');
+  // The field settles while the keyboard comes up.
+  await phone.page.waitForTimeout(1300);
+  await phone.page.locator('textarea:focus').fill('Rug');
+  await phone.page.touchscreen.tap(120, 700);
+  await expect.poll(() => stored(server, 'Boxes')).toEqual(['Lamp', 'Books ✓', 'Cups', 'Rug']);
+  await phone.swipe('Cups', { x: -200 });
+  await phone.tap('Delete');
+  await phone.tap('Delete');
+  await expect.poll(() => items(phone, all)).toEqual(['Lamp', 'Rug', 'Books']);
+
+  // Ticks of others come by themselves.
+  const web = await server.signIn(as);
+  const id = server.ids.checklists.Boxes;
+  const [lamp] = ((await web.get(`/api/checklists?id=${id}`)).body as { items: { _id: string }[] }).items;
+  const tick = { done: true, revision: 1, itemRevision: 0, completionMode: 'shared' };
+  await web.patch(`/api/checklists/${id}/items/${lamp?._id}/progress`, tick);
+  await expect.poll(() => items(phone, all), { timeout: 9000 }).toEqual(['Rug', 'Lamp', 'Books']);
+  expect(phone.complaints).toEqual([]);
+});

@@ -2,6 +2,7 @@
 export { api } from '@/data/api';
 export { hydrateAppDataCache, refreshAppData, subscribeAppDataCache } from '@/data/app-data';
 export { connectLoginRedirect } from '@/data/http';
+export { ledgerOf, refusedVersion } from '@/data/offline';
 export { getToken, getUser } from '@/data/session';
 export { enterSession } from '@/data/sign-in';
 export { endRefusedSignIn, signOut } from '@/data/sign-out';

@@ -1,4 +1,5 @@
 import type { Act, Event, History, Kind, Step } from './history/step.ts';
+import { parseStep } from './history/step.ts';
 import type { Phone } from './world/phone.ts';
 
 type Databases = Parameters<NonNullable<Phone['harm']>>[0];
@@ -14,6 +15,13 @@ export type Fault = {
 const doing = (sql: string) => (databases: Databases) => {
   for (const database of databases.values()) database.exec(sql);
 };
+
+/** Ada with two phones. */
+const twoPhones = (steps: string): History => ({
+  seed: 1,
+  people: ['ada', 'ada'],
+  steps: steps.trim().split('\n').map(parseStep),
+});
 
 /** Ada alone with her phone, a few seconds between two steps. */
 const ada = (...steps: (Event | [Act, Kind] | 'sign in as Bob')[]): History => ({
@@ -62,5 +70,27 @@ export const FAULTS: Fault[] = [
     harm: doing(`UPDATE offline_operations SET user_id = (SELECT user_id FROM cache_snapshots)`),
     history: ada('go offline', ['edit', 'checklist'], 'sign out', 'go online', 'sign in as Bob', 'kill'),
     isFoundAs: 'foreign change',
+  },
+  {
+    name: 'a change forgets what it was made on',
+    harm: doing(`UPDATE offline_operations SET payload_json = json_remove(payload_json, '$.baseRevision')`),
+    history: twoPhones(`
+      1 +0 ms phone 0: go offline (0)
+      2 +0 ms phone 0: edit more note ada's note (1)
+      3 +0 ms phone 1: edit more note ada's note (1)
+      4 +5000 ms phone 0: kill (0)
+      5 +5000 ms phone 0: go online (0)`),
+    isFoundAs: 'overwritten',
+  },
+  {
+    name: 'a save of a list forgets what it was made on',
+    harm: doing(`UPDATE offline_operations SET payload_json = json_remove(payload_json, '$.baseRevision')`),
+    history: twoPhones(`
+      1 +0 ms phone 0: go offline (0)
+      2 +0 ms phone 0: edit more checklist ada's checklist (0)
+      3 +0 ms phone 1: edit more checklist ada's checklist (0)
+      4 +5000 ms phone 0: kill (0)
+      5 +5000 ms phone 0: go online (0)`),
+    isFoundAs: 'overwritten',
   },
 ];

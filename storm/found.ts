@@ -310,6 +310,26 @@ const FOUND: [name: string, people: string, steps: string][] = [
      18 +20 ms phone 0: save project company project (600)
      21 +2511 ms phone 0: kill (512)`,
   ],
+  [
+    "an offline edit replaced what others had written between the screen's copy and the stored one",
+    'ada, bob, ada',
+    `2 +0 ms phone 1: sign in (594)
+     31 +5000 ms phone 1: edit more task ada's other task (761)
+     32 +0 ms phone 2: edit task ada's other task (723)
+     35 +100 ms phone 2: go offline (244)
+     41 +0 ms phone 2: save task ada's other task (884)
+     42 +5000 ms phone 2: go online (0)`,
+  ],
+  [
+    'a new record was shown twice when the answer to its creation could not be stored',
+    'ada, bob',
+    `8 +0 ms phone 0: go offline (228)
+     10 +0 ms phone 0: create note #10 in ada's task (512)
+     12 +0 ms phone 0: create note #12 in company project (633)
+     16 +0 ms phone 0: spoil a write (3)
+     17 +0 ms phone 0: go online (437)
+     22 +5000 ms phone 0: refresh (0)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function BlankNoteScreen() {
-  return <ComingScreen titleKey="workspaceProjects.create.note" />;
-}
+export { BlankNoteScreen as default } from '@/features/notes';

@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function ChecklistsScreen() {
-  return <ComingScreen titleKey="checklists.title" />;
-}
+export { ChecklistsScreen as default } from '@/features/checklists';

@@ -9,6 +9,7 @@ const sources = [
   'assets',
   'app.config.ts',
   'metro.config.cjs',
+  'scripts/lib/note-page.cjs',
   'tsconfig.json',
   'package-lock.json',
 ];

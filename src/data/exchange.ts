@@ -27,7 +27,7 @@ export class NoAnswer extends Error {
 const FAILED = 'Network request failed';
 const TIMED_OUT = 'The request timed out.';
 
-export const noConnection = (): NoAnswer => new NoAnswer(FAILED);
+export const noConnection = (cause?: unknown): NoAnswer => new NoAnswer(FAILED, { cause });
 
 /** Tells from a stored error text, or from none, that the last try had no answer. */
 export const wasUnanswered = (error: string | null): boolean =>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { authorizedImageSource, resolveFileUrl, validShareLink } from './file-references';
+import { authorizedImageSource, type FileReference, resolveFileUrl, validShareLink } from './file-references';
 
 const ID = '0123456789abcdefABCDEF01';
 
@@ -14,11 +14,13 @@ test.each([
   [{ url: '', path: '/a', imageUrl: '/b' }, 'http://server.test/a'],
   [{ _id: ID, id: 'other' }, `http://server.test/api/files/${ID}`],
   [{ id: '../me' }, 'http://server.test/api/files/..%2Fme'],
+  [{ url: 5 }, null],
+  [5, null],
   ['', null],
   [null, null],
   [{}, null],
 ])('%o loads from %s', (reference, url) => {
-  expect(resolveFileUrl(reference)).toBe(url);
+  expect(resolveFileUrl(reference as FileReference)).toBe(url);
 });
 
 test('the access token goes to our own server only', () => {

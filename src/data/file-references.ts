@@ -14,13 +14,17 @@ export type FileReference =
 const STORED_FILE = /^https?:\/\/[^/?#]+(\/api\/files\/[0-9a-f]{24})$/i;
 const LOADABLE_AS_IS = /^(https?|data|file):/i;
 
+const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
+
 /** A loadable address, or null when the reference names no file. */
 export function resolveFileUrl(reference: FileReference | null | undefined): string | null {
   if (!reference) return null;
   const address =
-    typeof reference === 'string' ? reference : reference.url || reference.path || reference.imageUrl;
+    typeof reference === 'string'
+      ? reference
+      : textOf(reference.url) || textOf(reference.path) || textOf(reference.imageUrl);
   if (!address) {
-    const id = typeof reference === 'string' ? null : reference._id || reference.id;
+    const id = typeof reference === 'string' ? '' : textOf(reference._id) || textOf(reference.id);
     return id ? serverUrl(`/api/files/${encodeURIComponent(id)}`) : null;
   }
   // Records may name a host that the server had earlier: stored files come from the configured one.

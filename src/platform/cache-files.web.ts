@@ -1,3 +1,5 @@
+import { toBase64 } from './base64';
+
 const names = new Map<string, string>();
 
 const keep = (name: string, content: Blob): string => {
@@ -26,11 +28,5 @@ export async function downloadToCache(
 }
 
 /** The whole content of a file, in base64. */
-export async function readFile(uri: string): Promise<string> {
-  const bytes = new Uint8Array(await (await fetch(uri)).arrayBuffer());
-  let binary = '';
-  for (let at = 0; at < bytes.length; at += 0x8000) {
-    binary += String.fromCharCode(...bytes.subarray(at, at + 0x8000));
-  }
-  return btoa(binary);
-}
+export const readFile = async (uri: string): Promise<string> =>
+  toBase64(new Uint8Array(await (await fetch(uri)).arrayBuffer()));

@@ -1,5 +1,6 @@
 import type { AppData } from '../../src/data/app-data/index.ts';
-import type { Checklist, Id } from '../../src/data/records.ts';
+import type { Checklist, ChecklistItem, Id } from '../../src/data/records.ts';
+import type { ItemChange } from '../judge/journal.ts';
 import type { App } from '../world/run-app.ts';
 import type { Act, Kind } from './step.ts';
 
@@ -11,6 +12,7 @@ export type Deed = {
   fields: Fields;
   /** What is sent along as it stood in the editor. */
   repeated?: Fields;
+  item?: ItemChange;
   call: (api: Api) => Promise<unknown>;
 };
 
@@ -46,8 +48,9 @@ const DAY = 86_400_000;
 /** How the screens carry out a wish; null when the person can't do this now. */
 export function deedFor(wish: Wish): Deed | null {
   const { act, kind, id, choice, text, data } = wish;
+  const held = { ...wish.shown, ...wish.typed };
   const plain = (call: Deed['call']): Deed => ({ fields: {}, call });
-  const edit = (fields: Fields): Deed => ({ fields, call: (api) => update(api, kind, id, fields) });
+  const edit = (fields: Fields): Deed => ({ fields, call: (api) => update(api, kind, id, fields, held) });
   switch (act) {
     case 'create':
       return create(wish);
@@ -55,9 +58,9 @@ export function deedFor(wish: Wish): Deed | null {
       return edit({ [TITLE[kind]]: text });
     case 'edit more':
       // People write what they like, an id of the phone as well.
-      return kind === 'checklist'
-        ? editItems(wish)
-        : edit({ [MORE[kind]]: choice % 4 ? text : `${id} ${text}` });
+      if (kind === 'checklist') return editItems(wish);
+      if (!wish.shown) return null;
+      return edit({ [MORE[kind]]: choice % 4 ? text : `${id} ${text}` });
     case 'save':
       return save(wish);
     case 'set status': {
@@ -109,10 +112,11 @@ export function deedFor(wish: Wish): Deed | null {
   }
 }
 
-function update(api: Api, kind: Kind, id: Id, fields: Fields): Promise<unknown> {
+/** `held` is what the editor was filled with, or has last saved. */
+function update(api: Api, kind: Kind, id: Id, fields: Fields, held: Fields): Promise<unknown> {
   if (kind === 'project') return api.updateProject(id, fields);
   if (kind === 'task') return api.updateTask({ id, ...fields });
-  return kind === 'note' ? api.updateNote(id, fields) : api.updateChecklist(id, fields);
+  return kind === 'note' ? api.updateNote(id, fields, { base: held }) : api.updateChecklist(id, fields);
 }
 
 const trash = (api: Api, kind: Kind, id: Id) =>
@@ -139,8 +143,9 @@ function create({ kind, text, place, workspaceId }: Wish): Deed | null {
     const fields = { title: text, richContent: `${text}, text`, ...link };
     return { fields, call: (api) => api.createNote(fields, workspaceId) };
   }
-  const fields = { fileName: text, items: [{ text: `${text}, item` }], ...link };
-  return { fields, call: (api) => api.createChecklist(fields as Partial<Checklist>, workspaceId) };
+  const item = { added: `${text}, item` };
+  const fields = { fileName: text, items: [newItem(item.added)], ...link };
+  return { fields, item, call: (api) => api.createChecklist(fields as Partial<Checklist>, workspaceId) };
 }
 
 /** An editor that always sends title and text, whichever of them was changed. */
@@ -149,15 +154,52 @@ function save({ kind, id, shown, typed, text, choice }: Wish): Deed | null {
   const [changed, other] = choice % 2 ? [TITLE[kind], MORE[kind]] : [MORE[kind], TITLE[kind]];
   const fields = { [changed]: text };
   const repeated = { [other]: typed[other] ?? shown[other] ?? '' };
-  return { fields, repeated, call: (api) => update(api, kind, id, { ...repeated, ...fields }) };
+  const held = { ...shown, ...typed };
+  return { fields, repeated, call: (api) => update(api, kind, id, { ...repeated, ...fields }, held) };
 }
 
-/** The checklist's screen saves the whole list. */
-function editItems({ id, shown, text }: Wish): Deed | null {
-  if (!shown) return null;
-  const items = [...((shown.items as object[]) ?? []), { text }];
-  const fields = { items } as Partial<Checklist>;
-  return { fields, call: (api) => api.updateChecklist(id, fields) };
+type Items = ChecklistItem[];
+
+const newItem = (text: string) =>
+  ({ text, images: [], localKey: `key of ${text}` }) as unknown as ChecklistItem;
+
+const bodyOf = ({ _id, text, done, color, images, ...item }: ChecklistItem) =>
+  ({ _id, text, done, color, images, localKey: (item as { localKey?: string }).localKey }) as ChecklistItem;
+
+/** Adds an item, rewords or removes one. The checklist's screen saves the whole list. */
+function editItems({ id, shown, typed, text, choice }: Wish): Deed | null {
+  // What was saved last is not drawn yet.
+  if (!shown || 'items' in typed) return null;
+  const items = (shown.items ?? []) as Items;
+  const old = choice % 3 ? items[choice % Math.max(1, items.length)] : undefined;
+  const isThis = (item: ChecklistItem) => item.text === old?.text;
+  const added = old && choice % 3 === 2 ? undefined : text;
+  const change = (list: Items): Items => {
+    if (!old) return [...list, newItem(text)];
+    return added
+      ? list.map((item) => (isThis(item) ? { ...item, text } : item))
+      : list.filter((item) => !isThis(item));
+  };
+  const fields = { items: change(items).map(bodyOf) };
+  return { fields, item: { added, gone: old?.text }, call: (api) => saveItems(api, id, shown, change) };
+}
+
+/** Made on a list that others have changed, the change is made on theirs. */
+async function saveItems(
+  api: Api,
+  id: Id,
+  list: Partial<Checklist>,
+  change: (items: Items) => Items,
+): Promise<unknown> {
+  try {
+    return await api.updateChecklist(id, {
+      items: change(list.items ?? []).map(bodyOf),
+      baseRevision: list.__v,
+    });
+  } catch (error) {
+    if ((error as { code?: string }).code !== 'REVISION_CONFLICT') throw error;
+    return saveItems(api, id, await api.getChecklist(id), change);
+  }
 }
 
 function move({ kind, id, place, canMove }: Wish): Deed | null {
@@ -167,7 +209,7 @@ function move({ kind, id, place, canMove }: Wish): Deed | null {
     return { fields: { parentId: place.id }, call: (api) => api.updateTask({ id, parentId: place.id }) };
   }
   const fields = { projectId: place.projectId, taskId: place.kind === 'task' ? place.id : null };
-  return { fields, call: (api) => update(api, kind, id, fields) };
+  return { fields, call: (api) => update(api, kind, id, fields, {}) };
 }
 
 function tick({ id, shown, choice }: Wish): Deed | null {

@@ -32,6 +32,7 @@ const EVENTS: Partial<Record<Event, number>> = {
   'take up': 3,
   'slow down': 1,
   'speed up': 1,
+  'spoil a write': 1.5,
   'sign out': 1.5,
   'sign in': 3,
   'end sessions': 0.3,

@@ -33,6 +33,7 @@ const EVENTS = [
   'take up',
   'slow down',
   'speed up',
+  'spoil a write',
   'sign out',
   'sign in',
   'end sessions',

@@ -3,6 +3,8 @@ import type { Act, Kind } from '../history/step.ts';
 
 type Fields = Record<string, unknown>;
 
+export type ItemChange = { added?: string; gone?: string };
+
 /** What a person did, and what their phone told them about it. */
 export type Change = {
   step: number;
@@ -15,6 +17,11 @@ export type Change = {
   fields: Fields;
   /** What it sent along without having changed it. */
   repeated: Fields;
+  /** The record as its editor showed it. */
+  seen: Fields;
+  /** What became of one item of a checklist: a new text, an old one that went, or both. */
+  item?: ItemChange;
+  wasOffline: boolean;
   madeAt: number;
   /** When the phone told what became of it. */
   answeredAt: number;
@@ -34,6 +41,8 @@ export type Decision = {
   refused: { step: number; isCreation: boolean; fields: Fields };
   /** The record as it was when the refused change was made, or last sent. */
   base: Fields | null;
+  /** The version that the person chose against, or had joined. */
+  server: Fields | null;
 };
 
 export type Problem = { kind: string; text: string };

@@ -3,17 +3,21 @@ import { stepOf } from '../world/tags.ts';
 import type { World } from '../world/world.ts';
 import type { Change, Journal } from './journal.ts';
 import { findMissing } from './kept.ts';
-import { formOf, isChange, TEXTS, type Written, writtenBy } from './written.ts';
+import { findOverwritten } from './overwritten.ts';
+import { formOf, isChange, TEXTS, toldBy, type Written, writtenBy } from './written.ts';
 
 /** Compares what the people did, and were told, with what the server was sent. */
-export function judge({ server, records, journal }: World): void {
+export function judge({ server, records, journal, sightings }: World): void {
   const written = writtenBy(server.log, records);
   findStrangers(journal, written);
   findDoubles(journal, written);
+  findOverwritten(journal, written, sightings);
   const refused = server.log.filter((row) => isChange(row) && row.status >= 400);
   findOvertaking(journal, written, records, new Set(refused.map(({ key }) => stepOf(key))));
 
-  const missingOf = findMissing(journal, written, (name, value) => formOf(records, name, value));
+  const missingOf = findMissing(journal, written, toldBy(server.log, records), (name, value) =>
+    formOf(records, name, value),
+  );
   for (const change of journal.changes) {
     const own = written.find(({ step }) => step === change.step);
     if (change.fate === 'refused' && own) {

@@ -1,7 +1,9 @@
 import type { Change, Decision, Journal } from './journal.ts';
-import { TEXTS, type Written } from './written.ts';
+import { TEXTS, type Told, type Written } from './written.ts';
 
 type Form = (name: string, value: unknown) => string;
+
+const LONG = ['description', 'richContent'];
 
 // All that the copy of a refused note takes over.
 const COPIED = ['title', 'richContent'];
@@ -10,12 +12,17 @@ const COPIED = ['title', 'richContent'];
  * Tells what is missing of a change that was answered with success; null when nothing is. Each field must
  * have reached the server, or given way to a later change of the same person, or have been settled.
  */
-export function findMissing({ changes, decisions }: Journal, written: Written[], form: Form) {
+export function findMissing({ changes, decisions }: Journal, written: Written[], told: Told[], form: Form) {
   const isOf = (change: Change) => (row: Pick<Written, 'phone' | 'userId' | 'record'>) =>
     row.phone === change.phone && row.userId === change.userId && row.record === change.record;
 
-  const holds = (fields: Record<string, unknown>, name: string, change: Change) =>
-    name in fields && form(name, fields[name]) === form(name, change.fields[name]);
+  const holds = (fields: Record<string, unknown>, name: string, change: Change) => {
+    if (!(name in fields)) return false;
+    if (name !== 'items' || !change.item) return form(name, fields[name]) === form(name, change.fields[name]);
+    const { added, gone } = change.item;
+    const texts = ((fields.items ?? []) as { text: string }[]).map(({ text }) => text);
+    return (!added || texts.includes(added)) && (!gone || !texts.includes(gone));
+  };
 
   const refusedCreations = (change: Change): Decision[] =>
     decisions.filter((row) => isOf(change)(row) && row.refused.isCreation);
@@ -40,10 +47,14 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
       (row) =>
         isOf(change)(row) &&
         // An earlier change may have taken it along, and so may the copy of a refused one.
-        (row.step <= change.step || decisions.some(({ step }) => step === row.step)) &&
+        (row.step <= change.step || name === 'items' || decisions.some(({ step }) => step === row.step)) &&
         row.at >= change.madeAt &&
         holds(row.fields, name, change),
     );
+
+  /** Two may come to the same, such as the end of an item: the second one then has nothing left to say. */
+  const wasThere = (change: Change, name: string): boolean =>
+    told.some((row) => isOf(change)(row) && row.at >= change.madeAt && holds(row.fields, name, change));
 
   /** The copy was made, or settled in its turn when the server refused it too. */
   const isInCopy = (step: number, change: Change, name: string): boolean =>
@@ -63,12 +74,20 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
       return isInCopy(step, change, name);
     });
 
+  /** A long text or an item goes only when its writer has it before their eyes. */
+  const wasReplacedKnowingly = (change: Change, later: Change, name: string): boolean => {
+    if (name === 'items') return later.item !== undefined && later.item.gone === change.item?.added;
+    return !LONG.includes(name) || holds(later.seen, name, change);
+  };
+
   const gaveWay = (change: Change, name: string): boolean =>
     changes.some(
       (later) =>
         isOf(change)(later) &&
         later.step > change.step &&
-        later.fate !== 'refused' &&
+        // Of a refused save, the text may have joined an earlier refusal.
+        (later.fate !== 'refused' || LONG.includes(name)) &&
+        wasReplacedKnowingly(change, later, name) &&
         // A save that only repeats something else has not replaced it.
         (name in later.fields || holds(later.repeated, name, change)) &&
         isAccountedFor({ ...later, fields: { ...later.repeated, ...later.fields } }, name),
@@ -76,6 +95,7 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
 
   const isAccountedFor = (change: Change, name: string): boolean =>
     hasArrived(change, name) ||
+    wasThere(change, name) ||
     wasSettled(change, name) ||
     isGivenUp(change, name) ||
     leadsNowhere(change, name) ||

@@ -2,13 +2,17 @@ import { secretOf } from '../history/start.ts';
 import type { Person, Phone, View } from '../world/phone.ts';
 import type { Records } from '../world/records.ts';
 import type { Exchange } from '../world/server.ts';
+import type { Time } from '../world/time.ts';
 import type { Journal } from './journal.ts';
 import { watchScreens } from './screen.ts';
+import type { Sightings } from './sightings.ts';
 
 type Surroundings = {
   people: Person[];
   records: Records;
   journal: Journal;
+  sightings: Sightings;
+  time: Time;
   tell?: (text: string) => void;
 };
 
@@ -17,7 +21,7 @@ const LOCAL_ID = /local:(project|task|note|checklist):[0-9a-f-]{36}/i;
 const WRITTEN = ['name', 'title', 'description', 'richContent', 'fileName', 'text'];
 
 /** Looks on while a history runs: at what is drawn, and at what is sent. */
-export function watch({ people, records, journal, tell }: Surroundings) {
+export function watch({ people, records, journal, sightings, time, tell }: Surroundings) {
   const screens = watchScreens(records, journal);
 
   function findSecrets(userId: string, value: unknown, what: string): void {
@@ -44,6 +48,8 @@ export function watch({ people, records, journal, tell }: Surroundings) {
       const { person, number } = phone;
       if (!person) return;
       screens.sees(phone, view);
+      const viewer = { phone: number, userId: person.userId };
+      for (const record of view.records) sightings.see(viewer, record, time.now);
       findSecrets(person.userId, view.records, `What phone ${number} shows to ${person.name}`);
     },
     notices: (phone: number, text: string) => tell?.(`phone ${phone}: ${text}`),

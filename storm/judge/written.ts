@@ -38,6 +38,17 @@ export function writtenBy(log: readonly Exchange[], records: Records): Written[]
     });
 }
 
+/** A record as an answer to a change showed it, a refusal too. */
+export type Told = Pick<Written, 'at' | 'phone' | 'userId' | 'record' | 'fields'>;
+
+export function toldBy(log: readonly Exchange[], records: Records): Told[] {
+  return log.filter(isChange).flatMap(({ at, phone, userId, text }) => {
+    const answer = JSON.parse(text);
+    const fields: Fields = answer.serverData ?? answer;
+    return fields._id ? [{ at, phone, userId, record: records.nameOf(fields._id), fields }] : [];
+  });
+}
+
 /** A field in a form that is the same wherever it was read. */
 export function formOf(records: Records, name: string, value: unknown): string {
   if (/Id$/.test(name)) return value ? records.nameOf(value) : '';

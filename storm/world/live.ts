@@ -1,6 +1,6 @@
 import { deedFor } from '../history/deeds.ts';
 import { COMPANY, secretOf } from '../history/start.ts';
-import type { Step } from '../history/step.ts';
+import type { Kind, Step } from '../history/step.ts';
 import type { Change } from '../judge/journal.ts';
 import type { Phone } from './phone.ts';
 import type { Known } from './records.ts';
@@ -49,6 +49,11 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
     case 'speed up':
       phone.isSlow = step.event === 'slow down';
       break;
+    case 'spoil a write': {
+      let left = step.choice % 8;
+      phone.app.device.refusesWrite = () => left-- === 0;
+      break;
+    }
     case 'sign out':
       if (phone.person) phone.signOut().catch(ignore);
       break;
@@ -87,6 +92,12 @@ function shownRecords({ shown }: Phone): { _id: string }[] {
 const typedInto = ({ typed }: Phone, name: string): Fields =>
   Object.assign({}, ...typed.filter(({ record }) => record === name).map(({ fields }) => fields));
 
+/** A note's editor shows what the server has refused of it, until the person has chosen. */
+function editorOf({ app, person }: Phone, shown: Fields | null, kind: Kind): Fields | null {
+  if (!shown || !person || kind !== 'note') return shown;
+  return { ...shown, ...app.refusedVersion(app.ledgerOf(person.userId), String(shown._id)) };
+}
+
 /** No screen offers what is so already. */
 const changesNothing = (fields: Fields, shown: Fields | null): boolean =>
   shown !== null &&
@@ -110,13 +121,14 @@ function act(world: World, phone: Phone, step: Happening): void {
     : records.get(step.record)!;
   const shown = shownRecords(phone);
   const placeRecord = shown.find(({ _id }) => _id === placeId) as { projectId?: string } | undefined;
-  const seen = shown.find(({ _id }) => _id === id) ?? null;
+  const seen = editorOf(phone, shown.find(({ _id }) => _id === id) ?? null, record.kind);
+  const typed = typedInto(phone, record.name);
   const deed = deedFor({
     act: step.act,
     kind: step.kind,
     id,
     shown: seen,
-    typed: typedInto(phone, record.name),
+    typed,
     data: phone.shown,
     place: place && {
       kind: place.kind,
@@ -140,6 +152,9 @@ function act(world: World, phone: Phone, step: Happening): void {
     record: record.name,
     fields: deed.fields,
     repeated: deed.repeated ?? {},
+    seen: { ...seen, ...typed },
+    item: deed.item,
+    wasOffline: !phone.connection.isOn,
     madeAt: time.now,
     answeredAt: 0,
     fate: 'unsure',

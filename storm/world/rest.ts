@@ -13,6 +13,7 @@ export async function comeToRest(world: World): Promise<void> {
   for (const phone of phones) {
     phone.connection.troubles = [];
     phone.isSlow = false;
+    phone.app.device.refusesWrite = null;
     phone.setConnection(true);
     phone.app.device.setAppState('active');
   }

@@ -1,3 +1,4 @@
+import type { Decision } from '../judge/journal.ts';
 import type { Phone } from './phone.ts';
 import { during, stepOf } from './tags.ts';
 import type { World } from './world.ts';
@@ -25,16 +26,25 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
   tell?.(`step ${step} settles the conflict (${conflict.conflict_type}) of ${record} with "${resolution}"`);
   if (resolution === 'copy' && isCreation) records.copyMade(step, record);
   // Noted before: from now on the change may be sent again, or be gone.
-  journal.decisions.push({
+  const decision: Decision = {
     step,
     phone: phone.number,
     userId,
     record,
     resolution,
     base: conflict.baseData,
+    server: conflict.serverData,
     refused: { step: stepOf(refused.client_operation_id), isCreation, fields: conflict.localData },
-  });
-  await during(step, () => app.resolveConflict(userId, conflict.conflict_id, resolution));
+  };
+  journal.decisions.push(decision);
+  try {
+    await during(step, () => app.resolveConflict(userId, conflict.conflict_id, resolution));
+  } catch (error) {
+    // Others have gone on writing, or the connection is gone: the conflict stays.
+    tell?.(`step ${step} settled nothing: ${error}`);
+    journal.decisions.splice(journal.decisions.indexOf(decision), 1);
+    return false;
+  }
   app.runSyncEngine().catch(() => {});
   return true;
 }

@@ -1,6 +1,7 @@
 import { emailOf, PEOPLE, START } from '../history/start.ts';
 import type { History } from '../history/step.ts';
 import { Journal } from '../judge/journal.ts';
+import { Sightings } from '../judge/sightings.ts';
 import { watch } from '../judge/watch.ts';
 import { Connection } from './connection.ts';
 import { type Person, Phone } from './phone.ts';
@@ -25,9 +26,10 @@ export function makeWorld(history: History, trace?: Trace) {
   });
   const tell = trace && ((text: string) => trace(`${String(time.now % 86_400_000).padStart(8)}  ${text}`));
   const journal = new Journal(tell);
-  const watcher = watch({ people, records, journal, tell });
+  const sightings = new Sightings(records);
+  const watcher = watch({ people, records, journal, sightings, time, tell });
   const phones = users.map(
     (_, i) => new Phone(i, new Connection(i, server, time, watcher), time, seed, watcher),
   );
-  return { history, time, server, records, journal, people, phones, tell };
+  return { history, time, server, records, journal, sightings, people, phones, tell };
 }

@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function ChecklistItemScreen() {
-  return <ComingScreen titleKey="checklistItem.title" />;
-}
+export { ChecklistItemScreen as default } from '@/features/checklists';

@@ -46,13 +46,16 @@ export const updateChecklistItemProgress = (
 
 export type ItemAction = 'complete' | 'edit' | 'comment';
 
+/** What somebody may do to one item, by their own share of it or through its checklist. */
+export type ItemRight = ItemAction | 'manage' | 'share' | 'manage_permissions' | 'assign';
+
 export type ChecklistItemAccess = {
   item: ChecklistItem;
   checklist: Pick<Checklist, '_id' | 'workspaceId' | 'completionMode' | 'fileName'>;
   task?: Pick<Task, '_id' | 'title' | 'startDate' | 'dueDate'>;
   project?: Pick<Project, '_id' | 'name'>;
   review?: { requireApproval?: boolean; canReview?: boolean };
-  myActions?: ItemAction[];
+  myActions?: ItemRight[];
   completionRevision?: number;
   /** False when only the item itself is shared with the user. */
   viaChecklist?: boolean;

@@ -123,5 +123,7 @@ export const getChecklistProgress = (
 ) =>
   get<ChecklistProgress>(path`/api/checklists/${checklistId}/progress` + queryString(freshPair(fresh)), {
     ...freshOptions(fresh),
+    // Polled beside everything else: a refusal says nothing about what is stored.
+    ...KEEP_CACHE,
     signal,
   });

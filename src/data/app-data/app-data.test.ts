@@ -47,6 +47,17 @@ test('the stored copy opens without a connection, with the changes made since', 
   expect([copy?.notes, copy?.archivedNotes.map(({ title }) => title)]).toEqual([[], ['List', 'Old']]);
 });
 
+test('without a connection a workspace shows its part of everything', async () => {
+  const { api, refreshAppData } = phone.app;
+  const workspaceId = String((await api.getWorkspaces())[0]!._id);
+  await refreshAppData({ force: true });
+  phone.goOffline();
+  const part = await phone.app.hydrateAppDataCache({ workspaceId });
+  expect(part).toMatchObject({ projects: [{ name: 'House' }], notes: [{ title: 'List' }] });
+  expect(Object.values(part!.tasksByProject).flat()).toMatchObject([{ title: 'Roof' }]);
+  expect(await phone.app.hydrateAppDataCache({ workspaceId: 'another' })).toMatchObject({ projects: [] });
+});
+
 test('a change that is still on its way shows in what is read meanwhile', async () => {
   const { api, refreshAppData } = phone.app;
   const [project] = (await refreshAppData({ force: true }))!.projects;

@@ -6,6 +6,7 @@ import { currentSession, type Session } from '../session';
 import { copyOf, setCopy, setCurrentScope } from './memory';
 import { emptyData, scopeKeyOf, userKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
+import { workspaceOfScope, workspacePart } from './workspace-part';
 
 const reads = new Map<string, Promise<AppData | null>>();
 export const forgetReads = (): void => reads.clear();
@@ -35,15 +36,24 @@ export async function hydrateAppDataCache(
   return servable(copy, allowStale);
 }
 
+/** A workspace that was never opened by itself shows what the copy of everything has of it. */
+async function readPartOfAll(userKey: string, scopeKey: string): Promise<AppData | null> {
+  const workspaceId = await workspaceOfScope(userKey, scopeKey);
+  if (!workspaceId) return null;
+  const all = copyOf(userKey, {}) ?? (await readSnapshot<AppData>(userKey, scopeKeyOf({})))?.data;
+  return all ? workspacePart(all, workspaceId) : null;
+}
+
 async function readCopy(session: Session, userKey: string, filter: AppDataFilter): Promise<AppData | null> {
   const scopeKey = scopeKeyOf(filter);
   let copy: AppData | null = null;
   try {
     await openLedger(userKey);
-    const stored = await readSnapshot<AppData>(userKey, scopeKey);
+    const stored =
+      (await readSnapshot<AppData>(userKey, scopeKey))?.data ?? (await readPartOfAll(userKey, scopeKey));
     const { user } = await session.signIn.credentials();
     if (stored) {
-      const data = applyPendingOperations(stored.data, scopeKey, ledgerOf(userKey));
+      const data = applyPendingOperations(stored, scopeKey, ledgerOf(userKey));
       copy = { ...emptyData(), ...data, currentUser: { ...data.currentUser, ...user }, _validatedAt: {} };
     }
   } catch (error) {

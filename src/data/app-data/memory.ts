@@ -62,13 +62,12 @@ export function subscribeAppDataCache(listener: Listener): () => void {
 }
 
 connectShownCopies((userId, type, id) => {
-  const current = copyOf(userId, currentFilter);
-  const others = [...entries.values()].filter((entry) => entry.userKey === userId).map(({ data }) => data);
-  for (const data of [current, ...others]) {
-    const found = data && recordOf(data, type, id);
-    if (found) return found;
-  }
-  return null;
+  const copies = [...entries.values()].flatMap(({ userKey, data }) => {
+    const copy = userKey === userId && data ? recordOf(data, type, id) : null;
+    return copy ? [copy] : [];
+  });
+  // The person has seen the newest one.
+  return copies.sort((one, other) => Number(other.__v) - Number(one.__v))[0] ?? null;
 });
 
 type Rule = (data: AppData, filter: AppDataFilter, isCurrent: boolean) => AppData | null;
@@ -103,7 +102,12 @@ subscribeLocalChanges((userId, change, isDone) => {
   if (isDone) {
     changeCopies(
       userId,
-      (data, scopeKey) => applyPendingOperations(layOver(data, change, scopeKey), scopeKey, ledger),
+      (data, scopeKey) => {
+        const known = recordOf(data, change.resourceType, change.resourceId);
+        // A copy that was read since has the change already, and what came after it.
+        if (Number(known?.__v) > Number(change.fields.__v)) return data;
+        return applyPendingOperations(layOver(data, change, scopeKey), scopeKey, ledger);
+      },
       commit,
     );
     return;

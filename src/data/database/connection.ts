@@ -1,5 +1,6 @@
 import { type Database, openDatabase } from '@/platform/database';
 import { processState } from '@/platform/process-state';
+import { databaseFile, isDamaged, setFileAside } from './file';
 import { retryDatabaseLock } from './locked';
 import { migrateDatabase } from './migrations';
 
@@ -11,7 +12,7 @@ const state = processState<DatabaseState>('vemra.sqlite.database-state', () => (
 }));
 
 async function open(): Promise<Database | null> {
-  const database = await openDatabase('vemra-cache.db');
+  const database = await openDatabase(await databaseFile());
   if (!database) return null;
   await database.exec('PRAGMA busy_timeout = 5000; PRAGMA foreign_keys = ON;');
   await retryDatabaseLock(async () => {
@@ -21,9 +22,22 @@ async function open(): Promise<Database | null> {
   return database;
 }
 
+/** Begins a new file, once, when the present one turns out to be damaged. */
+async function orWithNewFile<T>(work: () => Promise<T>): Promise<T> {
+  try {
+    return await work();
+  } catch (error) {
+    if (!isDamaged(error)) throw error;
+    console.error('Veritabanı dosyası bozuk, yenisi açılıyor:', error);
+    await setFileAside();
+    state.databasePromise = null;
+    return work();
+  }
+}
+
 /** The one open database, or null where there is none, as in a browser's second tab. */
 export function getDatabase(): Promise<Database | null> {
-  state.databasePromise ??= open().catch((error) => {
+  state.databasePromise ??= orWithNewFile(open).catch((error) => {
     state.databasePromise = null;
     throw error;
   });
@@ -36,10 +50,12 @@ export function getDatabase(): Promise<Database | null> {
  */
 function serialize<T>(work: (database: Database) => Promise<T>): Promise<T | null> {
   const run = () =>
-    retryDatabaseLock(async () => {
-      const database = await getDatabase();
-      return database ? work(database) : null;
-    });
+    orWithNewFile(() =>
+      retryDatabaseLock(async () => {
+        const database = await getDatabase();
+        return database ? work(database) : null;
+      }),
+    );
   const turn = state.operationQueue.then(run, run);
   // Whatever it gave, a stored copy perhaps, must not be held until the next turn.
   state.operationQueue = turn.then(

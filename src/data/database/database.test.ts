@@ -1,3 +1,6 @@
+import { mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
@@ -47,6 +50,25 @@ test('a file of a newer build is used as it is', async () => {
     7,
     'SQLite cache version 7, uygulamanın desteklediği 5 sürümünden yeni.',
   ]);
+});
+
+test('a damaged file is set aside and a new one begun, which is told once', async () => {
+  const path = join(mkdtempSync(join(tmpdir(), 'database-')), 'damaged.db');
+  writeFileSync(path, 'no database '.repeat(1000));
+  device.databases.set('vemra-cache.db', new DatabaseSync(path));
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const first = await load();
+  await first.writeChecklistProgress('ada', null, 'c', 'shared', 1, [{ itemId: 'i', done: true }]);
+  expect(first.hasUntoldDamage()).toBe(true);
+  await first.markDamageTold();
+
+  device.restart();
+  vi.resetModules();
+  const next = await load();
+  expect(await next.readChecklistProgress('ada', 'c', 'shared', 1)).toMatchObject([{ itemId: 'i' }]);
+  expect(next.hasUntoldDamage()).toBe(false);
+  expect(readFileSync(path, 'utf8')).toMatch(/^no database/);
+  device.keyValues.clear();
 });
 
 test('a locked file is tried again, any other failure is told at once and stops nobody', async () => {

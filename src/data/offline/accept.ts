@@ -26,6 +26,13 @@ export function recordIn(answer: unknown): (Fields & { _id: Id }) | null {
   return null;
 }
 
+/** The server says that it has made a record, but not which. */
+export class NamelessRecord extends Error {
+  constructor() {
+    super('Sunucu yeni kaynak kimliği döndürmedi.');
+  }
+}
+
 /** Tells the readings under way what the server has made of a change. */
 function noteAnswer(sent: LaidChange, answer: unknown): void {
   const record = recordIn(answer);
@@ -41,7 +48,7 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
     const sent = before.operations.find(({ id }) => id === operationId);
     if (!sent) return before;
     const isNew = sent.operation_type === 'create' && sent.resource_id.startsWith('local:');
-    if (isNew && !record) throw new Error('Sunucu yeni kaynak kimliği döndürmedi.');
+    if (isNew && !record) throw new NamelessRecord();
     noteAnswer(sentOperation(sent), answer);
     const serverIds = isNew ? new Map(before.serverIds).set(sent.resource_id, record!._id) : before.serverIds;
     const ledger = { ...before, serverIds };
@@ -165,11 +172,8 @@ export async function takeInAnswer(
     () => {
       // A new record is shown by who made it, a tick by its list.
       if (operationType === 'create' || resourceType === 'checklist-progress') return;
-      announceChange(userId, { ...sent, fields: asAnswered(sent.fields, record) }, true);
+      // The whole record: what others have written in it meanwhile is shown before anybody goes on.
+      announceChange(userId, { ...sent, fields: { ...sent.fields, ...record } }, true);
     },
   );
 }
-
-/** The fields that a change has set, as the server has them now. */
-const asAnswered = (fields: Fields, record: Fields | null): Fields =>
-  Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, record?.[name] ?? value]));

@@ -1,4 +1,4 @@
-export { acceptAnswer, takeInAnswer } from './accept';
+export { acceptAnswer, NamelessRecord, takeInAnswer } from './accept';
 export { NEEDS_APPROVAL } from './approval-mark';
 export {
   layShown,

@@ -80,6 +80,13 @@ function editOf({
 const namesLostRecord = (ledger: Ledger, { payload, resource_id }: OfflineOperation) =>
   unknownIdsIn(ledger, payload).some((id) => id !== resource_id && isGivenUp(ledger, id));
 
+/**
+ * The copy that a change was made on. The answer to an online change brings a newer one into storage than
+ * the screens show: what others have written since was not seen.
+ */
+const madeOn = (stored: Fields | null, shown: Fields | null): Fields | null =>
+  stored && shown && Number(shown.__v) < Number(stored.__v) ? shown : (stored ?? shown);
+
 async function operationFor(
   transaction: SqlConnection,
   userId: string,
@@ -97,9 +104,10 @@ async function operationFor(
 
   const stored = isNew
     ? null
-    : ((await readStoredRecord(transaction, userId, resourceType, resourceId)) ??
-      localRecordOf(ledger, resourceId) ??
-      shownCopy(userId, resourceType, resourceId));
+    : (madeOn(
+        await readStoredRecord(transaction, userId, resourceType, resourceId),
+        shownCopy(userId, resourceType, resourceId),
+      ) ?? localRecordOf(ledger, resourceId));
   refuseWhatNeedsTheServer(change, body, stored);
 
   const known = Object.entries(base ?? {}).filter(([name]) => name in body);

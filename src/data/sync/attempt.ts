@@ -1,10 +1,11 @@
 import { getCurrentFilter, refreshAppData, resetAppDataCache } from '../app-data';
-import { NoAnswer, wasUnanswered } from '../exchange';
+import { NoAnswer, noConnection, wasUnanswered } from '../exchange';
 import { markDataMutated } from '../freshness';
 import { nothingOnItsWay, whileOnItsWay } from '../http';
 import {
   acceptAnswer,
   ledgerOf,
+  NamelessRecord,
   type OfflineOperation,
   updateOperation,
   updateStoredCopies,
@@ -48,7 +49,10 @@ async function sendAndSettle(
   try {
     const sent = whileOnItsWay([operation.client_operation_id], () => send(operation, token));
     const answer = await session.untilEnd(sent);
-    await acceptAnswer(userId, id, answer);
+    await acceptAnswer(userId, id, answer).catch((cause) => {
+      // Where the answer can't be stored, it was none: the server may know the change.
+      throw cause instanceof NamelessRecord ? cause : noConnection(cause);
+    });
     markDataMutated();
     return 'accepted';
   } catch (error) {

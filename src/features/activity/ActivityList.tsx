@@ -1,5 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 
 type Props<T> = {
@@ -16,7 +17,7 @@ export function ActivityList<T>({ items, keyExtractor, renderItem, footer }: Pro
       nestedScrollEnabled
       data={items}
       keyExtractor={keyExtractor}
-      renderItem={({ item }) => renderItem(item)}
+      renderItem={({ item }) => <RecordBoundary record={item} draw={() => renderItem(item)} />}
       ListFooterComponent={footer}
       style={styles.list}
       contentContainerStyle={styles.rows}

@@ -10,6 +10,7 @@ import { WorkspaceBottomNavigation } from '@/shell/bottom-navigation';
 import { PageHeader } from '@/shell/PageHeader';
 import { ProjectSearch } from '@/shell/project-search';
 import { userErrorMessage } from '@/ui/feedback';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { CardGridSkeleton, EmptyState } from '@/ui/widgets';
 import { AssignedCard } from './AssignedCard';
@@ -51,15 +52,20 @@ export function AssignedScreen() {
           numColumns={2}
           keyExtractor={keyOf}
           renderItem={({ item }) => (
-            <AssignedCard
-              item={item}
-              data={data}
-              linked={linked}
-              people={people}
-              token={token}
-              onPress={() => actions.open({ type: item.type, id: item._id })}
-              onAssign={() => setSharing(item)}
-              onDelete={() => actions.askToDelete(item)}
+            <RecordBoundary
+              record={item}
+              draw={() => (
+                <AssignedCard
+                  item={item}
+                  data={data}
+                  linked={linked}
+                  people={people}
+                  token={token}
+                  onPress={() => actions.open({ type: item.type, id: item._id })}
+                  onAssign={() => setSharing(item)}
+                  onDelete={() => actions.askToDelete(item)}
+                />
+              )}
             />
           )}
           ListHeaderComponent={

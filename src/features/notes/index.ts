@@ -1,1 +1,2 @@
 export { NoteInlineDraft } from './draft/NoteInlineDraft';
+export { BlankNoteScreen } from './screen/BlankNoteScreen';

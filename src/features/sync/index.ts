@@ -1,2 +1,3 @@
+export { DamageNotice } from './DamageNotice';
 export { NewConflictsNotice } from './NewConflictsNotice';
 export { SyncIssuesScreen } from './SyncIssuesScreen';

@@ -35,7 +35,11 @@ export type TasksScreenProps = {
 
 function createStores({ projectId, isTrash, createsTask }: TasksScreenProps) {
   const screen = createScreenState(projectId, isTrash, createsTask);
-  const data = createTaskStore(projectId, { isTrash, onNewIds: (ids) => renameTasks(screen, ids) });
+  const data = createTaskStore(projectId, {
+    isTrash,
+    onNewIds: (ids) => renameTasks(screen, ids),
+    onReload: () => screen.set(({ refreshKey }) => ({ refreshKey: refreshKey + 1 })),
+  });
   return {
     projectId,
     isTrash,

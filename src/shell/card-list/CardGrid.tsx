@@ -2,7 +2,7 @@ import type { ReactElement } from 'react';
 import { RefreshControl } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SortableCardList, type SortableCardListProps } from '@/ui/masonry';
-import { useAppTheme } from '@/ui/theme';
+import { spacing, useAppTheme } from '@/ui/theme';
 import { ClosingCell, ClosingFooter, withClosingCell } from './ClosingArea';
 import type { Selection } from './selection';
 import { createStyles } from './styles';
@@ -17,6 +17,8 @@ type Own<T> = {
   closeLabel: string;
   /** The room below the last row, above the safe area. */
   room: number;
+  /** The room above the first row. */
+  roomAbove?: number;
   isRefreshing: boolean;
   onRefresh: () => void;
   empty: ReactElement;
@@ -34,6 +36,7 @@ export function CardGrid<T extends { resourceType?: string }>({
   selection,
   closeLabel,
   room,
+  roomAbove = spacing.md,
   isRefreshing,
   onRefresh,
   empty,
@@ -57,7 +60,10 @@ export function CardGrid<T extends { resourceType?: string }>({
       numColumns={2}
       columnWrapperStyle={styles.columnWrapper}
       style={styles.list}
-      contentContainerStyle={[styles.listContent, { flexGrow: 1, paddingBottom: room + bottom }]}
+      contentContainerStyle={[
+        styles.listContent,
+        { flexGrow: 1, paddingTop: roomAbove, paddingBottom: room + bottom },
+      ]}
       dragEnabled={!isSelecting}
       onHold={(cell) => onHold?.(cell as T)}
       onMove={(moved, target) => onMove?.(moved as T, target as T)}

@@ -1,5 +1,6 @@
 import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
 import { KelpoSearching } from '@/ui/mascot';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { SearchRow } from './SearchRow';
 import type { SearchLook } from './search-look';
@@ -35,7 +36,12 @@ export function SearchBody<Result extends SearchResult>(props: Props<Result>) {
           keyExtractor={resultKey}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.list}
-          renderItem={({ item }) => <SearchRow result={item} look={look} onPress={() => onSelect(item)} />}
+          renderItem={({ item }) => (
+            <RecordBoundary
+              record={item}
+              draw={() => <SearchRow result={item} look={look} onPress={() => onSelect(item)} />}
+            />
+          )}
         />
       );
     case 'prompt':

@@ -5,7 +5,7 @@ import { Toast } from './Toast';
 import { createToastControl, type ShownToast, type ToastOptions } from './toast-control';
 
 type ShowAlert = (title: string, message?: unknown, buttons?: AlertButton[]) => void;
-type ShowToast = (message: string, detail?: unknown, options?: ToastOptions) => void;
+type ShowToast = (message: string, detail?: unknown, options?: ToastOptions) => () => void;
 
 const AlertContext = createContext<ShowAlert | null>(null);
 const ToastContext = createContext<ShowToast | null>(null);

@@ -28,7 +28,8 @@ export function createToastControl(draw: (toast: ShownToast | null) => void) {
     draw(null);
   };
 
-  const show = (message: string, detail: unknown = '', options: ToastOptions = {}) => {
+  /** Returns a function that takes this toast away before its time. */
+  const show = (message: string, detail: unknown = '', options: ToastOptions = {}): (() => void) => {
     cancelTimer();
     lastId += 1;
     const toast = { ...options, message, detail: wording(detail), id: lastId, leaving: false };
@@ -37,6 +38,9 @@ export function createToastControl(draw: (toast: ShownToast | null) => void) {
       draw({ ...toast, leaving: true });
       cancelTimer = after(EXIT_DURATION, hide);
     });
+    return () => {
+      if (toast.id === lastId) hide();
+    };
   };
 
   return { show, hide, stop: () => cancelTimer() };

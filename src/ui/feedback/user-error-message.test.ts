@@ -29,6 +29,7 @@ test.each([
   ['a time-out before its status', refusal(504, 'Gateway Timeout'), TIMEOUT, 0],
   ['a time-out phrase that only the status explains', refusal(504, 'Gateway Time-out'), SERVER, 1],
   ['a fault of our own', new TypeError('x.map is not a function'), GENERIC, 1],
+  ['one that reads like a sentence', new TypeError("Cannot destructure property 'a' of 'b'."), GENERIC, 1],
   [
     'a refusal of the queue',
     new Error('Offline işlem için oturum gerekli.'),

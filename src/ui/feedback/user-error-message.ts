@@ -48,6 +48,10 @@ function statusKey(error: unknown, message: string): TextKey | undefined {
   return status >= 500 ? 'server' : KEY_OF_STATUS[status];
 }
 
+/** A fault of the app's own, in the words of the script engine. */
+const isProgramError = (error: unknown): boolean =>
+  error instanceof Error && /^(Type|Reference|Range|Syntax)Error$/.test(error.name);
+
 /** One sentence in the user's words for any failure. `fallback` replaces the general sentence. */
 export function userErrorMessage(error: unknown, fallback = ''): string {
   if (error === null || error === undefined || error === '') return fallback;
@@ -55,7 +59,7 @@ export function userErrorMessage(error: unknown, fallback = ''): string {
   if (message !== '') {
     const kind = kindOfMessage(message);
     if (kind === 'network' || kind === 'timeout') return textOf(kind);
-    if (kind !== 'technical') return message;
+    if (kind !== 'technical' && !isProgramError(error)) return message;
     console.warn('Teknik hata kullanıcıdan gizlendi:', message.slice(0, LOGGED_LENGTH));
   }
   const key = statusKey(error, message);

@@ -1,5 +1,6 @@
-import { Fragment, type Ref, useImperativeHandle, useRef } from 'react';
+import { type Ref, useImperativeHandle, useRef } from 'react';
 import { FlatList, type FlatListInstance, StyleSheet, View } from 'react-native';
+import { RecordBoundary } from '../RecordBoundary';
 import type { SortableCardListHandle, SortableCardListProps } from './SortableCardList';
 
 type Props<T> = Omit<SortableCardListProps<T>, 'ref'> & { listRef?: Ref<SortableCardListHandle> };
@@ -27,9 +28,11 @@ export function CardRows<T>(props: Props<T>) {
       renderItem={({ item: row, index }) => (
         <View style={[styles.row, columnWrapperStyle]}>
           {row.map((item, at) => (
-            <Fragment key={keyExtractor(item, index * numColumns + at)}>
-              {renderItem({ item, index: index * numColumns + at })}
-            </Fragment>
+            <RecordBoundary
+              key={keyExtractor(item, index * numColumns + at)}
+              record={item}
+              draw={() => renderItem({ item, index: index * numColumns + at })}
+            />
           ))}
         </View>
       )}

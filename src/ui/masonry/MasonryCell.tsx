@@ -2,6 +2,7 @@ import { memo, type ReactElement, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { RecordBoundary } from '../RecordBoundary';
 import type { DragValues } from './drag-values';
 import { SortableCellContext } from './SortableCellContext';
 import { useCellDrag } from './useCellDrag';
@@ -83,7 +84,10 @@ function Cell<T>(props: Props<T>) {
         }}
       >
         <SortableCellContext value={{ pressBlocked, masonry: true, managesHold: dragEnabled, raise }}>
-          <Content item={props.item} index={props.index} renderItem={props.renderItem} />
+          <RecordBoundary
+            record={props.item}
+            draw={() => <Content item={props.item} index={props.index} renderItem={props.renderItem} />}
+          />
         </SortableCellContext>
       </Animated.View>
     </GestureDetector>

@@ -1,6 +1,7 @@
 import { createContext, memo, type ReactElement, useContext, useSyncExternalStore } from 'react';
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
+import { RecordBoundary } from '../RecordBoundary';
 import { panelWidth, SwipeActionsPanel } from '../swipe-row/SwipeActionsPanel';
 import { ROW } from './own-clicks';
 import { CONTAINED } from './paint-hints';
@@ -16,6 +17,7 @@ type ListContext = {
   swipe: Pick<RowSwipe, 'swiped' | 'progress' | 'close' | 'press'>;
   touch: (key: string) => void;
   focus: (key: string) => void;
+  shield: () => void;
   storeHeight: (key: string, height: number) => void;
 };
 
@@ -27,6 +29,9 @@ export function useListRow(key: string): { drag: () => void; isActive: boolean }
   const isActive = useSyncExternalStore(moves.subscribe, () => moves.isLifted(key));
   return { drag: () => take(key), isActive };
 }
+
+/** For a part of a row with swipes of its own: told of each touch there, the row itself isn't swiped by it. */
+export const useSwipeShield = (): (() => void) | undefined => useContext(RowListContext)?.shield;
 
 type Props<T> = { cellKey: string; item: T; renderRow: (item: T) => ReactElement };
 
@@ -61,7 +66,9 @@ function Cell<T>({ cellKey, item, renderRow }: Props<T>) {
           <SwipeActionsPanel actions={panel.actions} progress={swipe.progress} onPress={swipe.press} />
         </View>
       )}
-      <Animated.View style={styleOf(part)}>{renderRow(item)}</Animated.View>
+      <Animated.View style={styleOf(part)}>
+        <RecordBoundary record={item} draw={() => renderRow(item)} />
+      </Animated.View>
       {panel && (
         <Pressable
           aria-hidden

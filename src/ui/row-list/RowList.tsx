@@ -35,10 +35,15 @@ type Props<T> = DragHandlers<T> &
     keyOf: (item: T) => string;
     /** Called once for each item: whatever else the row shows, it has to read by itself. */
     renderRow: (item: T) => ReactElement;
+    /** Part of a page that scrolls: the list is as high as its rows, and they come a few in each frame. */
+    embedded?: boolean;
     /** What a swipe to the left reveals; asked when a finger comes down. */
     swipeActionsOf: (item: T) => readonly SwipeAction[];
     ref?: Ref<RowListHandle>;
   };
+
+/** Higher than any list. */
+const EVERYTHING = 1_000_000;
 
 /**
  * A long list of light rows, with its children below them. A row can be dragged to another place once its
@@ -46,7 +51,7 @@ type Props<T> = DragHandlers<T> &
  * rows only draw.
  */
 export function RowList<T extends object>(props: Props<T>) {
-  const { data, keyOf, renderRow, swipeActionsOf, ref, children, ...others } = props;
+  const { data, keyOf, renderRow, swipeActionsOf, embedded = false, ref, children, ...others } = props;
   const { onDragBegin, onPlaceholderChange, onDragEnd, scrollEnabled = true, ...rest } = others;
   const { onContentSizeChange } = rest;
   const box = useRef<HostInstance>(null);
@@ -65,12 +70,18 @@ export function RowList<T extends object>(props: Props<T>) {
     sight.set({ top });
     lift.scrolled();
   };
+  useEffect(() => {
+    if (embedded) sight.set({ height: EVERYTHING });
+  }, [embedded, sight]);
   useOwnClicks(box);
   useRestingFinger(list, scrolled);
 
+  const isShielded = useRef(false);
   const touch = (key: string) => {
     const item = data.find((each) => keyOf(each) === key);
-    if (item && !moves.getDrag()) swipe.touch(key, swipeActionsOf(item));
+    const actions = item && !isShielded.current ? swipeActionsOf(item) : [];
+    isShielded.current = false;
+    if (item && !moves.getDrag()) swipe.touch(key, actions);
   };
   // Made once: rows that have not changed must not be drawn for the list's sake.
   const latest = useRef({ touch, take: lift.take, follow: scroll.follow });
@@ -91,6 +102,9 @@ export function RowList<T extends object>(props: Props<T>) {
     focus: (key: string) => {
       focused.current = key;
     },
+    shield: () => {
+      isShielded.current = true;
+    },
   }));
 
   useImperativeHandle(ref, () => ({
@@ -100,6 +114,24 @@ export function RowList<T extends object>(props: Props<T>) {
     hoverOffset: lift.hoverOffset,
   }));
 
+  const rows = (
+    <DrawnRows
+      rows={lift.shown}
+      renderRow={renderRow}
+      places={places}
+      sight={sight}
+      isKept={(key) => key === focused.current || moves.isLifted(key)}
+    />
+  );
+  if (embedded) {
+    return (
+      <GestureDetector gesture={gesture} touchAction="pan-y" userSelect="auto">
+        <View ref={box} collapsable={false}>
+          <RowListContext value={context}>{rows}</RowListContext>
+        </View>
+      </GestureDetector>
+    );
+  }
   return (
     <GestureDetector gesture={gesture} touchAction="pan-y" userSelect="auto">
       <View ref={box} collapsable={false} onTouchStart={scroll.giveUp} style={{ flex: 1 }}>
@@ -118,13 +150,7 @@ export function RowList<T extends object>(props: Props<T>) {
               onContentSizeChange?.(width, height);
             }}
           >
-            <DrawnRows
-              rows={lift.shown}
-              renderRow={renderRow}
-              places={places}
-              sight={sight}
-              isKept={(key) => key === focused.current || moves.isLifted(key)}
-            />
+            {rows}
             {children}
           </ScrollView>
         </RowListContext>

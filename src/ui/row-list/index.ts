@@ -1,3 +1,3 @@
-export { useListRow } from './ListCell';
+export { useListRow, useSwipeShield } from './ListCell';
 export { RowList, type RowListHandle } from './RowList';
 export type { DragEnd } from './useRowLift';

@@ -7,7 +7,8 @@ import { type RefObject, useEffect, useEffectEvent } from 'react';
 export function useRestingFinger(list: RefObject<unknown>, onScroll: (top: number) => void): void {
   const scrolled = useEffectEvent(onScroll);
   useEffect(() => {
-    const node = list.current as HTMLElement;
+    const node = list.current as HTMLElement | null;
+    if (!node) return;
     const listening = new AbortController();
     const first = { capture: true, signal: listening.signal };
     let isResting = false;

@@ -1,12 +1,22 @@
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
+import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
 
-/** The one line that an empty list shows. */
-export function EmptyState({ text }: { text: string }) {
+/** What an empty list shows: one line, with a large icon above it where the list has a page of its own. */
+export function EmptyState({ text, icon }: { text: string; icon?: IconName }) {
   const { colors } = useAppTheme();
-  return <Text style={[styles.text, { color: colors.muted }]}>{text}</Text>;
+  const line = <Text style={[styles.text, { color: colors.muted }, icon && styles.withIcon]}>{text}</Text>;
+  if (!icon) return line;
+  return (
+    <View style={styles.page}>
+      <Ionicons name={icon} size={42} color={colors.subtleText} />
+      {line}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({
   text: { marginTop: 40, textAlign: 'center', fontFamily: fonts.regular },
+  page: { paddingTop: 100, alignItems: 'center' },
+  withIcon: { maxWidth: 260, marginTop: 12, fontSize: 14, lineHeight: 20 },
 });

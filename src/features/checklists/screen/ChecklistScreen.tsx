@@ -94,12 +94,12 @@ type PageProps = { store: ChecklistStore; route: ChecklistRoute; projectId: stri
 function Page({ store, route, projectId, onRetry }: PageProps) {
   const { colors } = useAppTheme();
   const router = useRouter();
-  const { isTrash } = route;
   const isNew = route.id === null;
   const record = useStore(store, (list) => list.record);
   const checklistId = useStore(store, (list) => list.id);
   const phase = useStore(store, (list) => list.phase);
   const mode = useStore(store, (list) => list.mode);
+  const isTrash = route.isTrash || !!record?.isDeleted;
   const taskId = referenceId(record?.taskId) || route.taskId;
   const workspaceId = referenceId(record?.workspaceId) || route.workspaceId;
   const work = useListWork({

@@ -86,7 +86,7 @@ export function createChecklistStore(
     isBusy: saving.isBusy,
     settled: saving.settled,
 
-    /** Begins to show the list in a view; the answer ends it. */
+    /** Begins to show the list in a view. Returns a function that ends it. */
     open(view: ListView): () => void {
       const before = list.view;
       list.view = view;

@@ -3,18 +3,15 @@ import { noConnection } from '@/data/exchange';
 import { resolveFileUrl } from '@/data/file-references';
 import { serverIdOf } from '@/data/offline';
 import { cancelFileDelete, insertAt, scheduleFileDelete } from '@/data/photo-deletion';
+import { photoData } from '@/data/photo-upload';
 import type { Id } from '@/data/records';
-import { editImage } from '@/platform/image-editor';
 import type { PickedImage } from '@/platform/image-picker';
 import { MAX_ITEM_IMAGES } from '../rules/item';
 import { changeImages } from '../rules/list-changes';
 import { patchItem } from '../rules/list-data';
-import { photoResize } from '../rules/photo-size';
 import type { List } from './list';
 import type { Saving } from './saving';
 import type { Voice } from './views';
-
-const QUALITY = 0.65;
 
 /** The photos of the items. Each is a file of its own, which names its item. */
 export function createPhotos(list: List, voice: Voice, saving: Saving) {
@@ -26,10 +23,9 @@ export function createPhotos(list: List, voice: Voice, saving: Saving) {
     }));
 
   async function prepare(photo: PickedImage): Promise<string> {
-    const edit = { resize: photoResize(photo), quality: QUALITY, base64: true };
-    const { base64 } = await editImage(photo.uri, edit);
-    if (!base64) throw new Error(voice.t('checklistDetail.errors.imageDataFailed'));
-    return `data:image/jpeg;base64,${base64}`;
+    const data = await photoData(photo);
+    if (!data) throw new Error(voice.t('checklistDetail.errors.imageDataFailed'));
+    return data;
   }
 
   async function store(itemId: Id, data: string): Promise<string> {

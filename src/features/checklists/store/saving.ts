@@ -41,6 +41,8 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
   const waiting = new Set<Waiting>();
   let running: Promise<boolean> | null = null;
   let wantsCreation = false;
+  const made = creation?.then(adopt);
+  made?.catch(() => undefined);
 
   function takeIn(answer: Checklist, sent: ReturnType<typeof activeItems>): void {
     const { order: known } = state.get();
@@ -104,11 +106,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
 
   /** The body is made only now: of the newest list, with the changes of this device laid over it. */
   async function saveOnce(): Promise<void> {
-    if (creation) {
-      const record = await creation;
-      creation = null;
-      adopt(record);
-    }
+    await made;
     if (!state.get().id) return create();
     // Items that the queue has brought to the server have their ids there.
     await list.catchingUp?.catch(() => undefined);

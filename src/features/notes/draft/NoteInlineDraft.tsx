@@ -2,9 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, type TextStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { fonts, useAppTheme } from '@/ui/theme';
+import { useDraftFocus } from '@/ui/useDraftFocus';
 import { FIELD_LIMITS, growingField } from '@/ui/widgets';
 import { createDraft, type DraftOutcome } from './draft';
-import { useDraftFocus } from './useDraftFocus';
 
 type Props = DraftOutcome & {
   style?: StyleProp<TextStyle>;

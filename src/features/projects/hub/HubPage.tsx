@@ -93,6 +93,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
             <HubGrid
               ref={grid}
               cards={cards}
+              hasFailed={!data}
               isRefreshing={isRefreshing}
               onRefresh={() => void refresh()}
               onMove={(dragged, target) => moveAmong(cards, dragged, target)}

@@ -14,7 +14,11 @@ export function CreateMenu() {
   return menu && <Menu {...menu} />;
 }
 
-const ICONS = { note: 'document-text-outline', checklist: 'checkbox-outline' } as const;
+const ICONS = {
+  note: 'document-text-outline',
+  checklistItem: 'add-circle-outline',
+  checklist: 'checkbox-outline',
+} as const;
 
 function Menu({ task, depth, top, right }: OpenMenu) {
   const { t } = useTranslation();

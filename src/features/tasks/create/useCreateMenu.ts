@@ -5,12 +5,12 @@ import { withEntry } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { measureMenuAnchor } from '@/ui/anchored-actions';
 import { useAppAlert } from '@/ui/feedback';
-import { entriesOfOwner } from '../rules/linked-entries';
+import { entriesOfOwner, linkedKey } from '../rules/linked-entries';
 import { TASK_NEST_LIMIT } from '../rules/nesting';
 import { CREATE_ROOT_KEY } from '../rules/tree-rows';
 import { openCreateRow } from '../store/create-openings';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
-import { type CreateChoice, createChoices } from './options';
+import { activeChecklist, type CreateChoice, createChoices } from './options';
 import { useLinkedCreation } from './useLinkedCreation';
 
 /** What can be made in the project, or below a task. */
@@ -56,9 +56,23 @@ export function useCreateMenu() {
     }
   }
 
+  /** Unfolds the task's checklist, and the field for a new item in it. */
+  function startItem(task: Task | undefined) {
+    const item = activeChecklist(task);
+    if (!task || !item) return addLinkedResource('checklist', task);
+    const owner = String(task._id);
+    const key = linkedKey(owner, { type: 'checklist', item });
+    screen.set(({ expandedTaskIds, openLinkedKeys, checklistAddRequests }) => ({
+      expandedTaskIds: withEntry(expandedTaskIds, owner),
+      openLinkedKeys: withEntry(openLinkedKeys, key),
+      checklistAddRequests: { ...checklistAddRequests, [key]: (checklistAddRequests[key] ?? 0) + 1 },
+    }));
+  }
+
   function runCreateChoice(choice: CreateChoice, task?: Task, depth = 0) {
     if (choice === 'task') startTask(task, depth);
     if (choice === 'link') screen.set({ linkTarget: task ?? null });
+    if (choice === 'checklistItem') startItem(task);
     if (choice === 'note' || choice === 'checklist') addLinkedResource(choice, task);
   }
 

@@ -9,8 +9,11 @@ import { LinkedResourceRow } from './rows/LinkedResourceRow';
 import { TaskLinkedResourceRow } from './rows/TaskLinkedResourceRow';
 import { TaskNoteRow } from './rows/TaskNoteRow';
 import { TaskChecklistRow } from './TaskChecklistRow';
+import { UnfoldedChecklist } from './UnfoldedChecklist';
 import { useActivityAction } from './useActivityAction';
+import { useSettingsAction } from './useSettingsAction';
 import { useShareAction } from './useShareAction';
+import { useUnfolding } from './useUnfolding';
 
 type Props = {
   row: Row;
@@ -28,12 +31,14 @@ export function LinkedRow({ row, drag }: Props) {
   const draft = useScreen(({ noteDraft }) => (item._draft ? noteDraft : null));
   const { renameLinked, linkedRemovals } = useTaskActions();
   const activity = useActivityAction(row);
+  const settings = useSettingsAction(entry);
+  const { isOpen, toggle, addItem } = useUnfolding(row);
   const share = useShareAction(row);
 
   const isInert = isTrash || isSelecting || !!item._draft || !!item._creating;
   const mayChange = !isInert && (task ? canEditTaskContent(task) : mayEditProject(project));
   const handlers = {
-    actions: isInert ? [] : [...(mayChange ? [share] : []), ...activity],
+    actions: isInert ? [] : [...settings, ...(mayChange ? [share] : []), ...activity],
     onLongPress: mayChange ? drag : undefined,
     onRename: mayChange ? (name: string) => void renameLinked(row, name) : undefined,
   };
@@ -45,17 +50,30 @@ export function LinkedRow({ row, drag }: Props) {
     return (
       <TaskChecklistRow
         item={item}
-        actions={isInert ? [] : [...(mayChange ? [share] : []), ...linkedRemovals(row, project)]}
-      />
+        isOpen={isOpen}
+        onToggle={item._creating || isSelecting ? undefined : toggle}
+        actions={isInert ? [] : [...settings, ...(mayChange ? [share] : []), ...linkedRemovals(row, project)]}
+      >
+        <UnfoldedChecklist row={row} />
+      </TaskChecklistRow>
     );
   }
   if (task) return <TaskLinkedResourceRow type={type} item={item} {...handlers} />;
+  const unfolds = type === 'checklist';
   return (
     <>
-      <LinkedResourceRow type={type} item={item} expanded={!!draft} {...handlers} />
+      <LinkedResourceRow
+        type={type}
+        item={item}
+        expanded={!!draft || (unfolds && isOpen)}
+        onPress={unfolds && !item._creating && !isSelecting ? toggle : undefined}
+        onAdd={mayChange ? addItem : undefined}
+        {...handlers}
+      />
+      {unfolds && isOpen && <UnfoldedChecklist row={row} style={styles.checklist} />}
       {draft && <DraftField draft={draft} style={styles.draft} />}
     </>
   );
 }
 
-const styles = StyleSheet.create({ draft: { marginHorizontal: 16 } });
+const styles = StyleSheet.create({ draft: { marginHorizontal: 16 }, checklist: { marginHorizontal: 16 } });

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
@@ -16,12 +16,19 @@ import type { LinkedResourceItem } from '../rules/linked-entries';
 import { TASK_ROW_INSET } from '../task-card/look';
 import { BranchMarker } from './rows/BranchMarker';
 
-type Props = { item: LinkedResourceItem; actions: readonly SwipeAction[] };
+type Props = {
+  item: LinkedResourceItem;
+  actions: readonly SwipeAction[];
+  isOpen: boolean;
+  onToggle?: () => void;
+  /** The checklist itself. Unfolded, it stands in place of its name. */
+  children: ReactNode;
+};
 
 const LONG_PRESS_MS = 320;
 
 /** The checklist of a task. Its actions stand in a column beside what was pressed. */
-export function TaskChecklistRow({ item, actions }: Props) {
+export function TaskChecklistRow({ item, actions, isOpen, onToggle, children }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const insets = useSafeAreaInsets();
@@ -30,6 +37,12 @@ export function TaskChecklistRow({ item, actions }: Props) {
   const [menu, setMenu] = useState<MenuPosition | null>(null);
   const name = item.fileName || t('taskLinks.untitledChecklist');
   const hasMenu = actions.length > 0;
+  const toggle =
+    onToggle &&
+    (() => {
+      hapticFeedback.selection();
+      onToggle();
+    });
 
   const open = (anchor: HostInstance | null) =>
     measureMenuAnchor(anchor, actions.length, insets, (place) =>
@@ -37,24 +50,34 @@ export function TaskChecklistRow({ item, actions }: Props) {
     );
 
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, isOpen && styles.openRow]}>
       <Pressable
         ref={marker}
         accessibilityRole="button"
         accessibilityLabel={t('taskLinks.createMenu.checklist')}
-        disabled={!hasMenu}
+        aria-expanded={isOpen}
+        disabled={!hasMenu && !toggle}
         delayLongPress={LONG_PRESS_MS}
+        onPress={toggle}
         onLongPress={() => {
+          if (!hasMenu) return;
           hapticFeedback.medium();
           open(marker.current);
         }}
+        style={isOpen && styles.openMarker}
       >
-        <BranchMarker type="checklist" />
+        <BranchMarker type="checklist" isOpen={isOpen} />
       </Pressable>
-      <Text numberOfLines={1} style={[styles.name, { color: colors.text }]}>
-        {name}
-      </Text>
-      {hasMenu && (
+      {isOpen ? (
+        <View style={styles.checklist}>{children}</View>
+      ) : (
+        <Pressable accessibilityRole="button" disabled={!toggle} onPress={toggle} style={styles.fold}>
+          <Text numberOfLines={1} style={[styles.name, { color: colors.text }]}>
+            {name}
+          </Text>
+        </Pressable>
+      )}
+      {hasMenu && !isOpen && (
         <Pressable
           ref={button}
           accessibilityRole="button"
@@ -92,7 +115,11 @@ export function TaskChecklistRow({ item, actions }: Props) {
 
 const styles = StyleSheet.create({
   row: { minHeight: 40, paddingRight: TASK_ROW_INSET, flexDirection: 'row', alignItems: 'center' },
-  name: { flex: 1, fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
+  openRow: { minHeight: 34, alignItems: 'flex-start' },
+  openMarker: { paddingTop: 10 },
+  checklist: { flex: 1, minWidth: 0 },
+  fold: { flex: 1, minHeight: 40, justifyContent: 'center' },
+  name: { fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
   menu: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
 });

@@ -1,5 +1,6 @@
 import { referenceId } from '@/data/identity';
 import { ActivityModal, ChecklistActivityModal } from '@/features/activity';
+import { LinkedChecklistSettings } from '@/features/checklists';
 import { ProjectInfoSheet } from '../info/ProjectInfoSheet';
 import { LinkResourceModal } from '../link-existing/LinkResourceModal';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
@@ -10,6 +11,7 @@ export function ScreenSheets() {
   const { data, screen, projectId } = useTaskScreen();
   const activity = useScreen((state) => state.activitySheetTarget);
   const checklistId = useScreen((state) => state.checklistActivityId);
+  const settings = useScreen((state) => state.checklistSettingsTarget);
   const linkTarget = useScreen((state) => state.linkTarget);
   const isInfoOpen = useScreen((state) => state.projectInfoOpen);
   const workspaceId = useProject(({ project }) => referenceId(project?.workspaceId));
@@ -28,6 +30,11 @@ export function ScreenSheets() {
         visible={checklistId !== null}
         checklistId={checklistId}
         onClose={() => screen.set({ checklistActivityId: null })}
+      />
+      <LinkedChecklistSettings
+        checklist={settings}
+        onClose={() => screen.set({ checklistSettingsTarget: null })}
+        onModeChanged={() => screen.set(({ refreshKey }) => ({ refreshKey: refreshKey + 1 }))}
       />
       {linkTarget && (
         <LinkResourceModal

@@ -81,6 +81,10 @@ export type ScreenState = CreateRows & {
   bulkAssignOpen: boolean;
   activitySheetTarget: { type: 'task' | 'note' | 'checklist' | 'project'; id: Id; checklistId?: Id } | null;
   checklistActivityId: Id | null;
+  /** The linked checklist whose settings are open. */
+  checklistSettingsTarget: LinkedResourceItem | null;
+  /** Linked items that were found to be gone. Each brings one reading of the project, not more. */
+  missingLinkedKeys: ReadonlySet<string>;
   /** The task that gets a note or checklist which the user has already. */
   linkTarget: Task | null;
   projectInfoOpen: boolean;
@@ -124,6 +128,8 @@ const AT_FIRST: ScreenState = {
   bulkAssignOpen: false,
   activitySheetTarget: null,
   checklistActivityId: null,
+  checklistSettingsTarget: null,
+  missingLinkedKeys: new Set(),
   linkTarget: null,
   projectInfoOpen: false,
   projectShareOpen: false,

@@ -43,12 +43,14 @@ type Options = {
   isTrash?: boolean;
   /** Tasks made offline have got their ids from the server. */
   onNewIds?: (ids: ReadonlyMap<Id, Id>) => void;
+  /** The project was read again after it had opened: what lies in it may have changed too. */
+  onReload?: () => void;
 };
 
 const GONE = [403, 404];
 const NOTHING: ProjectData = { tasks: [], project: null };
 
-export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Options = {}) {
+export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onReload }: Options = {}) {
   const listeners = new Set<() => void>();
   /** The ids that tasks made offline had at first. */
   const firstIds = new Map<Id, Id>();
@@ -62,6 +64,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
   const loads = onlyLatest();
   /** Changes to this project wait in the queue: once they are through, the server has more to tell. */
   let awaitsQueue = false;
+  let hasOpened = false;
   let stopWatching = () => {};
 
   function publish() {
@@ -126,6 +129,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
       if (!isWanted()) return;
       adoptNewIds();
       show(data, 'ready');
+      if (hasOpened) onReload?.();
     } catch (error) {
       if (!isWanted()) return;
       const hasNoConnection = isOffline() || error instanceof NoAnswer;
@@ -162,6 +166,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds }: Op
     });
     const isKnown = await showStored(loads.begin(), { offline: isOffline() });
     if (!isTrash || !isKnown) await load();
+    hasOpened = true;
   }
 
   return {

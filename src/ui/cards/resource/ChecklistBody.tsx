@@ -11,7 +11,8 @@ import { Thumbnails } from './Thumbnails';
 
 type Props = { checklist: Checklist; token?: string | null; grows: boolean; styles: ResourceCardStyles };
 
-function shownItems({ items = [] }: Checklist, grows: boolean, hasImage: boolean): ChecklistItem[] {
+function shownItems(checklist: Checklist, grows: boolean, hasImage: boolean): ChecklistItem[] {
+  const items = checklist.items ?? [];
   if (items.every(({ done }) => done)) return [];
   return items.slice(0, hasImage ? (grows ? 2 : 1) : 3);
 }

@@ -20,4 +20,4 @@ export const decodeReferences = (html: string): string =>
 
 /** What a note says, without its form. */
 export const plainNoteText = (html: string | null | undefined): string =>
-  decodeReferences((html ?? '').replace(/<[^>]*>/g, ' ')).trim();
+  decodeReferences(String(html ?? '').replace(/<[^>]*>/g, ' ')).trim();

@@ -9,6 +9,7 @@ import { type CREATE_CELL, ProjectCreateCard, withCreateCell } from '../../creat
 import { CLOSE_SELECTION } from '../actions/texts';
 import { useHub, useHubScreen } from '../HubContext';
 import { cardKey } from '../rules/views';
+import { LOAD_FAILURE } from '../store/useHubData';
 import { HubCard } from './HubCard';
 
 type Cell = ResourceItem | typeof CREATE_CELL;
@@ -16,18 +17,21 @@ type Cell = ResourceItem | typeof CREATE_CELL;
 type Props = {
   ref: Ref<SortableCardListHandle>;
   cards: readonly ResourceItem[];
+  /** Nothing is known of the page. */
+  hasFailed: boolean;
   isRefreshing: boolean;
   onRefresh: () => void;
   onMove: (dragged: ResourceItem, target: ResourceItem) => void;
   onCreate: (name: string) => Promise<unknown>;
 };
 
-export function HubGrid({ ref, cards, isRefreshing, onRefresh, onMove, onCreate }: Props) {
+export function HubGrid({ ref, cards, hasFailed, isRefreshing, onRefresh, onMove, onCreate }: Props) {
   const { t } = useTranslation();
   const { screen, actions } = useHub();
   const isWide = useWindowDimensions().width >= 600;
   const view = useHubScreen(screen, (state) => state.view);
   const isNaming = useHubScreen(screen, (state) => state.newProjectIn !== null);
+  const emptyText = t(`workspaceProjects.empty.${view === 'assigned' ? 'assigned' : 'default'}`);
   return (
     <CardGrid<Cell>
       key={view}
@@ -54,9 +58,7 @@ export function HubGrid({ ref, cards, isRefreshing, onRefresh, onMove, onCreate 
       isRefreshing={isRefreshing}
       onRefresh={onRefresh}
       keyboardDismissMode="on-drag"
-      empty={
-        <EmptyState text={t(`workspaceProjects.empty.${view === 'assigned' ? 'assigned' : 'default'}`)} />
-      }
+      empty={<EmptyState text={hasFailed ? LOAD_FAILURE : emptyText} />}
     />
   );
 }

@@ -4,6 +4,9 @@ import { useAppAlert } from '@/ui/feedback';
 import { useStore } from '@/ui/useStore';
 import { createHubData } from './hub-data';
 
+/** Also stands in the place of the cards while there is nothing to show. */
+export const LOAD_FAILURE = 'Bağlantı hatası';
+
 /** The content of one page, loaded whenever the user comes to it. */
 export function useHubData(workspaceId: string) {
   const showAlert = useAppAlert();
@@ -16,7 +19,7 @@ export function useHubData(workspaceId: string) {
     (options?: { isForced?: boolean }) =>
       store.load(options).catch((error) => {
         console.error('Notlar yüklenemedi:', error);
-        showAlert('Bağlantı hatası', 'Notlar yüklenemedi. Lütfen tekrar deneyin.');
+        showAlert(LOAD_FAILURE, 'Notlar yüklenemedi. Lütfen tekrar deneyin.');
       }),
     [store, showAlert],
   );

@@ -1,0 +1,116 @@
+import { expect } from 'vitest';
+import type { Seed } from '../server/seed/types.ts';
+import type { Phone } from './harness/phone.ts';
+import { scene } from './harness/scene.ts';
+import type { SceneServer } from './harness/server.ts';
+
+const owner = 'owner@example.com';
+const member = 'member@example.com';
+
+const text = (phone: Phone) => phone.page.frameLocator('iframe').last().locator('.ProseMirror');
+
+/** Touches the end of a line and writes there. */
+async function write(phone: Phone, line: string, words: string) {
+  await text(phone).getByText(line).last().tap();
+  await phone.page.keyboard.press('End');
+  await phone.page.keyboard.type(words);
+}
+
+async function saves(server: SceneServer) {
+  const { requests } = await server.control.requests();
+  return requests
+    .filter(({ method, path }) => method !== 'GET' && path === '/api/notes')
+    .map(({ method, body }) => ({ method, ...JSON.parse(body) }));
+}
+
+const seed: Seed = {
+  people: [{ email: owner }, { email: member }],
+  notes: [
+    {
+      title: 'Plan',
+      owner,
+      sharedWith: [member],
+      shares: { [member]: ['view', 'edit'] },
+      richContent:
+        '<p>One</p><p>Two</p><ul data-type="taskList"><li data-type="taskItem" data-checked="false"><label><input type="checkbox"><span></span></label><div><p>milk</p></div></li></ul><p>Four</p>',
+    },
+  ],
+};
+
+scene(
+  'A note saves itself, and only what was changed in it',
+  { as: owner, seed },
+  async ({ phone, server }) => {
+    await phone.go('/projects');
+    await phone.tap('Plan');
+    await write(phone, 'Two', ' and');
+    await phone.page.waitForTimeout(300);
+    await phone.page.keyboard.type(' more');
+    await expect.poll(() => saves(server)).toHaveLength(1);
+    const [save] = await saves(server);
+    expect(Object.keys(save).sort()).toEqual(['baseRevision', 'id', 'method', 'richContent']);
+    expect(save.richContent).toContain('<p>Two and more</p>');
+
+    // A tick that is taken back while its save is under way, just before the note is left.
+    await server.control.trouble({ path: '/api/notes', method: 'PUT', delay: 2000 });
+    const box = text(phone).locator('input');
+    await box.tap();
+    await phone.page.waitForTimeout(1000);
+    await box.tap();
+    await phone.goBack();
+    await phone.tap('Plan');
+    await expect.poll(() => text(phone).locator('input').isChecked()).toBe(false);
+    await expect.poll(async () => (await saves(server)).length, { timeout: 10_000 }).toBe(3);
+    expect((await saves(server)).at(-1).richContent).toContain('data-checked="false"');
+  },
+);
+
+scene('What is typed last is there again', { as: owner, seed }, async ({ phone, server }) => {
+  await phone.go('/projects');
+  await phone.tap('Plan');
+  await write(phone, 'Two', '!');
+  await phone.page.waitForTimeout(300);
+  await phone.goBack();
+  await expect.poll(async () => (await saves(server)).at(-1)?.richContent).toContain('<p>Two!</p>');
+
+  // Nothing was changed this time. Then there is no connection, and the app is closed.
+  await phone.tap('Plan');
+  await text(phone).getByText('Two!').tap();
+  await phone.goBack();
+  await phone.goOffline();
+  await phone.tap('Plan');
+  await write(phone, 'Four', ' offline');
+  await phone.page.waitForTimeout(1500);
+  await phone.restart({ route: '/projects', offline: true });
+  await phone.tap('Plan');
+  await text(phone).getByText('Four offline').waitFor();
+  expect(await saves(server)).toHaveLength(1);
+  await phone.comeBack();
+  await expect
+    .poll(async () => (await saves(server)).at(-1).richContent, { timeout: 20_000 })
+    .toContain('Four offline');
+});
+
+scene('Two people write in one note', { as: owner, seed }, async ({ phone, server }) => {
+  const id = server.ids.notes.Plan!;
+  const elsewhere = await server.signIn(member);
+  await phone.go('/projects');
+  await phone.tap('Plan');
+  await text(phone).getByText('Two').waitFor();
+  // What somebody else names and draws stays, and is no reason to ask.
+  const stroke = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
+  await elsewhere.put('/api/notes', { id, title: 'Big plan', drawingData: [stroke] });
+  await write(phone, 'Two', '!');
+  const note = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body;
+  await expect.poll(note).toMatchObject({
+    title: 'Big plan',
+    drawingData: [stroke],
+    richContent: expect.stringContaining('Two!'),
+  });
+
+  // Where both write, both texts can be had.
+  await elsewhere.put('/api/notes', { id, richContent: '<p>Theirs</p>' });
+  await write(phone, 'Two', '?');
+  await phone.sees('Senkronizasyon sorunları');
+  expect(await note()).toMatchObject({ richContent: '<p>Theirs</p>' });
+});

@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { api } from '@/data/api';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { Ionicons } from '@/ui/icons';
+import { fonts, useAppTheme } from '@/ui/theme';
+import { hapticFeedback } from '@/ui/widgets';
+import { useList, useListContext } from '../list/ListContext';
+import type { ShownItem } from '../rules/item';
+
+/** The archived items of the list, folded away below the others. */
+export function ArchivedItems() {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const alert = useAppAlert();
+  const toast = useAppToast();
+  const { store, rights } = useListContext();
+  const checklistId = useList((list) => list.id);
+  const archived = useList((list) => list.archived);
+  const [isOpen, setOpen] = useState(false);
+  if (archived.length === 0) return null;
+
+  async function unarchive({ _id }: ShownItem) {
+    try {
+      const { item } = await api.updateChecklistItem(String(checklistId), String(_id), { archived: false });
+      hapticFeedback.success();
+      store.putItem({ ...item, _id: String(_id), isArchived: false });
+      toast(t('checklistItem.toast.unarchived'));
+    } catch (error) {
+      alert(t('checklistItem.errors.saveFailed'), error);
+    }
+  }
+
+  return (
+    <View>
+      <Pressable
+        accessibilityRole="button"
+        aria-expanded={isOpen}
+        onPress={() => {
+          hapticFeedback.selection();
+          setOpen(!isOpen);
+        }}
+        style={styles.toggle}
+      >
+        <Ionicons name="archive-outline" size={14} color={colors.muted} />
+        <Text style={[styles.title, { color: colors.muted }]}>
+          {t('checklistItem.archivedTitle', { count: archived.length })}
+        </Text>
+        <Ionicons name={isOpen ? 'chevron-up' : 'chevron-down'} size={14} color={colors.muted} />
+      </Pressable>
+      {isOpen &&
+        archived.map((item) => (
+          <View key={item.clientId} style={styles.item}>
+            <Text numberOfLines={2} style={[styles.text, { color: colors.muted }]}>
+              {item.text}
+            </Text>
+            {rights.edit && (
+              <Pressable accessibilityRole="button" hitSlop={8} onPress={() => void unarchive(item)}>
+                <Text style={[styles.title, { color: colors.primary }]}>
+                  {t('checklistItem.actions.unarchive')}
+                </Text>
+              </Pressable>
+            )}
+          </View>
+        ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  toggle: { minHeight: 40, paddingLeft: 5, flexDirection: 'row', alignItems: 'center', gap: 7 },
+  title: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 16 },
+  item: { minHeight: 38, paddingLeft: 28, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  text: { flex: 1, fontFamily: fonts.regular, fontSize: 14, lineHeight: 20 },
+});

@@ -1,0 +1,81 @@
+import { useEffect, useRef, useState } from 'react';
+import type { PickedImage } from '@/platform/image-picker';
+import { useDraftFocus } from '@/ui/useDraftFocus';
+import { ChecklistAddItemRow } from '../item-row/ChecklistAddItemRow';
+import { useListContext } from '../list/ListContext';
+
+type Props = {
+  /** The keyboard has to come up by itself. */
+  takesFocus: boolean;
+  onFocus?: () => void;
+  onClose: () => void;
+};
+
+/** The open field for new items. Whoever leaves it has added what was typed. */
+export function InlineAddRow({ takesFocus, onFocus, onClose }: Props) {
+  const { store, actions } = useListContext();
+  const [text, setText] = useState('');
+  const [photo, setPhoto] = useState<PickedImage | null>(null);
+  const isPicking = useRef(false);
+  // Has the latest letter, whatever has been drawn.
+  const typed = useRef('');
+  const pending = useRef<PickedImage | null>(null);
+
+  function change(next: string) {
+    typed.current = next;
+    setText(next);
+  }
+
+  function pick(next: PickedImage | null) {
+    pending.current = next;
+    setPhoto(next);
+  }
+
+  function add() {
+    const name = typed.current.trim();
+    if (!name) return;
+    const image = pending.current;
+    change('');
+    pick(null);
+    const { clientId } = store.add(name);
+    if (image) void store.addPhoto(clientId, image);
+    onFocus?.();
+  }
+
+  const [leave] = useState(() => ({ now: () => {} }));
+  const [onLeft] = useState(() => () => leave.now());
+  const { field, onBlur } = useDraftFocus(takesFocus, onLeft);
+  useEffect(() => {
+    leave.now = () => {
+      if (isPicking.current || field.current?.isFocused()) return;
+      add();
+      onClose();
+    };
+  });
+  useEffect(() => () => leave.now(), [leave]);
+
+  return (
+    <ChecklistAddItemRow
+      inputRef={field}
+      editing
+      compact
+      text={text}
+      pendingImage={photo}
+      onChangeText={change}
+      onSubmit={add}
+      onActivate={() => undefined}
+      onFocus={onFocus}
+      onBlur={onBlur}
+      onSelectImage={async () => {
+        isPicking.current = true;
+        const [picked] = await actions.pickImages(1);
+        if (picked) pick(picked);
+        requestAnimationFrame(() => {
+          field.current?.focus();
+          isPicking.current = false;
+        });
+      }}
+      onClearImage={() => pick(null)}
+    />
+  );
+}

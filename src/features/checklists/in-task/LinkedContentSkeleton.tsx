@@ -1,0 +1,29 @@
+import { useEffect } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated';
+import { useTranslation } from '@/i18n';
+import { useAppTheme } from '@/ui/theme';
+
+const WIDTHS = ['88%', '56%'] as const;
+
+/** Stands for the content of a linked note or checklist that is read for the first time. */
+export function LinkedContentSkeleton({ style }: { style?: StyleProp<ViewStyle> }) {
+  const { t } = useTranslation();
+  const { colors, isDark } = useAppTheme();
+  const opacity = useSharedValue(0.42);
+  useEffect(() => opacity.set(withRepeat(withTiming(0.9, { duration: 720 }), -1, true)), [opacity]);
+  const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  const backgroundColor = isDark ? colors.surfaceSoft : colors.border;
+  return (
+    <Animated.View accessibilityLabel={t('common.loadingContent')} style={[styles.column, pulse, style]}>
+      {WIDTHS.map((width) => (
+        <View key={width} style={[styles.line, { width, backgroundColor }]} />
+      ))}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { marginTop: 10, marginBottom: 8, gap: 9, pointerEvents: 'none' },
+  line: { height: 11, borderRadius: 6 },
+});

@@ -1,0 +1,164 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import type { ChecklistItem } from '@/data/records';
+import { reviewCheckbox } from '@/features/review';
+import { useTranslation } from '@/i18n';
+import { Ionicons } from '@/ui/icons';
+import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
+import { FIELD_LIMITS, growingField } from '@/ui/widgets';
+import { effectiveItemDates, type TaskDates } from '../item-facts/dates';
+import { itemDueMeta } from '../item-facts/due';
+import { priorityColor } from '../item-facts/priority';
+import { AnimatedCheckbox } from '../item-row/AnimatedCheckbox';
+
+type Props = {
+  item: ChecklistItem;
+  taskDates: TaskDates | null;
+  canComplete: boolean;
+  canEdit: boolean;
+  onToggle: () => void;
+  /** Tells whether the text is saved. */
+  onSaveText: (text: string) => Promise<boolean>;
+};
+
+/** The item itself: its tick, its text, and what is to be known about it. */
+export function ItemCard({ item, taskDates, canComplete, canEdit, onToggle, onSaveText }: Props) {
+  const { t, i18n } = useTranslation();
+  const { colors } = useAppTheme();
+  const [isEditing, setEditing] = useState(false);
+  const { startDate, dueDate } = effectiveItemDates(item, taskDates);
+  const due = itemDueMeta(dueDate, item.done, i18n.resolvedLanguage ?? i18n.language, colors, startDate);
+  const flag = priorityColor(item.priority, colors);
+  const note = item.reviewState === 'changes_requested' && !item.done ? item.reviewNote : null;
+  return (
+    <View style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.border }]}>
+      <View style={styles.row}>
+        <AnimatedCheckbox
+          {...reviewCheckbox(item, colors)}
+          size={22}
+          disabled={!canComplete}
+          onPress={onToggle}
+        />
+        {isEditing ? (
+          <TextEditor text={item.text} onSave={onSaveText} onClose={() => setEditing(false)} />
+        ) : (
+          <Pressable
+            accessibilityRole={canEdit && !item.done ? 'button' : undefined}
+            disabled={!canEdit || !!item.done}
+            onPress={() => setEditing(true)}
+            style={styles.fill}
+          >
+            <Text style={[styles.text, { color: item.done ? colors.muted : colors.text }]}>{item.text}</Text>
+          </Pressable>
+        )}
+      </View>
+      {!!note && <Text style={[styles.note, { color: colors.danger }]}>{note}</Text>}
+      {(due || flag) && (
+        <View style={styles.facts}>
+          {due && (
+            <View style={styles.fact}>
+              <Ionicons name="calendar-outline" size={14} color={due.color} />
+              <Text style={[styles.label, { color: due.color }]}>{due.label}</Text>
+            </View>
+          )}
+          {flag && (
+            <View style={styles.fact}>
+              <Ionicons name="flag" size={14} color={flag} />
+              <Text style={[styles.label, { color: flag }]}>{t(`taskDetail.priority.${item.priority}`)}</Text>
+            </View>
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+type EditorProps = { text: string; onSave: (text: string) => Promise<boolean>; onClose: () => void };
+
+function TextEditor({ text, onSave, onClose }: EditorProps) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const [draft, setDraft] = useState(text);
+  const [isSaving, setSaving] = useState(false);
+
+  async function save() {
+    const typed = draft.trim();
+    if (!typed || typed === text) return onClose();
+    setSaving(true);
+    if (await onSave(typed)) return onClose();
+    setSaving(false);
+  }
+
+  return (
+    <View style={styles.fill}>
+      <TextInput
+        autoFocus
+        multiline
+        readOnly={isSaving}
+        maxLength={Math.max(FIELD_LIMITS.checklistItem, text.length)}
+        value={draft}
+        onChangeText={setDraft}
+        accessibilityLabel={t('checklistDetail.accessibility.editItem')}
+        style={[
+          styles.text,
+          styles.field,
+          growingField,
+          { color: colors.text, borderColor: colors.border, backgroundColor: colors.surfaceSoft },
+        ]}
+      />
+      <View style={styles.buttons}>
+        <Pressable accessibilityRole="button" disabled={isSaving} onPress={onClose} style={styles.button}>
+          <Text style={[styles.buttonLabel, { color: colors.muted }]}>{t('common.cancel')}</Text>
+        </Pressable>
+        <Pressable
+          accessibilityRole="button"
+          aria-busy={isSaving}
+          disabled={isSaving}
+          onPress={() => void save()}
+          style={[styles.button, { backgroundColor: colors.primary }]}
+        >
+          {isSaving ? (
+            <ActivityIndicator size="small" color={onPrimary(colors)} />
+          ) : (
+            <Text style={[styles.buttonLabel, { color: onPrimary(colors) }]}>{t('checklistItem.save')}</Text>
+          )}
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    padding: spacing.lg,
+    gap: spacing.md,
+    borderRadius: radius.lg,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.md },
+  fill: { flex: 1, minWidth: 0 },
+  text: { fontFamily: fonts.medium, fontSize: 16, lineHeight: 22 },
+  field: {
+    minHeight: 64,
+    padding: spacing.sm,
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+    textAlignVertical: 'top',
+    borderRadius: radius.sm,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  buttons: { marginTop: spacing.sm, flexDirection: 'row', justifyContent: 'flex-end', gap: spacing.sm },
+  button: {
+    minWidth: 76,
+    minHeight: 40,
+    paddingHorizontal: spacing.md,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.md,
+  },
+  buttonLabel: { fontFamily: fonts.bold, fontSize: 14, lineHeight: 19 },
+  note: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 18 },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.md },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  label: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 16 },
+});

@@ -1,0 +1,97 @@
+import { useIsFocused } from 'expo-router';
+import { useState } from 'react';
+import { api, type ChecklistItemAccess } from '@/data/api';
+import type { ChecklistItem, Id } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { useLoad } from '@/ui/useLoad';
+import { hapticFeedback } from '@/ui/widgets';
+import { needsApproval } from '../rules/rights';
+import { openList } from '../store/open-lists';
+
+type Fields = Partial<ChecklistItem>;
+
+/** One item with all that its screen does to it. */
+export function useItemScreen(checklistId: Id, itemId: Id) {
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const toast = useAppToast();
+  const isFocused = useIsFocused();
+  const read = () => api.getChecklistItem(checklistId, itemId, { optional: true });
+  const { data, error, isLoading, reload } = useLoad(read, { when: isFocused });
+  const [isTicking, setTicking] = useState(false);
+  /** What was changed here since the last reading. */
+  const [own, setOwn] = useState<{ since?: ChecklistItemAccess; fields: Fields }>({ fields: {} });
+  const access = data && own.since === data ? { ...data, item: { ...data.item, ...own.fields } } : data;
+
+  const show = (fields: Fields) =>
+    setOwn((before) => ({
+      since: data,
+      fields: { ...(before.since === data ? before.fields : {}), ...fields },
+    }));
+
+  /** What the server has said of the item, which its open list learns too. */
+  function put(fields: Fields) {
+    show(fields);
+    openList(checklistId)?.putItem({ ...fields, _id: itemId });
+  }
+
+  async function toggleDone() {
+    if (!access?.item || !access.myActions?.includes('complete') || isTicking) return;
+    const { item, checklist, review, completionRevision } = access;
+    const mode = checklist.completionMode ?? 'shared';
+    const done = !item.done;
+    const { reviewState, reviewNote, itemRevision } = item;
+    setTicking(true);
+    show(needsApproval(item, mode, review) ? { done: false, reviewState: 'pending' } : { done });
+    try {
+      const answer = await api.updateChecklistItemProgress(
+        checklistId,
+        itemId,
+        done,
+        completionRevision,
+        itemRevision ?? 0,
+        mode,
+      );
+      hapticFeedback.success();
+      put({
+        done: answer.done ?? done,
+        itemRevision: answer.itemRevision ?? itemRevision,
+        ...('reviewState' in answer
+          ? { reviewState: answer.reviewState, reviewNote: answer.reviewNote ?? '' }
+          : { reviewState }),
+      });
+      if (done && answer.reviewState === 'pending' && !answer.done) {
+        toast(t('taskReview.toast.submitted'), t('taskReview.submitHint'));
+      }
+    } catch (failure) {
+      show({ done: item.done, reviewState, reviewNote });
+      alert(t('checklistItem.errors.saveFailed'), failure);
+      void reload();
+    }
+    setTicking(false);
+  }
+
+  return {
+    access,
+    error,
+    isLoading,
+    isTicking,
+    put,
+    toggleDone,
+    reload,
+
+    /** Tells whether the text is saved. */
+    async saveText(text: string): Promise<boolean> {
+      try {
+        const { item } = await api.updateChecklistItem(checklistId, itemId, { text });
+        put(item ?? { text });
+        hapticFeedback.success();
+        return true;
+      } catch (failure) {
+        alert(t('checklistItem.errors.saveFailed'), failure);
+        return false;
+      }
+    },
+  };
+}

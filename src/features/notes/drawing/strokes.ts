@@ -1,0 +1,61 @@
+import type { NoteStroke } from '@/data/records';
+
+export type StrokePoint = NoteStroke['points'][number];
+
+/** One top-level block of a note's text, as the editor's page reports it. `top` doesn't depend on scrolling. */
+export type EditorBlock = { top: number; key: string };
+
+/** The block that a stroke was drawn over, as it was then. */
+export type StrokeAnchor = EditorBlock & { index: number };
+
+const isAnchor = (value: unknown): value is StrokeAnchor =>
+  typeof value === 'object' && value !== null && 'index' in value && 'top' in value;
+
+/** Ties a finished stroke to the block under its middle, so that it stays with the words there. */
+export function anchorStroke(stroke: NoteStroke, blocks?: readonly EditorBlock[] | null): NoteStroke {
+  if (!blocks?.length || !stroke.points?.length) return stroke;
+  const heights = stroke.points.map(({ y }) => y);
+  const middle = (heights.reduce((a, b) => Math.min(a, b)) + heights.reduce((a, b) => Math.max(a, b))) / 2;
+  const index = Math.max(
+    0,
+    blocks.findLastIndex(({ top }) => top <= middle),
+  );
+  const { key, top } = blocks[index]!;
+  return { ...stroke, anchor: { index, key, top } };
+}
+
+/** The block that now stands for an anchor: the nearest with the same text, else the one at its place. */
+export function resolveAnchorBlock(
+  blocks: readonly EditorBlock[] | null | undefined,
+  anchor: unknown,
+): EditorBlock | null {
+  if (!blocks?.length || !isAnchor(anchor)) return null;
+  let nearest = -1;
+  blocks.forEach(({ key }, place) => {
+    const isNearer = nearest < 0 || Math.abs(place - anchor.index) < Math.abs(nearest - anchor.index);
+    if (anchor.key && key === anchor.key && isNearer) nearest = place;
+  });
+  return blocks[nearest >= 0 ? nearest : Math.min(anchor.index, blocks.length - 1)] ?? null;
+}
+
+/** How far down a stroke has moved with its words. */
+export function strokeShift(stroke: NoteStroke, blocks?: readonly EditorBlock[] | null): number {
+  const block = resolveAnchorBlock(blocks, stroke.anchor);
+  return block ? block.top - (stroke.anchor as StrokeAnchor).top : 0;
+}
+
+/** A stroke as a smooth vector path, moved up by `dy`. */
+export function buildPath(points: readonly StrokePoint[] | null | undefined, dy = 0): string {
+  if (!points?.length) return '';
+  const [first, ...rest] = dy === 0 ? points : points.map(({ x, y }) => ({ x, y: y - dy }));
+  const last = rest.pop();
+  // A tap leaves a dot.
+  if (!last) return `M${first!.x} ${first!.y}L${first!.x + 0.01} ${first!.y}`;
+  const bends = rest.map((point, place) => {
+    const next = rest[place + 1] ?? last;
+    return `Q${point.x} ${point.y} ${(point.x + next.x) / 2} ${(point.y + next.y) / 2}`;
+  });
+  return `M${first!.x} ${first!.y}${bends.join('')}L${last.x} ${last.y}`;
+}
+
+export const toTenth = (value: number): number => Math.round(value * 10) / 10;

@@ -1,0 +1,221 @@
+import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import type { NoteStroke } from '@/data/records';
+import { normalizeLine } from '@/data/unseen-changes';
+import { openLink } from '@/platform/links';
+import { WebPage } from '@/platform/web-page/WebPage';
+import { ImageViewer } from '@/ui/image-viewer';
+import { useAppTheme } from '@/ui/theme';
+import { useAccessToken } from '@/ui/useAccessToken';
+import { hapticFeedback } from '@/ui/widgets';
+import { NoteCanvas } from '../drawing/NoteCanvas';
+import { PALETTE, shownInk, WIDTHS } from '../drawing/pens';
+import { anchorStroke, type EditorBlock } from '../drawing/strokes';
+import { changedBlockSelectors } from '../html/changed-blocks';
+import { formatMarkdownHtml } from '../html/format-typed';
+import { markdownToHtml } from '../html/markdown';
+import { isOutside } from '../html/targets';
+import type { EditorMessage, EditorMode, FormatState, ImagePreviewMap } from '../page/messages';
+import { EditorBar } from './EditorBar';
+import { viewableUrl } from './images';
+import { EMPTY_BODY, useEditorPage } from './useEditorPage';
+import { useServerImages } from './useServerImages';
+
+export type RichNoteEditorRef = {
+  insertImage: (url: string) => void;
+  removeImage: (url: string) => void;
+  restoreImage: (url: string) => void;
+  formatMarkdown: () => void;
+};
+
+type Props = {
+  ref?: Ref<RichNoteEditorRef>;
+  initialContent: string;
+  onChange: (html: string) => void;
+  /** Told of every touch on the text, which the app can't feel by itself. */
+  onTouch?: () => void;
+  mode?: EditorMode;
+  /** Takes the place of the formatting buttons while one draws. */
+  drawToolbar?: ReactNode;
+  strokes?: readonly NoteStroke[];
+  onStrokesChange?: (strokes: NoteStroke[]) => void;
+  penColor?: string;
+  penWidth?: number;
+  imagePreviews?: ImagePreviewMap;
+  onImageSelectionChange?: (isSelected: boolean) => void;
+  /** Offered in the full-screen view, with the picture's stored address. */
+  onImageDelete?: (source: string) => void;
+  /** What others have changed since the user last looked. */
+  highlightLines?: readonly string[] | null;
+};
+
+const NO_STROKES: readonly NoteStroke[] = [];
+const NO_PREVIEWS: ImagePreviewMap = {};
+const NO_FORMATS: FormatState = { active: [], disabled: [], heading: 0, href: '' };
+const MAX_BLOCKS = 5000;
+const MAX_LOG = 200;
+
+/** A note's text with what is drawn over it. Both belong to the owner, who hears of every change. */
+export function RichNoteEditor({
+  ref,
+  initialContent,
+  onChange,
+  onTouch,
+  mode = 'text',
+  drawToolbar,
+  strokes = NO_STROKES,
+  onStrokesChange,
+  penColor = PALETTE[0],
+  penWidth = WIDTHS[1],
+  imagePreviews = NO_PREVIEWS,
+  onImageSelectionChange,
+  onImageDelete,
+  highlightLines,
+}: Props) {
+  const { colors, isDark } = useAppTheme();
+  const token = useAccessToken();
+  const [isPaletteOpen, setPaletteOpen] = useState(false);
+  const [viewed, setViewed] = useState<{ url: string; src: string } | null>(null);
+  const [blocks, setBlocks] = useState<readonly EditorBlock[]>([]);
+  const [scrollOffset, setScrollOffset] = useState(0);
+  const [layerHeight, setLayerHeight] = useState(0);
+  const [formats, setFormats] = useState(NO_FORMATS);
+  const [marksSeen, setMarksSeen] = useState<Props['highlightLines']>();
+
+  const body = initialContent || EMPTY_BODY;
+  const isDrawing = mode === 'draw';
+  const previews = useServerImages(body, imagePreviews);
+  const shownStrokes = strokes.map((stroke) => ({ ...stroke, color: shownInk(stroke.color, isDark) }));
+  // The user's first change takes the marks away.
+  const marked = marksSeen === highlightLines ? [] : (highlightLines ?? []);
+  const { text, bg, primary, border } = colors;
+
+  function onMessage(message: EditorMessage) {
+    if (message.type === 'note-touch') onTouch?.();
+    else if (message.type === 'note-formats') setFormats(message.payload);
+    else if (message.type === 'note-blocks') setBlocks(message.payload.slice(0, MAX_BLOCKS));
+    else if (message.type === 'note-scroll') setScrollOffset(Math.max(0, message.payload));
+    else if (message.type === 'note-image-select') onImageSelectionChange?.(message.payload);
+    else if (message.type === 'note-image-press') {
+      const url = viewableUrl(message.payload, previews);
+      setViewed(url ? { url, src: message.payload } : null);
+    } else if (message.type === 'note-link') {
+      if (isOutside(message.payload)) openLink(message.payload).catch(() => undefined);
+    } else if (message.type === 'markdown-paste') {
+      hapticFeedback.success();
+      page.send({ type: 'insertHtml', html: markdownToHtml(message.payload) });
+    } else if (message.type === 'note-debug') {
+      console.warn('Not editörü resim araçları çalışmadı:', message.payload.slice(0, MAX_LOG));
+    }
+  }
+
+  const page = useEditorPage({
+    body,
+    state: {
+      theme: { text, bg, primary, border, isDark },
+      mode,
+      strokes: shownStrokes,
+      previews,
+      changedBlocks: changedBlockSelectors(body, new Set(marked.map(normalizeLine))),
+    },
+    onChange(html) {
+      setMarksSeen(highlightLines);
+      onChange(html);
+    },
+    onMessage,
+  });
+
+  function formatMarkdown() {
+    const html = page.shownHtml();
+    const formatted = formatMarkdownHtml(html);
+    if (formatted === html) return hapticFeedback.light();
+    hapticFeedback.success();
+    page.send({ type: 'replace', html: formatted });
+  }
+
+  useImperativeHandle(ref, () => ({
+    insertImage: (src) => page.send({ type: 'insertImage', src }),
+    removeImage: (src) => page.send({ type: 'removeImage', src }),
+    restoreImage: (src) => page.send({ type: 'restoreImage', src }),
+    formatMarkdown,
+  }));
+
+  const startDrawing = useEffectEvent(() => {
+    setPaletteOpen(false);
+    page.send({ type: 'blur' });
+    Keyboard.dismiss();
+  });
+  useEffect(() => {
+    if (isDrawing) startDrawing();
+  }, [isDrawing]);
+
+  const commitStroke = (drawn: NoteStroke[]) =>
+    onStrokesChange?.([...strokes, anchorStroke(drawn.at(-1)!, blocks)]);
+
+  return (
+    <View style={styles.fill}>
+      {isDrawing && drawToolbar ? (
+        drawToolbar
+      ) : (
+        <EditorBar
+          formats={formats}
+          isPaletteOpen={isPaletteOpen}
+          onFormat={(format, value) => page.send({ type: 'format', format, value })}
+          onMarkdown={formatMarkdown}
+          onPalette={() => setPaletteOpen(!isPaletteOpen)}
+          onColor={(color) => {
+            page.send({ type: 'color', color });
+            setPaletteOpen(false);
+          }}
+        />
+      )}
+      <View style={[styles.fill, { backgroundColor: bg }]}>
+        {page.source && <WebPage ref={page.page} source={page.source} onMessage={page.receive} />}
+        <View
+          onLayout={({ nativeEvent }) => setLayerHeight(nativeEvent.layout.height)}
+          style={[StyleSheet.absoluteFill, { pointerEvents: isDrawing ? 'auto' : 'none' }]}
+        >
+          <NoteCanvas
+            strokes={shownStrokes}
+            editing={isDrawing}
+            hideStrokes={!isDrawing}
+            blocks={blocks}
+            height={layerHeight}
+            scrollOffset={scrollOffset}
+            color={penColor}
+            strokeWidth={penWidth}
+            onChange={commitStroke}
+            onScrollBy={(dy) => page.send({ type: 'scrollBy', dy: Number(dy) || 0 })}
+            onNeedMoreSpace={() => page.send({ type: 'extend' })}
+          />
+        </View>
+      </View>
+      {isPaletteOpen && !isDrawing && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Renk paletini kapat"
+          onPress={() => setPaletteOpen(false)}
+          style={styles.behindPalette}
+        />
+      )}
+      <ImageViewer
+        url={viewed?.url}
+        token={token}
+        onClose={() => setViewed(null)}
+        onDelete={
+          viewed && onImageDelete
+            ? () => {
+                setViewed(null);
+                onImageDelete(viewed.src);
+              }
+            : undefined
+        }
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  behindPalette: { ...StyleSheet.absoluteFill, zIndex: 1 },
+});

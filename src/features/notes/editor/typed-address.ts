@@ -1,0 +1,6 @@
+/** What someone typed as an address, with the scheme that people leave out. */
+export function typedAddress(text: string): string {
+  const address = text.trim();
+  if (!address || /^([a-z][a-z0-9+.-]*:(?!\d)|[/#?.])/i.test(address)) return address;
+  return /^[^\s/@]+@[^\s/@]+\.[^\s/@]+$/.test(address) ? `mailto:${address}` : `https://${address}`;
+}

@@ -1,0 +1,78 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { watchComingBack } from '@/data/coming-back';
+import type { PageSource } from '@/platform/web-page/document';
+import type { WebPageRef } from '@/platform/web-page/WebPage';
+import type { EditorMessage, PageCommand, PageState } from '../page/messages';
+
+export const EMPTY_BODY = '<p></p>';
+
+/** The page's code is large, so it is loaded when a note is opened. */
+function usePageSource(): PageSource | null {
+  const [source, setSource] = useState<PageSource | null>(null);
+  useEffect(() => {
+    const load = () =>
+      void import('../page/script').then(
+        ({ pageScript }) => setSource((loaded) => loaded ?? { script: pageScript }),
+        // A browser may have to fetch it first.
+        () => undefined,
+      );
+    load();
+    return watchComingBack(load);
+  }, []);
+  return source;
+}
+
+type Options = {
+  /** What the owner wants to see in the page. Its own echoes of the user's changes change nothing there. */
+  body: string;
+  state: PageState;
+  onChange: (html: string) => void;
+  onMessage: (message: EditorMessage) => void;
+};
+
+/** Keeps the page and its owner of one mind about the text, whoever has changed it. */
+export function useEditorPage({ body, state, onChange, onMessage }: Options) {
+  const source = usePageSource();
+  const page = useRef<WebPageRef>(null);
+  const [isReady, setReady] = useState(false);
+  /** The text that the page shows, and how many changes it has told of. */
+  const shown = useRef({ html: '', reports: 0 });
+
+  const send = (command: PageCommand) => page.current?.send(command);
+
+  const setContent = useEffectEvent((html: string) => {
+    if (shown.current.html === html) return;
+    shown.current.html = html;
+    send({ type: 'content', html, reports: shown.current.reports });
+  });
+
+  const { theme, mode, strokes, previews, changedBlocks } = state;
+  const show = useEffectEvent((part: Partial<PageState>) => {
+    if (isReady) send({ type: 'show', state: part });
+  });
+  useEffect(() => show({ theme }), [theme]);
+  useEffect(() => show({ mode }), [mode]);
+  useEffect(() => show({ strokes }), [strokes]);
+  useEffect(() => show({ previews }), [previews]);
+  useEffect(() => show({ changedBlocks }), [changedBlocks]);
+  useEffect(() => {
+    if (isReady) setContent(body);
+  }, [isReady, body]);
+
+  function receive(value: unknown) {
+    const message = value as EditorMessage | null;
+    if (typeof message?.type !== 'string') return;
+    if (message.type === 'ready') {
+      // Also when the phone had shut the page and starts it anew.
+      shown.current = { html: '', reports: 0 };
+      send({ type: 'show', state });
+      setContent(body);
+      setReady(true);
+    } else if (message.type === 'note-change') {
+      shown.current = message.payload;
+      onChange(message.payload.html);
+    } else onMessage(message);
+  }
+
+  return { source, page, isReady, send, receive, shownHtml: () => shown.current.html };
+}

@@ -1,0 +1,38 @@
+import { useEffect, useRef, useState } from 'react';
+import { fetchImageAsDataUrl } from '@/data/image-data';
+import { getToken } from '@/data/session';
+import type { ImagePreviewMap } from '../page/messages';
+import { imageSources } from '../rules/images';
+import { fileIdOf, previewOf } from './images';
+
+/** Fetches a note's pictures from the server: the page has no leave to. Laid under the previews that are known. */
+export function useServerImages(html: string, known: ImagePreviewMap): ImagePreviewMap {
+  const [fetched, setFetched] = useState<ImagePreviewMap>({});
+  const requested = useRef(new Set<string>());
+
+  useEffect(() => {
+    const missing = imageSources(html).filter(
+      (source) =>
+        source.includes('/api/files/') && !previewOf(known, source) && !requested.current.has(source),
+    );
+    if (missing.length === 0) return;
+    const fetchOne = async (source: string, token: string | null): Promise<ImagePreviewMap> => {
+      try {
+        const data = await fetchImageAsDataUrl(source, token);
+        return { [source]: data, [fileIdOf(source)]: data };
+      } catch (error) {
+        // The next change of the note tries it again.
+        requested.current.delete(source);
+        console.warn('Not görseli yüklenemedi:', source, (error as Error).message);
+        return {};
+      }
+    };
+    for (const source of missing) requested.current.add(source);
+    void getToken()
+      .catch(() => null)
+      .then((token) => Promise.all(missing.map((source) => fetchOne(source, token))))
+      .then((results) => setFetched((before) => Object.assign({}, before, ...results)));
+  }, [html, known]);
+
+  return { ...fetched, ...known };
+}

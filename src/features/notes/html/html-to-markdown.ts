@@ -1,0 +1,151 @@
+import { decodeEntities, type HtmlElement, type HtmlNode, isElement, parseHtml } from './parse';
+
+/** HTML that markdown has no words for. */
+class Unsupported extends Error {}
+
+/** `blank` stands for an empty paragraph; `block` for all that needs an empty line around it. */
+type MarkdownBlock = { kind: 'para' | 'blank' | 'block'; text: string };
+
+const BLOCKS = new Set('p div ul ol li blockquote pre hr table h1 h2 h3 h4 h5 h6'.split(' '));
+const MARKERS: Record<string, string> = {
+  strong: '**',
+  b: '**',
+  em: '*',
+  i: '*',
+  s: '~~',
+  del: '~~',
+  strike: '~~',
+};
+
+const tagOf = (node: HtmlNode) => (isElement(node) ? node.tag : '');
+const isBlock = (node: HtmlNode): node is HtmlElement => BLOCKS.has(tagOf(node));
+type List = HtmlElement & { tag: 'ul' | 'ol' };
+const isList = (node: HtmlNode): node is List => ['ul', 'ol'].includes(tagOf(node));
+const plain = (node: HtmlNode): string => (isElement(node) ? node.children.map(plain).join('') : node.text);
+const inline = (nodes: readonly HtmlNode[]): string => nodes.map(inlineText).join('');
+
+/** An attribute as the editor writes it; null in any other form. */
+const quoted = (attrs: string, name: string) =>
+  new RegExp(`\\b${name}\\s*=\\s*"([^"]*)"`, 'i').exec(attrs)?.[1] ?? null;
+
+/** An address in the form that reads back as the same one. */
+const target = (href: string) => (/[\s()\\<>]/.test(href) ? `<${href.replace(/[\\<>]/g, '\\$&')}>` : href);
+
+function inlineText(node: HtmlNode): string {
+  if (!isElement(node)) return node.text.replace(/\s*\n\s*/g, ' ');
+  const { tag, attrs, children } = node;
+  const marker = MARKERS[tag];
+  if (marker) {
+    const content = inline(children);
+    return content.trim() ? content.replace(/^(\s*)([\s\S]*?)(\s*)$/, `$1${marker}$2${marker}$3`) : content;
+  }
+  if (tag === 'br') return '\n';
+  if (tag === 'code') return `\`${plain(node)}\``;
+  if (tag === 'a') {
+    const href = decodeEntities(quoted(attrs, 'href') ?? '');
+    return href ? `[${inline(children)}](${target(href)})` : inline(children);
+  }
+  if (tag === 'span' && !/style|data-color/i.test(attrs)) return inline(children);
+  if (tag === 'label' || tag === 'input') return '';
+  throw new Unsupported();
+}
+
+function blockOf(node: HtmlElement): MarkdownBlock[] {
+  const { tag, children } = node;
+  if (tag === 'p' || tag === 'div') {
+    if (children.some(isBlock)) return blocksOf(children);
+    const text = inline(children).trim();
+    return [{ kind: text ? 'para' : 'blank', text }];
+  }
+  const block = (text: string): MarkdownBlock[] => [{ kind: 'block', text }];
+  if (/^h[1-6]$/.test(tag)) return block(`${'#'.repeat(Number(tag[1]))} ${inline(children).trim()}`);
+  if (isList(node)) return block(listLines(node, '').join('\n'));
+  if (tag === 'blockquote') {
+    const lines = joined(blocksOf(children)).split('\n');
+    return block(lines.map((line) => `> ${line}`.trimEnd()).join('\n'));
+  }
+  if (tag === 'pre') return block(`\`\`\`\n${plain(node).replace(/\n$/, '')}\n\`\`\``);
+  if (tag === 'hr') return block('---');
+  throw new Unsupported();
+}
+
+function blocksOf(nodes: readonly HtmlNode[]): MarkdownBlock[] {
+  const blocks: MarkdownBlock[] = [];
+  let run: HtmlNode[] = [];
+  const endRun = () => {
+    const text = inline(run).trim();
+    if (text) blocks.push({ kind: 'para', text });
+    run = [];
+  };
+  for (const node of nodes) {
+    if (!isBlock(node)) run.push(node);
+    else {
+      endRun();
+      blocks.push(...blockOf(node));
+    }
+  }
+  endRun();
+  return blocks;
+}
+
+/** Whether an item has a box, and whether that is ticked. */
+function checkOf({ attrs, children }: HtmlElement, isTaskList: boolean): boolean | null {
+  if (isTaskList || quoted(attrs, 'data-type') === 'taskItem')
+    return quoted(attrs, 'data-checked') === 'true';
+  const box = findBox(children);
+  return box && /(^|\s)checked(\s|=|$)/i.test(box.attrs);
+}
+
+function findBox(nodes: readonly HtmlNode[]): HtmlElement | null {
+  for (const node of nodes) {
+    if (!isElement(node) || isList(node)) continue;
+    const isBox = node.tag === 'input' && /checkbox/i.test(quoted(node.attrs, 'type') ?? '');
+    const found = isBox ? node : findBox(node.children);
+    if (found) return found;
+  }
+  return null;
+}
+
+function listLines(list: HtmlElement, indent: string): string[] {
+  const isTaskList = quoted(list.attrs, 'data-type') === 'taskList';
+  let number = Number.parseInt(quoted(list.attrs, 'start') ?? '', 10) || 1;
+  const items = list.children.filter((node) => isElement(node) && node.tag === 'li') as HtmlElement[];
+  return items.flatMap((item) => {
+    const marker = list.tag === 'ol' ? `${number++}. ` : '- ';
+    const check = checkOf(item, isTaskList);
+    const box = check === null ? '' : check ? '[x] ' : '[ ] ';
+    const inner = indent + ' '.repeat(marker.length);
+    const content = item.children.flatMap((node) =>
+      isElement(node) && node.tag === 'div' ? node.children : node,
+    );
+    const text = content
+      .filter((node) => !isList(node))
+      .map((node) => {
+        if (isElement(node) && node.tag === 'p') return inline(node.children).trim();
+        return inlineText(node).trim();
+      })
+      .filter(Boolean)
+      .join(' ')
+      .replaceAll('\n', `\n${inner}`);
+    const nested = content.filter(isList).flatMap((inside) => listLines(inside, inner));
+    return [`${indent}${marker}${box}${text}`.trimEnd(), ...nested];
+  });
+}
+
+/** Paragraphs on lines of their own; an empty line around all else, and for an empty paragraph. */
+const joined = (blocks: readonly MarkdownBlock[]): string =>
+  blocks.reduce((text, { kind, text: next }, place) => {
+    if (kind === 'blank') return text;
+    const isLine = kind === 'para' && blocks[place - 1]?.kind === 'para';
+    return text + (text ? (isLine ? '\n' : '\n\n') : '') + next;
+  }, '');
+
+/** A note's text as markdown, or null where it holds what markdown can't say. */
+export function htmlToMarkdown(html: unknown): string | null {
+  try {
+    return joined(blocksOf(parseHtml(html).children));
+  } catch (error) {
+    if (error instanceof Unsupported) return null;
+    throw error;
+  }
+}

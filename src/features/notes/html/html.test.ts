@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest';
+import { changedBlockSelectors } from './changed-blocks';
+import { formatMarkdownHtml } from './format-typed';
+import { htmlToMarkdown } from './html-to-markdown';
+import { containsMarkdown, markdownToHtml } from './markdown';
+import { markdownToNoteHtml } from './note-html';
+import { decodeEntities, hasAttr, parseHtml, textOf } from './parse';
+
+test('Broken HTML is read as far as it goes', () => {
+  expect(parseHtml('<p>a<b>b</p>c<br/>d 1 < 2</span><!-- x --><a title="1 > 0">e</a>').children).toEqual([
+    { tag: 'p', attrs: '', children: [{ text: 'a' }, { tag: 'b', attrs: '', children: [{ text: 'b' }] }] },
+    { text: 'c' },
+    { tag: 'br', attrs: '/', children: [] },
+    { text: 'd 1 ' },
+    { text: '<' },
+    { text: ' 2' },
+    { tag: 'a', attrs: ' title="1 > 0"', children: [{ text: 'e' }] },
+  ]);
+  expect(decodeEntities('&amp;lt; &#x27;&nbsp;&eacute;')).toBe("&lt; ' &eacute;");
+  expect(hasAttr(' data-checked="false"', 'checked')).toBe(true);
+  expect(textOf(parseHtml('a<br>b<i>c</i>'))).toBe('a\nbc');
+});
+
+test('Changed lines are found in their blocks, and in their items', () => {
+  const note = '<p>Milk</p><ul><li>Bread</li><li><p>Old  cheese</p><ul><li>Salt</li></ul></li></ul>';
+  const found = (...lines: string[]) => changedBlockSelectors(note, new Set(lines));
+  expect(found('Milk', 'Old cheese')).toEqual([
+    '.ProseMirror > :nth-child(1)',
+    '.ProseMirror > :nth-child(2) > li:nth-child(2)',
+  ]);
+  expect([...found('Salt'), ...found()]).toEqual([]);
+});
+
+test.each([
+  ['2 * 3 * 4', true],
+  ['2 * 3', false],
+  ['-5 degrees', false],
+  ['2.5 cups', false],
+  ['a\n---\nb', true],
+  ['a\n1. b', true],
+  [' ', false],
+])('Whether %j is markdown: %j', (text, is) => expect(containsMarkdown(text)).toBe(is));
+
+test.each([
+  ['**x** <b>y</b> [z](javascript:alert(1))', '<p><strong>x</strong> &lt;b&gt;y&lt;/b&gt; z</p>'],
+  ['[z](<java script:x>) [a](//x.y) [b](#top)', '<p>z a <a href="#top">b</a></p>'],
+  ['![seen](data:image/png;base64,x) &lt;', '<p>seen &amp;lt;</p>'],
+  ['<div onclick="x">\n[a]: b', '<p>&lt;div onclick=&quot;x&quot;&gt;<br>[a]: b</p>'],
+  ['', '<p></p>'],
+])('Pasted %j becomes %j', (markdown, html) => expect(markdownToHtml(markdown)).toBe(html));
+
+test.each([
+  ['<p>a</p><img src="x"><p></p>', '<p>a</p><img src="x"><p></p>'],
+  ['<p>words</p><p>- a</p>', '<p>words</p>\n<ul>\n<li>a</li>\n</ul>'],
+  [
+    '<h1>A</h1><p><em>b</em> **c**</p><p>**d** &lt;i&gt;</p><p></p>',
+    '<h1>A</h1><p><em>b</em> **c**</p><p><strong>d</strong> &lt;i&gt;</p><p></p>',
+  ],
+  [
+    '<ul><li><p>**a**</p></li></ul><img src="x"><p></p><p># B</p>',
+    '<ul><li><p>**a**</p></li></ul><img src="x"><p></p><h1>B</h1>',
+  ],
+])('Only markdown in plain paragraphs of %s is formatted', (typed, formatted) => {
+  expect(formatMarkdownHtml(typed)).toBe(formatted);
+});
+
+const TICKED =
+  '<ul data-type="taskList"><li data-type="taskItem" data-checked="true"><label>' +
+  '<input type="checkbox" checked="checked"><span></span></label><div><p>milk</p></div></li></ul>';
+
+test.each([
+  ['<p>a</p><p>b</p><p></p><p>c</p>', 'a\nb\n\nc', '<p>a<br>b</p>\n<p>c</p>'],
+  [TICKED, '- [x] milk', TICKED],
+  ['<h2>T</h2><p>x<em> b </em></p>', '## T\n\nx *b*', '<h2>T</h2>\n<p>x <em>b</em></p>'],
+  ['<ol start="9"><li>a</li><li>b<ul><li>c</li></ul></li></ol>', '9. a\n10. b\n    - c', null],
+  ['<blockquote><p>a</p><p></p><p>b</p></blockquote>', '> a\n>\n> b', null],
+  ['<p>&lt;br&gt; &amp;lt;</p>', '<br> &lt;', '<p>&lt;br&gt; &amp;lt;</p>'],
+  ['<p><a href="https://a.b/?x=1&amp;y=(2">w</a></p>', '[w](<https://a.b/?x=1&y=(2>)', null],
+  ['<p></p>', '', '<p></p>'],
+])('%s is written as %j, and back', (html, markdown, back) => {
+  expect(htmlToMarkdown(html)).toBe(markdown);
+  if (back) expect(markdownToNoteHtml(markdown)).toBe(back);
+});
+
+test.each(['<u>a</u>', '<span style="color: red">a</span>', '<table></table>', '<ul><li>a<img></li></ul>'])(
+  'Markdown has no words for %s',
+  (html) => expect(htmlToMarkdown(html)).toBeNull(),
+);

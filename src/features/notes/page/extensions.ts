@@ -1,0 +1,30 @@
+import { Highlight } from '@tiptap/extension-highlight';
+import { TaskItem, TaskList } from '@tiptap/extension-list';
+import { TableKit } from '@tiptap/extension-table';
+import { Color, TextStyle } from '@tiptap/extension-text-style';
+import { StarterKit } from '@tiptap/starter-kit';
+import { isLinkTarget } from '../html/targets';
+import { NoteImage } from './note-image';
+
+/** All that a note may hold. What isn't here is gone from a note after the first key press. */
+export const extensions = [
+  StarterKit.configure({
+    // It would change a note that is only looked at.
+    trailingNode: false,
+    link: {
+      openOnClick: false,
+      HTMLAttributes: { target: null, rel: null },
+      isAllowedUri: (address) => isLinkTarget(address),
+    },
+  }),
+  TaskList,
+  TaskItem.configure({
+    nested: true,
+    a11y: { checkboxLabel: ({ firstChild }) => firstChild?.textContent || '–' },
+  }),
+  TableKit.configure({ table: { resizable: false, renderWrapper: false } }),
+  TextStyle,
+  Color,
+  Highlight.configure({ multicolor: true }),
+  NoteImage.configure({ allowBase64: true }),
+];

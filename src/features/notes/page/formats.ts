@@ -1,0 +1,51 @@
+import type { Editor } from '@tiptap/core';
+import { FORMATS, type Format, type FormatState } from './messages';
+
+const item = (editor: Editor) => (editor.isActive('taskItem') ? 'taskItem' : 'listItem');
+
+type Change = (editor: Editor, value?: string | number) => boolean;
+
+const changes: Record<Format, Change> = {
+  bold: (editor) => editor.chain().focus().toggleBold().run(),
+  italic: (editor) => editor.chain().focus().toggleItalic().run(),
+  link: (editor, href) => {
+    const chain = editor.chain().focus().extendMarkRange('link');
+    return href ? chain.setLink({ href: String(href) }).run() : chain.unsetLink().run();
+  },
+  taskList: (editor) => editor.chain().focus().toggleTaskList().run(),
+  heading: (editor, level) =>
+    editor
+      .chain()
+      .focus()
+      .toggleHeading({ level: Number(level) as 1 })
+      .run(),
+  code: (editor) => editor.chain().focus().toggleCode().run(),
+  underline: (editor) => editor.chain().focus().toggleUnderline().run(),
+  strike: (editor) => editor.chain().focus().toggleStrike().run(),
+  blockquote: (editor) => editor.chain().focus().toggleBlockquote().run(),
+  orderedList: (editor) => editor.chain().focus().toggleOrderedList().run(),
+  bulletList: (editor) => editor.chain().focus().toggleBulletList().run(),
+  indent: (editor) => editor.chain().focus().sinkListItem(item(editor)).run(),
+  outdent: (editor) => editor.chain().focus().liftListItem(item(editor)).run(),
+  undo: (editor) => editor.chain().focus().undo().run(),
+  redo: (editor) => editor.chain().focus().redo().run(),
+};
+
+export const applyFormat = (editor: Editor, format: Format, value?: string | number): boolean =>
+  changes[format](editor, value);
+
+/** The buttons that can't always be pressed. */
+const possible: Partial<Record<Format, Change>> = {
+  code: (editor) => editor.can().toggleCode(),
+  indent: (editor) => editor.can().sinkListItem(item(editor)),
+  outdent: (editor) => editor.can().liftListItem(item(editor)),
+  undo: (editor) => editor.can().undo(),
+  redo: (editor) => editor.can().redo(),
+};
+
+export const readFormats = (editor: Editor): FormatState => ({
+  active: FORMATS.filter((format) => editor.isActive(format)),
+  disabled: FORMATS.filter((format) => possible[format]?.(editor) === false),
+  heading: editor.isActive('heading') ? Number(editor.getAttributes('heading').level) : 0,
+  href: String(editor.getAttributes('link').href ?? ''),
+});

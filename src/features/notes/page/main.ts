@@ -1,0 +1,115 @@
+import { Editor } from '@tiptap/core';
+import { editableRoot, oncePerFrame, post, scroller } from './elements';
+import { extensions } from './extensions';
+import { applyFormat, readFormats } from './formats';
+import { installImageTools } from './image-tools';
+import { changedBlocksCss, layoutCss } from './layout-css';
+import type { PageCommand, PageState } from './messages';
+import { noteDraw } from './note-draw';
+import { addPreviews } from './note-image';
+import { handlePaste } from './paste';
+import { insertImage, removeImage, restoreImage } from './pictures';
+import { readHtml } from './read-html';
+
+const AS_TYPED = { preserveWhitespace: true } as const;
+
+const editor = new Editor({
+  element: scroller,
+  extensions,
+  parseOptions: AS_TYPED,
+  editorProps: { handlePaste, attributes: { role: 'textbox', 'aria-multiline': 'true' } },
+});
+
+/** The text as the app knows it. Only what differs from it is the user's doing. */
+let reported = editor.getHTML();
+let reports = 0;
+
+editor.on('update', () => {
+  const html = editor.getHTML();
+  if (html === reported) return;
+  reported = html;
+  reports += 1;
+  post({ type: 'note-change', payload: { html, reports } });
+});
+
+let hasCaret = false;
+editor.on('focus', () => {
+  hasCaret = true;
+});
+
+let formats = '';
+const postFormats = oncePerFrame(() => {
+  const state = readFormats(editor);
+  const text = JSON.stringify(state);
+  if (text !== formats) post({ type: 'note-formats', payload: state });
+  formats = text;
+});
+editor.on('transaction', postFormats);
+
+function setContent(html: string, known: number): void {
+  // Typed while the app sent this: the app hears of it and keeps it.
+  if (known !== reports) return;
+  editor
+    .chain()
+    .setMeta('addToHistory', false)
+    .setContent(readHtml(html), { emitUpdate: false, parseOptions: AS_TYPED })
+    .run();
+  reported = editor.getHTML();
+}
+
+const sheet = () => document.head.appendChild(document.createElement('style'));
+const layoutSheet = sheet();
+const changesSheet = sheet();
+
+function show({ theme, mode, strokes, previews, changedBlocks }: Partial<PageState>): void {
+  if (theme) layoutSheet.textContent = layoutCss(theme);
+  if (previews) addPreviews(previews);
+  if (strokes) noteDraw.setStrokes(strokes);
+  if (mode) noteDraw.setMode(mode);
+  if (changedBlocks) changesSheet.textContent = changedBlocksCss(changedBlocks);
+}
+
+type Obey = { [Type in PageCommand['type']]: (command: Extract<PageCommand, { type: Type }>) => unknown };
+
+const obey: Obey = {
+  show: ({ state }) => show(state),
+  content: ({ html, reports }) => setContent(html, reports),
+  replace: ({ html }) =>
+    editor.commands.setContent(readHtml(html), { emitUpdate: true, parseOptions: AS_TYPED }),
+  format: ({ format, value }) => applyFormat(editor, format, value),
+  color({ color }) {
+    const chain = editor.chain().focus();
+    return color ? chain.setColor(color).run() : chain.unsetColor().run();
+  },
+  insertImage: ({ src }) => insertImage(editor, src, hasCaret),
+  removeImage: ({ src }) => removeImage(editor, src),
+  restoreImage: ({ src }) => restoreImage(editor, src),
+  insertHtml: ({ html }) =>
+    editor.chain().focus().insertContent(readHtml(html), { parseOptions: AS_TYPED }).run(),
+  scrollBy: ({ dy }) => noteDraw.scrollBy(dy),
+  extend: () => noteDraw.extend(),
+  blur: () => editor.commands.blur(),
+};
+
+window.host.receive = (message) => {
+  const command = message as PageCommand;
+  (obey[command.type] as (command: PageCommand) => unknown)(command);
+};
+noteDraw.start(editor);
+try {
+  installImageTools(editor);
+} catch (error) {
+  post({ type: 'note-debug', payload: String((error as Error).stack ?? error) });
+}
+// The app can't feel touches on the page.
+document.addEventListener('pointerdown', () => post({ type: 'note-touch' }), {
+  capture: true,
+  passive: true,
+});
+document.addEventListener('click', (event) => {
+  const link = event.target instanceof Element ? event.target.closest('a[href]') : null;
+  if (!link || !editableRoot()?.contains(link)) return;
+  event.preventDefault();
+  post({ type: 'note-link', payload: link.getAttribute('href')! });
+});
+post({ type: 'ready' });

@@ -1,0 +1,78 @@
+import type { NoteStroke } from '@/data/records';
+import type { EditorBlock } from '../drawing/strokes';
+
+/** Pictures as data URLs, by their address and by the id of their file. */
+export type ImagePreviewMap = Record<string, string>;
+
+export type EditorMode = 'text' | 'draw';
+
+export type PageTheme = {
+  text: string;
+  bg: string;
+  primary: string;
+  border: string;
+  isDark: boolean;
+};
+
+/** What the page shows beside the text. */
+export type PageState = {
+  theme: PageTheme;
+  mode: EditorMode;
+  strokes: readonly NoteStroke[];
+  previews: ImagePreviewMap;
+  /** Where the blocks are that others have changed. */
+  changedBlocks: readonly string[];
+};
+
+export const FORMATS = [
+  'bold',
+  'italic',
+  'link',
+  'taskList',
+  'heading',
+  'code',
+  'underline',
+  'strike',
+  'blockquote',
+  'orderedList',
+  'bulletList',
+  'indent',
+  'outdent',
+  'undo',
+  'redo',
+] as const;
+export type Format = (typeof FORMATS)[number];
+
+/** What the formatting buttons show for the place where the caret is. */
+export type FormatState = { active: Format[]; disabled: Format[]; heading: number; href: string };
+
+/** From the app to the page. */
+export type PageCommand =
+  | { type: 'show'; state: Partial<PageState> }
+  /** `reports` tells how many changes the app knew: the page keeps what was typed since. */
+  | { type: 'content'; html: string; reports: number }
+  /** A change of the user's, which can be undone. */
+  | { type: 'replace'; html: string }
+  | { type: 'format'; format: Format; value?: string | number }
+  | { type: 'color'; color: string | null }
+  | { type: 'insertImage'; src: string }
+  | { type: 'removeImage'; src: string }
+  | { type: 'restoreImage'; src: string }
+  | { type: 'insertHtml'; html: string }
+  | { type: 'scrollBy'; dy: number }
+  | { type: 'extend' }
+  | { type: 'blur' };
+
+/** From the page to the app. */
+export type EditorMessage =
+  | { type: 'ready' }
+  | { type: 'note-change'; payload: { html: string; reports: number } }
+  | { type: 'note-formats'; payload: FormatState }
+  | { type: 'note-touch' }
+  | { type: 'note-link'; payload: string }
+  | { type: 'note-blocks'; payload: EditorBlock[] }
+  | { type: 'note-scroll'; payload: number }
+  | { type: 'note-image-select'; payload: boolean }
+  | { type: 'note-image-press'; payload: string }
+  | { type: 'markdown-paste'; payload: string }
+  | { type: 'note-debug'; payload: string };

@@ -1,0 +1,120 @@
+import type { Editor } from '@tiptap/core';
+import type { Node } from '@tiptap/pm/model';
+import type { NoteStroke } from '@/data/records';
+import { buildPath, type EditorBlock, strokeShift, toTenth } from '../drawing/strokes';
+import { editableRoot, oncePerFrame, post, scroller } from './elements';
+import type { EditorMode } from './messages';
+
+const SVG = 'http://www.w3.org/2000/svg';
+const ROOM_BELOW_STROKES = 160;
+const MORE_ROOM = 0.6;
+
+/** Gives the page its least height. */
+const spacer = document.createElement('div');
+spacer.className = 'spacer';
+/** Lies over the text and scrolls with it. */
+const layer = document.createElementNS(SVG, 'svg');
+layer.setAttribute('class', 'strokes');
+scroller.append(spacer, layer);
+
+let strokes: readonly NoteStroke[] = [];
+let extraHeight = 0;
+let blocks: EditorBlock[] = [];
+let blocksText = '';
+
+let note: Editor | undefined;
+
+function keyOf(block: Node): string {
+  const isImage = ({ type }: Node) => type.name === 'image';
+  let image = isImage(block) ? block : null;
+  block.descendants((node) => {
+    if (!image && isImage(node)) image = node;
+  });
+  if (!image) return block.textContent.trim().slice(0, 60);
+  const file =
+    String(image.attrs.src ?? '')
+      .split('/')
+      .at(-1) ?? '';
+  return `img:${file.slice(0, 40)}`;
+}
+
+function readBlocks(root: HTMLElement): EditorBlock[] {
+  const origin = scroller.getBoundingClientRect().top - scroller.scrollTop;
+  return [...root.children].map((element, place) => {
+    const block = note?.state.doc.maybeChild(place);
+    return { top: toTenth(element.getBoundingClientRect().top - origin), key: block ? keyOf(block) : '' };
+  });
+}
+
+function draw(): void {
+  const paths = strokes.map((stroke) => {
+    const path = document.createElementNS(SVG, 'path');
+    path.setAttribute('d', buildPath(stroke.points));
+    path.setAttribute('stroke', stroke.color);
+    path.setAttribute('stroke-width', String(stroke.width));
+    path.setAttribute('transform', `translate(0 ${strokeShift(stroke, blocks)})`);
+    return path;
+  });
+  layer.replaceChildren(...paths);
+}
+
+/** The lowest point of the drawing, where it is shown now. */
+const drawingEnd = () =>
+  strokes.reduce((end, stroke) => {
+    const shift = strokeShift(stroke, blocks);
+    return stroke.points.reduce((lowest, { y }) => Math.max(lowest, y + shift), end);
+  }, 0);
+
+/** Sees to it that there is room for the strokes, and tells the app where the blocks are. */
+export function layOut(): void {
+  const root = editableRoot();
+  if (!root) return;
+  blocks = readBlocks(root);
+  const end = drawingEnd();
+  const height = Math.max(
+    scroller.clientHeight,
+    root.offsetTop + root.offsetHeight,
+    end && end + ROOM_BELOW_STROKES,
+    extraHeight,
+  );
+  spacer.style.height = `${height}px`;
+  layer.style.height = `${height}px`;
+  const text = JSON.stringify(blocks);
+  if (text === blocksText) return;
+  blocksText = text;
+  post({ type: 'note-blocks', payload: blocks });
+  draw();
+}
+
+const postScroll = () => post({ type: 'note-scroll', payload: scroller.scrollTop });
+
+/** The drawing over the text. In draw mode the app draws it, in the same places. */
+export const noteDraw = {
+  start(editor: Editor) {
+    note = editor;
+    editor.on('update', layOut);
+    scroller.addEventListener('scroll', oncePerFrame(postScroll), { passive: true });
+    const sizes = new ResizeObserver(layOut);
+    sizes.observe(scroller);
+    sizes.observe(editableRoot()!);
+    layOut();
+    postScroll();
+  },
+  setStrokes(next: readonly NoteStroke[]) {
+    strokes = next;
+    layOut();
+    draw();
+  },
+  setMode(mode: EditorMode) {
+    layer.style.display = mode === 'draw' ? 'none' : '';
+    layOut();
+  },
+  scrollBy(dy: number) {
+    scroller.scrollTop += dy;
+  },
+  /** Makes room to draw below the end. */
+  extend() {
+    extraHeight = spacer.offsetHeight + MORE_ROOM * scroller.clientHeight;
+    layOut();
+  },
+};

@@ -1,0 +1,60 @@
+import { Image } from '@tiptap/extension-image';
+import { serverFileIdOf } from '@/data/photo-deletion/file-id';
+import type { ImagePreviewMap } from './messages';
+
+/** Shown until the app has sent the picture: only the app may fetch it from the server. */
+const BLANK = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
+
+const previews: ImagePreviewMap = {};
+const shown = new Set<HTMLImageElement>();
+
+const lastSegment = (src: string) => src.split('/').findLast(Boolean) ?? '';
+
+/** The address that the note keeps, whatever the element shows. */
+export const storedSource = (image: Element): string =>
+  image.getAttribute('data-persisted-src') ?? image.getAttribute('src') ?? '';
+
+function showPreview(image: HTMLImageElement): void {
+  const source = storedSource(image);
+  const fallback = serverFileIdOf(source) ? BLANK : source;
+  const next = previews[source] ?? previews[lastSegment(source)] ?? fallback;
+  if (image.getAttribute('src') !== next) image.src = next;
+}
+
+export function addPreviews(more: ImagePreviewMap): void {
+  Object.assign(previews, more);
+  shown.forEach(showPreview);
+}
+
+/** A picture whose element can show something else than the address that is saved. */
+export const NoteImage = Image.extend({
+  addNodeView() {
+    return ({ node }) => {
+      const dom = document.createElement('img');
+      shown.add(dom);
+      const update = ({ attrs }: typeof node) => {
+        dom.alt = attrs.alt ?? '';
+        dom.title = attrs.title ?? '';
+        dom.draggable = false;
+        dom.setAttribute('data-persisted-src', attrs.src ?? '');
+        const width = Number.parseInt(attrs.width, 10);
+        dom.toggleAttribute('width', width > 0);
+        dom.style.width = width > 0 ? `${width}px` : '';
+        dom.style.height = '';
+        showPreview(dom);
+      };
+      update(node);
+      return {
+        dom,
+        update(next) {
+          if (next.type !== node.type) return false;
+          update(next);
+          return true;
+        },
+        // The outline and a size that is being tried are put on the element itself.
+        ignoreMutation: () => true,
+        destroy: () => void shown.delete(dom),
+      };
+    };
+  },
+});

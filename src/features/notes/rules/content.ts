@@ -1,0 +1,55 @@
+import type { Note, NoteStroke } from '@/data/records';
+
+/** What one writes in a note. */
+export type NoteContent = {
+  title: string;
+  richContent: string;
+  drawingData: readonly NoteStroke[];
+  images: readonly unknown[];
+};
+export type ContentField = keyof NoteContent;
+
+export const EMPTY_BODY = '<p></p>';
+export const EMPTY_CONTENT: NoteContent = { title: '', richContent: EMPTY_BODY, drawingData: [], images: [] };
+
+const plainSpaces = (text: string) => text.replace(/&(#x20|#32|nbsp);/gi, ' ');
+
+/** A body as it is shown and saved: with a line behind each picture, where one can write on. */
+export const normalizeEditorHtml = (html: string | null | undefined): string =>
+  plainSpaces(html || EMPTY_BODY).replace(/<img\b[^>]*>(?!\s*<p[\s>])/gi, '$&<p></p>');
+
+export const visibleText = (html: string | null | undefined): string =>
+  plainSpaces((html ?? '').replace(/<[^>]*>/g, ' '))
+    .replace(/\s+/g, ' ')
+    .trim();
+
+type Body = Partial<Pick<NoteContent, 'richContent' | 'drawingData' | 'images'>>;
+
+/** Whether there is anything in a note beside its title. */
+export const hasNoteBody = ({ richContent, drawingData, images }: Body): boolean =>
+  visibleText(richContent) !== '' ||
+  /<img\b/i.test(richContent ?? '') ||
+  !!drawingData?.length ||
+  !!images?.length;
+
+export const contentOf = (note: Partial<Note>): NoteContent => ({
+  title: plainSpaces(note.title ?? ''),
+  richContent: normalizeEditorHtml(note.richContent),
+  drawingData: Array.isArray(note.drawingData) ? note.drawingData : [],
+  images: note.images ?? [],
+});
+
+/** The form in which two versions of a field are compared. */
+const comparable: { [Field in ContentField]: (content: NoteContent) => string } = {
+  title: ({ title }) => plainSpaces(title).trim(),
+  richContent: ({ richContent }) => normalizeEditorHtml(richContent).replace(/>\s+</g, '><').trim(),
+  drawingData: ({ drawingData }) => JSON.stringify(drawingData),
+  images: ({ images }) => JSON.stringify(images),
+};
+
+export const isSameField = (field: ContentField, a: NoteContent, b: NoteContent): boolean =>
+  a[field] === b[field] || comparable[field](a) === comparable[field](b);
+
+/** The fields in which two versions differ. */
+export const changedFields = (a: NoteContent, b: NoteContent): ContentField[] =>
+  (Object.keys(comparable) as ContentField[]).filter((field) => !isSameField(field, a, b));

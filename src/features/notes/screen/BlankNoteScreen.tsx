@@ -1,0 +1,213 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
+import { referenceId } from '@/data/identity';
+import { canDeleteResource, canShareResource } from '@/data/permissions';
+import { markResourceSeen } from '@/data/unseen-changes';
+import { ActivityModal } from '@/features/activity';
+import { ProjectLockGate } from '@/features/projects';
+import { localeTag, useTranslation } from '@/i18n';
+import { linkLabelOf } from '@/ui/resource-link';
+import { useSidebar } from '@/ui/sidebar';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { useLoad } from '@/ui/useLoad';
+import { useStore } from '@/ui/useStore';
+import { FIELD_LIMITS } from '@/ui/widgets';
+import { DrawingToolbar } from '../drawing/DrawingToolbar';
+import { RichNoteEditor, type RichNoteEditorRef } from '../editor/RichNoteEditor';
+import type { EditorMode } from '../page/messages';
+import { imagesAfter, MAX_NOTE_IMAGES } from '../rules/images';
+import type { NoteStore } from '../store/note-store';
+import { noteStore } from '../store/open-notes';
+import { useSaveFailure } from '../useSaveFailure';
+import { NoteHeader } from './NoteHeader';
+import { NoteMenu } from './NoteMenu';
+import { NoteShare } from './NoteShare';
+import { fallbackTitle, type NoteRoute, readRoute } from './route';
+import { useNotePhotos } from './useNotePhotos';
+import { useNoteReminder } from './useNoteReminder';
+import { useNoteRemoval } from './useNoteRemoval';
+import { useOpening } from './useOpening';
+import { usePen } from './usePen';
+
+/** "/blank-note": one note, or a new one. */
+export function BlankNoteScreen() {
+  const route = readRoute(useLocalSearchParams());
+  return <Note key={`${route.id}:${route.isTrash}:${route.workspaceId}`} route={route} />;
+}
+
+function Note({ route }: { route: NoteRoute }) {
+  const { t } = useTranslation();
+  const report = useSaveFailure();
+  const [store] = useState(() => {
+    const { id, isTrash, workspaceId, projectId, taskId } = route;
+    const title = fallbackTitle(route, t('blankNote.newNote'));
+    return noteStore(
+      { id, isTrash, origin: { workspaceId, projectId, taskId, fallbackTitle: title } },
+      report,
+    );
+  });
+  useOpening(store, route);
+  const projectId = useStore(store, ({ record }) => referenceId(record?.projectId)) || route.projectId;
+  const title = useStore(store, ({ content }) => content.title);
+  const page = <Page store={store} route={route} />;
+  if (!projectId) return page;
+  return (
+    <ProjectLockGate projectId={projectId} title={route.projectName || title}>
+      {page}
+    </ProjectLockGate>
+  );
+}
+
+function Page({ store, route }: { store: NoteStore; route: NoteRoute }) {
+  const { t, i18n } = useTranslation();
+  const { colors } = useAppTheme();
+  const { isTrash } = route;
+  const id = useStore(store, (note) => note.id);
+  const record = useStore(store, (note) => note.record);
+  const content = useStore(store, (note) => note.content);
+  const mayEdit = useStore(store, (note) => note.mayEdit);
+  const isTooLong = useStore(store, (note) => note.isTooLong);
+  const [sheet, setSheet] = useState<'menu' | 'share' | 'activity' | null>(null);
+  const [chosenMode, setMode] = useState<EditorMode>('text');
+  const mode = mayEdit ? chosenMode : 'text';
+
+  const isNew = route.id === null;
+  const mayAssign = !isTrash && (isNew || canShareResource(record));
+  const link = linkLabelOf(record, route.params);
+  const isLinked = !!(route.projectId || route.taskId || record?.projectId || record?.taskId);
+  const workspaceId = referenceId(record?.workspaceId) || route.workspaceId;
+  const name = fallbackTitle(route, t('blankNote.newNote'));
+  const title = content.title.trim() || name;
+
+  const editor = useRef<RichNoteEditorRef>(null);
+  const pen = usePen();
+  const photos = useNotePhotos(store, id, editor);
+  const removal = useNoteRemoval(store, workspaceId);
+  const { reminder, remind } = useNoteReminder(id, workspaceId, title);
+  const { data: seen } = useLoad(() => markResourceSeen('note', id), {
+    of: String(id),
+    when: id !== null && !isTrash,
+  });
+  const setImageSelected = useSidebarSwipe(mode === 'draw');
+
+  return (
+    <View style={[styles.page, { backgroundColor: colors.bg }]}>
+      <NoteHeader
+        title={content.title}
+        fallbackTitle={name}
+        link={link}
+        mayEdit={mayEdit}
+        hasMenu={id !== null}
+        isMenuOpen={sheet === 'menu'}
+        mode={mode}
+        isUploading={photos.isUploading}
+        isFullOfImages={content.images.length >= MAX_NOTE_IMAGES}
+        reminder={reminder}
+        onTitle={(next) => store.edit({ title: next })}
+        onTitleEdit={() => setSheet(null)}
+        onAddImage={photos.add}
+        onMode={setMode}
+        onMenu={() => setSheet(sheet === 'menu' ? null : 'menu')}
+      />
+      {isTooLong && (
+        <Text accessibilityRole="alert" style={[styles.notice, { color: colors.danger }]}>
+          {t('blankNote.errors.contentTooLong', {
+            limit: FIELD_LIMITS.noteContent.toLocaleString(localeTag(i18n.language)),
+          })}
+        </Text>
+      )}
+      <KeyboardAvoidingView behavior="padding" style={styles.page}>
+        <View
+          style={[styles.page, { pointerEvents: mayEdit ? 'auto' : 'none' }]}
+          onTouchStart={store.touched}
+        >
+          <RichNoteEditor
+            ref={editor}
+            initialContent={content.richContent}
+            onChange={(html) => {
+              const { richContent, images } = store.get().content;
+              store.edit({ richContent: html, images: imagesAfter(images, richContent, html) });
+            }}
+            onTouch={store.touched}
+            mode={mode}
+            strokes={content.drawingData}
+            onStrokesChange={(drawingData) => store.edit({ drawingData })}
+            penColor={pen.color}
+            penWidth={pen.width}
+            imagePreviews={photos.previews}
+            onImageSelectionChange={setImageSelected}
+            onImageDelete={mayEdit ? photos.askToRemove : undefined}
+            highlightLines={seen?.changedLines}
+            drawToolbar={
+              <DrawingToolbar
+                color={pen.color}
+                onColorChange={pen.setColor}
+                strokeWidth={pen.width}
+                onWidthChange={pen.setWidth}
+                onUndo={() => store.edit({ drawingData: content.drawingData.slice(0, -1) })}
+                onClear={() => store.edit({ drawingData: [] })}
+              />
+            }
+          />
+        </View>
+      </KeyboardAvoidingView>
+      {id && (
+        <NoteMenu
+          visible={sheet === 'menu'}
+          noteId={id}
+          title={title}
+          mayEdit={mayEdit}
+          mayShare={!isTrash && (isNew || record !== null)}
+          mayDelete={!isTrash && canDeleteResource(record)}
+          isLinked={isLinked}
+          busy={removal.busy}
+          onRemind={remind}
+          onShare={() => setSheet('share')}
+          onActivity={() => setSheet('activity')}
+          onArchive={removal.archive}
+          onDelete={removal.askToDelete}
+          onClose={() => setSheet(null)}
+        />
+      )}
+      <NoteShare
+        store={store}
+        visible={sheet === 'share'}
+        mayAssign={mayAssign}
+        onClose={() => setSheet(null)}
+      />
+      {id && (
+        <ActivityModal
+          visible={sheet === 'activity'}
+          resourceType="note"
+          resourceId={id}
+          onClose={() => setSheet(null)}
+        />
+      )}
+    </View>
+  );
+}
+
+/** Sideways strokes and the handle of a picture are no wish for the sidebar. */
+function useSidebarSwipe(isDrawing: boolean): (isImageSelected: boolean) => void {
+  const { setSidebarSwipeEnabled } = useSidebar();
+  const [isImageSelected, setImageSelected] = useState(false);
+  const isFree = !isDrawing && !isImageSelected;
+  useEffect(() => {
+    setSidebarSwipeEnabled(isFree);
+    return () => setSidebarSwipeEnabled(true);
+  }, [isFree, setSidebarSwipeEnabled]);
+  return setImageSelected;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  notice: {
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.sm,
+    fontFamily: fonts.medium,
+    fontSize: 13,
+    lineHeight: 18,
+  },
+});

@@ -1,0 +1,181 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTranslation } from '@/i18n';
+import { SidebarButton } from '@/shell/sidebar';
+import { HeaderButton } from '@/ui/HeaderButton';
+import { ResourceLinkLabel, type ResourceLinkTarget } from '@/ui/resource-link';
+import { fonts, useAppTheme } from '@/ui/theme';
+import { FIELD_LIMITS } from '@/ui/widgets';
+import type { EditorMode } from '../page/messages';
+
+type Props = {
+  title: string;
+  fallbackTitle: string;
+  link: ResourceLinkTarget | null;
+  mayEdit: boolean;
+  hasMenu: boolean;
+  isMenuOpen: boolean;
+  mode: EditorMode;
+  isUploading: boolean;
+  isFullOfImages: boolean;
+  reminder: { isOverdue: boolean; open: () => void } | null;
+  onTitle: (title: string) => void;
+  onAddImage: () => void;
+  onMode: (mode: EditorMode) => void;
+  onMenu: () => void;
+  onTitleEdit: () => void;
+};
+
+/** The top of a note's screen. While its title is written, that takes all the room. */
+export function NoteHeader(props: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { top } = useSafeAreaInsets();
+  const [isEditing, setEditing] = useState(false);
+  const { title, fallbackTitle, link, mayEdit } = props;
+  const startEditing = () => {
+    props.onTitleEdit();
+    setEditing(true);
+  };
+  return (
+    <View style={[styles.bar, { paddingTop: top, height: 52 + top, backgroundColor: colors.bg }]}>
+      <SidebarButton />
+      {isEditing && mayEdit ? (
+        <TitleEditor title={title} onChange={props.onTitle} onDone={() => setEditing(false)} />
+      ) : (
+        <>
+          <View style={styles.titles}>
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={t('blankNote.accessibility.editTitle')}
+              disabled={!mayEdit}
+              onPress={startEditing}
+              style={link ? styles.linkedTitle : styles.title}
+            >
+              <Text numberOfLines={1} style={[styles.titleText, { color: colors.text }]}>
+                {title.trim() || fallbackTitle}
+              </Text>
+            </Pressable>
+            {link && <ResourceLinkLabel {...link} />}
+          </View>
+          <Buttons {...props} />
+        </>
+      )}
+    </View>
+  );
+}
+
+function Buttons(props: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { mayEdit, mode, reminder, hasMenu, isMenuOpen, isUploading } = props;
+  const isDrawing = mode === 'draw';
+  return (
+    <>
+      {mayEdit && (
+        <HeaderButton
+          icon="image-outline"
+          label={t('blankNote.accessibility.addImage')}
+          busy={isUploading}
+          disabled={isUploading || props.isFullOfImages}
+          onPress={props.onAddImage}
+        />
+      )}
+      {mayEdit &&
+        (isDrawing ? (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={t('blankNote.accessibility.switchToText')}
+            onPress={() => props.onMode('text')}
+            style={styles.letters}
+          >
+            <Text style={[styles.lettersText, { color: colors.text }]}>Aa</Text>
+          </Pressable>
+        ) : (
+          <HeaderButton
+            icon="brush-outline"
+            label={t('blankNote.accessibility.switchToDraw')}
+            onPress={() => props.onMode('draw')}
+          />
+        ))}
+      {reminder && (
+        <HeaderButton
+          icon="alarm-outline"
+          label={t('blankNote.actions.reminder')}
+          color={reminder.isOverdue ? colors.danger : colors.warning}
+          onPress={reminder.open}
+        />
+      )}
+      {hasMenu && (
+        <HeaderButton
+          icon={isMenuOpen ? 'close' : 'ellipsis-vertical'}
+          label={t(`blankNote.accessibility.${isMenuOpen ? 'closeActions' : 'openActions'}`)}
+          expanded={isMenuOpen}
+          onPress={props.onMenu}
+        />
+      )}
+    </>
+  );
+}
+
+type EditorProps = { title: string; onChange: (title: string) => void; onDone: () => void };
+
+function TitleEditor({ title, onChange, onDone }: EditorProps) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  // Its own text: a save may give an empty title its name back while the user still thinks about another.
+  const [text, setText] = useState(title);
+  const finish = () => {
+    if (text !== text.trim()) onChange(text.trim());
+    onDone();
+  };
+  return (
+    <>
+      <TextInput
+        autoFocus
+        value={text}
+        maxLength={Math.max(FIELD_LIMITS.noteTitle, title.length)}
+        returnKeyType="done"
+        placeholder={t('blankNote.titlePlaceholder')}
+        placeholderTextColor={colors.subtleText}
+        accessibilityLabel={t('blankNote.accessibility.editTitle')}
+        onChangeText={(next) => {
+          setText(next);
+          onChange(next);
+        }}
+        onSubmitEditing={finish}
+        onBlur={finish}
+        style={[styles.field, { color: colors.text, borderColor: colors.border }]}
+      />
+      <HeaderButton
+        icon="checkmark"
+        label={t('blankNote.accessibility.saveTitle')}
+        color={colors.success}
+        onPress={finish}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { zIndex: 2, paddingHorizontal: 8, flexDirection: 'row', alignItems: 'center' },
+  titles: { flex: 1, minWidth: 0, paddingHorizontal: 6, justifyContent: 'center' },
+  title: { minHeight: 42, justifyContent: 'center' },
+  linkedTitle: { height: 24, alignSelf: 'flex-start', maxWidth: '100%', justifyContent: 'center' },
+  titleText: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 22 },
+  letters: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center' },
+  lettersText: { fontFamily: fonts.bold, fontSize: 17 },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    height: 38,
+    paddingVertical: 0,
+    paddingHorizontal: 6,
+    borderBottomWidth: 1,
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+    fontFamily: fonts.bold,
+    fontSize: 17,
+  },
+});

@@ -1,0 +1,111 @@
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import { api } from '@/data/api';
+import { resolveFileUrl } from '@/data/file-references';
+import { cancelFileDelete, scheduleFileDelete, serverFileIdOf } from '@/data/photo-deletion';
+import type { Id } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { allowGallery } from '@/platform/image-picker';
+import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { usePickImages } from '@/ui/image-crop';
+import { showImageUndoToast } from '@/ui/image-viewer';
+import { useLoad } from '@/ui/useLoad';
+import type { RichNoteEditorRef } from '../editor/RichNoteEditor';
+import type { ImagePreviewMap } from '../page/messages';
+import type { NoteStore } from '../store/note-store';
+import { codeOf } from '../store/saving';
+import { type UploadStage, uploadNotePhoto } from '../store/upload';
+
+const QUALITY = 0.6;
+const NO_PREVIEWS: ImagePreviewMap = {};
+
+const previewsOf = (id: Id, data: string): ImagePreviewMap => ({
+  [resolveFileUrl(`/api/files/${id}`)!]: data,
+  [id]: data,
+});
+
+async function readPreviews(noteId: Id): Promise<ImagePreviewMap> {
+  const files = await api.getFiles(`note:${noteId}`, { optional: true });
+  const previews = files.map(({ _id, data }) => (_id && data ? previewsOf(String(_id), data) : {}));
+  return Object.assign({}, ...previews);
+}
+
+/** Adds photos to a note and takes them out of it. */
+export function useNotePhotos(
+  store: NoteStore,
+  noteId: Id | null,
+  editor: RefObject<RichNoteEditorRef | null>,
+) {
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const toast = useAppToast();
+  const pickImages = usePickImages();
+  const [isUploading, setUploading] = useState(false);
+  const [added, setAdded] = useState(NO_PREVIEWS);
+  const { data: stored = NO_PREVIEWS } = useLoad(() => readPreviews(noteId!), {
+    of: String(noteId),
+    when: noteId !== null,
+  });
+
+  const isLeft = useRef(false);
+  const takeOfferAway = useRef(() => {});
+  useEffect(() => {
+    isLeft.current = false;
+    return () => {
+      isLeft.current = true;
+      takeOfferAway.current();
+    };
+  }, []);
+
+  async function add(): Promise<void> {
+    let stage: UploadStage = 'preparing';
+    const reach = (next: UploadStage) => {
+      stage = next;
+    };
+    if (!(await allowGallery())) {
+      return alert(t('blankNote.image.permissionTitle'), t('blankNote.image.permissionMessage'));
+    }
+    const photos = await pickImages({ quality: QUALITY });
+    if (photos.length === 0) return;
+    setUploading(true);
+    try {
+      for (const photo of photos) {
+        const { id, url, data } = await uploadNotePhoto(store, photo, t, reach);
+        // It has no place in the text any more.
+        if (isLeft.current) {
+          void scheduleFileDelete(url, { owner: { type: 'note', id: store.get().id! }, delayMs: 0 });
+          throw new Error(t('blankNote.image.dataFailed'));
+        }
+        setAdded((previews) => ({ ...previews, ...previewsOf(id, data) }));
+        editor.current?.insertImage(url);
+      }
+      toast(t('blankNote.image.added'));
+    } catch (error) {
+      if (codeOf(error) === 'LINKED_RESOURCE_LIMIT') {
+        alert(t('taskLinks.limit.title'), t('taskLinks.limit.note'));
+      } else {
+        alert(t('blankNote.image.addFailed', { stage: t(`blankNote.image.stages.${stage}`) }), error);
+      }
+    } finally {
+      setUploading(false);
+    }
+  }
+
+  function remove(source: string) {
+    editor.current?.removeImage(source);
+    const fileId = serverFileIdOf(source);
+    const stillUsed = () => !!fileId && store.get().content.richContent.includes(fileId);
+    void scheduleFileDelete(source, { owner: { type: 'note', id: String(noteId) }, stillUsed });
+    takeOfferAway.current = showImageUndoToast(toast, t, () => {
+      void cancelFileDelete(source);
+      editor.current?.restoreImage(source);
+    });
+  }
+
+  const askToRemove = (source: string) =>
+    alert(t('taskLinks.removeImage.title'), t('taskLinks.removeImage.message'), [
+      { text: t('common.cancel'), style: 'cancel' },
+      { text: t('checklistDetail.actions.delete'), style: 'destructive', onPress: () => remove(source) },
+    ]);
+
+  return { add, askToRemove, isUploading, previews: { ...stored, ...added } };
+}

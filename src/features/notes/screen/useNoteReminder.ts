@@ -1,0 +1,40 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { api } from '@/data/api';
+import type { Id } from '@/data/records';
+import { pickIndicatorReminder } from '@/data/reminders';
+import { useReminder } from '@/features/reminders';
+import { useLoad } from '@/ui/useLoad';
+
+const MOST = 100;
+
+async function read(noteId: Id, workspaceId: Id) {
+  const { items } = await api.getReminders({ workspaceId, limit: MOST }, { optional: true });
+  const own = items.filter(({ source }) => source?.type === 'note' && String(source.id) === noteId);
+  const picked = pickIndicatorReminder(own);
+  return picked && { id: String(picked.reminder._id), isOverdue: picked.state === 'overdue' };
+}
+
+/** The reminder that a note's header shows, and the way to a new one. */
+export function useNoteReminder(noteId: Id | null, workspaceId: Id, title: string) {
+  const router = useRouter();
+  const { openReminder } = useReminder();
+  const [made, setMade] = useState<Id | null>(null);
+  const { data } = useLoad(() => read(String(noteId), workspaceId), {
+    of: `${noteId}:${workspaceId}`,
+    when: noteId !== null,
+  });
+  const reminder = data ?? (made ? { id: made, isOverdue: false } : null);
+  return {
+    reminder: reminder && {
+      isOverdue: reminder.isOverdue,
+      open: () => router.push({ pathname: '/reminders/[id]', params: { id: reminder.id } }),
+    },
+    remind: () =>
+      openReminder({
+        workspaceId,
+        source: { type: 'note', id: String(noteId), title },
+        onSaved: ({ _id }) => setMade(String(_id)),
+      }),
+  };
+}

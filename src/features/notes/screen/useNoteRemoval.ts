@@ -1,0 +1,63 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { api } from '@/data/api';
+import { removeCachedEntity } from '@/data/app-data';
+import type { Id } from '@/data/records';
+import { removeCachedNote } from '@/data/resource-caches';
+import { useTranslation } from '@/i18n';
+import { useLeaveScreen } from '@/shell/useLeaveScreen';
+import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
+import type { NoteStore } from '../store/note-store';
+import { recordOf } from '../store/saving';
+
+/** Puts the note away: into the archive, or into the trash. */
+export function useNoteRemoval(store: NoteStore, workspaceId: Id) {
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const toast = useAppToast();
+  const runBusy = useAppLoader();
+  const router = useRouter();
+  const leave = useLeaveScreen();
+  const [busy, setBusy] = useState<'archive' | 'delete' | null>(null);
+
+  async function run(kind: 'archive' | 'delete', work: (id: Id) => Promise<unknown>) {
+    const { id } = store.get();
+    if (!id || busy) return;
+    setBusy(kind);
+    try {
+      // What was written last goes with it.
+      await store.saveNow();
+      await runBusy(kind, () => work(id));
+    } catch (error) {
+      alert(t(`blankNote.errors.${kind}Failed`), error);
+    } finally {
+      setBusy(null);
+    }
+  }
+
+  return {
+    busy,
+    archive: () =>
+      run('archive', async (id) => {
+        store.putRecord(recordOf(await api.updateNote(id, { status: 'archived' })));
+        toast(t('blankNote.archive.successTitle'), t('blankNote.archive.successMessage'));
+        leave();
+      }),
+    askToDelete() {
+      const remove = () =>
+        run('delete', async (id) => {
+          await api.deleteNote(id);
+          store.drop();
+          removeCachedNote(id);
+          removeCachedEntity('note', id);
+          // One can go on with a new note in the same workspace.
+          router.replace({ pathname: '/blank-note', params: { workspaceId } });
+          alert(t('blankNote.delete.successTitle'), t('blankNote.delete.successMessage'));
+        });
+      alert(t('blankNote.delete.title'), t('blankNote.delete.message'), [
+        { text: t('common.cancel'), style: 'cancel' },
+        { text: t('blankNote.delete.confirm'), style: 'destructive', onPress: () => void remove() },
+      ]);
+    },
+  };
+}

@@ -1,0 +1,43 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import { useTranslation } from '@/i18n';
+import { watchAppState } from '@/platform/app-state';
+import { useAppAlert } from '@/ui/feedback';
+import { isAccessLost, type NoteStore } from '../store/note-store';
+import { showNote } from '../store/open-notes';
+import type { NoteRoute } from './route';
+
+/** Shows what the device has, then asks the server, and again each time one comes back to the note. */
+export function useOpening(store: NoteStore, { id, isTrash }: NoteRoute): void {
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+
+  const load = useEffectEvent(async () => {
+    const isFirst = store.get().phase === 'loading';
+    try {
+      await store.load();
+    } catch (error) {
+      const { phase } = store.get();
+      if (phase === 'failed' && isFirst) alert(t('blankNote.errors.loadFailed'), error);
+      else if (isAccessLost(error) && !isTrash) alert(t('blankNote.errors.accessUpdated'), error);
+    }
+  });
+
+  const isFocused = useIsFocused();
+  const begin = useEffectEvent(() => {
+    void store.showStored();
+    void load();
+  });
+  useEffect(() => showNote(store), [store]);
+  useEffect(() => {
+    if (id && isFocused) begin();
+  }, [id, isFocused]);
+  // The phone may end an app that is out of sight.
+  useEffect(
+    () =>
+      watchAppState((state) => {
+        if (state === 'background') void store.saveNow().catch(() => undefined);
+      }),
+    [store],
+  );
+}

@@ -1,0 +1,11 @@
+import { useState } from 'react';
+import { useAppTheme } from '@/ui/theme';
+import { defaultInk, shownInk, WIDTHS } from '../drawing/pens';
+
+/** What one draws with. A pen that nobody has chosen follows the theme. */
+export function usePen() {
+  const { isDark } = useAppTheme();
+  const [color, setColor] = useState(defaultInk(isDark));
+  const [width, setWidth] = useState<number>(WIDTHS[1]);
+  return { color: shownInk(color, isDark), setColor, width, setWidth };
+}

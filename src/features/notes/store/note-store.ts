@@ -1,0 +1,154 @@
+import { api } from '@/data/api';
+import { findCachedEntity, hydrateAppDataCache, upsertCachedEntity } from '@/data/app-data';
+import { isOffline } from '@/data/connectivity';
+import { serverIdOf } from '@/data/offline';
+import { onlyLatest } from '@/data/only-latest';
+import { canEditResource, hasPermissionMetadata } from '@/data/permissions';
+import type { Id, Note } from '@/data/records';
+import { cacheNote, getCachedNote } from '@/data/resource-caches';
+import { createState } from '@/data/state';
+import { subscribeChoices } from '@/data/sync';
+import { withRefusedVersion } from '@/data/unsettled';
+import { EMPTY_CONTENT, type NoteContent } from '../rules/content';
+import { createSaving, type Origin, recordOf } from './saving';
+
+export type NoteState = {
+  /** None until a new note has been saved. */
+  id: Id | null;
+  /** The note as the server last sent it: what the user may do with it, and where it belongs. */
+  record: Note | null;
+  content: NoteContent;
+  sharedWith: readonly Id[];
+  phase: 'loading' | 'ready' | 'failed' | 'gone';
+  mayEdit: boolean;
+  /** The server takes no more text. */
+  isTooLong: boolean;
+};
+
+export type NoteSource = { id: Id | null; isTrash?: boolean; origin: Origin };
+
+/** These answers change what the user may do; any other failure leaves that as it is. */
+const ACCESS_LOST = [403, 404, 409];
+export const statusOf = (error: unknown): number | undefined => (error as { status?: number } | null)?.status;
+export const isAccessLost = (error: unknown): boolean => ACCESS_LOST.includes(statusOf(error) ?? 0);
+
+/** One open note: what it says, and what becomes of the changes. `report` tells of saves that failed. */
+export function createNoteStore(
+  { id, isTrash = false, origin }: NoteSource,
+  report: (error: unknown) => void,
+) {
+  const state = createState<NoteState>({
+    id,
+    record: null,
+    content: { ...EMPTY_CONTENT, title: id ? '' : origin.fallbackTitle },
+    sharedWith: [],
+    phase: id ? 'loading' : 'ready',
+    mayEdit: !id && !isTrash,
+    isTooLong: false,
+  });
+  const saving = createSaving(state, origin, report);
+  const loads = onlyLatest();
+  /** Whether anyone has told what the user may do. */
+  let hasRights = false;
+  const mayEdit = (record: Note | null) => !isTrash && canEditResource(record);
+
+  const show = (record: Note, isForced = false): Partial<NoteState> => ({
+    id: record._id,
+    content: saving.takeOver(record, isForced),
+    sharedWith: record.sharedWith ?? [],
+  });
+
+  async function storedCopy(noteId: Id): Promise<Note | null> {
+    const cached = getCachedNote(noteId);
+    if (cached?.richContent !== undefined) return cached;
+    const data = await hydrateAppDataCache({}, { allowStale: isOffline() }).catch(() => null);
+    return findCachedEntity<Note>('note', noteId, data);
+  }
+
+  /** Shows what the device has. It can't be written in before the server has said who may. */
+  async function showStored(): Promise<void> {
+    const { id: noteId } = state.get();
+    const stored = noteId && (await storedCopy(noteId));
+    if (!stored || state.get().phase !== 'loading') return;
+    const shown = await withRefusedVersion(stored);
+    if (state.get().phase !== 'loading') return;
+    state.set({ ...show(shown), record: { ...stored, effectivePermissions: [] } });
+  }
+
+  /** Asks the server. Without an answer, what was known holds. */
+  async function load({ isForced = false } = {}): Promise<void> {
+    const { id: noteId } = state.get();
+    if (!noteId) return;
+    const isWanted = loads.begin();
+    try {
+      const record = recordOf(await api.getNote(noteId));
+      if (!isWanted()) return;
+      cacheNote(record);
+      upsertCachedEntity('note', record);
+      const shown = await withRefusedVersion(record);
+      if (!isWanted()) return;
+      const rights = hasPermissionMetadata(record) ? record : { ...record, effectivePermissions: [] };
+      hasRights = true;
+      state.set({ ...show(shown, isForced), record: rights, mayEdit: mayEdit(rights), phase: 'ready' });
+    } catch (error) {
+      if (!isWanted()) return;
+      await fail(noteId, error);
+      throw error;
+    }
+  }
+
+  async function fail(noteId: Id, error: unknown): Promise<void> {
+    const { phase } = state.get();
+    if (isAccessLost(error)) {
+      const isGone = statusOf(error) === 404;
+      return state.set({ mayEdit: false, phase: isGone ? 'gone' : phase === 'loading' ? 'failed' : phase });
+    }
+    if (hasRights) return;
+    const stored = await storedCopy(noteId);
+    if (!stored) return state.set({ phase: 'failed' });
+    const shown = await withRefusedVersion(stored);
+    hasRights = true;
+    state.set({ ...show(shown), record: stored, mayEdit: mayEdit(stored), phase: 'ready' });
+  }
+
+  /** Loads afresh once the person has chosen between two versions. Returns a function that unsubscribes. */
+  const watchChoices = () =>
+    subscribeChoices((recordId) => {
+      const { id: noteId } = state.get();
+      if (!noteId || serverIdOf(recordId) !== serverIdOf(noteId)) return;
+      load({ isForced: true }).catch(() => undefined);
+    });
+
+  return {
+    get: state.get,
+    subscribe: state.subscribe,
+    showStored,
+    load,
+    /** Puts into the note what the user has changed in it. */
+    edit(change: Partial<NoteContent>) {
+      if (!state.get().mayEdit) return;
+      state.set(({ content }) => ({ content: { ...content, ...change } }));
+      saving.changed();
+    },
+    /** Takes over what a call of its own has made of the note. */
+    putRecord(record: Note) {
+      cacheNote(record);
+      upsertCachedEntity('note', record);
+      state.set((before) => ({
+        record: { ...before.record, ...record },
+        sharedWith: record.sharedWith ?? before.sharedWith,
+      }));
+    },
+    /** Who is to see a new note, once it is saved. */
+    setSharedWith: (sharedWith: readonly Id[]) => state.set({ sharedWith }),
+    touched: saving.touched,
+    noteId: saving.noteId,
+    saveNow: saving.saveNow,
+    setLeft: saving.setLeft,
+    settled: saving.settled,
+    drop: saving.drop,
+    watchChoices,
+  };
+}
+
+export type NoteStore = ReturnType<typeof createNoteStore>;

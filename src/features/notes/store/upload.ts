@@ -1,0 +1,36 @@
+import type { TFunction } from 'i18next';
+import { api } from '@/data/api';
+import { resolveFileUrl } from '@/data/file-references';
+import { serverIdOf } from '@/data/offline';
+import { photoData } from '@/data/photo-upload';
+import type { Id } from '@/data/records';
+import { now } from '@/platform/clock';
+import type { PickedImage } from '@/platform/image-picker';
+import type { NoteStore } from './note-store';
+
+/** What is going on, for the case that it fails. */
+export type UploadStage = 'preparing' | 'savingNote' | 'uploading';
+
+/** Stores a photo with its note. A new note is saved first, since every photo names the note that it is from. */
+export async function uploadNotePhoto(
+  store: NoteStore,
+  photo: PickedImage,
+  t: TFunction,
+  reach: (stage: UploadStage) => void,
+): Promise<{ id: Id; url: string; data: string }> {
+  reach('savingNote');
+  const noteId = serverIdOf(await store.noteId());
+  reach('preparing');
+  const data = await photoData(photo);
+  if (!data) throw new Error(t('blankNote.image.dataFailed'));
+  reach('uploading');
+  const file = await api.uploadFile({
+    taskId: `note:${noteId}`,
+    name: `note-${noteId}-${now()}.jpg`,
+    type: 'image/jpeg',
+    data,
+  });
+  const url = file._id ? resolveFileUrl(`/api/files/${file._id}`) : null;
+  if (!url) throw new Error(t('blankNote.image.addressFailed'));
+  return { id: String(file._id), url, data: file.data || data };
+}

@@ -1,0 +1,19 @@
+import { useEffect, useSyncExternalStore } from 'react';
+import { hasUntoldDamage, markDamageTold, subscribeDamage } from '@/data/database';
+import { useTranslation } from '@/i18n';
+import { useIsSplashShown } from '@/shell/startup/splash-context';
+import { useAppAlert } from '@/ui/feedback';
+
+/** Tells once that the device's database was damaged, with what it may have held. Draws nothing. */
+export function DamageNotice(): null {
+  const alert = useAppAlert();
+  const { t } = useTranslation();
+  const isSplashShown = useIsSplashShown();
+  const isUntold = useSyncExternalStore(subscribeDamage, hasUntoldDamage, () => false);
+  useEffect(() => {
+    if (!isUntold || isSplashShown) return;
+    alert(t('userErrors.damagedTitle'), t('userErrors.damagedMessage'));
+    void markDamageTold();
+  }, [alert, isSplashShown, isUntold, t]);
+  return null;
+}

@@ -1,0 +1,25 @@
+import { toggled } from '@/data/state';
+import { linkedKey } from '../rules/linked-entries';
+import type { LinkedRow } from '../rules/tree-rows';
+import { useScreen, useTaskScreen } from '../TaskScreenContext';
+
+/** Whether a linked item is open below its row. */
+export function useUnfolding({ owner, entry }: LinkedRow) {
+  const { screen } = useTaskScreen();
+  const key = linkedKey(owner, entry);
+  const isOpen = useScreen(({ openLinkedKeys }) => openLinkedKeys.has(key));
+  return {
+    key,
+    isOpen,
+    toggle: () =>
+      screen.set(({ openLinkedKeys }) => ({
+        freshLinkedId: null,
+        openLinkedKeys: toggled(openLinkedKeys, key),
+      })),
+    /** Opens the field for a new item in the checklist below. */
+    addItem: () =>
+      screen.set(({ checklistAddRequests: requests }) => ({
+        checklistAddRequests: { ...requests, [key]: (requests[key] ?? 0) + 1 },
+      })),
+  };
+}

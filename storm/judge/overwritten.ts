@@ -1,0 +1,70 @@
+import type { Journal } from './journal.ts';
+import { type Sightings, textsOf } from './sightings.ts';
+import type { Written } from './written.ts';
+
+type Fields = Record<string, unknown>;
+
+/**
+ * Nobody's words are replaced by somebody who made the change offline and had never seen them, unless they
+ * chose so when the change was refused.
+ */
+export function findOverwritten(journal: Journal, written: Written[], sightings: Sightings): void {
+  const { changes, decisions, report } = journal;
+  /** What each record says, and from which phone each of its texts came. */
+  const present = new Map<string, Fields>();
+  const authors = new Map<string, string>();
+
+  const wasTypedBy = (text: string, record: string) =>
+    changes.find((change) => change.record === record && textsOf(change.fields).includes(text));
+
+  /** The change that brought a field to the server may have come under the key of an earlier one. */
+  const originOf = (row: Written, name: string) =>
+    changes.findLast(
+      ({ phone, userId, record, madeAt, fields, repeated }) =>
+        phone === row.phone &&
+        userId === row.userId &&
+        record === row.record &&
+        madeAt <= row.at &&
+        JSON.stringify({ ...repeated, ...fields }[name]) === JSON.stringify(row.fields[name]),
+    ) ?? changes.find(({ step }) => step === row.step);
+
+  const wasChosen = (row: Written, text: string): boolean =>
+    decisions.some(
+      ({ refused, resolution, server, base }) =>
+        (resolution === 'local' || resolution === 'merge') &&
+        refused.step === row.step &&
+        [server, base].some((copy) => copy && textsOf(copy).includes(text)),
+    );
+
+  // One that was made as the connection came back is sent at once, like any online.
+  const wasQueued = ({ fields }: Written) => 'clientOperationId' in fields;
+
+  for (const row of written) {
+    const before = present.get(row.record) ?? {};
+    for (const name of Object.keys(row.fields)) {
+      const now = textsOf({ [name]: row.fields[name] });
+      const origin = originOf(row, name);
+      for (const text of textsOf({ [name]: before[name] })) {
+        const isForeign = authors.get(`${row.record} ${text}`) !== `${row.phone} ${row.userId}`;
+        if (
+          now.includes(text) ||
+          !isForeign ||
+          !wasQueued(row) ||
+          !origin?.wasOffline ||
+          !wasTypedBy(text, row.record)
+        )
+          continue;
+        if (sightings.hadSeen(row, row.record, text, origin.madeAt) || wasChosen(row, text)) continue;
+        report(
+          'overwritten',
+          `${row.call} replaced "${text}" in ${row.record}, which its author had not seen`,
+        );
+      }
+      for (const text of now) {
+        const place = `${row.record} ${text}`;
+        if (!authors.has(place)) authors.set(place, `${row.phone} ${row.userId}`);
+      }
+    }
+    present.set(row.record, { ...before, ...row.fields });
+  }
+}
