@@ -71,3 +71,16 @@ test('What is written without a connection waits on the phone and is sent later'
   };
   await expect.poll(sent, { timeout: 30_000 }).toEqual([expect.objectContaining({ status: 200 })]);
 });
+
+test('An alarm is shown without the app', async () => {
+  const data = {
+    openLabel: 'Zobacz',
+    dismissLabel: 'Zamknij',
+    deepLink: 'tenvolis://reminders/1',
+    locale: 'pl',
+  };
+  const notification = { id: 'reminder-alarm:1:1', title: 'Piec', body: 'Nagrzewa się długo.', data };
+  const phone = startPhone(() => Response.json({}), 'reminder-alarm', { notification });
+  for (const text of ['Piec', 'Nagrzewa się długo.', 'Zobacz', 'Zamknij']) await phone.sees(text);
+  expect(phone.faults()).toEqual([]);
+});

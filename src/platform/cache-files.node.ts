@@ -27,3 +27,7 @@ export async function readFile(uri: string): Promise<string> {
   if (!content) throw new Error(`No file ${uri}`);
   return content.toString('base64');
 }
+
+export async function deleteCacheFile(uri: string): Promise<void> {
+  cacheFiles.delete(uri);
+}

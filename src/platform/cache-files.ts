@@ -3,7 +3,7 @@ import { File, Paths } from 'expo-file-system';
 /** Writes a file that the phone may delete when it needs room; gives its address. */
 export async function writeCacheFile(name: string, base64: string): Promise<string> {
   const file = new File(Paths.cache, name);
-  file.write(base64, { encoding: 'base64' });
+  await file.write(base64, { encoding: 'base64' });
   return file.uri;
 }
 
@@ -19,3 +19,8 @@ export async function downloadToCache(
 
 /** The whole content of a file, in base64. */
 export const readFile = (uri: string): Promise<string> => new File(uri).base64();
+
+export async function deleteCacheFile(uri: string): Promise<void> {
+  const file = new File(uri);
+  if (file.exists) file.delete();
+}

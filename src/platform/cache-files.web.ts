@@ -1,4 +1,5 @@
 import { toBase64 } from './base64';
+import { after } from './clock';
 
 const names = new Map<string, string>();
 
@@ -30,3 +31,11 @@ export async function downloadToCache(
 /** The whole content of a file, in base64. */
 export const readFile = async (uri: string): Promise<string> =>
   toBase64(new Uint8Array(await (await fetch(uri)).arrayBuffer()));
+
+/** A download of the file may have only begun: it stays for another minute. */
+export async function deleteCacheFile(uri: string): Promise<void> {
+  after(60_000, () => {
+    URL.revokeObjectURL(uri);
+    names.delete(uri);
+  });
+}

@@ -17,6 +17,7 @@ function makeDevice() {
   return {
     secure: new Map<string, string>(),
     keyValues: new Map<string, string>(),
+    keptFiles: new Map<string, string>(),
     databases: new Map<string, DatabaseSync>(),
     network: { connected: true, reachable: true } as Network,
     appState: 'active' as AppState,
@@ -66,6 +67,7 @@ function makeDevice() {
       appStateListeners.clear();
       this.secure.clear();
       this.keyValues.clear();
+      this.keptFiles.clear();
       for (const database of this.databases.values()) {
         const tables = database.prepare("SELECT name FROM sqlite_master WHERE type = 'table'").all();
         for (const { name } of tables) database.exec(`DELETE FROM ${name}`);

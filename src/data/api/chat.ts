@@ -1,5 +1,16 @@
 import type { Id, IsoTime, Person, Workspace } from '../records';
-import { dataOrBody, type Fields, get, type LookUp, lookUp, type Ok, path, send } from './call';
+import {
+  dataOrBody,
+  type Fields,
+  get,
+  type LookUp,
+  lookUp,
+  type Ok,
+  path,
+  type Saving,
+  send,
+  UNMERGED,
+} from './call';
 
 /** What a thread hangs on. The id of an item's thread is "<checklist>:<item>". */
 export type ThreadType = 'task' | 'note' | 'checklist' | 'checklistItem' | 'direct';
@@ -30,11 +41,19 @@ export type Comment = {
 
 const COMMENTS = '/api/comments';
 
-/** The thread, oldest message first. */
-export const getComments = (resourceId: Id, resourceType: ThreadType = 'task', options?: LookUp) =>
-  get<Comment[]>(path`/api/comments?resourceType=${resourceType}&resourceId=${resourceId}`, lookUp(options));
+/** The thread, oldest message first. An unmerged reading is sent by itself, whatever else is being read. */
+export const getComments = (
+  resourceId: Id,
+  resourceType: ThreadType = 'task',
+  { unmerged = false, ...options }: LookUp & { unmerged?: boolean } = {},
+) =>
+  get<Comment[]>(path`/api/comments?resourceType=${resourceType}&resourceId=${resourceId}`, {
+    ...lookUp(options),
+    ...(unmerged ? UNMERGED : {}),
+  });
 
-export const createComment = (fields: Fields) => send<Comment>('POST', COMMENTS, fields);
+export const createComment = (fields: Fields, saving?: Saving) =>
+  send<Comment>('POST', COMMENTS, fields, saving);
 export const editComment = (commentId: Id, text: string) =>
   send<Comment>('PATCH', COMMENTS, { id: commentId, text });
 export const reactToComment = (commentId: Id, emoji: string) =>

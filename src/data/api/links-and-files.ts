@@ -11,6 +11,7 @@ import {
   ONLINE_ONLY,
   path,
   QUIET,
+  type Saving,
   send,
 } from './call';
 
@@ -62,7 +63,8 @@ type Upload = {
   resourceId?: Id;
 };
 
-export const uploadFile = (fields: Upload) => send<StoredFile>('POST', FILES, fields, QUIET);
+export const uploadFile = (fields: Upload, saving?: Saving) =>
+  send<StoredFile>('POST', FILES, fields, { ...QUIET, ...saving });
 export const getFiles = (taskId: string, options?: LookUp) =>
   get<StoredFile[]>(path`/api/files?taskId=${taskId}`, lookUp(options));
 export const getChecklistFiles = (checklistId: Id) =>

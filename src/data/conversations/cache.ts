@@ -16,6 +16,7 @@ let running: Promise<ConversationCacheData | null> | null = null;
 // Counted, so that a change during a refresh asks for another one.
 let changes = 0;
 let changesRead = 0;
+let published = 0;
 const listeners = new Set<Listener>();
 
 const keyOfUser = (user: AuthUser | null | undefined) => lowerTurkish((user?.email ?? '').trim());
@@ -51,6 +52,7 @@ export async function hydrateConversationCache(): Promise<ConversationCacheData 
 
 export function publishCopy(userKey: string, copy: ConversationCacheData): void {
   memory = { userKey, copy };
+  published += 1;
   void writeStoredCopy(userKey, copy);
   for (const listener of [...listeners]) listener(copy);
 }
@@ -65,7 +67,7 @@ export async function refreshConversationCache({
   if (!userKey || session.hasEnded) return null;
   if (!force && copy && changes === changesRead && isFresh(copy)) return copy;
   if (running) return running;
-  const refresh = ask(session, userKey).finally(() => {
+  const refresh = askUntilCurrent(session, userKey).finally(() => {
     if (running === refresh) running = null;
   });
   running = refresh;
@@ -76,6 +78,15 @@ export async function refreshConversationCache({
 function isFresh({ updatedAt }: ConversationCacheData): boolean {
   const age = now() - updatedAt;
   return age >= 0 && age < FRESH_MS;
+}
+
+/** An answer that may lack what came in while it was on its way is followed by one more. */
+async function askUntilCurrent(session: Session, userKey: string): Promise<ConversationCacheData | null> {
+  const [changesBefore, publishedBefore] = [changes, published];
+  const copy = await ask(session, userKey);
+  // The answer itself was published too.
+  const isCurrent = changes === changesBefore && published === publishedBefore + 1;
+  return copy === null || isCurrent ? copy : ask(session, userKey);
 }
 
 async function ask(session: Session, userKey: string): Promise<ConversationCacheData | null> {

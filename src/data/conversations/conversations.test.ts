@@ -60,13 +60,14 @@ test('One request serves everybody for five minutes, unless something has change
   app.markConversationCacheDirty();
   onRequest = async () => Response.json({}, { status: 403 });
   await expect(app.refreshConversationCache()).rejects.toThrow();
-  // What changes during a refresh isn't in its answer yet.
+  // What changes during a refresh isn't in its answer yet: one more follows, and no third.
   onRequest = async () => app.markConversationCacheDirty();
   await app.refreshConversationCache();
+  expect(summariesAsked()).toBe(5);
   onRequest = async () => null;
   await app.refreshConversationCache();
   await app.refreshConversationCache();
-  expect(summariesAsked()).toBe(5);
+  expect(summariesAsked()).toBe(6);
 });
 
 test('A message refreshes its conversation alone, and one that is new together with all others', async () => {
@@ -98,6 +99,31 @@ test('A message refreshes its conversation alone, and one that is new together w
   stop();
   expect(await app.refreshConversationItem('task', 'nowhere')).toBeNull();
   expect(listener).toHaveBeenCalledTimes(calls);
+});
+
+test('A message that comes in during a full refresh is not undone by its older answer', async () => {
+  const app = await launch();
+  await app.signIn(ADA);
+  await say('Hello');
+  await app.refreshConversationCache();
+  const read = Promise.withResolvers<void>();
+  const late = Promise.withResolvers<void>();
+  onRequest = async (path) => {
+    if (!path.endsWith('conversations')) return null;
+    onRequest = async () => null;
+    const { token } = (await server.signIn(ADA)).session as { token: string };
+    const headers = { Authorization: `Bearer ${token}` };
+    const answer = await server.app.request('/api/me/conversations', { headers });
+    read.resolve();
+    await late.promise;
+    return answer;
+  };
+  const refresh = app.refreshConversationCache({ force: true });
+  await read.promise;
+  await say('Are you there?');
+  await app.refreshConversationItem('direct', direct);
+  late.resolve();
+  expect((await refresh)?.items[0]?.lastMessage?.text).toBe('Are you there?');
 });
 
 test('The next start has the copy without the threads; another user and a signed-out one have nothing', async () => {

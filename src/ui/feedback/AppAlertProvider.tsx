@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import { AlertDialog } from './AlertDialog';
 import { type AlertButton, type AlertRequest, prepareAlert } from './alert-rules';
-import { Toast } from './Toast';
+import { ShownToastContext, ToastLayer } from './ToastLayer';
 import { createToastControl, type ShownToast, type ToastOptions } from './toast-control';
 
 type ShowAlert = (title: string, message?: unknown, buttons?: AlertButton[]) => void;
@@ -44,18 +44,20 @@ export function AppAlertProvider({ children }: { children: ReactNode }) {
   return (
     <AlertContext value={showAlert}>
       <ToastContext value={toasts.show}>
-        {children}
-        {alert && (
-          // A dialog of its own at each opening: browsers lay the youngest window on top.
-          <AlertDialog
-            key={alert.id}
-            request={alert.request}
-            open={alert.open}
-            onChoose={choose}
-            onClose={close}
-          />
-        )}
-        {toast && <Toast key={toast.id} toast={toast} onPress={pressToast} />}
+        <ShownToastContext value={{ toast, press: pressToast }}>
+          {children}
+          {alert && (
+            // A dialog of its own at each opening: browsers lay the youngest window on top.
+            <AlertDialog
+              key={alert.id}
+              request={alert.request}
+              open={alert.open}
+              onChoose={choose}
+              onClose={close}
+            />
+          )}
+          <ToastLayer />
+        </ShownToastContext>
       </ToastContext>
     </AlertContext>
   );

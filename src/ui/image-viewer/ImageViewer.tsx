@@ -8,7 +8,7 @@ import { AppAlertProvider } from '../feedback';
 import { Ionicons } from '../icons';
 import { Modal } from '../modal';
 import { hapticFeedback } from '../widgets';
-import { useSaveImage } from './useSaveImage';
+import { type SavingTexts, useSaveImage } from './useSaveImage';
 import { ViewerButton } from './ViewerButton';
 import { ZoomableImage } from './ZoomableImage';
 
@@ -16,6 +16,8 @@ export type ImageViewerProps = {
   /** The viewer is open while there is one. */
   url?: string | null;
   token?: string | null;
+  /** In place of the viewer's own words. */
+  texts?: SavingTexts & { download: string; close: string };
   onClose: () => void;
   onDelete?: () => void;
 };
@@ -32,10 +34,10 @@ export function ImageViewer({ url, onClose, ...viewer }: ImageViewerProps) {
   );
 }
 
-function Viewer({ url, token, onClose, onDelete }: ImageViewerProps & { url: string }) {
+function Viewer({ url, token, texts, onClose, onDelete }: ImageViewerProps & { url: string }) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
-  const { isSaving, save } = useSaveImage(url, token);
+  const { isSaving, save } = useSaveImage(url, token, texts);
   const deleteImage = () => {
     hapticFeedback.warning();
     onDelete?.();
@@ -43,7 +45,7 @@ function Viewer({ url, token, onClose, onDelete }: ImageViewerProps & { url: str
   return (
     <>
       <View style={[styles.bar, { paddingTop: insets.top + 8 }]}>
-        <ViewerButton label={t('imageViewer.download')} onPress={save} busy={isSaving}>
+        <ViewerButton label={texts?.download ?? t('imageViewer.download')} onPress={save} busy={isSaving}>
           {isSaving ? (
             <ActivityIndicator size="small" color="#FFFFFF" />
           ) : (
@@ -56,7 +58,7 @@ function Viewer({ url, token, onClose, onDelete }: ImageViewerProps & { url: str
           </ViewerButton>
         )}
         <View style={styles.space} />
-        <ViewerButton label={t('imageViewer.close')} onPress={onClose}>
+        <ViewerButton label={texts?.close ?? t('imageViewer.close')} onPress={onClose}>
           <Ionicons name="close" size={24} color="#FFFFFF" />
         </ViewerButton>
       </View>

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { cacheFiles } from '@/platform/cache-files.node';
 import { device } from '@/platform/device.node';
-import { galleryAccess, savedImages } from '@/platform/gallery.node';
+import { galleryAccess, savedContents, savedImages } from '@/platform/gallery.node';
 import { API_URL } from '@/platform/settings';
 import { saveImageToGallery } from './save-image';
 
@@ -19,19 +19,25 @@ beforeEach(() => {
 });
 
 test.each([
-  ['an inline PNG', `data:image/PNG;base64,${PIXEL}`, 'file:///cache/tenvolis-1000.png'],
-  ['an inline drawing', `data:image/svg+xml;base64,${PIXEL}`, 'file:///cache/tenvolis-1000.jpg'],
-  ['a file', 'file:///photos/a.webp', 'file:///photos/a.webp'],
-  ['a remote one', 'https://example.com/a.JPEG?w=1', 'file:///cache/tenvolis-1000.JPEG'],
-  ['one without an ending', `${API_URL}/api/files/1`, 'file:///cache/tenvolis-1000.jpg'],
+  ['an inline PNG', `data:image/PNG;base64,${PIXEL}`, /tenvolis-\d+\.png$/],
+  ['an inline drawing', `data:image/svg+xml;base64,${PIXEL}`, /tenvolis-\d+\.jpg$/],
+  ['a file', 'file:///photos/a.webp', /photos\/a\.webp$/],
+  ['a remote one', 'https://example.com/a.JPEG?w=1', /tenvolis-\d+\.JPEG$/],
+  ['one without an ending', `${API_URL}/api/files/1`, /tenvolis-\d+\.jpg$/],
 ])('%s is saved', async (_, url, file) => {
   await saveImageToGallery(url, 'secret');
-  expect(savedImages).toEqual([file]);
+  expect(savedImages).toEqual([expect.stringMatching(file)]);
 });
 
 test('the bytes of an inline image are kept', async () => {
   await saveImageToGallery(`data:image/png;base64,${PIXEL}`);
-  expect(cacheFiles.get(savedImages[0]!)?.toString('base64')).toBe(PIXEL);
+  expect(savedContents.get(savedImages[0]!)?.toString('base64')).toBe(PIXEL);
+});
+
+test('images saved at once have files of their own, which are gone afterwards', async () => {
+  await Promise.all([1, 2].map((id) => saveImageToGallery(`https://example.com/${id}`)));
+  expect(new Set(savedImages).size).toBe(2);
+  expect(cacheFiles.size).toBe(0);
 });
 
 test('only our own server sees the token', async () => {

@@ -1,5 +1,5 @@
 import { authorizedImageSource } from '@/data/file-references';
-import { downloadToCache, writeCacheFile } from '@/platform/cache-files';
+import { deleteCacheFile, downloadToCache, writeCacheFile } from '@/platform/cache-files';
 import { now } from '@/platform/clock';
 import { allowSavingToGallery, saveToGallery } from '@/platform/gallery';
 
@@ -14,25 +14,40 @@ const EXTENSION_OF_TYPE: Record<string, string> = {
 };
 const KNOWN_ENDING = /\.(jpe?g|png|webp|gif|heic)$/i;
 
-const nameWith = (extension: string) => `tenvolis-${now()}${extension}`;
+let lastTime = 0;
 
-/** The address of a file on the device that holds the image. */
-async function fileOf(url: string, token: string | null | undefined): Promise<string> {
+/** No two are alike: images that are saved at once don't get into each other's file. */
+function nameWith(prefix: string, extension: string): string {
+  lastTime = Math.max(now(), lastTime + 1);
+  return `${prefix}-${lastTime}${extension}`;
+}
+
+/** The address of a temporary file on the device that holds the image. */
+async function fileOf(url: string, token: string | null | undefined, prefix: string): Promise<string> {
   const inline = INLINE.exec(url);
   if (inline) {
     const extension = EXTENSION_OF_TYPE[inline[1]!.toLowerCase()] ?? '.jpg';
-    return writeCacheFile(nameWith(extension), url.slice(inline[0].length));
+    return writeCacheFile(nameWith(prefix, extension), url.slice(inline[0].length));
   }
-  if (/^file:/i.test(url)) return url;
   const extension = KNOWN_ENDING.exec(url.split('?')[0]!)?.[0] ?? '.jpg';
   const { uri, headers } = authorizedImageSource(url, token);
-  return downloadToCache(uri, nameWith(extension), headers);
+  return downloadToCache(uri, nameWith(prefix, extension), headers);
 }
 
 /** Adds an image to the phone's gallery: an inline one, a file, or one that is loaded first. */
-export async function saveImageToGallery(url: string, token?: string | null): Promise<void> {
+export async function saveImageToGallery(
+  url: string,
+  token?: string | null,
+  prefix = 'tenvolis',
+): Promise<void> {
   if (!(await allowSavingToGallery())) {
     throw Object.assign(new Error(PERMISSION_DENIED), { code: PERMISSION_DENIED });
   }
-  await saveToGallery(await fileOf(url, token));
+  if (/^file:/i.test(url)) return saveToGallery(url);
+  const file = await fileOf(url, token, prefix);
+  try {
+    await saveToGallery(file);
+  } finally {
+    await deleteCacheFile(file).catch(() => undefined);
+  }
 }

@@ -5,9 +5,20 @@ import { useAppAlert, useAppToast } from '../feedback';
 import { hapticFeedback } from '../widgets';
 import { PERMISSION_DENIED, saveImageToGallery } from './save-image';
 
+/** What a place that words its notices by itself says; `prefix` begins the names of the saved files. */
+export type SavingTexts = Record<
+  'saved' | 'permissionTitle' | 'permissionMessage' | 'errorTitle' | 'downloadFailed',
+  string
+> & { prefix?: string };
+
 /** Saves an image to the gallery, one at a time, and tells how it went. */
-export function useSaveImage(url: string | null | undefined, token: string | null | undefined) {
+export function useSaveImage(
+  url: string | null | undefined,
+  token: string | null | undefined,
+  texts?: SavingTexts,
+) {
   const { t } = useTranslation();
+  const say = (key: Exclude<keyof SavingTexts, 'prefix'>) => texts?.[key] ?? t(`imageViewer.${key}`);
   const showAlert = useAppAlert();
   const showToast = useAppToast();
   const [isSaving, setIsSaving] = useState(false);
@@ -17,15 +28,15 @@ export function useSaveImage(url: string | null | undefined, token: string | nul
     hapticFeedback.light();
     setIsSaving(true);
     try {
-      await saveImageToGallery(url, token);
+      await saveImageToGallery(url, token, texts?.prefix);
       hapticFeedback.success();
-      showToast(t('imageViewer.saved'));
+      showToast(say('saved'));
     } catch (error) {
       if (codeOf(error) === PERMISSION_DENIED) {
-        showAlert(t('imageViewer.permissionTitle'), t('imageViewer.permissionMessage'));
+        showAlert(say('permissionTitle'), say('permissionMessage'));
       } else {
         console.warn('Görsel kaydedilemedi:', (error as Error).message);
-        showAlert(t('imageViewer.errorTitle'), t('imageViewer.downloadFailed'));
+        showAlert(say('errorTitle'), say('downloadFailed'));
       }
     }
     setIsSaving(false);
