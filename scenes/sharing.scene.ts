@@ -204,6 +204,7 @@ scene('A project leaves as a picture, a text and a public page', { as: anna, see
   await phone.tap('Share project');
   await phone.page.getByRole('tab', { name: 'Share' }).tap();
   const picture = phone.page.locator('img[alt="House"]');
+  await picture.waitFor({ state: 'attached', timeout: 30_000 });
   await expect
     .poll(() => picture.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]))
     .toEqual([1080, 720]);
