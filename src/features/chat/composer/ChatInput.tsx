@@ -163,5 +163,7 @@ const styles = StyleSheet.create({
     fontSize: 15,
     lineHeight: 21,
     textAlignVertical: 'center',
+    outlineWidth: 0,
+    outlineStyle: 'solid',
   },
 });

@@ -51,5 +51,13 @@ const styles = StyleSheet.create({
     gap: 8,
     borderRadius: radius.md,
   },
-  field: { flex: 1, minWidth: 0, height: '100%', fontFamily: fonts.regular, fontSize: 14 },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    fontFamily: fonts.regular,
+    fontSize: 14,
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
 });

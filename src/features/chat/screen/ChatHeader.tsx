@@ -133,6 +133,14 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: 'rgba(255, 255, 255, 0.14)',
   },
-  field: { flex: 1, minWidth: 0, fontFamily: fonts.regular, fontSize: 15, color: WHITE },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    fontFamily: fonts.regular,
+    fontSize: 15,
+    color: WHITE,
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
   close: { width: 42, height: 42, alignItems: 'center', justifyContent: 'center' },
 });

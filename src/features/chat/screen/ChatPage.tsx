@@ -34,7 +34,7 @@ export function ChatPage({ breadcrumb, onRetry }: Props) {
   const [composerHeight, setComposerHeight] = useState(76 + bottom);
   const own = unsent.filter(({ _thread }) => isSameThread(_thread, place));
   const rows = rowsOf([...messages, ...own]).reverse();
-  const { list, scrollToEnd, showRow, goFurther } = useRowSearch(rows);
+  const { list, isSeeking, scrollToEnd, showRow, goFurther } = useRowSearch(rows);
 
   const closeSearch = () => {
     void KeyboardController.dismiss();
@@ -68,6 +68,7 @@ export function ChatPage({ breadcrumb, onRetry }: Props) {
               rows={rows}
               bottomSpace={composerHeight + 12}
               top={missing}
+              isSeeking={isSeeking}
               onUndrawn={goFurther}
             />
           ) : (

@@ -17,6 +17,8 @@ type Props = {
   bottomSpace: number;
   /** Above the oldest message. */
   top: ReactNode;
+  /** Draws far more than is near the screen, to reach a message further up. */
+  isSeeking: boolean;
   /** The list was asked for a row that it hasn't drawn. */
   onUndrawn: FlatListProps<Row>['onScrollToIndexFailed'];
 };
@@ -25,7 +27,7 @@ type Props = {
 const AT_END = 24;
 
 /** The messages. Only those near the screen are drawn. */
-export function MessageList({ list, rows, bottomSpace, top, onUndrawn }: Props) {
+export function MessageList({ list, rows, bottomSpace, top, isSeeking, onUndrawn }: Props) {
   const { ui } = useChat();
   const keepsPosition = useChatUi((state) => state.keepsPosition);
   return (
@@ -40,8 +42,8 @@ export function MessageList({ list, rows, bottomSpace, top, onUndrawn }: Props) 
       ListFooterComponent={<View style={styles.top}>{top}</View>}
       keyboardShouldPersistTaps="handled"
       initialNumToRender={16}
-      maxToRenderPerBatch={16}
-      windowSize={9}
+      maxToRenderPerBatch={isSeeking ? 150 : 16}
+      windowSize={isSeeking ? 61 : 9}
       maintainVisibleContentPosition={keepsPosition ? { minIndexForVisible: 0 } : undefined}
       scrollEventThrottle={32}
       onScrollToIndexFailed={onUndrawn}
