@@ -45,6 +45,10 @@ test('The app opens its screens on a phone', async () => {
   await shows('Summer festival');
   phone.openLink('/trash');
   await shows('Old price list');
+  phone.openLink('/messages');
+  await shows('Renew the permit');
+  await phone.tap('Open Renew the permit conversation');
+  await shows('The office is closed on Mondays.');
   phone.openLink('/sync-issues');
   await shows('Senkronizasyon sorunları');
 

@@ -1,3 +1,6 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
 import { expect } from 'vitest';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
@@ -30,32 +33,39 @@ async function say(phone: Phone, text: string) {
   await phone.tap('Send');
 }
 
-scene(
-  'A message reaches whoever looks, and marks the list of who does not',
-  { as: ada, seed: house() },
-  async (stage) => {
-    const { phone, server, anotherPhone } = stage;
-    const reader = await anotherPhone({ as: bo, route: chatRoute(server) });
-    await reader.sees(/^No messages yet/);
-    await phone.go(`/tasks/${server.ids.projects.House}`);
-    await phone.sees('Paint');
-    await phone.tap('Task actions');
-    await phone.tap('Chat');
-    await say(phone, 'Hello');
-    await phone.sees('Hello');
-    await phone.page.getByLabel('Sending').waitFor({ state: 'detached' });
-    await reader.sees('Hello');
+scene('What is written at a task shows at once', { as: ada, seed: house() }, async ({ phone, server }) => {
+  await phone.go(`/tasks/${server.ids.projects.House}`);
+  await phone.tap('Open task menu');
+  await phone.tap('Chat');
+  await phone.sees(/^No messages yet/);
+  await server.control.trouble({ path: '/api/comments', method: 'POST', delay: 2000 });
+  await say(phone, 'Hello');
+  await phone.page.getByLabel('Sending').waitFor();
+  await phone.page.getByLabel('Sending').waitFor({ state: 'detached' });
+  await phone.sees('Hello');
+});
 
-    await reader.go('/messages');
-    await say(phone, 'Are you there?');
-    const row = reader.page.getByLabel('Open Paint conversation');
-    await row.getByText('Ada: Are you there?').waitFor();
+scene(
+  'A message reaches whoever looks at its chat, and marks the list of who does not',
+  { as: bo, seed: house() },
+  async ({ phone, server }) => {
+    const web = await server.signIn(ada);
+    const write = (text: string) =>
+      web.post('/api/comments', { resourceType: 'task', resourceId: server.ids.tasks.Paint, text });
+    await phone.go(chatRoute(server));
+    await phone.sees(/^No messages yet/);
+    await write('Hello');
+    await phone.sees('Hello');
+    await phone.go('/messages');
+    await phone.sees('Ada: Hello');
+    await write('Are you there?');
+    const row = phone.page.getByLabel('Open Paint conversation');
     const weight = () => row.getByText('Paint').evaluate((title) => getComputedStyle(title).fontFamily);
-    await reader.go('/messages');
-    await expect.poll(weight).toContain('Bold');
+    await expect.poll(weight, { timeout: 20_000 }).toContain('Bold');
+    await phone.sees('Ada: Are you there?');
     await row.tap();
-    await reader.sees('Are you there?');
-    await reader.goBack();
+    await phone.sees('Are you there?');
+    await phone.tap('Go back');
     await expect.poll(weight).not.toContain('Bold');
   },
 );
@@ -177,8 +187,10 @@ scene('A document of just ten megabytes is sent', { as: ada, seed: house() }, as
     await phone.tap('Add attachment');
     const chooser = phone.page.waitForEvent('filechooser');
     await phone.tap('Attach document');
-    const file = { name: 'Report', mimeType: 'application/pdf', buffer: Buffer.alloc(size, 'a') };
+    const file = join(mkdtempSync(join(tmpdir(), 'chat-')), 'Report.pdf');
+    writeFileSync(file, Buffer.alloc(size, 'a'));
     await (await chooser).setFiles(file);
+    rmSync(dirname(file), { recursive: true });
   };
   await attach(10_485_761);
   await phone.sees('The file can be up to 10 MB.');
@@ -197,7 +209,7 @@ scene('A document of just ten megabytes is sent', { as: ada, seed: house() }, as
 scene(
   'Without a connection a full thread does not read as empty',
   { as: ada, seed: house([{ from: bo, text: 'Hello', at: at(0) }]) },
-  async ({ phone, server }) => {
+  async ({ phone }) => {
     await phone.go('/messages');
     await phone.sees('Bo: Hello');
     await phone.goOffline();

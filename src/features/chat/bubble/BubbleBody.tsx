@@ -63,7 +63,7 @@ export function BubbleBody({ message, mine, token, onPress, onLongPress, onImage
       )}
       {file && <FileCard message={message} url={file} mine={mine} />}
       {!!text && (
-        <Text maxFontSizeMultiplier={LARGEST_FONT * 1.5} style={[styles.text, { color }]}>
+        <Text maxFontSizeMultiplier={LARGEST_FONT} style={[styles.text, { color }]}>
           {text}
         </Text>
       )}
