@@ -59,7 +59,15 @@ const config: ExpoConfig = {
     'expo-image',
     'expo-web-browser',
     // A phone draws only the shape of this icon.
-    ['expo-notifications', { icon: './assets/notification-icon.png', color: '#243F46' }],
+    [
+      'expo-notifications',
+      {
+        icon: './assets/notification-icon.png',
+        color: '#243F46',
+        sounds: ['classic', 'digital', 'chime'].map((name) => `./assets/sounds/alarm_${name}.wav`),
+      },
+    ],
+    './plugins/reminder-alarm/index.cjs',
     // A phone refuses plain HTTP unless the app was built for it.
     ['expo-build-properties', { android: { usesCleartextTraffic: apiUrl.startsWith('http:') } }],
   ],

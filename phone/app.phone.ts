@@ -29,7 +29,7 @@ async function firstStart() {
 }
 
 test('The app opens its screens on a phone', async () => {
-  const { phone, shows, project } = await firstStart();
+  const { phone, server, shows, project } = await firstStart();
   phone.openLink(project);
   await shows('Renew the permit');
   await phone.tap('Open task menu');
@@ -49,12 +49,28 @@ test('The app opens its screens on a phone', async () => {
   await shows('Renew the permit');
   await phone.tap('Open Renew the permit conversation');
   await shows('The office is closed on Mondays.');
+  phone.openLink('/checklists');
+  await shows('My Checklists');
+  phone.openLink(`/checklist?id=${server.ids.checklists['Opening the shop']}`);
+  await shows('Board outside');
+  await phone.tap('Open checklist actions');
+  await shows('Settings');
+  phone.goBack();
   phone.openLink('/sync-issues');
   await shows('Senkronizasyon sorunları');
 
+  phone.openLink(`/workspaces/${server.ids.workspaces['Harbour Bakery']}/settings`);
+  await shows('Early shift');
+  await phone.tap('Create a new team');
+  await shows('New team');
+  phone.openLink('/profile/invitations');
+  await shows('Mill Lane Bakery');
+  phone.openLink('/profile/friends');
+  await shows('Arkadaş · ortak içerikleri gör');
+
   // The answer to a sign-in elsewhere: no screen opens for it.
   phone.openLink('/oauthredirect?code=1');
-  await shows('Senkronizasyon sorunları');
+  await shows('Arkadaş · ortak içerikleri gör');
 });
 
 test('What is written without a connection waits on the phone and is sent later', async () => {
@@ -74,4 +90,17 @@ test('What is written without a connection waits on the phone and is sent later'
     return requests.filter(({ method, path }) => method === 'POST' && path === '/api/tasks');
   };
   await expect.poll(sent, { timeout: 30_000 }).toEqual([expect.objectContaining({ status: 200 })]);
+});
+
+test('An alarm is shown without the app', async () => {
+  const data = {
+    openLabel: 'Zobacz',
+    dismissLabel: 'Zamknij',
+    deepLink: 'tenvolis://reminders/1',
+    locale: 'pl',
+  };
+  const notification = { id: 'reminder-alarm:1:1', title: 'Piec', body: 'Nagrzewa się długo.', data };
+  const phone = startPhone(() => Response.json({}), 'reminder-alarm', { notification });
+  for (const text of ['Piec', 'Nagrzewa się długo.', 'Zobacz', 'Zamknij']) await phone.sees(text);
+  expect(phone.faults()).toEqual([]);
 });

@@ -25,6 +25,7 @@ import { closeMenuOnTouch } from '@/ui/action-menu';
 import { AppAlertProvider, AppLoaderProvider } from '@/ui/feedback';
 import { ImageCropProvider } from '@/ui/image-crop';
 import { AnchoredPopoverProvider } from '@/ui/popover';
+import { PinRequestProvider } from '@/ui/project-lock';
 import { AppThemeProvider, useAppTheme } from '@/ui/theme';
 
 // The root's module is the first to load: the user's data is asked for before anything is drawn.
@@ -62,7 +63,9 @@ function ThemedApp({ showSplash, splashReady }: { showSplash: boolean; splashRea
                     <SidebarProvider>
                       <BackToStartPage />
                       <AnchoredPopoverProvider>
-                        <ScreenStack />
+                        <PinRequestProvider>
+                          <ScreenStack />
+                        </PinRequestProvider>
                       </AnchoredPopoverProvider>
                       <SignedOutGuard />
                       <NotificationObserver />

@@ -1,6 +1,6 @@
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { dirname, join } from 'node:path';
+import { join } from 'node:path';
 import { expect } from 'vitest';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
@@ -183,14 +183,14 @@ scene(
 scene('A document of just ten megabytes is sent', { as: ada, seed: house() }, async ({ phone, server }) => {
   await phone.go(chatRoute(server));
   await phone.sees(/^No messages yet/);
+  const folder = mkdtempSync(join(tmpdir(), 'chat-'));
   const attach = async (size: number) => {
     await phone.tap('Add attachment');
     const chooser = phone.page.waitForEvent('filechooser');
     await phone.tap('Attach document');
-    const file = join(mkdtempSync(join(tmpdir(), 'chat-')), 'Report.pdf');
+    const file = join(folder, 'Report.pdf');
     writeFileSync(file, Buffer.alloc(size, 'a'));
     await (await chooser).setFiles(file);
-    rmSync(dirname(file), { recursive: true });
   };
   await attach(10_485_761);
   await phone.sees('The file can be up to 10 MB.');
@@ -204,6 +204,7 @@ scene('A document of just ten megabytes is sent', { as: ada, seed: house() }, as
   await phone.tap('Report.pdf');
   expect((await download).suggestedFilename()).toBe('Report.pdf');
   await phone.sees('Report.pdf was downloaded to the selected folder');
+  rmSync(folder, { recursive: true });
 });
 
 scene(

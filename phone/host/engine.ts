@@ -41,13 +41,16 @@ type Options = {
   /** What the app's own settings hold. */
   config: object;
   log: (text: string, level: number) => void;
+  /** What the phone shows: the app, or a window of its own. */
+  component: string;
+  props: object;
 };
 
 /**
  * Runs the app's Android code as a phone's script engine would: no browser around it, native modules beneath.
  * Returns a function that tells the app of an event on the phone.
  */
-export function startEngine({ screen, network, config, log }: Options) {
+export function startEngine({ screen, network, config, log, component, props }: Options) {
   const modules = reactNativeModules(screen.measures);
   let emitter: () => { emit: (event: string, value?: unknown) => void };
   const host: Context = {
@@ -88,6 +91,6 @@ export function startEngine({ screen, network, config, log }: Options) {
   new Script(unknownToThePhone).runInContext(context);
   bundle ??= readBundle();
   bundle.runInContext(context);
-  context.RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {}, fabric: true });
+  context.RN$AppRegistry.runApplication(component, { rootTag: 1, initialProps: props, fabric: true });
   return (event: string, value?: unknown) => emitter().emit(event, value);
 }

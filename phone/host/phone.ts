@@ -16,7 +16,7 @@ const config = {
 const PATIENCE = 30_000;
 
 // What a development build says in any case.
-const expected = [/^Running "main"/, /devtools websocket/];
+const expected = [/^Running "/, /devtools websocket/];
 
 const within = (view: DrawnView): DrawnView[] => [view, ...view.children.flatMap(within)];
 
@@ -27,7 +27,7 @@ const named = (name: string) => (view: DrawnView) =>
   view.props.accessibilityLabel === name || (view.kind === 'RCTText' && textOf(view) === name);
 
 /** The app on a phone, and what a person does with it. Each step waits until it can be done. */
-export function startPhone(network: Network) {
+export function startPhone(network: Network, component = 'main', props: object = {}) {
   const complaints: string[] = [];
   const screen = createScreen();
   const log = (text: string, level: number) => {
@@ -38,7 +38,7 @@ export function startPhone(network: Network) {
     if (!isOnline) throw new Error('This phone has no connection.');
     return network(request);
   };
-  const tell = startEngine({ screen, network: connection, config, log });
+  const tell = startEngine({ screen, network: connection, config, log, component, props });
   const views = () => screen.views().flatMap(within);
 
   /** What lies on top comes last. */

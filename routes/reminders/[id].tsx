@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function ReminderDetail() {
-  return <ComingScreen titleKey="remindersPage.detail.title" />;
-}
+export { ReminderDetail as default } from '@/features/reminders';

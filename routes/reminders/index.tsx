@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function RemindersScreen() {
-  return <ComingScreen titleKey="remindersPage.title" />;
-}
+export { RemindersScreen as default } from '@/features/reminders';

@@ -20,9 +20,21 @@ const wanted = [
   'android:scheme="tenvolis"',
   'android.permission.INTERNET',
   'android.permission.USE_BIOMETRIC',
+  // Reminders.
+  'android.permission.POST_NOTIFICATIONS',
+  'android.permission.SCHEDULE_EXACT_ALARM',
+  'android.permission.USE_FULL_SCREEN_INTENT',
+  'com.android.alarm.permission.SET_ALARM',
+  'android:name=".ReminderAlarmActivity"',
 ];
 
-/** Generates the Android project aside, so that nobody's own android/ folder is touched, and reads its manifest. */
+/** The alarm's own part of the app. */
+const wantedFiles = [
+  'java/com/tenvolis/app/ReminderAlarmActivity.kt',
+  ...['classic', 'digital', 'chime'].map((sound) => `res/raw/alarm_${sound}.wav`),
+];
+
+/** Generates the Android project aside, so that nobody's own android/ folder is touched, and looks into it. */
 export async function checkManifest(apiUrl) {
   const folder = inRoot(project);
   rmSync(folder, { recursive: true, force: true });
@@ -34,10 +46,14 @@ export async function checkManifest(apiUrl) {
     env: projectEnv({ API_URL: apiUrl }),
   });
   if (result.code !== 0) return result;
-  const manifest = readFileSync(`${folder}/android/app/src/main/AndroidManifest.xml`, 'utf8');
+  const main = `${folder}/android/app/src/main`;
+  const manifest = readFileSync(`${main}/AndroidManifest.xml`, 'utf8');
+  const missing = [
+    ...wanted.filter((text) => !manifest.includes(text)),
+    ...wantedFiles.filter((file) => !existsSync(`${main}/${file}`)),
+  ];
   rmSync(folder, { recursive: true, force: true });
-  const missing = wanted.filter((text) => !manifest.includes(text));
   return missing.length === 0
     ? result
-    : { code: 1, output: `The Android manifest lacks ${missing.join(', ')}:\n${manifest}\n` };
+    : { code: 1, output: `The Android project lacks ${missing.join(', ')}:\n${manifest}\n` };
 }

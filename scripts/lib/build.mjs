@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { inRoot, runTool, Stop } from './run.mjs';
 
 const sources = [
+  'entry.ts',
   'routes',
   'src',
   'assets',

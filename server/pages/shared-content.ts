@@ -34,9 +34,13 @@ function sourceOf(data: Data, record: Content, userId: string): ShareSource {
   };
 }
 
+/** What has no place of its own comes last. */
+const orderOf = (row: { order?: number | null; linkOrder?: number | null }) =>
+  row.order ?? row.linkOrder ?? Number.MAX_SAFE_INTEGER;
+
 const showTask = (task: Task) => ({ ...task, isArchived: task.archivedAt !== null });
 
-const byOrder = (a: Task, b: Task) => (a.order ?? Infinity) - (b.order ?? Infinity) || 0;
+const byOrder = (a: Task, b: Task) => orderOf(a) - orderOf(b);
 
 /** In individual mode the ticks are those of whoever made the link. */
 const rowsOf = (checklist: Checklist, userId: string) =>
@@ -44,10 +48,11 @@ const rowsOf = (checklist: Checklist, userId: string) =>
     .filter((item) => !item.isArchived)
     .map((item) => ({ text: item.text, done: completionOf(checklist, item, userId).done }));
 
+/** In the order in which the app shows them. */
 const linkedEntries = (data: Data, owner: Project | Task, userId: string) =>
   linkedTo(data, owner)
     .filter(isActive)
-    .sort((a, b) => (a.linkOrder ?? Infinity) - (b.linkOrder ?? Infinity) || 0)
+    .sort((a, b) => orderOf(a) - orderOf(b) || Date.parse(a.createdAt) - Date.parse(b.createdAt))
     .map((record) => linkedEntry(record, userId));
 
 const linkedEntry = (record: LinkedContent, userId: string) =>

@@ -6,6 +6,7 @@ const olivia = 'owner@example.com';
 const marek = 'member@example.com';
 const deniz = 'guest@example.com';
 
+// Each began days ago or begins days from now: none may come due over whatever is tried out with this data.
 export const demoReminders = (day: Day): ReminderSeed[] => [
   {
     title: 'Switch on the big oven',
@@ -45,7 +46,7 @@ export const demoReminders = (day: Day): ReminderSeed[] => [
     frequency: 'lastBusinessDay',
     offsetsMinutes: [0, 1440],
   },
-  { title: 'Call mum', owner: olivia, at: day(0, 19) },
+  { title: 'Call mum', owner: olivia, at: day(-7, 19), frequency: 'weekly' },
   {
     title: 'Look for presents again',
     owner: olivia,

@@ -55,11 +55,10 @@ export function plantReminder(env: Env, ids: SeedIds, seed: ReminderSeed): strin
     cancelledAt: null,
   };
   plan(env, { ...reminder, recipients: audienceOf(env, reminder) });
-  const due = occurrencesOf(env, reminder).findLast((row) => row.isDue);
-  for (const email of due ? (seed.completedBy ?? []) : []) {
-    const { recipients, ...row } = data.occurrences.get(due?.id)!;
-    const part = { revision: 1, completedAt: at, snoozedUntil: null };
-    data.occurrences.put({ ...row, recipients: { ...recipients, [person(email)]: part } });
+  for (const { recipients, ...row } of occurrencesOf(env, reminder).filter(({ isDue }) => isDue)) {
+    const part = { revision: 1, completedAt: row.at, snoozedUntil: null };
+    const done = (seed.completedBy ?? []).map((email) => [person(email), part]);
+    data.occurrences.put({ ...row, recipients: { ...recipients, ...Object.fromEntries(done) } });
   }
   return reminder.id;
 }

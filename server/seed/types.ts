@@ -133,7 +133,7 @@ export interface ReminderSeed {
   completionMode?: 'individual' | 'shared';
   isAlarm?: boolean;
   offsetsMinutes?: number[];
-  /** Who is done with the latest time that has come. */
+  /** Who is done with all times that have come. */
   completedBy?: string[];
 }
 

@@ -16,9 +16,10 @@ export interface AlarmService {
   schedule(alarm: AlarmScreen): Promise<void>;
   /** Of those that are still to ring. */
   getScheduledIds(): Promise<string[]>;
+  /** Of those that ring, or rang and were not answered. */
+  getShownIds(): Promise<string[]>;
+  /** Ends the sound too, when it rings. */
   cancel(id: string): Promise<void>;
-  /** Ends the sound of one that rings. */
-  dismiss(id: string): Promise<void>;
   /** The alarm whose press started the app. */
   getInitial(): Promise<DeviceNotification | null>;
   onPressed(listener: (alarm: DeviceNotification) => void): () => void;

@@ -7,6 +7,7 @@ type Listener = (alarm: DeviceNotification) => void;
 export const testAlarms = {
   isAvailable: true,
   scheduled: [] as AlarmScreen[],
+  shownIds: [] as string[],
   initial: null as DeviceNotification | null,
   pressListeners: new Set<Listener>(),
   deliveryListeners: new Set<Listener>(),
@@ -22,10 +23,11 @@ const listen = (listeners: Set<Listener>) => (listener: Listener) => {
 const service: AlarmService = {
   schedule: async (alarm) => void phone.scheduled.push(alarm),
   getScheduledIds: async () => phone.scheduled.map(({ id }) => id),
+  getShownIds: async () => phone.shownIds,
   cancel: async (cancelled) => {
     phone.scheduled = phone.scheduled.filter(({ id }) => id !== cancelled);
+    phone.shownIds = phone.shownIds.filter((id) => id !== cancelled);
   },
-  dismiss: async () => {},
   getInitial: async () => phone.initial,
   onPressed: listen(phone.pressListeners),
   onDelivered: listen(phone.deliveryListeners),

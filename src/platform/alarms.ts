@@ -52,8 +52,8 @@ async function load(): Promise<AlarmService | null> {
       );
     },
     getScheduledIds: () => alarms.getTriggerNotificationIds(),
-    cancel: (id) => alarms.cancelTriggerNotification(id),
-    dismiss: (id) => alarms.cancelNotification(id),
+    getShownIds: async () => (await alarms.getDisplayedNotifications()).map(({ id }) => id ?? ''),
+    cancel: (id) => alarms.cancelNotification(id),
     getInitial: async () => {
       const initial = await alarms.getInitialNotification();
       return initial ? read(initial.notification) : null;

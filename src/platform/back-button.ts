@@ -8,3 +8,6 @@ export function captureBackButton(handle: () => void): () => void {
   });
   return () => subscription.remove();
 }
+
+/** Closes the window that the user is in, as the back key does when nobody else takes it. */
+export const leaveWindow = (): void => BackHandler.exitApp();

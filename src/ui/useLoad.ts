@@ -1,13 +1,15 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { onlyLatest } from '@/data/only-latest';
 
-type Options = {
+type Options<T> = {
   /** Names what is read. What was read of something else is not shown any more. */
   of?: string;
   /** Reads anew when it changes; until the answer is there, what is shown stays. */
   again?: unknown;
   /** Reads anew each time it becomes true, and nothing while it is false: a sheet that opens, a screen in focus. */
   when?: boolean;
+  /** What is at hand already: shown until the first answer is there. */
+  known?: () => T | null | undefined;
 };
 
 type Result<T> = {
@@ -21,7 +23,7 @@ type Result<T> = {
 const UNREAD = { isLoading: true };
 
 /** Something that a component reads and shows. An answer that comes too late changes nothing. */
-export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true }: Options = {}) {
+export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true, known }: Options<T> = {}) {
   const [loads] = useState(onlyLatest);
   const [{ readOf, result }, setState] = useState<{ readOf: string; result: Result<T> }>({
     readOf: of,
@@ -33,7 +35,7 @@ export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true
   /** Never fails. */
   async function reload(): Promise<void> {
     const isWanted = loads.begin();
-    show(({ data }) => ({ data, isLoading: true }));
+    show(({ data }) => ({ data: data ?? known?.() ?? undefined, isLoading: true }));
     try {
       const data = await read();
       if (isWanted()) show(() => ({ data, isLoading: false }));

@@ -71,11 +71,15 @@ const reminder = dataOrBody<Reminder>;
 export const getReminder = (reminderId: Id, options?: LookUp) =>
   get(path`/api/reminders/${reminderId}`, lookUp(options)).then(reminder);
 
-export const createReminder = (payload: Fields) =>
-  send('POST', '/api/reminders', payload, ONLINE_ONLY).then(reminder);
+/** Saved again under the same `clientOperationId`, because the answer was lost, it is saved once. */
+type Saved = Fields & { clientOperationId?: string };
+const savedOnce = ({ clientOperationId }: Saved) => ({ ...ONLINE_ONLY, idempotencyKey: clientOperationId });
 
-export const updateReminder = (reminderId: Id, payload: Fields) =>
-  send('PATCH', path`/api/reminders/${reminderId}`, payload, ONLINE_ONLY).then(reminder);
+export const createReminder = (payload: Saved) =>
+  send('POST', '/api/reminders', payload, savedOnce(payload)).then(reminder);
+
+export const updateReminder = (reminderId: Id, payload: Saved) =>
+  send('PATCH', path`/api/reminders/${reminderId}`, payload, savedOnce(payload)).then(reminder);
 
 /** Ends the whole series. */
 export const cancelReminder = (reminderId: Id, baseRevision: number | undefined) =>

@@ -1,3 +1,4 @@
+import type { AlarmService } from '@/platform/alarm-service';
 import { loadAlarms } from '@/platform/alarms';
 import { loadNotifications } from '@/platform/notifications';
 import type { Id } from '../records';
@@ -23,16 +24,23 @@ const announceEnd = (reminderId: string | null) => {
   for (const listener of [...listeners]) listener(reminderId);
 };
 
-export async function cancelAlarmScreens(reminderId: Id): Promise<void> {
+async function cancelAlarms(
+  reminderId: Id,
+  find: (alarms: AlarmService) => Promise<string[]>,
+): Promise<void> {
   try {
     const alarms = await loadAlarms();
-    const ids = (await alarms?.getScheduledIds()) ?? [];
-    const own = ids.filter((id) => id.startsWith(`${ALARM_ID_PREFIX}${reminderId}:`));
-    await Promise.all(own.map((id) => alarms?.cancel(id)));
+    if (!alarms) return;
+    const isOwn = (id: string) => id.startsWith(`${ALARM_ID_PREFIX}${reminderId}:`);
+    await Promise.all((await find(alarms)).filter(isOwn).map((id) => alarms.cancel(id)));
   } catch (error) {
     console.warn('Tam ekran alarm iptal edilemedi:', (error as Error)?.message);
   }
 }
+
+/** Ends the sound of an alarm that the user has answered in the app. */
+export const silenceAlarm = (reminderId: Id): Promise<void> =>
+  cancelAlarms(reminderId, (alarms) => alarms.getShownIds());
 
 /** Takes back all that this device was to show for a reminder. */
 export async function cancelReminderNotifications(reminderId: Id): Promise<void> {
@@ -40,19 +48,24 @@ export async function cancelReminderNotifications(reminderId: Id): Promise<void>
   const scheduled = (await notifications?.getScheduled()) ?? [];
   const own = scheduled.filter(({ data }) => String(data.reminderId) === String(reminderId));
   await Promise.all(own.map(({ id }) => notifications?.cancel(id)));
-  await cancelAlarmScreens(reminderId);
+  await cancelAlarms(reminderId, (alarms) => alarms.getScheduledIds());
 }
 
 /** What was due is done, moved or cancelled: this device keeps quiet about it. */
 export async function endReminderAlerts(reminderId: Id): Promise<void> {
   announceEnd(String(reminderId));
-  await Promise.allSettled([cancelReminderNotifications(reminderId), forgetReminderSnooze(reminderId)]);
+  await Promise.allSettled([
+    cancelReminderNotifications(reminderId),
+    silenceAlarm(reminderId),
+    forgetReminderSnooze(reminderId),
+  ]);
 }
 
 /** At the end of a session. The stored times stay: they mean nothing to the next user. */
 export async function endAllReminderAlerts(): Promise<void> {
   announceEnd(null);
   const [notifications, alarms] = await Promise.all([loadNotifications(), loadAlarms()]);
-  const ids = (await alarms?.getScheduledIds().catch(() => [])) ?? [];
-  await Promise.allSettled([notifications?.cancelAll(), ...ids.map((id) => alarms?.cancel(id))]);
+  const ids = await Promise.all([alarms?.getScheduledIds(), alarms?.getShownIds()]).catch(() => []);
+  const own = ids.flatMap((list) => list ?? []);
+  await Promise.allSettled([notifications?.cancelAll(), ...own.map((id) => alarms?.cancel(id))]);
 }

@@ -51,12 +51,12 @@ function firstMatch(wall: number, frequency: string | undefined): number {
   return inThisMonth < wall ? lastWorkingDay(wall, 1) : inThisMonth;
 }
 
-/** When a reminder with a fixed time is first due, to the minute. The day that was picked may be none of its days. */
+/** When a reminder with a fixed time is first due. The day that was picked may be none of its days. */
 export function firstOccurrenceAt({
   timing,
   recurrence,
 }: Pick<Reminder, 'timing' | 'recurrence'>): number | null {
-  const start = timing?.mode === 'absolute' ? toMinute(Date.parse(timing.absolute ?? '')) : Number.NaN;
+  const start = timing?.mode === 'absolute' ? Date.parse(timing.absolute ?? '') : Number.NaN;
   if (Number.isNaN(start)) return null;
   const timeZone = timing?.timeZone || getDeviceTimeZone();
   const offset = offsetAt(start, timeZone);

@@ -1,10 +1,10 @@
 export { completeOccurrence, completeReminder, type OccurrenceOutcome, snoozeOnServer } from './actions';
 export {
   ALARM_ID_PREFIX,
-  cancelAlarmScreens,
   cancelReminderNotifications,
   endAllReminderAlerts,
   endReminderAlerts,
+  silenceAlarm,
   subscribeReminderEnds,
 } from './alerts';
 export { formatDeviceDateTime, getDeviceTimeZone } from './device-time';

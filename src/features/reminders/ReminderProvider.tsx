@@ -1,12 +1,17 @@
 import { createContext, type ReactNode, useContext, useState } from 'react';
 import type { Reminder, ReminderSource } from '@/data/api';
+import { referenceId } from '@/data/identity';
+import { useWorkspace } from '@/ui/workspace';
+import { ReminderDueObserver } from './due/ReminderDueObserver';
+import { ReminderModal } from './form/ReminderModal';
 
 export type ReminderRequest = {
   /** "create" unless it says otherwise. */
   mode?: 'create' | 'edit';
   workspaceId?: string;
   source?: ReminderSource & { title?: string };
-  reminder?: Reminder;
+  /** The one to edit; for a new one, what the form begins with. */
+  reminder?: Partial<Reminder>;
   onSaved?: (reminder: Reminder) => void;
 };
 
@@ -17,15 +22,48 @@ export type ReminderContextValue = {
 
 const ReminderContext = createContext<ReminderContextValue | null>(null);
 
-/** Gives every screen the one reminder form. */
+type Opening = { id: number; request: ReminderRequest };
+
+/** Gives every screen the one reminder form, and shows what has come due. */
 export function ReminderProvider({ children }: { children: ReactNode }) {
-  const [, setRequest] = useState<ReminderRequest | null>(null);
+  const [opening, setOpening] = useState<Opening | null>(null);
   // Made once: screens may hold it for good.
-  const [context] = useState(() => ({
-    openReminder: (request: ReminderRequest = {}) => setRequest({ mode: 'create', ...request }),
-    closeReminder: () => setRequest(null),
-  }));
-  return <ReminderContext value={context}>{children}</ReminderContext>;
+  const [context] = useState(() => {
+    let lastId = 0;
+    return {
+      openReminder: (request: ReminderRequest = {}) => {
+        lastId += 1;
+        setOpening({ id: lastId, request: { mode: 'create', ...request } });
+      },
+      closeReminder: () => setOpening(null),
+    };
+  });
+  return (
+    <ReminderContext value={context}>
+      {children}
+      {opening && (
+        <RequestedForm
+          key={opening.id}
+          request={opening.request}
+          // A save that ends late leaves the form alone that was opened after it.
+          onClose={() => setOpening((current) => (current?.id === opening.id ? null : current))}
+        />
+      )}
+      <ReminderDueObserver />
+    </ReminderContext>
+  );
+}
+
+function RequestedForm({ request, onClose }: { request: ReminderRequest; onClose: () => void }) {
+  const { workspaces, activeWorkspace } = useWorkspace();
+  const personal = workspaces.find(({ type }) => type === 'personal');
+  const ofReminder = referenceId(request.reminder?.workspaceId);
+  const byDefault = activeWorkspace ?? personal ?? workspaces[0];
+  const wanted = ofReminder || request.workspaceId || referenceId(byDefault);
+  // Chosen once: a workspace that loads later fills in for none, but never takes the place of another.
+  const [workspaceId, setWorkspaceId] = useState(wanted);
+  if (!workspaceId && wanted) setWorkspaceId(wanted);
+  return <ReminderModal request={request} workspaceId={workspaceId} onClose={onClose} />;
 }
 
 export function useReminder(): ReminderContextValue {

@@ -4,13 +4,14 @@ import { i18n } from '@/i18n';
 import type { NotificationChannel, NotificationService } from '@/platform/notification-service';
 import { loadNotifications } from '@/platform/notifications';
 import { PUSH_PROJECT_ID } from '@/platform/service-ids';
+import { reminderChannel } from './alerts';
 
 /** Named in the language of the moment. */
 const channels = (): NotificationChannel[] => [
   { id: 'messages', name: i18n.t('messagesPage.title'), isUrgent: true, vibration: [0, 250, 150, 250] },
   { id: 'assignments', name: i18n.t('remindersPage.channels.assignments'), isUrgent: true },
   { id: 'updates', name: i18n.t('remindersPage.channels.updates'), isUrgent: false },
-  { id: 'reminders', name: i18n.t('remindersPage.title'), isUrgent: true, vibration: [0, 300, 150, 300] },
+  reminderChannel(),
 ];
 
 let answer: Promise<boolean> | undefined;

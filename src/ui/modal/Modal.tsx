@@ -1,5 +1,6 @@
 import { type ComponentProps, useState } from 'react';
 import { Modal as NativeModal } from 'react-native';
+import { ToastLayer } from '../feedback/ToastLayer';
 import { useIsHeldBack } from './cover';
 
 /**
@@ -7,12 +8,15 @@ import { useIsHeldBack } from './cover';
  * It covers the whole screen, system bars included, and lets the screen show through.
  * Opened while a cover hides the screens, it waits beneath it; one that was open stays as it is.
  */
-export function Modal({ visible = true, ...props }: ComponentProps<typeof NativeModal>) {
+export function Modal({ visible = true, children, ...props }: ComponentProps<typeof NativeModal>) {
   const isHeldBack = useIsHeldBack();
   const [wasShown, setWasShown] = useState(false);
   const isShown = visible && (wasShown || !isHeldBack);
   if (isShown !== wasShown) setWasShown(isShown);
   return (
-    <NativeModal transparent statusBarTranslucent navigationBarTranslucent {...props} visible={isShown} />
+    <NativeModal transparent statusBarTranslucent navigationBarTranslucent {...props} visible={isShown}>
+      {children}
+      <ToastLayer />
+    </NativeModal>
   );
 }

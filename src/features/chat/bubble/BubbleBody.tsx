@@ -1,10 +1,9 @@
-import { Image } from 'expo-image';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Comment } from '@/data/api';
-import { authorizedImageSource, resolveFileUrl } from '@/data/file-references';
-import { useTranslation } from '@/i18n';
-import { fonts, radius, useAppTheme } from '@/ui/theme';
+import { resolveFileUrl } from '@/data/file-references';
+import { fonts, useAppTheme } from '@/ui/theme';
 import { isPending } from '../delivery/pending-comment';
+import { BubblePicture } from './BubblePicture';
 import { FileCard } from './FileCard';
 import { LARGEST_FONT, useBubbleColors, useBubbleSize } from './look';
 import { ReplyQuote } from './ReplyQuote';
@@ -18,18 +17,16 @@ const sentUrl = (reference: string | null | undefined): string | null => {
 type Props = {
   message: Comment;
   mine: boolean;
-  token: string | null | undefined;
   onPress?: () => void;
   onLongPress?: () => void;
   onImagePress?: (url: string) => void;
 };
 
 /** The bubble itself: quote, picture, document and text. */
-export function BubbleBody({ message, mine, token, onPress, onLongPress, onImagePress }: Props) {
-  const { t } = useTranslation();
+export function BubbleBody({ message, mine, onPress, onLongPress, onImagePress }: Props) {
   const { colors } = useAppTheme();
-  const { fill, text: color, inset } = useBubbleColors(mine);
-  const { maxWidth, picture } = useBubbleSize();
+  const { fill, text: color } = useBubbleColors(mine);
+  const { maxWidth } = useBubbleSize();
   const { text, replyTo, imageUrl } = message;
   const image = isPending(message) ? imageUrl : sentUrl(imageUrl);
   const file = sentUrl(message.fileUrl);
@@ -45,21 +42,12 @@ export function BubbleBody({ message, mine, token, onPress, onLongPress, onImage
     >
       {replyTo && <ReplyQuote quoted={replyTo} mine={mine} />}
       {image && (
-        <Pressable
-          accessibilityRole="imagebutton"
-          accessibilityLabel={t('chatBubble.photo')}
+        <BubblePicture
+          url={image}
+          mine={mine}
           onPress={() => onImagePress?.(image)}
           onLongPress={onLongPress}
-        >
-          {token !== undefined && (
-            <Image
-              source={authorizedImageSource(image, token)}
-              contentFit="cover"
-              cachePolicy="memory-disk"
-              style={[styles.picture, { width: picture, height: picture, backgroundColor: inset }]}
-            />
-          )}
-        </Pressable>
+        />
       )}
       {file && <FileCard message={message} url={file} mine={mine} />}
       {!!text && (
@@ -78,7 +66,6 @@ const styles = StyleSheet.create({
   bubble: { minWidth: 72, padding: 10, gap: 7, borderRadius: CORNER },
   mine: { borderBottomRightRadius: 5 },
   others: { borderBottomLeftRadius: 5, borderWidth: StyleSheet.hairlineWidth },
-  picture: { borderRadius: radius.md },
   text: { fontFamily: fonts.regular, fontSize: 15, lineHeight: 21 },
   nothing: { height: 20 },
 });

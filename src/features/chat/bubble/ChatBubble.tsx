@@ -17,7 +17,6 @@ export type ChatBubbleProps = {
   /** The message opens a run of one author. */
   showName?: boolean;
   senderName?: string;
-  token?: string | null;
   currentUserEmail?: string;
   reactionOpen?: boolean;
   reactionExpanded?: boolean;
@@ -41,7 +40,7 @@ export type ChatBubbleProps = {
 export function ChatBubble({ message, mine = false, showName = false, ...props }: ChatBubbleProps) {
   const { colors } = useAppTheme();
   const { maxWidth, marginLeft, marginRight } = useBubbleSize();
-  const { senderName, token, status = null, onReaction } = props;
+  const { senderName, status = null, onReaction } = props;
   const own = ownReaction(message.reactions, props.currentUserEmail);
   const menu = { mine, onTouchStart: props.onReactionMenuTouchStart };
   return (
@@ -64,7 +63,6 @@ export function ChatBubble({ message, mine = false, showName = false, ...props }
             <BubbleBody
               message={message}
               mine={mine}
-              token={token}
               onPress={props.onPress}
               onLongPress={props.onLongPress}
               onImagePress={props.onImagePress}

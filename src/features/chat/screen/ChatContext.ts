@@ -37,7 +37,6 @@ export type ChatValue = {
   ui: State<ChatUi>;
   people: readonly Person[];
   ownEmail: string;
-  token: string | null | undefined;
   actions: ReturnType<typeof useMessageActions>;
 };
 

@@ -7,6 +7,7 @@ import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
 import { ImageViewer } from '@/ui/image-viewer';
 import { Loading } from '@/ui/Loading';
+import { useAccessToken } from '@/ui/useAccessToken';
 import { useStore } from '@/ui/useStore';
 import { EmptyState } from '@/ui/widgets';
 import type { Breadcrumb } from '../rules/breadcrumb';
@@ -92,7 +93,8 @@ export function ChatPage({ breadcrumb, onRetry }: Props) {
 /** A picture of the thread on the whole screen. */
 function Lightbox() {
   const { t } = useTranslation();
-  const { ui, token } = useChat();
+  const { ui } = useChat();
+  const token = useAccessToken();
   const picture = useChatUi((state) => state.picture);
   return (
     <ImageViewer

@@ -6,7 +6,6 @@ import { createState } from '@/data/state';
 import { textOf } from '@/shell/route-params';
 import { Loading } from '@/ui/Loading';
 import { useAppTheme } from '@/ui/theme';
-import { useAccessToken } from '@/ui/useAccessToken';
 import { useLoad } from '@/ui/useLoad';
 import { useStore } from '@/ui/useStore';
 import { loadSource } from '../thread/source';
@@ -59,13 +58,12 @@ function OpenChat({ place, children }: { place: Place; children: (wake: () => vo
   const { thread, outbox, wake } = useThread(place);
   const [ui] = useState(() => createState<ChatUi>(NOTHING_OPEN));
   const { data: people = [] } = useLoad(() => api.getUsers({ optional: true }));
-  const token = useAccessToken();
   const isReady = useStore(outbox, (state) => state.isReady);
   const ownEmail = useStore(outbox, (state) => state.user?.email ?? '');
   const actions = useMessageActions({ thread, outbox, ui, wake });
   if (!isReady) return <Loading />;
   return (
-    <ChatContext value={{ place, thread, outbox, ui, people, ownEmail, token, actions }}>
+    <ChatContext value={{ place, thread, outbox, ui, people, ownEmail, actions }}>
       {children(wake)}
     </ChatContext>
   );

@@ -8,13 +8,12 @@ type Props = { message: Comment; showName: boolean };
 
 /** One message of the list, with what the user may do to it. */
 export function MessageItem({ message, showName }: Props) {
-  const { people, ownEmail, token, ui, outbox, actions } = useChat();
+  const { people, ownEmail, ui, outbox, actions } = useChat();
   const menu = useChatUi((state) => (state.menu?.id === message._id ? state.menu.kind : null));
   const shown = {
     message,
     showName,
     senderName: senderName(message, people),
-    token,
     currentUserEmail: ownEmail,
     onImagePress: (picture: string) => ui.set({ picture }),
   };

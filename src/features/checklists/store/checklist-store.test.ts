@@ -101,6 +101,15 @@ test('all that is typed while a new checklist is being made goes into it', async
   expect(await textsOnServer(id!)).toEqual(['Oat milk', 'Bread', 'Jam']);
 });
 
+test('a new name takes nothing away that others have added', async () => {
+  const store = await open();
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await store.rename('Long trip');
+  await store.add('Milk').saved;
+  expect(await onServer()).toMatchObject({ fileName: 'Long trip' });
+  expect(await textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Eggs', 'Milk']);
+});
+
 test('a failed save keeps the list, and the next one takes everything along', async () => {
   const store = await open();
   await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 500, times: 1 });

@@ -1,10 +1,11 @@
 import { api } from '@/data/api';
 import { isOffline } from '@/data/connectivity';
+import { codeOf } from '@/data/failure';
 import type { Checklist, Id } from '@/data/records';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, serializeItems } from '../rules/item';
 import type { ListChange } from '../rules/list-changes';
-import { fromSave } from '../rules/list-data';
+import { fromSave, withRecord } from '../rules/list-data';
 import { activeItems, type List } from './list';
 import { writeOrder } from './stored-order';
 import type { Voice } from './views';
@@ -27,7 +28,6 @@ type Waiting = {
   refused?: { say: string; reject: (error: unknown) => void };
 };
 
-const codeOf = (error: unknown) => (error as { code?: string } | null)?.code;
 const MOST_TRIES = 6;
 /** For the queue to bring a new item to the server. */
 const LONGEST_WAIT_MS = 15_000;
@@ -91,16 +91,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
 
   async function rename(fileName: string): Promise<void> {
     const answer = await api.updateChecklist(state.get().id!, { fileName });
-    const { items, ...fields } = answer;
-    list.accept((before) => ({
-      ...before,
-      record: before.record && {
-        ...before.record,
-        syncStatus: undefined,
-        ...fields,
-        fileName: answer.fileName || fileName,
-      },
-    }));
+    list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
     list.share();
   }
 

@@ -1,5 +1,4 @@
 import { api } from '@/data/api';
-import { removeCachedEntity } from '@/data/app-data';
 import { useTranslation } from '@/i18n';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { useAppAlert, useAppLoader, useAppToast, useFailureAlert } from '@/ui/feedback';
@@ -23,7 +22,6 @@ export function useProjectRemoval(title: string, hideSheet: () => void) {
         kind,
         (): Promise<unknown> => (isArchive ? api.archiveProject(projectId) : api.deleteProject(projectId)),
       );
-      removeCachedEntity('project', projectId);
       showToast(t(isArchive ? 'tasksPage.projectArchive.done' : 'tasksPage.projectDelete.done'));
       leave();
     } catch (error) {

@@ -184,6 +184,15 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
 
 export type ScreenStore = ReturnType<typeof createScreenState>;
 
+/** What somebody else has deleted is selected no more. */
+export function keepSelected(screen: ScreenStore, isKnown: (id: Id) => boolean): void {
+  screen.set(({ selectedTaskIds }) =>
+    [...selectedTaskIds].every(isKnown)
+      ? {}
+      : { selectedTaskIds: new Set([...selectedTaskIds].filter(isKnown)) },
+  );
+}
+
 /** Tasks made offline keep their open branches and their marks under the ids that they have now. */
 export function renameTasks(screen: ScreenStore, ids: ReadonlyMap<Id, Id>): void {
   const renamed = (set: ReadonlySet<Id>) =>

@@ -70,6 +70,7 @@ export function taskRowHandlers(
       onStatusPress: () => screen.set({ statusPickerTask: task }),
       onPriorityPress: () => screen.set({ priorityPickerTask: task }),
       onDatePress: () => screen.set({ dateRangeTask: task }),
+      onReminder: () => actions.remind({ type: depth > 0 ? 'subtask' : 'task', id, title: task.title }),
       onRename: (title: string) => void actions.patchTask(id, { title }),
     }),
   };

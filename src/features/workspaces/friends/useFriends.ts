@@ -2,6 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { api } from '@/data/api';
 import { refreshInvitationBadge } from '@/data/badges';
+import { codeOf, statusOf } from '@/data/failure';
 import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
 import { useLoad } from '@/ui/useLoad';
 import { useOneAction } from '../parts/useOneAction';
@@ -18,10 +19,7 @@ async function readFriends(): Promise<FriendLists> {
 }
 
 /** The request or the friendship ended elsewhere: its row has to go. */
-const isGone = (error: unknown) => {
-  const { code, status } = (error ?? {}) as { code?: string; status?: number };
-  return code === 'FRIEND_REQUEST_NOT_FOUND' || status === 404;
-};
+const isGone = (error: unknown) => codeOf(error) === 'FRIEND_REQUEST_NOT_FOUND' || statusOf(error) === 404;
 
 export function useFriends() {
   const showToast = useAppToast();

@@ -1,4 +1,5 @@
 import { api, type Invitation } from '@/data/api';
+import { codeOf } from '@/data/failure';
 import type { Id } from '@/data/records';
 import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
 import { useWorkspace } from '@/ui/workspace';
@@ -32,7 +33,7 @@ export function useInvitationActions(invitations: Invitations) {
   const reload = () => invitations.load({ refresh: true });
 
   async function explain(error: unknown, whenGone?: () => unknown) {
-    const { code } = (error ?? {}) as { code?: string };
+    const code = codeOf(error);
     if (code === 'INVITATION_NOT_FOUND') {
       await reload();
       await whenGone?.();

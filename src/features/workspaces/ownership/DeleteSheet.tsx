@@ -84,6 +84,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
     borderWidth: 1,
     outlineWidth: 0,
+    outlineStyle: 'solid',
     fontFamily: fonts.medium,
     fontSize: 15,
   },

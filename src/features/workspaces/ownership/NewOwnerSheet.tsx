@@ -1,10 +1,11 @@
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, Text } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { WorkspaceMember } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { Sheet, SheetHeader } from '@/ui/sheet';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { InnerList } from '../parts/InnerList';
 import { useLabels } from '../parts/labels';
 import { PersonRow } from '../parts/PersonRow';
 import { memberRowId } from '../settings/rules/overview';
@@ -28,27 +29,27 @@ export function NewOwnerSheet({ members, isBusy, onChoose, onClose }: Props) {
         subtitle={t('workspaceLifecycle.transfer.hint')}
         closeLabel={t('common.cancel')}
       />
-      <FlatList
+      <InnerList
         data={members}
-        keyExtractor={memberRowId}
         contentContainerStyle={[styles.list, { paddingBottom: bottom + spacing.lg }]}
-        ListEmptyComponent={
+        empty={
           <Text style={[styles.empty, { color: colors.muted }]}>
             {t('workspaceLifecycle.transfer.empty')}
           </Text>
         }
-        renderItem={({ item }) => (
+        draw={(member) => (
           <Pressable
+            key={memberRowId(member)}
             accessibilityRole="button"
             disabled={isBusy}
-            onPress={() => onChoose(item)}
+            onPress={() => onChoose(member)}
             style={({ pressed }) => pressed && styles.pressed}
           >
             <PersonRow
-              user={item.user}
+              user={member.user}
               size={38}
-              name={item.user?.fullName || t('workspaceSettings.fallback.user')}
-              detail={labels.role(item.role)}
+              name={member.user?.fullName || t('workspaceSettings.fallback.user')}
+              detail={labels.role(member.role)}
             >
               {isBusy ? (
                 <ActivityIndicator size="small" color={colors.muted} />

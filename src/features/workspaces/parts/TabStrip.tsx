@@ -41,7 +41,7 @@ export function TabStrip<Key extends string>({ tabs, shown, onChoose }: Props<Ke
 }
 
 const styles = StyleSheet.create({
-  strip: { flexGrow: 0 },
+  strip: { flexGrow: 0, flexShrink: 0 },
   tabs: { gap: spacing.xs, paddingHorizontal: spacing.md, paddingVertical: spacing.sm },
   tab: { minHeight: 38, justifyContent: 'center', paddingHorizontal: spacing.md, borderRadius: radius.md },
   label: { fontFamily: fonts.semibold, fontSize: 13 },

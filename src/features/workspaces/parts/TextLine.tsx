@@ -39,5 +39,12 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
     borderWidth: 1,
   },
-  field: { flex: 1, minWidth: 0, outlineWidth: 0, fontFamily: fonts.regular, fontSize: 15 },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+    fontFamily: fonts.regular,
+    fontSize: 15,
+  },
 });

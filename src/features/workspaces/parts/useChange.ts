@@ -1,3 +1,4 @@
+import { statusOf } from '@/data/failure';
 import { useAppToast, useFailureAlert } from '@/ui/feedback';
 import { useOneAction } from './useOneAction';
 
@@ -28,7 +29,7 @@ export function useChange({ reload, failureTitle, tryAgain }: Options) {
       },
       failed: async (error) => {
         tellFailure(failureTitle, error, tryAgain);
-        if (CHANGED_ELSEWHERE.includes((error as { status?: number }).status ?? 0)) await reload();
+        if (CHANGED_ELSEWHERE.includes(statusOf(error))) await reload();
       },
     });
   return { isBusy: busy !== '', change };

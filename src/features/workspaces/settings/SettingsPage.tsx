@@ -67,9 +67,7 @@ export function SettingsPage(props: Props) {
           canManage={!!canManageMembers}
           isExpanded={members.isExpanded(item)}
           isBusy={isBusy}
-          onToggle={() => members.toggle(item)}
-          onRole={(role) => members.giveRole(item, role)}
-          onRemove={() => members.askToRemove(item)}
+          actions={members.actions}
         />
       )}
       ListHeaderComponent={

@@ -21,6 +21,7 @@ export function ColorChoice({ label, value, onChange }: Props) {
               accessibilityRole="radio"
               accessibilityLabel={t('workspaceTeams.accessibility.selectColor', { color })}
               aria-checked={isChosen}
+              hitSlop={4}
               onPress={() => onChange(color)}
               style={[styles.swatch, { backgroundColor: color, borderColor: isChosen ? colors.text : color }]}
             >
@@ -38,11 +39,11 @@ const styles = StyleSheet.create({
   label: { fontFamily: fonts.medium, fontSize: 13, lineHeight: 18 },
   swatches: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   swatch: {
-    width: 36,
-    height: 36,
+    width: 32,
+    height: 32,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 18,
+    borderRadius: 16,
     borderWidth: 2,
   },
 });

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { toggled } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { InnerList } from '../parts/InnerList';
 import { PersonRow } from '../parts/PersonRow';
 import { TextLine } from '../parts/TextLine';
 import { type Candidate, searchCandidates } from './rules/people';
@@ -32,18 +33,17 @@ export function MemberPicker({ candidates, working, onCancel, onSubmit }: Props)
         value={search}
         onChangeText={setSearch}
       />
-      <FlatList
-        nestedScrollEnabled
-        keyboardShouldPersistTaps="handled"
+      <InnerList
+        key={search}
         data={searchCandidates(candidates, search)}
-        keyExtractor={({ userId }) => String(userId)}
         style={styles.list}
-        ListEmptyComponent={<Text style={[styles.empty, { color: colors.muted }]}>{empty}</Text>}
-        renderItem={({ item: { userId, user } }) => {
+        empty={<Text style={[styles.empty, { color: colors.muted }]}>{empty}</Text>}
+        draw={({ userId, user }) => {
           const name = user?.fullName || user?.email || t('workspaceTeams.fallbackUser');
           const isChosen = chosen.has(String(userId));
           return (
             <Pressable
+              key={userId}
               accessibilityRole="checkbox"
               accessibilityLabel={t('workspaceTeams.accessibility.selectMember', { name })}
               aria-checked={isChosen}

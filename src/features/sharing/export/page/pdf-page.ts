@@ -3,13 +3,14 @@ import type { SharePayload } from '../payload/types';
 import { contentMarkup } from './markup';
 import { CONTENT_POLICY, CONTENT_STYLE } from './style';
 
+// The margin shows the footer: placed there itself, the element would be cut off and add an empty page.
 const PAPER_STYLE = `
-@page { size: A4; margin: 19mm 18mm 18mm; }
+@page { size: A4; margin: 19mm 18mm 18mm; @bottom-center { content: "TenvoLis"; vertical-align: top; padding-top: 12mm; color: #9AA8AA; font: 8pt Arial, sans-serif; } }
 .brand { display: flex; align-items: center; color: #243F46; font-weight: 700; font-size: 18pt; }
 .brand-logo { width: 15mm; height: 15mm; border-radius: 4mm; object-fit: contain; margin-right: 4mm; }
 .head { display: flex; justify-content: space-between; align-items: flex-start; margin-bottom: 10mm; }
 .qr { width: 20mm; height: 20mm; } .qr svg { display: block; width: 100%; height: 100%; }
-footer { position: fixed; bottom: -12mm; left: 0; right: 0; text-align: center; color: #9AA8AA; font-size: 8pt; }`;
+footer { display: none; }`;
 
 const qrOf = (url: string): Promise<string> =>
   qrCode(url, { type: 'svg', margin: 0, color: { dark: '#243F46', light: '#FFFFFF' } });

@@ -67,6 +67,13 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 2 },
   label: { fontFamily: fonts.medium, fontSize: 12.5, lineHeight: 17 },
-  field: { padding: 0, outlineWidth: 0, fontFamily: fonts.medium, fontSize: 15, lineHeight: 21 },
+  field: {
+    padding: 0,
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+    fontFamily: fonts.medium,
+    fontSize: 15,
+    lineHeight: 21,
+  },
   tall: { minHeight: 42, textAlignVertical: 'top' },
 });

@@ -1,6 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { WorkspaceMember } from '@/data/api';
-import type { WorkspaceRole } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { HeaderButton } from '@/ui/HeaderButton';
 import { Ionicons } from '@/ui/icons';
@@ -8,19 +7,17 @@ import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { useLabels } from '../../parts/labels';
 import { PersonRow } from '../../parts/PersonRow';
 import { RoleTabs } from './RoleTabs';
+import type { MemberActions } from './useMembers';
 
 type Props = {
   member: WorkspaceMember;
   canManage: boolean;
   isExpanded: boolean;
   isBusy: boolean;
-  onToggle: () => void;
-  onRole: (role: WorkspaceRole) => void;
-  onRemove: () => void;
+  actions: MemberActions;
 };
 
-export function MemberRow(props: Props) {
-  const { member, canManage, isExpanded, isBusy, onToggle, onRole, onRemove } = props;
+export function MemberRow({ member, canManage, isExpanded, isBusy, actions }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const labels = useLabels();
@@ -41,7 +38,7 @@ export function MemberRow(props: Props) {
               accessibilityLabel={t('workspaceSettings.accessibility.changeRole', { name })}
               aria-expanded={isExpanded}
               hitSlop={8}
-              onPress={onToggle}
+              onPress={() => actions.toggle(member)}
               style={styles.role}
             >
               <Text style={[styles.roleText, { color: colors.primary }]}>{role}</Text>
@@ -51,12 +48,14 @@ export function MemberRow(props: Props) {
               icon="person-remove-outline"
               label={t('workspaceSettings.accessibility.removeMember')}
               color={colors.danger}
-              onPress={onRemove}
+              onPress={() => actions.askToRemove(member)}
             />
           </>
         )}
       </PersonRow>
-      {isExpanded && canManage && <RoleTabs value={member.role} disabled={isBusy} onChange={onRole} />}
+      {isExpanded && canManage && (
+        <RoleTabs value={member.role} disabled={isBusy} onChange={(role) => actions.giveRole(member, role)} />
+      )}
     </View>
   );
 }

@@ -36,21 +36,22 @@ export function useMembers({ workspaceId, userId, change }: Options) {
     });
   };
 
+  const askToRemove = (member: WorkspaceMember) => {
+    const name = member.user?.fullName || t('workspaceSettings.fallback.user');
+    showAlert(t('workspaceSettings.remove.title'), t('workspaceSettings.remove.message', { name }), [
+      { text: t('workspaceSettings.actions.cancel'), style: 'cancel' },
+      { text: t('workspaceSettings.actions.remove'), style: 'destructive', onPress: () => remove(member) },
+    ]);
+  };
+
+  const toggle = (member: WorkspaceMember) =>
+    setExpanded((id) => (id === memberRowId(member) ? null : memberRowId(member)));
+
   return {
     isExpanded: (member: WorkspaceMember) => expanded === memberRowId(member),
-    toggle: (member: WorkspaceMember) =>
-      setExpanded(expanded === memberRowId(member) ? null : memberRowId(member)),
-    giveRole,
-    askToRemove(member: WorkspaceMember) {
-      const name = member.user?.fullName || t('workspaceSettings.fallback.user');
-      showAlert(t('workspaceSettings.remove.title'), t('workspaceSettings.remove.message', { name }), [
-        { text: t('workspaceSettings.actions.cancel'), style: 'cancel' },
-        {
-          text: t('workspaceSettings.actions.remove'),
-          style: 'destructive',
-          onPress: () => remove(member),
-        },
-      ]);
-    },
+    /** The same as long as the page is, so that rows are drawn anew only when they change. */
+    actions: { toggle, giveRole, askToRemove },
   };
 }
+
+export type MemberActions = ReturnType<typeof useMembers>['actions'];

@@ -1,0 +1,53 @@
+const { mkdirSync, readFileSync, writeFileSync } = require('node:fs');
+const { join } = require('node:path');
+const { AndroidConfig, withAndroidManifest, withDangerousMod } = require('expo/config-plugins');
+
+// The libraries' own manifests join only when the app is built: what alarms can't go without stands here.
+const permissions = [
+  'android.permission.POST_NOTIFICATIONS',
+  'android.permission.SCHEDULE_EXACT_ALARM',
+  'android.permission.USE_FULL_SCREEN_INTENT',
+  'com.android.alarm.permission.SET_ALARM',
+];
+
+const activity = {
+  'android:name': '.ReminderAlarmActivity',
+  'android:exported': 'false',
+  'android:showWhenLocked': 'true',
+  'android:turnScreenOn': 'true',
+  'android:excludeFromRecents': 'true',
+  'android:taskAffinity': '',
+  'android:screenOrientation': 'portrait',
+  'android:theme': '@style/AppTheme',
+  'android:configChanges':
+    'keyboard|keyboardHidden|orientation|screenSize|screenLayout|uiMode|locale|layoutDirection',
+};
+
+function inManifest(config) {
+  return withAndroidManifest(config, (manifest) => {
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(manifest.modResults);
+    const others = (application.activity ?? []).filter(
+      ({ $ }) => $['android:name'] !== activity['android:name'],
+    );
+    application.activity = [...others, { $: activity }];
+    return manifest;
+  });
+}
+
+function inSources(config) {
+  return withDangerousMod(config, [
+    'android',
+    (project) => {
+      const name = project.android?.package;
+      const folder = join(project.modRequest.platformProjectRoot, 'app/src/main/java', ...name.split('.'));
+      const source = readFileSync(join(__dirname, 'ReminderAlarmActivity.kt'), 'utf8');
+      mkdirSync(folder, { recursive: true });
+      writeFileSync(join(folder, 'ReminderAlarmActivity.kt'), `package ${name}\n\n${source}`);
+      return project;
+    },
+  ]);
+}
+
+/** Lets a reminder ring on the whole screen, over the lock screen too. */
+module.exports = (config) =>
+  inSources(inManifest(AndroidConfig.Permissions.withPermissions(config, permissions)));

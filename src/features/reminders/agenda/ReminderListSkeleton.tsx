@@ -1,0 +1,52 @@
+import { useEffect } from 'react';
+import { type DimensionValue, StyleSheet, View } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+import { useTranslation } from '@/i18n';
+import { radius, spacing, useAppTheme } from '@/ui/theme';
+
+const DIMMEST = 0.42;
+const BRIGHTEST = 0.9;
+const TITLES: DimensionValue[] = ['52%', '74%', '52%', '74%'];
+
+/** Stands where the reminders of a day will be. */
+export function ReminderListSkeleton() {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const light = useSharedValue(DIMMEST);
+  useEffect(() => {
+    light.set(withRepeat(withTiming(BRIGHTEST, { duration: 720 }), -1, true));
+    return () => cancelAnimation(light);
+  }, [light]);
+  const pulse = useAnimatedStyle(() => ({ opacity: light.get() }));
+  const bar = (width: DimensionValue, height: number) => (
+    <Animated.View style={[styles.bar, { width, height, backgroundColor: colors.selected }, pulse]} />
+  );
+  return (
+    <View accessible accessibilityLabel={t('common.loadingContent')} style={styles.list}>
+      {TITLES.map((width, row) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the rows never change places.
+        <View key={row} style={styles.row}>
+          {bar(34, 10)}
+          <View style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.border }]}>
+            {bar('34%', 8)}
+            {bar(width, 14)}
+            {bar('26%', 18)}
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { gap: spacing.md, pointerEvents: 'none' },
+  row: { flexDirection: 'row', gap: spacing.lg },
+  card: { flex: 1, padding: spacing.md, gap: 9, borderWidth: 1, borderRadius: radius.lg },
+  bar: { borderRadius: radius.sm },
+});

@@ -1,0 +1,36 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { formatDeviceDateTime } from '@/data/reminders';
+import { localeTag, useTranslation } from '@/i18n';
+import { addDays } from '@/ui/calendar-days';
+import { fonts, useAppTheme } from '@/ui/theme';
+
+const A_MONDAY = new Date(2024, 0, 1);
+
+/** Monday first. */
+const labelsIn = (language: string) =>
+  Array.from({ length: 7 }, (_, day) =>
+    formatDeviceDateTime(addDays(A_MONDAY, day), localeTag(language), { weekday: 'short' }),
+  );
+
+export function WeekdayLabels() {
+  const { i18n } = useTranslation();
+  const { colors } = useAppTheme();
+  return (
+    <View style={styles.row}>
+      {labelsIn(i18n.language).map((label, day) => (
+        <Text
+          key={label}
+          numberOfLines={1}
+          style={[styles.label, { color: day < 5 ? colors.muted : colors.subtleText }]}
+        >
+          {label}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { marginTop: 10, marginBottom: 4, flexDirection: 'row' },
+  label: { width: `${100 / 7}%`, textAlign: 'center', fontFamily: fonts.semibold, fontSize: 11 },
+});

@@ -1,0 +1,86 @@
+import type { Reminder } from '@/data/api';
+import type { ReminderSnoozes } from '@/data/reminders';
+import { now } from '@/platform/clock';
+import { dayKey, isSameDay, isSameMonth } from '@/ui/calendar-days';
+
+/** One occurrence of one reminder, as the screen lists it. */
+export type ReminderEntry = {
+  key: string;
+  item: Reminder;
+  /** When it is due, or until when it was put off on this device. */
+  at: Date;
+  status: string;
+  overdue: boolean;
+  projected: boolean;
+};
+
+/** What the calendar shows under one day. */
+export type ReminderDayMarker = { count: number; overdue: boolean; pending: boolean };
+
+export type StatusFilter = 'upcoming' | 'overdue' | 'completed' | null;
+
+/** In the order of their times. What is overdue is so at the moment of the call. */
+export function entriesOf(reminders: Reminder[], snoozes: ReminderSnoozes): ReminderEntry[] {
+  const time = now();
+  return reminders
+    .flatMap((item) => entriesOfOne(item, Date.parse(snoozes[item._id] ?? ''), time))
+    .sort((a, b) => a.at.getTime() - b.at.getTime());
+}
+
+function entriesOfOne(item: Reminder, snoozedUntil: number, time: number): ReminderEntry[] {
+  const valid = (item.rangeOccurrences ?? []).filter(({ at }) => !Number.isNaN(Date.parse(at)));
+  // Only one was put off: the first that was due before.
+  const snoozed = valid.find(
+    ({ at, status, projected }) => status === 'pending' && !projected && Date.parse(at) < snoozedUntil,
+  );
+  return valid.map((occurrence) => {
+    const at = occurrence === snoozed ? snoozedUntil : Date.parse(occurrence.at);
+    return {
+      key: `${item._id}:${occurrence.id}`,
+      item,
+      at: new Date(at),
+      status: occurrence.status,
+      overdue: occurrence.status === 'pending' && at < time,
+      projected: occurrence.projected ?? false,
+    };
+  });
+}
+
+export function filterEntries(entries: ReminderEntry[], filter: StatusFilter): ReminderEntry[] {
+  if (filter === 'completed') return entries.filter(({ status }) => status === 'completed');
+  if (filter === 'overdue') return entries.filter(({ overdue }) => overdue);
+  if (filter === 'upcoming') return entries.filter(({ status, overdue }) => status === 'pending' && !overdue);
+  return entries;
+}
+
+export function markersOf(entries: ReminderEntry[]): Map<string, ReminderDayMarker> {
+  const markers = new Map<string, ReminderDayMarker>();
+  for (const { at, status, overdue } of entries) {
+    const key = dayKey(at);
+    const marker = markers.get(key) ?? { count: 0, overdue: false, pending: false };
+    markers.set(key, {
+      count: marker.count + 1,
+      overdue: marker.overdue || overdue,
+      pending: marker.pending || status === 'pending',
+    });
+  }
+  return markers;
+}
+
+export const entriesOn = (entries: ReminderEntry[], day: Date | null): ReminderEntry[] =>
+  entries.filter(({ at }) => isSameDay(at, day));
+
+export type AgendaGroup = { key: string; date: Date; entries: ReminderEntry[] };
+
+/** The days of a month that have entries, or the one that is selected. */
+export function agendaOf(entries: ReminderEntry[], month: Date, selected: Date | null): AgendaGroup[] {
+  const groups = new Map<string, AgendaGroup>();
+  for (const entry of entries) {
+    if (selected ? !isSameDay(entry.at, selected) : !isSameMonth(entry.at, month)) continue;
+    const key = dayKey(entry.at);
+    const group = groups.get(key);
+    if (group) group.entries.push(entry);
+    else groups.set(key, { key, date: entry.at, entries: [entry] });
+  }
+  return [...groups.values()];
+}

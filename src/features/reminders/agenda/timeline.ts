@@ -1,0 +1,40 @@
+import { now } from '@/platform/clock';
+import { isSameDay } from '@/ui/calendar-days';
+import type { ReminderEntry } from './entries';
+
+export type HourGroup = {
+  hour: number;
+  entries: ReminderEntry[];
+  isPast: boolean;
+  /** The line that marks the present: between the hours, or before an entry of this one. */
+  hasLineAbove: boolean;
+  lineBefore: string | null;
+};
+
+export type Timeline = { groups: HourGroup[]; endsWithLine: boolean };
+
+/** The entries of one day by the hour, with the place of the present as of this call. */
+export function timelineOf(entries: ReminderEntry[], date: Date): Timeline {
+  const time = new Date(now());
+  const isToday = isSameDay(date, time);
+  const next = isToday ? entries.find(({ at }) => at > time) : undefined;
+  const byHour = new Map<number, ReminderEntry[]>();
+  for (const entry of entries) {
+    const hour = entry.at.getHours();
+    byHour.set(hour, [...(byHour.get(hour) ?? []), entry]);
+  }
+  const groups = [...byHour]
+    .sort(([a], [b]) => a - b)
+    .map(([hour, own]) => {
+      const hasLineAbove = own[0] === next && hour > time.getHours();
+      const holdsNext = next !== undefined && own.includes(next) && !hasLineAbove;
+      return {
+        hour,
+        entries: own,
+        isPast: isToday && hour < time.getHours(),
+        hasLineAbove: next !== undefined && hasLineAbove,
+        lineBefore: holdsNext ? next.key : null,
+      };
+    });
+  return { groups, endsWithLine: isToday && !next };
+}

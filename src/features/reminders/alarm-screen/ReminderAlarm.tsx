@@ -1,0 +1,89 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { formatDeviceDateTime } from '@/data/reminders';
+import { localeTag } from '@/i18n';
+import { loadAlarms } from '@/platform/alarms';
+import { leaveWindow } from '@/platform/back-button';
+import { now } from '@/platform/clock';
+import { openLink } from '@/platform/links';
+import { APP_SCHEME } from '@/platform/settings';
+import { Ionicons } from '@/ui/icons';
+import { AppThemeProvider, fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
+
+type Props = { notification?: { id?: string; title?: string; body?: string; data?: Record<string, string> } };
+
+/** An alarm that rings, alone on the screen: the app itself may not be running. */
+export const ReminderAlarm = ({ notification = {} }: Props) => (
+  <AppThemeProvider>
+    <RingingAlarm {...notification} />
+  </AppThemeProvider>
+);
+
+/** Its texts come with the alarm, in the language in which it was set. */
+function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['notification']>) {
+  const { colors } = useAppTheme();
+  const time = formatDeviceDateTime(Number(data.triggerAt) || now(), localeTag(data.locale ?? ''), {
+    hour: '2-digit',
+    minute: '2-digit',
+  });
+
+  const end = async (link = '') => {
+    // Taken away, it rings no more.
+    const alarms = await loadAlarms();
+    await alarms?.cancel(id).catch(() => undefined);
+    if (APP_SCHEME && link.startsWith(`${APP_SCHEME}://`)) await openLink(link).catch(() => undefined);
+    leaveWindow();
+  };
+
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.bg }]}>
+      <View style={styles.texts}>
+        <View style={[styles.tile, { backgroundColor: colors.primarySurface }]}>
+          <Ionicons name="alarm-outline" size={44} color={colors.primary} />
+        </View>
+        <Text style={[styles.time, { color: colors.text }]}>{time}</Text>
+        <Text accessibilityRole="header" numberOfLines={4} style={[styles.title, { color: colors.text }]}>
+          {title}
+        </Text>
+        <Text numberOfLines={6} style={[styles.body, { color: colors.muted }]}>
+          {body}
+        </Text>
+      </View>
+      <View style={styles.buttons}>
+        {data.deepLink ? (
+          <Pressable
+            accessibilityRole="button"
+            onPress={() => void end(data.deepLink)}
+            style={[styles.button, { backgroundColor: colors.surfaceSoft }]}
+          >
+            <Text style={[styles.label, { color: colors.text }]}>{data.openLabel}</Text>
+          </Pressable>
+        ) : null}
+        <Pressable
+          accessibilityRole="button"
+          onPress={() => void end()}
+          style={[styles.button, { backgroundColor: colors.primary }]}
+        >
+          <Text style={[styles.label, { color: onPrimary(colors) }]}>{data.dismissLabel}</Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, paddingHorizontal: spacing.xl, paddingTop: 72, paddingBottom: 48 },
+  texts: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  tile: { width: 92, height: 92, borderRadius: 46, alignItems: 'center', justifyContent: 'center' },
+  time: { marginTop: spacing.xl, fontFamily: fonts.bold, fontSize: 52, fontVariant: ['tabular-nums'] },
+  title: { marginTop: spacing.md, textAlign: 'center', fontFamily: fonts.bold, fontSize: 24, lineHeight: 32 },
+  body: {
+    marginTop: spacing.sm,
+    textAlign: 'center',
+    fontFamily: fonts.regular,
+    fontSize: 16,
+    lineHeight: 23,
+  },
+  buttons: { gap: spacing.md },
+  button: { minHeight: 60, alignItems: 'center', justifyContent: 'center', borderRadius: radius.xl },
+  label: { textAlign: 'center', fontFamily: fonts.bold, fontSize: 17 },
+});

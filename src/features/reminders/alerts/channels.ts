@@ -1,0 +1,26 @@
+import { i18n } from '@/i18n';
+import type { NotificationChannel, NotificationService } from '@/platform/notification-service';
+
+export const REMINDER_CHANNEL_ID = 'reminders';
+export const ALARM_CHANNEL_ID = 'reminder-alarm';
+
+/** Packed into the app. The user picks another one in the channel's settings. */
+export const ALARM_SOUND = 'alarm_classic.wav';
+
+// Named in the language of the moment, so each is set again before it is used.
+
+export const reminderChannel = (): NotificationChannel => ({
+  id: REMINDER_CHANNEL_ID,
+  name: i18n.t('remindersPage.title'),
+  isUrgent: true,
+  vibration: [0, 300, 150, 300],
+});
+
+export const ensureAlarmChannel = (notifications: NotificationService): Promise<void> =>
+  notifications.setChannel({
+    id: ALARM_CHANNEL_ID,
+    name: i18n.t('remindersPage.alarm.channelName'),
+    isUrgent: true,
+    vibration: [0, 800, 400, 800, 400, 800, 400, 800],
+    alarmSound: ALARM_SOUND,
+  });

@@ -1,0 +1,12 @@
+export { type AlertTimes, alertTimes, isOpenAt } from './alert-times';
+export { ALARM_CHANNEL_ID, ensureAlarmChannel, reminderChannel } from './channels';
+export { addPhoneAlarm, type PhoneAlarmResult } from './phone-alarm';
+export {
+  type AlertAbout,
+  isAlarmReminder,
+  type ReminderNotificationData,
+  type Ringing,
+  scheduleReminderNotification,
+  scheduleSnoozedReminderNotification,
+  scheduleTestAlarmNotification,
+} from './schedule';

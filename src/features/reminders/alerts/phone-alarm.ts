@@ -1,0 +1,26 @@
+import type { Reminder } from '@/data/api';
+import { firstOccurrenceAt } from '@/data/reminders';
+import { i18n } from '@/i18n';
+import { now } from '@/platform/clock';
+import { canOpenSystemPages, setClockAlarm } from '@/platform/system-pages';
+
+const DAY_MS = 24 * 60 * 60 * 1000;
+
+export type PhoneAlarmResult = 'added' | 'past' | 'tooFar' | 'failed' | 'unsupported';
+
+/** Sets an alarm in the phone's clock app, which knows only the next 24 hours. */
+export async function addPhoneAlarm(
+  reminder: Pick<Reminder, 'title' | 'timing' | 'recurrence'>,
+): Promise<PhoneAlarmResult> {
+  if (!canOpenSystemPages) return 'unsupported';
+  const at = firstOccurrenceAt(reminder) ?? Number.NaN;
+  const wait = at - now();
+  if (!(wait > 0)) return 'past';
+  if (wait > DAY_MS) return 'tooFar';
+  try {
+    await setClockAlarm(new Date(at), reminder.title || i18n.t('remindersPage.due.fallbackTitle'));
+    return 'added';
+  } catch {
+    return 'failed';
+  }
+}

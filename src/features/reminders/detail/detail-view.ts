@@ -1,0 +1,73 @@
+import type { Reminder, ReminderOccurrence, ReminderSource } from '@/data/api';
+import { referenceId } from '@/data/identity';
+import { currentOccurrence } from '@/data/reminders';
+
+export type ReminderDetail = {
+  reminder: Reminder;
+  occurrences: ReminderOccurrence[];
+  /** Until when it was put off on this device. */
+  snoozedUntil: string | null;
+};
+
+export type DetailView = {
+  /** The occurrence that can be completed or put off. */
+  current: ReminderOccurrence | null;
+  snoozedUntil: string | null;
+  dueAt: number;
+  isManager: boolean;
+  state: 'overdue' | 'missed' | null;
+  needsNewTime: boolean;
+  canComplete: boolean;
+  canSnooze: boolean;
+};
+
+export function detailView(
+  { reminder, occurrences, ...device }: ReminderDetail,
+  userId: string,
+  now: number,
+): DetailView {
+  const current = currentOccurrence(occurrences);
+  // One that ended before this occurrence was meant for an earlier one.
+  const isForCurrent = Date.parse(device.snoozedUntil ?? '') > Date.parse(current?.scheduledAt ?? '');
+  const snoozedUntil = isForCurrent ? device.snoozedUntil : null;
+  const { myRecipient, scheduledAt = '' } = current ?? {};
+  const dueAt = Date.parse(
+    snoozedUntil || myRecipient?.snoozedUntil || myRecipient?.scheduledAt || scheduledAt,
+  );
+  const isMissed = !current && occurrences.some(({ effectiveStatus }) => effectiveStatus === 'missed');
+  const state = dueAt < now ? 'overdue' : isMissed ? 'missed' : null;
+  const isManager =
+    referenceId(reminder.createdByUserId) === userId || !!reminder.effectivePermissions?.includes('edit');
+  const needsNewTime = isManager && state !== null;
+  return {
+    current,
+    snoozedUntil,
+    dueAt,
+    isManager,
+    state,
+    needsNewTime,
+    canComplete: current !== null && current.canComplete !== false,
+    canSnooze:
+      !needsNewTime &&
+      reminder.alerts?.allowSnooze === true &&
+      current !== null &&
+      current.canSnooze !== false,
+  };
+}
+
+/** How long ago, in the largest unit that is full when rounded. */
+export function timeSince(dueAt: number, now: number): { unit: 'minutes' | 'hours' | 'days'; count: number } {
+  const minutes = Math.max(1, Math.round((now - dueAt) / 60_000));
+  if (minutes < 60) return { unit: 'minutes', count: minutes };
+  const hours = Math.round(minutes / 60);
+  return hours < 24 ? { unit: 'hours', count: hours } : { unit: 'days', count: Math.round(hours / 24) };
+}
+
+/** The screen of what the reminder is about; none for a kind that this app doesn't know. */
+export function sourceRoute({ type, id }: ReminderSource): string | null {
+  const target = encodeURIComponent(referenceId(id));
+  if (type === 'project') return `/tasks/${target}`;
+  if (type === 'task' || type === 'subtask') return `/task-detail/${target}`;
+  if (type === 'note') return `/blank-note?id=${target}`;
+  return type === 'checklist' || type === 'checklistItem' ? `/checklist?id=${target}` : null;
+}

@@ -1,0 +1,118 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { api, type ReminderProgressEntry } from '@/data/api';
+import { referenceId } from '@/data/identity';
+import {
+  completeOccurrence,
+  endReminderAlerts,
+  getReminderSnooze,
+  OCCURRENCE_FETCH_LIMIT,
+} from '@/data/reminders';
+import { invalidateReminders } from '@/data/resource-caches';
+import { useTranslation } from '@/i18n';
+import { useLeaveScreen } from '@/shell/useLeaveScreen';
+import { useAppToast } from '@/ui/feedback';
+import type { IconName } from '@/ui/icons';
+import { useLoad } from '@/ui/useLoad';
+import { useReminder } from '../ReminderProvider';
+import { SNOOZE_MINUTES, snoozeReminder } from '../snooze';
+import type { DetailView, ReminderDetail } from './detail-view';
+
+type Loaded = ReminderDetail & { progress: ReminderProgressEntry[] | null };
+
+async function read(id: string): Promise<Loaded> {
+  const optional = { optional: true };
+  const reminder = await api.getReminder(id, optional);
+  const [occurrences, progress, snoozedUntil] = await Promise.all([
+    api.getReminderOccurrences(id, OCCURRENCE_FETCH_LIMIT, optional).catch(() => []),
+    api.getReminderProgress(id, optional).catch(() => null),
+    getReminderSnooze(id),
+  ]);
+  return { reminder, occurrences, progress, snoozedUntil };
+}
+
+/** One reminder with what the user can do about it. */
+export function useReminderDetail(id: string) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const leave = useLeaveScreen();
+  const toast = useAppToast();
+  const { openReminder } = useReminder();
+  const [isBusy, setIsBusy] = useState(false);
+  const { data, error, isLoading, reload } = useLoad(() => read(id), { of: id });
+
+  const fail = (what: string, failure: unknown) =>
+    toast(t(`remindersPage.detail.${what}`), (failure as Error)?.message, { icon: 'alert-circle-outline' });
+  const succeed = (what: string, icon: IconName, values = {}) =>
+    toast(t(`remindersPage.detail.${what}`), t(`remindersPage.detail.${what}Body`, values), { icon });
+
+  const giveUp = useEffectEvent(() => {
+    fail('openError', error);
+    leave();
+  });
+  useEffect(() => {
+    if (error) giveUp();
+  }, [error]);
+
+  /** One at a time: a second press does nothing. */
+  const run = (work: (detail: Loaded) => Promise<unknown>) => async () => {
+    if (isBusy || !data) return;
+    setIsBusy(true);
+    await work(data).finally(() => setIsBusy(false));
+  };
+
+  return {
+    data,
+    isLoading,
+    isBusy,
+    complete: ({ current }: DetailView) =>
+      run(async ({ reminder }) => {
+        if (!current) return;
+        try {
+          await completeOccurrence(reminder._id, current);
+          succeed('completed', 'checkmark-circle-outline');
+        } catch (failure) {
+          fail('completeError', failure);
+        }
+        await reload();
+      })(),
+    snooze: ({ current }: DetailView) =>
+      run(async ({ reminder }) => {
+        if (!current) return;
+        try {
+          const outcome = await snoozeReminder(reminder, Date.parse(current.scheduledAt));
+          if (outcome === 'nothingOpen') throw new Error(t('remindersPage.due.nothingToComplete'));
+          if (outcome === 'completed') succeed('completed', 'checkmark-circle-outline');
+          else succeed('snoozed', 'time-outline', { minutes: SNOOZE_MINUTES });
+          await reload();
+        } catch (failure) {
+          fail('snoozeError', failure);
+        }
+      })(),
+    /** Ends the whole series. */
+    cancel: run(async ({ reminder }) => {
+      try {
+        await api.cancelReminder(reminder._id, reminder.__v);
+        await endReminderAlerts(reminder._id);
+        invalidateReminders(referenceId(reminder.workspaceId));
+        router.replace('/reminders');
+      } catch (failure) {
+        fail('cancelError', failure);
+      }
+    }),
+    edit: () => {
+      if (!data) return;
+      const { reminder } = data;
+      const { source } = reminder;
+      openReminder({
+        mode: 'edit',
+        workspaceId: referenceId(reminder.workspaceId),
+        reminder,
+        source: source?.type
+          ? { ...source, title: t(`remindersPage.sources.${source.type}`, { defaultValue: source.type }) }
+          : undefined,
+        onSaved: () => void reload(),
+      });
+    },
+  };
+}

@@ -1,0 +1,59 @@
+import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
+import { type IconName, Ionicons } from '@/ui/icons';
+import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
+
+type Props = {
+  label: string;
+  icon?: IconName;
+  /** The one that the card is about, or a text without a shape. */
+  isMain?: boolean;
+  isPlain?: boolean;
+  isBusy?: boolean;
+  isDimmed?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+};
+
+export function DueButton(props: Props) {
+  const { label, icon, isMain, isPlain, isBusy = false, isDimmed, disabled, onPress } = props;
+  const { colors } = useAppTheme();
+  const background = isMain ? colors.primary : isPlain ? 'transparent' : colors.surfaceSoft;
+  const ink = isMain ? onPrimary(colors) : isPlain ? colors.muted : colors.text;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      aria-busy={isBusy}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.button,
+        !isPlain && !isMain && styles.half,
+        { backgroundColor: background },
+        (isBusy || isDimmed) && styles.dimmed,
+        pressed && styles.pressed,
+      ]}
+    >
+      {isBusy && <ActivityIndicator size="small" color={ink} />}
+      {!isBusy && icon && <Ionicons name={icon} size={18} color={ink} />}
+      <Text style={[styles.label, { color: ink }]}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 48,
+    paddingHorizontal: spacing.md,
+    paddingVertical: spacing.sm,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.sm,
+    borderRadius: radius.lg,
+  },
+  half: { flex: 1 },
+  dimmed: { opacity: 0.6 },
+  pressed: { opacity: 0.75 },
+  label: { flexShrink: 1, textAlign: 'center', fontFamily: fonts.bold, fontSize: 14 },
+});

@@ -1,0 +1,85 @@
+import { usePathname, useRouter } from 'expo-router';
+import { useEffect } from 'react';
+import { useTranslation } from '@/i18n';
+import { loadAlarms } from '@/platform/alarms';
+import { watchAppState } from '@/platform/app-state';
+import type { DeviceNotification } from '@/platform/notification-service';
+import { loadNotifications } from '@/platform/notifications';
+import { isSignInPath } from '@/shell/sign-in-paths';
+import { useIsSplashShown } from '@/shell/startup/splash-context';
+import { useAppToast } from '@/ui/feedback';
+import { useStore } from '@/ui/useStore';
+import { DueCard } from './DueCard';
+import { closeDue, completeDue, dueCard, snoozeDue, watchReminderEnds } from './due-card';
+import { checkDueReminders, showDelivered } from './due-check';
+
+/** Looks for reminders that have come due, and shows them one at a time. */
+export function ReminderDueObserver() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const showToast = useAppToast();
+  const isSigningIn = isSignInPath(usePathname());
+  const { due, busy } = useStore(dueCard);
+  const isSplashShown = useIsSplashShown();
+
+  useEffect(() => watchReminderEnds(), []);
+  useEffect(() => watchAlerts((alert) => void showDelivered(alert).catch(() => undefined)), []);
+
+  useEffect(() => {
+    if (isSigningIn) return;
+    let isOver = false;
+    const check = () => void checkDueReminders(() => isOver);
+    check();
+    const stop = watchAppState((state) => state === 'active' && check());
+    return () => {
+      isOver = true;
+      stop();
+    };
+  }, [isSigningIn]);
+
+  /** What was done elsewhere meanwhile counts as completed, whichever button was pressed. */
+  const run = async (action: typeof completeDue, errorKey: string) => {
+    try {
+      const outcome = await action();
+      if (outcome === 'nothingOpen') throw new Error(t('remindersPage.due.nothingToComplete'));
+      if (outcome !== 'completed') return;
+      showToast(t('remindersPage.detail.completed'), t('remindersPage.detail.completedBody'), {
+        icon: 'checkmark-circle-outline',
+      });
+    } catch (error) {
+      showToast(t(errorKey), (error as Error)?.message, { icon: 'alert-circle-outline' });
+    }
+  };
+
+  if (!due || isSplashShown) return null;
+  return (
+    <DueCard
+      due={due}
+      busy={busy}
+      onComplete={() => void run(completeDue, 'remindersPage.detail.completeError')}
+      onSnooze={() => void run(snoozeDue, 'remindersPage.detail.snoozeError')}
+      onView={() => {
+        void closeDue(due);
+        if (due._id) router.push(`/reminders/${encodeURIComponent(due._id)}`);
+      }}
+      onClose={() => void closeDue(due)}
+    />
+  );
+}
+
+/** Reports the alerts of this device that come while the app is open. */
+function watchAlerts(listener: (alert: DeviceNotification) => void): () => void {
+  let isOver = false;
+  const stops: (() => void)[] = [];
+  const listen = async () => {
+    const [notifications, alarms] = await Promise.all([loadNotifications(), loadAlarms()]);
+    if (isOver) return;
+    if (notifications) stops.push(notifications.onReceived(listener));
+    if (alarms) stops.push(alarms.onDelivered(listener));
+  };
+  listen().catch((error) => console.warn('Hatırlatıcı dinleyicisi başlatılamadı:', error?.message));
+  return () => {
+    isOver = true;
+    for (const stop of stops) stop();
+  };
+}

@@ -1,0 +1,50 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+
+const TURN = { duration: 2500, easing: Easing.linear };
+
+/** Runs around whatever lies over its middle. */
+export function TurningLight({ color }: { color: string }) {
+  const angle = useSharedValue(0);
+  useEffect(() => {
+    angle.set(withRepeat(withTiming(360, TURN), -1));
+    return () => cancelAnimation(angle);
+  }, [angle]);
+  const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${angle.get()}deg` }] }));
+  return (
+    <Animated.View style={[styles.light, turned]}>
+      <LinearGradient
+        colors={['transparent', 'transparent', color, 'transparent', 'transparent']}
+        start={{ x: 0, y: 0.5 }}
+        end={{ x: 1, y: 0.5 }}
+        style={styles.half}
+      />
+    </Animated.View>
+  );
+}
+
+// Larger than the widest card, so that its corners never show.
+const SIDE = 900;
+
+const styles = StyleSheet.create({
+  light: {
+    position: 'absolute',
+    left: '50%',
+    top: '50%',
+    width: SIDE,
+    height: SIDE,
+    marginLeft: -SIDE / 2,
+    marginTop: -SIDE / 2,
+  },
+  // The other half stays dark: one light turns, not two.
+  half: { height: SIDE / 2 },
+});

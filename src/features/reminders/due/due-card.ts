@@ -1,0 +1,95 @@
+import {
+  completeReminder,
+  dismissReminderOccurrence,
+  type OccurrenceOutcome,
+  silenceAlarm,
+  snoozeOnServer,
+  subscribeReminderEnds,
+} from '@/data/reminders';
+import { createState } from '@/data/state';
+import { after, now } from '@/platform/clock';
+import { snoozeEnd, snoozeOnDevice } from '../snooze';
+import { afterSnooze, type DueReminder } from './due-reminder';
+
+type DueCard = { due: DueReminder | null; busy: 'completing' | 'snoozing' | null };
+
+/** The one due reminder that is shown over the app, and those that come back after a while. */
+export const dueCard = createState<DueCard>({ due: null, busy: null });
+const timers = new Map<string, () => void>();
+
+/** Whether it is shown now. One at a time: the next check finds the others. */
+export function showDue(due: DueReminder): boolean {
+  if (dueCard.get().due) return false;
+  dueCard.set({ due });
+  return true;
+}
+
+function hide({ _id }: DueReminder): void {
+  dueCard.set(({ due }) => (due?._id === _id ? { due: null } : {}));
+}
+
+/** Puts it aside for good: neither this alert nor the one that it was put off from is shown again. */
+export async function closeDue(due: DueReminder): Promise<void> {
+  hide(due);
+  await Promise.all([
+    silenceAlarm(due._id),
+    dismissReminderOccurrence(due._id, due._dueTrigger),
+    dismissReminderOccurrence(due._id, due._snoozedFrom),
+  ]);
+}
+
+/** Runs one action at a time; gives nothing where another is under way. */
+async function whileBusy<T>(
+  busy: DueCard['busy'],
+  work: (due: DueReminder) => Promise<T>,
+): Promise<T | null> {
+  const card = dueCard.get();
+  if (!card.due || card.busy) return null;
+  dueCard.set({ busy });
+  try {
+    return await work(card.due);
+  } finally {
+    dueCard.set({ busy: null });
+  }
+}
+
+export const completeDue = (): Promise<OccurrenceOutcome | null> =>
+  whileBusy('completing', async (due) => {
+    const outcome = await completeReminder(due._id, due._occurrenceAt);
+    if (outcome === 'completed') await closeDue(due);
+    return outcome;
+  });
+
+/** Without an answer of the server the reminder is put off on this device alone. */
+export const snoozeDue = (): Promise<OccurrenceOutcome | null> =>
+  whileBusy('snoozing', async (due) => {
+    const end = snoozeEnd();
+    const until = new Date(end).toISOString();
+    const outcome = await snoozeOnServer(due._id, due._occurrenceAt, until).catch((error) => {
+      console.warn('Hatırlatıcı sunucuda ertelenemedi:', error?.message);
+      return 'snoozed' as const;
+    });
+    if (outcome === 'completed') await closeDue(due);
+    if (outcome !== 'snoozed') return outcome;
+    const next = afterSnooze(due, end);
+    await snoozeOnDevice(due, end, { occurrenceAt: due._occurrenceAt, snoozedFrom: next._snoozedFrom });
+    hide(due);
+    timers.get(due._id)?.();
+    timers.set(
+      due._id,
+      after(end - now(), () => showDue(next)),
+    );
+    return outcome;
+  });
+
+/** What was done, moved or cancelled on any screen goes from here too, as does everything at signing out. */
+export function watchReminderEnds(): () => void {
+  return subscribeReminderEnds((ended) => {
+    for (const [reminderId, stop] of timers) {
+      if (ended !== null && ended !== reminderId) continue;
+      stop();
+      timers.delete(reminderId);
+    }
+    dueCard.set(({ due }) => (ended === null || due?._id === ended ? { due: null } : {}));
+  });
+}

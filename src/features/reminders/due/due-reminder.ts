@@ -1,0 +1,98 @@
+import type { Reminder } from '@/data/api';
+import {
+  isReminderOccurrenceDismissed,
+  type ReminderDismissals,
+  type ReminderSnoozes,
+  toMinute,
+} from '@/data/reminders';
+import type { DeviceNotification } from '@/platform/notification-service';
+import { alertTimes, isOpenAt, type ReminderNotificationData } from '../alerts';
+
+const DAY_MS = 24 * 60 * 60 * 1000;
+
+/** What the card shows. All times are whole minutes, so that one alert is the same wherever it is met. */
+export type DueReminder = Pick<Reminder, '_id' | 'title' | 'description' | 'alerts' | 'timing'> & {
+  /** The alert that raised it. */
+  _dueTrigger: number;
+  /** When the occurrence itself is due: an early alert comes long before, one that was put off after it. */
+  _occurrenceAt: number;
+  /** The alert that was put off until now. */
+  _snoozedFrom?: number;
+};
+
+export const dueKey = ({ _id, _dueTrigger }: DueReminder): string => `${_id}:${_dueTrigger}`;
+
+const absolute = (time: number): Reminder['timing'] => ({
+  mode: 'absolute',
+  absolute: new Date(time).toISOString(),
+});
+
+/** The latest alert of the last day; an older one is no longer worth a word. */
+function latestDue(triggers: number[], now: number): number | undefined {
+  const due = triggers.filter((at) => at <= now && at >= now - DAY_MS);
+  return due.length > 0 ? Math.max(...due) : undefined;
+}
+
+/** What has come due of one reminder, if anything. */
+function dueOf(reminder: Reminder, snoozedUntil: string | undefined, now: number): DueReminder | null {
+  const { occurrenceAt, triggers } = alertTimes(reminder) ?? { occurrenceAt: 0, triggers: [] };
+  if (!snoozedUntil) {
+    const trigger = latestDue(triggers, now);
+    if (trigger === undefined || !isOpenAt(reminder, occurrenceAt)) return null;
+    return { ...reminder, _dueTrigger: trigger, _occurrenceAt: occurrenceAt };
+  }
+  const snoozeEnd = toMinute(Date.parse(snoozedUntil));
+  // The alerts before its end are those that were put off.
+  const trigger = latestDue([snoozeEnd, ...triggers.filter((at) => at > snoozeEnd)], now);
+  if (trigger === undefined || !isOpenAt(reminder, Math.max(snoozeEnd, occurrenceAt))) return null;
+  return {
+    ...reminder,
+    timing: absolute(trigger),
+    _dueTrigger: trigger,
+    _occurrenceAt: Date.parse(reminder.scheduledAt ?? '') || occurrenceAt || snoozeEnd,
+    _snoozedFrom: latestDue(triggers, snoozeEnd),
+  };
+}
+
+/** The first of the reminders that has come due and that the user has neither seen nor put aside. */
+export function findDueReminder(
+  reminders: Reminder[],
+  device: { snoozes: ReminderSnoozes; dismissals: ReminderDismissals; shown: ReadonlySet<string> },
+  now: number,
+): DueReminder | null {
+  for (const reminder of reminders) {
+    const snoozedUntil = device.snoozes[reminder._id];
+    if (snoozedUntil && Date.parse(snoozedUntil) > now) continue;
+    const due = dueOf(reminder, snoozedUntil, now);
+    if (!due || device.shown.has(dueKey(due))) continue;
+    if (!isReminderOccurrenceDismissed(device.dismissals, due._id, due._dueTrigger)) return due;
+  }
+  return null;
+}
+
+/** What an alert of this device is about. An alarm hands on its numbers as text. */
+export function dueFromAlert({ title, body, data, at }: DeviceNotification, now: number): DueReminder {
+  const alert = data as Partial<Record<keyof ReminderNotificationData, unknown>>;
+  const timeOf = (value: unknown) => toMinute(Number(value ?? Number.NaN));
+  const isTime = (time: number) => !Number.isNaN(new Date(time).getTime());
+  const trigger = [timeOf(alert.triggerAt), timeOf(at)].find(isTime) ?? toMinute(now);
+  const snoozedFrom = timeOf(alert.snoozedFrom);
+  return {
+    _id: String(alert.reminderId ?? ''),
+    title,
+    description: body,
+    timing: absolute(trigger),
+    alerts: { type: alert.alertType === 'alarm' ? 'alarm' : 'notification' },
+    _dueTrigger: trigger,
+    _occurrenceAt: isTime(timeOf(alert.occurrenceAt)) ? timeOf(alert.occurrenceAt) : trigger,
+    ...(isTime(snoozedFrom) ? { _snoozedFrom: snoozedFrom } : {}),
+  };
+}
+
+/** The same reminder once its time to be quiet is over. */
+export const afterSnooze = (due: DueReminder, snoozeEnd: number): DueReminder => ({
+  ...due,
+  timing: absolute(snoozeEnd),
+  _dueTrigger: toMinute(snoozeEnd),
+  _snoozedFrom: due._snoozedFrom ?? due._dueTrigger,
+});

@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { DatePickerModal, TimePickerModal } from '@/ui/pickers';
+import { Sheet, SheetHeader } from '@/ui/sheet';
+import { spacing } from '@/ui/theme';
+import type { ReminderRequest } from '../ReminderProvider';
+import { AdvancedFields } from './AdvancedFields';
+import { Field } from './Field';
+import { TITLE_LIMIT } from './form-values';
+import { KeepInView, useKeepInView } from './keep-in-view';
+import { SheetFooter } from './SheetFooter';
+import { TimingFields } from './TimingFields';
+import { useReminderForm } from './useReminderForm';
+
+type Props = {
+  request: ReminderRequest;
+  /** Where a new reminder goes; it may become known only after the form has opened. */
+  workspaceId: string;
+  onClose: () => void;
+};
+
+/** Makes a reminder, or changes one. Drawn anew for each request, so that one never shows what belongs to another. */
+export function ReminderModal({ request, workspaceId, onClose }: Props) {
+  const { t } = useTranslation();
+  const { source } = request;
+  const [picker, setPicker] = useState<'date' | 'time' | null>(null);
+  const { values, change, isSaving, save } = useReminderForm(request, workspaceId, onClose);
+  const { ensureVisible, scrollBy, scrollProps } = useKeepInView();
+
+  const Picker = picker === 'date' ? DatePickerModal : TimePickerModal;
+  return (
+    <>
+      <Sheet
+        visible
+        animation="slide"
+        closesOutside={false}
+        maxHeight={0.94}
+        // Out of sight it keeps what is open and typed in it.
+        style={picker ? styles.hidden : undefined}
+        onClose={onClose}
+      >
+        <SheetHeader
+          icon="notifications-outline"
+          title={t(request.mode === 'edit' ? 'remindersPage.form.editTitle' : 'remindersPage.form.newTitle')}
+          subtitle={source?.title || source?.type}
+          subtitleLines={1}
+          closeLabel={t('remindersPage.form.close')}
+        />
+        <KeepInView value={ensureVisible}>
+          <ScrollView
+            {...scrollProps}
+            keyboardShouldPersistTaps="handled"
+            style={styles.body}
+            contentContainerStyle={styles.content}
+          >
+            <Field
+              label={t('remindersPage.form.titleLabel')}
+              placeholder={t('remindersPage.form.titlePlaceholder')}
+              value={values.title}
+              maxLength={TITLE_LIMIT}
+              onChangeText={(title) => change({ title })}
+            />
+            <Field
+              label={t('remindersPage.form.description')}
+              isOptional
+              placeholder={t('remindersPage.form.descriptionPlaceholder')}
+              value={values.description}
+              maxLength={2000}
+              multiline
+              style={styles.description}
+              onChangeText={(description) => change({ description })}
+            />
+            <TimingFields values={values} source={source} change={change} onPick={setPicker} />
+            <AdvancedFields values={values} change={change} scrollBy={scrollBy} />
+          </ScrollView>
+        </KeepInView>
+        <SheetFooter isSaving={isSaving} onCancel={onClose} onSave={() => void save()} />
+      </Sheet>
+      {picker && (
+        <Picker
+          visible
+          value={values.at}
+          onClose={() => setPicker(null)}
+          onConfirm={(at) => {
+            change({ at });
+            setPicker(null);
+          }}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  hidden: { opacity: 0 },
+  body: { flexGrow: 0, flexShrink: 1 },
+  content: { paddingHorizontal: 20, paddingBottom: spacing.xl, gap: spacing.lg },
+  description: { minHeight: 78, textAlignVertical: 'top' },
+});

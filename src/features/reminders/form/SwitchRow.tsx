@@ -1,0 +1,32 @@
+import { StyleSheet, Switch, Text, View } from 'react-native';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { Hint } from './Field';
+
+type Props = { label: string; hint: string; value: boolean; onChange: (value: boolean) => void };
+
+export function SwitchRow({ label, hint, value, onChange }: Props) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={styles.row}>
+      <View style={styles.texts}>
+        <Text style={[styles.label, { color: colors.text }]}>{label}</Text>
+        <Hint>{hint}</Hint>
+      </View>
+      {/* A browser knows the colour of a switch that is on by another name. */}
+      <Switch
+        accessibilityLabel={label}
+        value={value}
+        onValueChange={onChange}
+        trackColor={{ true: colors.primary, false: colors.selected }}
+        thumbColor={colors.surface}
+        {...{ activeThumbColor: colors.surface }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  texts: { flex: 1, gap: 2 },
+  label: { fontFamily: fonts.semibold, fontSize: 13.5 },
+});

@@ -1,0 +1,41 @@
+import { api, type Reminder } from '@/data/api';
+import { endReminderAlerts } from '@/data/reminders';
+import { invalidateReminders } from '@/data/resource-caches';
+import { now } from '@/platform/clock';
+import { scheduleReminderNotification } from '../alerts';
+import type { ReminderPayload } from './form-values';
+
+/** Names each content that is saved: what is sent again because its answer was lost keeps its name. */
+export function createOperationIds() {
+  let last = { content: '', id: '' };
+  return (payload: ReminderPayload): string => {
+    const content = JSON.stringify(payload);
+    if (content !== last.content) {
+      last = { content, id: `mobile-${now()}-${Math.random().toString(36).slice(2)}` };
+    }
+    return last.id;
+  };
+}
+
+const isMoved = (before: Partial<Reminder>, after: Reminder) =>
+  JSON.stringify([before.timing?.absolute, before.timing?.sourceRelative, before.recurrence]) !==
+  JSON.stringify([after.timing?.absolute, after.timing?.sourceRelative, after.recurrence]);
+
+/** Saves a new reminder, or changes `edited`, and tells how often this device will ring for it. */
+export async function saveReminder(
+  payload: ReminderPayload,
+  clientOperationId: string,
+  edited?: Partial<Reminder>,
+): Promise<{ reminder: Reminder; scheduled: number }> {
+  const body = { ...payload, clientOperationId };
+  const answer = edited?._id ? await api.updateReminder(edited._id, body) : await api.createReminder(body);
+  const reminder = { ...payload, ...answer };
+  // What was put off at the old time has nothing to do with the new one.
+  if (edited && isMoved(edited, reminder)) await endReminderAlerts(reminder._id);
+  const scheduled = await scheduleReminderNotification(reminder).catch((error) => {
+    console.warn('Yerel hatırlatıcı planlanamadı:', error?.message);
+    return 0;
+  });
+  invalidateReminders(payload.workspaceId);
+  return { reminder, scheduled };
+}

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import type { Reminder } from '@/data/api';
+import { useTranslation } from '@/i18n';
+import { now } from '@/platform/clock';
+import { useAppToast } from '@/ui/feedback';
+import { addPhoneAlarm } from '../alerts';
+import type { ReminderRequest } from '../ReminderProvider';
+import { type FormValues, initialValues, payloadOf } from './form-values';
+import { createOperationIds, saveReminder } from './save-reminder';
+
+const WARNING = { icon: 'alert-circle-outline' } as const;
+
+/** What the form holds, from its opening to its end. */
+export function useReminderForm(request: ReminderRequest, workspaceId: string, onClose: () => void) {
+  const { t } = useTranslation();
+  const showToast = useAppToast();
+  const [values, setValues] = useState(() => initialValues(request, now()));
+  const [isSaving, setIsSaving] = useState(false);
+  const [operationIdOf] = useState(createOperationIds);
+
+  const change = (fields: Partial<FormValues>) => setValues((current) => ({ ...current, ...fields }));
+
+  const refuse = (title: string, body: string) => showToast(t(title), t(body), WARNING);
+
+  const addToPhone = async (reminder: Reminder) => {
+    const result = await addPhoneAlarm(reminder);
+    if (result === 'added') return;
+    const reason = t(`remindersPage.alarm.phoneAlarmStatus.${result}`);
+    showToast(t('remindersPage.alarm.phoneAlarmNotAdded'), reason, WARNING);
+  };
+
+  const save = async () => {
+    if (isSaving) return;
+    if (!workspaceId) {
+      return refuse('remindersPage.workspaceRequired', 'remindersPage.workspaceRequiredMessage');
+    }
+    if (!values.title.trim()) {
+      return refuse('remindersPage.toasts.titleRequired', 'remindersPage.toasts.titleRequiredBody');
+    }
+    setIsSaving(true);
+    try {
+      const payload = payloadOf(values, request, workspaceId);
+      const edited = request.mode === 'edit' ? request.reminder : undefined;
+      const { reminder, scheduled } = await saveReminder(payload, operationIdOf(payload), edited);
+      showToast(
+        t('remindersPage.toasts.saved'),
+        scheduled > 0
+          ? t('remindersPage.toasts.scheduled', { count: scheduled })
+          : t('remindersPage.toasts.notScheduled'),
+        scheduled > 0 ? { icon: 'notifications-outline' } : WARNING,
+      );
+      const isAlarm = values.alertType === 'alarm' && values.timingMode === 'absolute';
+      if (isAlarm && values.addToPhone) void addToPhone(reminder);
+      request.onSaved?.(reminder);
+      onClose();
+    } catch (error) {
+      showToast(t('remindersPage.toasts.saveError'), (error as Error)?.message, WARNING);
+    } finally {
+      setIsSaving(false);
+    }
+  };
+
+  return { values, change, isSaving, save };
+}

@@ -1,0 +1,47 @@
+import { dateText } from './pickers/month-rules';
+
+// Days by the local calendar. Weeks begin on Monday, whatever the language.
+
+type MaybeDate = Date | null | undefined;
+
+export const startOfDay = (date: Date): Date => new Date(date.getFullYear(), date.getMonth(), date.getDate());
+
+export const startOfMonth = (date: Date): Date => new Date(date.getFullYear(), date.getMonth(), 1);
+
+/** The same time of day, whatever the clocks did in between. */
+export function addDays(date: Date, days: number): Date {
+  const moved = new Date(date);
+  moved.setDate(moved.getDate() + days);
+  return moved;
+}
+
+/** From the first of a month to that of another. */
+export const addMonths = (date: Date, months: number): Date =>
+  new Date(date.getFullYear(), date.getMonth() + months, 1);
+
+export const startOfWeek = (date: Date): Date => addDays(startOfDay(date), -((date.getDay() + 6) % 7));
+
+/** Equal for two times of one day. */
+export const dayKey = dateText;
+
+export const isSameDay = (a: MaybeDate, b: MaybeDate): boolean => !!a && !!b && dayKey(a) === dayKey(b);
+
+export const isSameMonth = (a: MaybeDate, b: MaybeDate): boolean =>
+  !!a && !!b && a.getFullYear() === b.getFullYear() && a.getMonth() === b.getMonth();
+
+const daysFrom = (first: Date, count: number) =>
+  Array.from({ length: count }, (_, index) => addDays(first, index));
+
+export const weekDays = (date: Date): Date[] => daysFrom(startOfWeek(date), 7);
+
+/** Six whole weeks, so that every month is as high as the next. */
+export const monthGrid = (date: Date): Date[] => daysFrom(startOfWeek(startOfMonth(date)), 42);
+
+export type CalendarMode = 'week' | 'month';
+
+/** From the first moment that a calendar shows to its last. */
+export function visibleRange(mode: CalendarMode, anchor: Date): { from: Date; to: Date } {
+  const days = mode === 'week' ? weekDays(anchor) : monthGrid(anchor);
+  const last = days.at(-1) as Date;
+  return { from: days[0] as Date, to: new Date(addDays(last, 1).getTime() - 1) };
+}
