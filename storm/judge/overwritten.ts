@@ -46,13 +46,7 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
       const origin = originOf(row, name);
       for (const text of textsOf({ [name]: before[name] })) {
         const isForeign = authors.get(`${row.record} ${text}`) !== `${row.phone} ${row.userId}`;
-        if (
-          now.includes(text) ||
-          !isForeign ||
-          !wasQueued(row) ||
-          !origin?.wasOffline ||
-          !wasTypedBy(text, row.record)
-        )
+        if (now.includes(text) || !isForeign || !wasQueued(row) || !origin || !wasTypedBy(text, row.record))
           continue;
         if (sightings.hadSeen(row, row.record, text, origin.madeAt) || wasChosen(row, text)) continue;
         report(

@@ -60,7 +60,7 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
         return { ...operation, status: 'completed' as const, last_error: null, updated_at: now() };
       }
       const known = isNew ? withServerId(ledger, sent.resource_id, operation) : operation;
-      return isSameRecord ? onAnswer(known, record, itemIds) : known;
+      return isSameRecord ? onAnswer(known, sent, record, itemIds) : known;
     });
     const after = { ...ledger, operations };
     if (isNew) await renameStoredRecords(transaction, userId, sent, before.operations, ledger);
@@ -94,16 +94,22 @@ function withServerId(ledger: Ledger, localId: Id, operation: OfflineOperation):
   };
 }
 
-/** What waits is made against the state that this answer has left, and knows the items that it has made. */
+/**
+ * What waits is made against the state that this answer has left, and knows the items that it has made. Where
+ * others have changed the record in between, it keeps its base: nobody has seen their words here.
+ */
 function onAnswer(
   operation: OfflineOperation,
+  sent: OfflineOperation,
   record: Fields | null,
   itemIds: ReadonlyMap<string, Id>,
 ): OfflineOperation {
   const { __v: revision } = record ?? {};
   const payload = withItemIds(operation.payload, itemIds);
+  const isNextRevision = sent.base_revision === null || Number(revision) <= Number(sent.base_revision) + 1;
   if (
     revision == null ||
+    !isNextRevision ||
     operation.status === 'conflict' ||
     operation.resource_type === 'checklist-progress'
   ) {
