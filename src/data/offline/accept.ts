@@ -6,11 +6,13 @@ import { asRuled } from './approval-mark';
 import { announceItemIds, layFields, newItemIds, withItemIds } from './checklist-items';
 import type { LaidChange } from './lay-over';
 import { changeLedger, type Ledger } from './ledger';
+import { parseFields } from './ledger-rows';
 import { announceChange } from './local-changes';
 import { dependencyOf } from './merge';
 import type { Fields, OfflineOperation } from './operation';
 import { noteDone } from './readings';
 import { localIdsIn } from './references';
+import { isSame } from './repeated';
 import { settleLedger } from './settle';
 import { readStoredRecord, removeResource, writeStoredRecord } from './stored-records';
 import { translate, withServerIds } from './translator';
@@ -106,16 +108,24 @@ function onAnswer(
 ): OfflineOperation {
   const { __v: revision } = record ?? {};
   const payload = withItemIds(operation.payload, itemIds);
-  const isNextRevision = sent.base_revision === null || Number(revision) <= Number(sent.base_revision) + 1;
   if (
     revision == null ||
-    !isNextRevision ||
+    hasForeignChange(sent, Number(revision)) ||
     operation.status === 'conflict' ||
     operation.resource_type === 'checklist-progress'
   ) {
     return payload === operation.payload ? operation : { ...operation, payload };
   }
   return { ...operation, payload: { ...payload, baseRevision: revision }, base_revision: String(revision) };
+}
+
+/** Each change raises the revision by one, unless the record was so already. */
+function hasForeignChange(sent: OfflineOperation, revision: number): boolean {
+  if (sent.base_revision === null) return false;
+  const base = parseFields(sent.base_data_json);
+  const { _id, id, updatedAt, ...fields } = sentOperation(sent).fields;
+  const isNews = Object.entries(fields).some(([name, value]) => !isSame(value, base[name]));
+  return revision > Number(sent.base_revision) + (isNews ? 1 : 0);
 }
 
 async function renameStoredRecords(
