@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function NotesScreen() {
-  return <ComingScreen titleKey="notesPage.title" />;
-}
+export { NotesScreen as default } from '@/features/notes';

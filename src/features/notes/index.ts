@@ -1,2 +1,4 @@
 export { NoteInlineDraft } from './draft/NoteInlineDraft';
+export { NoteInlineDetail } from './in-task/NoteInlineDetail';
+export { NotesScreen } from './my-notes/NotesScreen';
 export { BlankNoteScreen } from './screen/BlankNoteScreen';

@@ -6,10 +6,10 @@ import { useTaskActions } from '../TaskActionsContext';
 import { useIsSelecting, useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { DraftField } from './DraftField';
 import { LinkedResourceRow } from './rows/LinkedResourceRow';
-import { TaskLinkedResourceRow } from './rows/TaskLinkedResourceRow';
 import { TaskNoteRow } from './rows/TaskNoteRow';
 import { TaskChecklistRow } from './TaskChecklistRow';
 import { UnfoldedChecklist } from './UnfoldedChecklist';
+import { UnfoldedNote } from './UnfoldedNote';
 import { useActivityAction } from './useActivityAction';
 import { useReminderAction } from './useReminderAction';
 import { useSettingsAction } from './useSettingsAction';
@@ -33,7 +33,7 @@ export function LinkedRow({ row, drag }: Props) {
   const { renameLinked, linkedRemovals } = useTaskActions();
   const activity = useActivityAction(row);
   const settings = useSettingsAction(entry);
-  const { isOpen, toggle, addItem } = useUnfolding(row);
+  const { isOpen, toggle, addItem, addImage } = useUnfolding(row);
   const reminder = useReminderAction(entry);
   const share = useShareAction(row);
 
@@ -44,16 +44,34 @@ export function LinkedRow({ row, drag }: Props) {
     onLongPress: mayChange ? drag : undefined,
     onRename: mayChange ? (name: string) => void renameLinked(row, name) : undefined,
   };
+  const mayToggle = !item._draft && !item._creating && !isSelecting;
+  const mayAddImage = !isTrash && !isSelecting && (task ? canEditTaskContent(task) : mayEditProject(project));
 
-  if (task && draft) {
-    return <TaskNoteRow item={item} expanded renderNote={() => <DraftField draft={draft} />} />;
+  if (task && type === 'note') {
+    return (
+      <TaskNoteRow
+        item={item}
+        expanded={!!draft || isOpen}
+        onOpen={mayToggle ? toggle : undefined}
+        onLongPress={handlers.onLongPress}
+        onAddImage={mayAddImage ? addImage : undefined}
+        actions={handlers.actions}
+        renderNote={({ open, longPress }) =>
+          draft ? (
+            <DraftField draft={draft} />
+          ) : (
+            <UnfoldedNote row={row} collapsed={!isOpen} onToggle={open} onLongPress={longPress} />
+          )
+        }
+      />
+    );
   }
   if (task && type === 'checklist') {
     return (
       <TaskChecklistRow
         item={item}
         isOpen={isOpen}
-        onToggle={item._creating || isSelecting ? undefined : toggle}
+        onToggle={mayToggle ? toggle : undefined}
         actions={
           isInert
             ? []
@@ -64,22 +82,24 @@ export function LinkedRow({ row, drag }: Props) {
       </TaskChecklistRow>
     );
   }
-  if (task) return <TaskLinkedResourceRow type={type} item={item} {...handlers} />;
-  const unfolds = type === 'checklist';
   return (
     <>
       <LinkedResourceRow
         type={type}
         item={item}
-        expanded={!!draft || (unfolds && isOpen)}
-        onPress={unfolds && !item._creating && !isSelecting ? toggle : undefined}
+        expanded={!!draft || isOpen}
+        onPress={mayToggle ? toggle : undefined}
         onAdd={mayChange ? addItem : undefined}
+        onAddImage={mayAddImage ? addImage : undefined}
         {...handlers}
       />
-      {unfolds && isOpen && <UnfoldedChecklist row={row} style={styles.checklist} />}
-      {draft && <DraftField draft={draft} style={styles.draft} />}
+      {draft && <DraftField draft={draft} style={styles.detail} />}
+      {!draft && isOpen && type === 'note' && (
+        <UnfoldedNote row={row} onToggle={toggle} style={styles.detail} />
+      )}
+      {isOpen && type === 'checklist' && <UnfoldedChecklist row={row} style={styles.detail} />}
     </>
   );
 }
 
-const styles = StyleSheet.create({ draft: { marginHorizontal: 16 }, checklist: { marginHorizontal: 16 } });
+const styles = StyleSheet.create({ detail: { marginHorizontal: 16 } });

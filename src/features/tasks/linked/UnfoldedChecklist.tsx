@@ -1,12 +1,12 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { dataOrBody } from '@/data/api';
 import type { Checklist } from '@/data/records';
-import { withEntry, withoutEntry } from '@/data/state';
 import { ChecklistInlineDetail } from '@/features/checklists';
 import { linkedKey } from '../rules/linked-entries';
 import type { LinkedRow } from '../rules/tree-rows';
-import { changeLinked, patchLinked } from '../store/changes';
+import { patchLinked } from '../store/changes';
 import { useIsSelecting, useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { useMissingItem } from './useMissingItem';
 
 /** Milliseconds for the keyboard to come up. */
 const FIELD_DELAY_MS = 120;
@@ -26,16 +26,6 @@ export function UnfoldedChecklist({ row, style }: { row: LinkedRow; style?: Styl
   const patch = (fields: Partial<typeof item>) =>
     data.accept(patchLinked(owner, 'checklist', item._id, fields));
 
-  function dropMissing() {
-    const isNews = !screen.get().missingLinkedKeys.has(key);
-    data.accept(changeLinked(owner, (entries) => entries.filter((other) => linkedKey(owner, other) !== key)));
-    screen.set(({ openLinkedKeys, missingLinkedKeys }) => ({
-      openLinkedKeys: withoutEntry(openLinkedKeys, key),
-      missingLinkedKeys: withEntry(missingLinkedKeys, key),
-    }));
-    if (isNews) void data.load();
-  }
-
   return (
     <ChecklistInlineDetail
       checklistId={item._id}
@@ -51,7 +41,7 @@ export function UnfoldedChecklist({ row, style }: { row: LinkedRow; style?: Styl
       onSeen={() => item.hasUnseenChanges && patch({ hasUnseenChanges: false })}
       onInputFocus={() => keepFocusedInputVisible(FIELD_DELAY_MS)}
       onDragActiveChange={(checklistDragActive) => screen.set({ checklistDragActive })}
-      onMissing={dropMissing}
+      onMissing={useMissingItem(row)}
     />
   );
 }

@@ -21,5 +21,12 @@ export function useUnfolding({ owner, entry }: LinkedRow) {
       screen.set(({ checklistAddRequests: requests }) => ({
         checklistAddRequests: { ...requests, [key]: (requests[key] ?? 0) + 1 },
       })),
+    /** Asks for a photo for the note below. One that is still being written is saved first. */
+    addImage: () =>
+      screen.set(({ finishRequest, noteImageRequests: requests }) =>
+        entry.item._draft
+          ? { draftWantsImage: true, finishRequest: finishRequest + 1 }
+          : { noteImageRequests: { ...requests, [key]: (requests[key] ?? 0) + 1 } },
+      ),
   };
 }

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { hasUnseenChanges } from '@/data/unseen-changes';
+import { useSwipeShield } from '@/ui/row-list';
 import { UnseenDot } from '@/ui/unseen';
 import type { LinkedResourceItem } from '../../rules/linked-entries';
 import { TASK_ROW_INSET } from '../../task-card/look';
@@ -26,9 +27,10 @@ type Props = {
 export function TaskNoteRow(props: Props) {
   const { item, expanded, actions = [], onOpen, onLongPress, onAddImage } = props;
   const row = useLinkedRow({ type: 'note', item, onOpen, onLongPress });
+  const shield = useSwipeShield();
   const showsImageButton = expanded && !!onAddImage;
   return (
-    <View style={styles.row}>
+    <View style={styles.row} onTouchStart={expanded ? shield : undefined}>
       <Pressable {...row.pressable} aria-expanded={expanded} style={styles.icon}>
         <BranchMarker type="note" />
         <UnseenDot visible={hasUnseenChanges(item)} size={7} style={styles.dot} />

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from '@/i18n';
+import { useSwipeShield } from '@/ui/row-list';
 import { hapticFeedback } from '@/ui/widgets';
 import { useDoubleTap } from '../../editing/useDoubleTap';
 import type { LinkedResourceItem, LinkedType } from '../../rules/linked-entries';
@@ -24,6 +25,7 @@ const felt = (feel: () => void, act?: () => void) =>
 /** What the rows of linked items have in common: their name, its renaming, and their presses. */
 export function useLinkedRow({ type, item, onOpen, onLongPress, onRename }: Options) {
   const { t } = useTranslation();
+  const shield = useSwipeShield();
   const [isRenaming, setRenaming] = useState(false);
   const isNote = type === 'note';
   const stored = (isNote ? item.title : item.fileName) ?? '';
@@ -49,6 +51,8 @@ export function useLinkedRow({ type, item, onOpen, onLongPress, onRename }: Opti
         : name,
       // A disabled one would also keep the presses from the field in it.
       disabled: !isRenaming && !press && !longPress,
+      // No swipe while its name is written.
+      onTouchStart: isRenaming ? shield : undefined,
       delayLongPress: LONG_PRESS_MS,
       onPress: press,
       onLongPress: longPress,

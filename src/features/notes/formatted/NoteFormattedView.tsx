@@ -1,0 +1,182 @@
+import { Fragment, type ReactNode } from 'react';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { openLink } from '@/platform/links';
+import { Ionicons } from '@/ui/icons';
+import { type ColorPalette, useAppTheme } from '@/ui/theme';
+import { holdsChangedLine } from '../html/changed-blocks';
+import {
+  attrOf,
+  BLOCK_TAGS,
+  decodeEntities,
+  type HtmlElement,
+  type HtmlNode,
+  isElement,
+  parseHtml,
+  textOf,
+} from '../html/parse';
+import { isOutside } from '../html/targets';
+import { firstNumber, isTicked, itemsOf } from './list-item';
+import { type TextStyles, textStyles } from './text-styles';
+
+type Props = {
+  html: string;
+  style?: StyleProp<ViewStyle>;
+  /** What others have changed, each line in its normal form. */
+  highlightLines?: ReadonlySet<string> | null;
+};
+
+type Look = { colors: ColorPalette; texts: TextStyles; changed: ReadonlySet<string> };
+
+/** A note's text, drawn by the phone itself. Photos are shown by whoever shows the note. */
+export function NoteFormattedView({ html, style, highlightLines }: Props) {
+  const { colors } = useAppTheme();
+  const look = { colors, texts: textStyles(colors), changed: highlightLines ?? new Set<string>() };
+  return <View style={style}>{sequence(parseHtml(html).children, look)}</View>;
+}
+
+const isBlock = (node: HtmlNode): node is HtmlElement => isElement(node) && BLOCK_TAGS.has(node.tag);
+
+/** Blocks below each other, and what stands between them as lines of text. */
+function sequence(nodes: readonly HtmlNode[], look: Look, style?: TextStyle): ReactNode[] {
+  const drawn: ReactNode[] = [];
+  let run: HtmlNode[] = [];
+  const endRun = () => {
+    const text = drawRun(run, look, style);
+    if (text) drawn.push(<Fragment key={drawn.length}>{text}</Fragment>);
+    run = [];
+  };
+  for (const node of nodes) {
+    if (!isBlock(node)) run.push(node);
+    else {
+      endRun();
+      drawn.push(<Fragment key={drawn.length}>{drawBlock(node, look)}</Fragment>);
+    }
+  }
+  endRun();
+  return drawn;
+}
+
+function trimmed(run: readonly HtmlNode[]): HtmlNode[] {
+  return run.map((node, place) => {
+    if (isElement(node)) return node;
+    const text = place === 0 ? node.text.trimStart() : node.text;
+    return { text: place === run.length - 1 ? text.trimEnd() : text };
+  });
+}
+
+function drawRun(run: readonly HtmlNode[], { texts, changed }: Look, style?: TextStyle): ReactNode {
+  if (run.every((node) => !isElement(node) && node.text.trim() === '')) return null;
+  const isChanged = changed.size > 0 && holdsChangedLine(run.map(textOf).join(''), changed);
+  return (
+    <Text style={[texts.base, style, isChanged && texts.changed]}>{trimmed(run).map(inline(texts))}</Text>
+  );
+}
+
+const inline = (texts: TextStyles) =>
+  function draw(node: HtmlNode, place: number): ReactNode {
+    if (!isElement(node)) return node.text;
+    const { tag, attrs, children } = node;
+    if (tag === 'br') return '\n';
+    if (tag === 'img' || tag === 'input') return null;
+    const href = tag === 'a' ? decodeEntities(attrOf(attrs, 'href') ?? '') : '';
+    return (
+      <Text
+        key={place}
+        accessibilityRole={href ? 'link' : undefined}
+        suppressHighlighting
+        onPress={isOutside(href) ? () => openLink(href.trim()).catch(() => undefined) : undefined}
+        style={texts.inline[tag]}
+      >
+        {children.map(draw)}
+      </Text>
+    );
+  };
+
+function drawBlock(block: HtmlElement, look: Look): ReactNode {
+  const { tag, children } = block;
+  const { colors, texts } = look;
+  const border = { borderColor: colors.border };
+  if (tag === 'hr') return <View style={[styles.rule, { backgroundColor: colors.border }]} />;
+  if (tag === 'ul' || tag === 'ol') return drawList(block, look);
+  if (tag === 'pre') {
+    return (
+      <View style={[styles.code, { backgroundColor: colors.surfaceSoft }]}>
+        <Text style={texts.code}>{textOf(block).replace(/\n$/, '')}</Text>
+      </View>
+    );
+  }
+  if (tag === 'blockquote') {
+    return <View style={[styles.quote, border]}>{sequence(children, look, { color: colors.muted })}</View>;
+  }
+  if (tag === 'table' || tag === 'thead' || tag === 'tbody') {
+    return (
+      <View style={tag === 'table' && [styles.table, border]}>
+        {sequence(children.filter(isBlock), look)}
+      </View>
+    );
+  }
+  if (tag === 'tr') return drawRow(children, look);
+  const content = sequence(children, look, texts.runs[tag]);
+  // An empty paragraph is an empty line.
+  return content.length === 0 && tag === 'p' ? <Text style={texts.base}> </Text> : content;
+}
+
+function drawList(list: HtmlElement, look: Look): ReactNode {
+  const { colors, texts } = look;
+  return (
+    <View style={styles.list}>
+      {itemsOf(list).map((item, place) => {
+        const ticked = isTicked(item);
+        const marker = list.tag === 'ol' ? `${firstNumber(list) + place}.` : '•';
+        return (
+          // biome-ignore lint/suspicious/noArrayIndexKey: what was read once never changes places.
+          <View key={place} style={styles.item}>
+            {ticked === null ? (
+              <Text style={[texts.base, styles.marker, { color: colors.muted }]}>{marker}</Text>
+            ) : (
+              <Ionicons
+                name={ticked ? 'checkbox' : 'square-outline'}
+                size={16}
+                color={ticked ? colors.primary : colors.muted}
+                style={styles.box}
+              />
+            )}
+            <View style={styles.body}>
+              {sequence(item.children, look, ticked ? { color: colors.muted } : undefined)}
+            </View>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+function drawRow(cells: readonly HtmlNode[], { colors, texts }: Look): ReactNode {
+  return (
+    <View style={[styles.row, { borderColor: colors.border }]}>
+      {cells.filter(isElement).map(({ tag, children }, place) => {
+        if (tag !== 'td' && tag !== 'th') return null;
+        return (
+          // biome-ignore lint/suspicious/noArrayIndexKey: what was read once never changes places.
+          <Text key={place} style={[texts.base, styles.cell, tag === 'th' && texts.inline.strong]}>
+            {children.map(inline(texts))}
+          </Text>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rule: { height: StyleSheet.hairlineWidth, marginVertical: 8 },
+  code: { marginVertical: 4, padding: 8, borderRadius: 8 },
+  quote: { marginVertical: 4, paddingLeft: 10, borderLeftWidth: 3 },
+  table: { marginVertical: 6, borderWidth: StyleSheet.hairlineWidth, borderRadius: 6, overflow: 'hidden' },
+  row: { flexDirection: 'row', borderBottomWidth: StyleSheet.hairlineWidth },
+  cell: { flex: 1, padding: 6, fontSize: 13, lineHeight: 18 },
+  list: { marginVertical: 2 },
+  item: { flexDirection: 'row', alignItems: 'flex-start', gap: 6 },
+  marker: { minWidth: 16 },
+  box: { marginTop: 2.5 },
+  body: { flex: 1 },
+});

@@ -1,0 +1,172 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+import Animated, { FadeIn } from 'react-native-reanimated';
+import type { Id } from '@/data/records';
+import { markResourceSeen, normalizeLine } from '@/data/unseen-changes';
+import { LinkedContentSkeleton } from '@/features/checklists';
+import { useTranslation } from '@/i18n';
+import { now } from '@/platform/clock';
+import { Ionicons } from '@/ui/icons';
+import { fonts, useAppTheme } from '@/ui/theme';
+import { useLoad } from '@/ui/useLoad';
+import { hapticFeedback } from '@/ui/widgets';
+import { withoutLastLines } from '../draft/draft';
+import { NoteFormattedView } from '../formatted/NoteFormattedView';
+import { containsMarkdown } from '../html/markdown';
+import { markdownToNoteHtml } from '../html/note-html';
+import { FoldedNote } from './FoldedNote';
+import { InlineField } from './InlineField';
+import { InlineImages } from './InlineImages';
+import { inlineText } from './inline-text';
+import { plainLines } from './parse-note';
+import { useInlineNote } from './useInlineNote';
+import { useInlinePhotos } from './useInlinePhotos';
+
+export type NoteInlineDetailProps = {
+  noteId: Id;
+  /** Changed to read the note anew. */
+  refreshKey?: number;
+  style?: StyleProp<ViewStyle>;
+  readOnly?: boolean;
+  /** Only the beginning is shown. */
+  collapsed?: boolean;
+  /** Raised to ask for a photo. */
+  imageRequest?: number;
+  /** Asks for a photo at once, for a note that was made for one. */
+  pickImageOnMount?: boolean;
+  onPickImageOnMountDone?: () => void;
+  /** Others have changed it since the user last looked. */
+  emphasize?: boolean;
+  onExpand?: () => void;
+  onCollapse?: () => void;
+  /** Called in place of a save when a note that was just made is left empty. */
+  onEmpty?: () => void;
+  onLongPress?: () => void;
+  onOpenFull?: () => void;
+  onInputFocus?: () => void;
+  onMissing?: () => void;
+  onSeen?: () => void;
+};
+
+const DOUBLE_TAP_MS = 350;
+const IMAGE = /<img\b(?:"[^"]*"|'[^']*'|[^"'>])*>/gi;
+
+/** The note of a task in its place, where it is read and written. */
+export function NoteInlineDetail(props: NoteInlineDetailProps) {
+  const { noteId, refreshKey = 0, style, readOnly = false, collapsed = false, imageRequest = 0 } = props;
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const isFresh = !collapsed || !!props.emphasize;
+  const note = useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing: props.onMissing });
+  const photos = useInlinePhotos(note, readOnly, props.onEmpty);
+  const [isWriting, setWriting] = useState(false);
+  const [marksOff, setMarksOff] = useState(false);
+  const lastTap = useRef(0);
+
+  const { data: seen } = useLoad(() => markResourceSeen('note', noteId), { of: noteId, when: !collapsed });
+  const tellSeen = useEffectEvent(() => props.onSeen?.());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another note is seen anew.
+  useEffect(() => {
+    if (!collapsed) tellSeen();
+  }, [collapsed, noteId]);
+
+  const firstRequest = useRef(imageRequest);
+  const addPhoto = useEffectEvent((isNew: boolean) => void photos.add(isNew));
+  useEffect(() => {
+    if (imageRequest && imageRequest !== firstRequest.current) addPhoto(false);
+  }, [imageRequest]);
+  const isAsked = !!props.pickImageOnMount && !collapsed && note.canEdit;
+  const answer = useEffectEvent(() => {
+    props.onPickImageOnMountDone?.();
+    addPhoto(true);
+  });
+  useEffect(() => {
+    if (isAsked) answer();
+  }, [isAsked]);
+
+  const { text, images, canEdit } = note;
+  const formatted = note.isRich
+    ? note.body.replace(IMAGE, '')
+    : containsMarkdown(text)
+      ? markdownToNoteHtml(text)
+      : null;
+
+  if (!note.isKnown) return <LinkedContentSkeleton style={style} />;
+  if (collapsed) return <FoldedNote {...props} note={note} formatted={formatted} />;
+
+  const changed = marksOff ? [] : (seen?.changedLines ?? []);
+  const highlightLines = changed.length > 0 ? new Set(changed.map(normalizeLine)) : null;
+  const html = formatted ?? (highlightLines ? plainLines(text) : null);
+
+  function tap() {
+    const isSecond = now() - lastTap.current <= DOUBLE_TAP_MS;
+    lastTap.current = isSecond ? 0 : now();
+    if (!isSecond) return;
+    hapticFeedback.light();
+    setMarksOff(true);
+    setWriting(true);
+  }
+
+  function finish() {
+    setWriting(false);
+    const written = withoutLastLines(note.latestText());
+    if (written.trim() === '' && images.length === 0 && props.onEmpty) return props.onEmpty();
+    if (written !== note.latestText()) note.write(written);
+    note.save();
+    props.onCollapse?.();
+  }
+
+  const reading =
+    html && text ? (
+      <NoteFormattedView html={html} highlightLines={highlightLines} style={styles.formatted} />
+    ) : text || images.length === 0 ? (
+      <Text style={[inlineText.text, { color: text ? colors.text : colors.subtleText }]}>
+        {text || t('taskLinks.emptyNote')}
+      </Text>
+    ) : null;
+
+  return (
+    <Animated.View entering={FadeIn.duration(180)} style={style}>
+      {isWriting && canEdit ? (
+        <InlineField
+          text={text}
+          title={note.title}
+          onChange={note.write}
+          onFocus={props.onInputFocus}
+          onLeft={finish}
+        />
+      ) : canEdit ? (
+        <Pressable accessibilityRole="button" onPress={tap} style={styles.reading}>
+          {reading}
+        </Pressable>
+      ) : (
+        reading
+      )}
+      <InlineImages
+        images={images}
+        uploading={photos.uploading}
+        onRemove={canEdit ? photos.askToRemove : undefined}
+      />
+      {props.onOpenFull && (
+        <Pressable
+          accessibilityRole="link"
+          onPress={() => {
+            hapticFeedback.light();
+            props.onOpenFull?.();
+          }}
+          style={styles.full}
+        >
+          <Ionicons name="open-outline" size={14} color={colors.primary} />
+          <Text style={[styles.fullText, { color: colors.primary }]}>{t('taskLinks.openFull')}</Text>
+        </Pressable>
+      )}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  reading: { minHeight: 38 },
+  formatted: { minHeight: 38, paddingVertical: 8.5 },
+  full: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingVertical: 8 },
+  fullText: { fontFamily: fonts.semibold, fontSize: 13 },
+});

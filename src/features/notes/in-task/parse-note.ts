@@ -1,0 +1,70 @@
+import { escapeHtml, escapeLine } from '../html/escape';
+import { htmlToMarkdown } from '../html/html-to-markdown';
+import { containsMarkdown } from '../html/markdown';
+import { markdownToNoteHtml } from '../html/note-html';
+import { decodeEntities } from '../html/parse';
+
+/** A photo at the end of a note, with the width that it was given there. */
+export type NoteImage = { src: string; width?: string };
+
+/** A note as it can be written in a plain field: its text, and the photos below. */
+export type ParsedNote = {
+  text: string;
+  images: NoteImage[];
+  /** Whether text and photos are all there is to it, and it can be written back from them. */
+  editable: boolean;
+};
+
+const IMAGE = /<img\b(?:"[^"]*"|'[^']*'|[^"'>])*>/gi;
+
+const plainText = (html: string): string =>
+  decodeEntities(
+    html
+      .replace(/<br\b[^>]*>/gi, '\n')
+      .replace(/<\/p>\s*(?=<p[\s>])/gi, '\n')
+      .replace(/<[^>]*>/g, ''),
+  ).trimEnd();
+
+const hasOtherTags = (html: string): boolean =>
+  /<[a-z!/]/i.test(html.replace(/<\/?p(\s[^>]*)?>|<br\b[^>]*>/gi, ''));
+
+const attribute = (tag: string, name: string) => {
+  const value = new RegExp(`\\s${name}\\s*=\\s*"([^"]*)"`, 'i').exec(tag)?.[1];
+  return value === undefined ? undefined : decodeEntities(value);
+};
+
+export function parseNote(html: string | null | undefined): ParsedNote {
+  const body = html ?? '';
+  const tags = body.match(IMAGE) ?? [];
+  const head = tags[0] ? body.slice(0, body.indexOf(tags[0])) : body;
+  const tail = body.slice(head.length).replace(IMAGE, '');
+  const images = tags.flatMap((tag) => {
+    const src = attribute(tag, 'src');
+    const width = attribute(tag, 'width');
+    return src ? [{ src, ...(width ? { width } : {}) }] : [];
+  });
+  const hasTextBehind = plainText(tail).trim() !== '';
+  const isOnlyImages = !hasTextBehind && !hasOtherTags(tail);
+  if (hasOtherTags(head) && isOnlyImages) {
+    const markdown = htmlToMarkdown(head);
+    return { text: markdown ?? plainText(body), images, editable: markdown !== null };
+  }
+  const text = plainText(images.length === 0 || hasTextBehind ? body : head);
+  return { text, images, editable: !hasOtherTags(head) && isOnlyImages };
+}
+
+const imageHtml = ({ src, width }: NoteImage) =>
+  `<img src="${escapeHtml(src)}"${width ? ` width="${escapeHtml(width)}"` : ''}><p></p>`;
+
+/** Each line as a paragraph of its own. */
+export const plainLines = (text: string): string =>
+  text
+    .split('\n')
+    .map((line) => `<p>${escapeLine(line)}</p>`)
+    .join('');
+
+/** What was written in the field, as the note's text. */
+export function noteBody(text: string, images: readonly NoteImage[]): string {
+  const formatted = containsMarkdown(text) ? markdownToNoteHtml(text) : null;
+  return (formatted ?? plainLines(text)) + images.map(imageHtml).join('');
+}

@@ -1,0 +1,20 @@
+import { withEntry, withoutEntry } from '@/data/state';
+import { linkedKey } from '../rules/linked-entries';
+import type { LinkedRow } from '../rules/tree-rows';
+import { changeLinked } from '../store/changes';
+import { useTaskScreen } from '../TaskScreenContext';
+
+/** Drops a linked item that the server doesn't have any more. The project is read anew once for each. */
+export function useMissingItem({ owner, entry }: LinkedRow): () => void {
+  const { data, screen } = useTaskScreen();
+  const key = linkedKey(owner, entry);
+  return () => {
+    const isNews = !screen.get().missingLinkedKeys.has(key);
+    data.accept(changeLinked(owner, (entries) => entries.filter((other) => linkedKey(owner, other) !== key)));
+    screen.set(({ openLinkedKeys, missingLinkedKeys }) => ({
+      openLinkedKeys: withoutEntry(openLinkedKeys, key),
+      missingLinkedKeys: withEntry(missingLinkedKeys, key),
+    }));
+    if (isNews) void data.load();
+  };
+}
