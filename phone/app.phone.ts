@@ -43,8 +43,17 @@ test('The app opens its screens on a phone', async () => {
   await shows('Close menu');
   await phone.tap('Archive, 1');
   await shows('Summer festival');
+  phone.openLink('/reminders');
+  await shows('Order flour');
+  await phone.tap('Create new content');
+  await shows('New reminder');
+  phone.goBack();
   phone.openLink('/trash');
   await shows('Old price list');
+  phone.openLink('/messages');
+  await shows('Renew the permit');
+  await phone.tap('Open Renew the permit conversation');
+  await shows('The office is closed on Mondays.');
   phone.openLink('/checklists');
   await shows('My Checklists');
   phone.openLink(`/checklist?id=${server.ids.checklists['Opening the shop']}`);

@@ -216,3 +216,33 @@ scene(
     expect(await phone.page.getByText('Boxes').count()).toBe(0);
   },
 );
+
+const member = 'member@example.com';
+const shared = {
+  people: [{ email: as }, { email: member }],
+  projects: [
+    {
+      name: 'Move',
+      owner: as,
+      requireTaskApproval: true,
+      tasks: [{ title: 'Pack', checklists: [{ fileName: 'Boxes', assignees: [member], items: ['Books'] }] }],
+    },
+  ],
+  checklists: [{ fileName: 'Mine', owner: member, items: ['Shoes'] }],
+};
+
+scene(
+  'Who got one list of a project keeps all that is stored',
+  { as: member, seed: shared },
+  async (stage) => {
+    const { phone, server } = stage;
+    await phone.go('/checklists');
+    await phone.sees('Mine');
+    await phone.go(`/checklist?id=${server.ids.checklists.Boxes}`);
+    await phone.sees('Books');
+    await settle(phone.page);
+    await phone.restart({ route: '/checklists', offline: true });
+    await phone.sees('Mine');
+    await phone.sees('Boxes');
+  },
+);

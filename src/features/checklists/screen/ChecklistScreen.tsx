@@ -78,9 +78,8 @@ function useOpening(store: ChecklistStore, { id, isTrash }: ChecklistRoute): () 
     }
   }
   const begin = useEffectEvent(() => {
-    if (!id) return;
     void store.showStored();
-    void load();
+    if (id) void load();
   });
   useEffect(() => {
     const close = showList(store, ON_SCREEN);
