@@ -65,7 +65,7 @@ scene(
     await manager.tap('Salt');
     await manager.sees('2 items will be sent back');
     await manager.tap('Send');
-  await manager.sees('Changes requested');
+    await manager.sees('Changes requested');
 
     await phone.go(treeOf(server));
     await phone.sees(/Revision 1.*Fix the typos/);
