@@ -50,7 +50,13 @@ export function Blockers({ blockers }: Pick<AccountDeletion, 'blockers'>) {
 }
 
 const styles = StyleSheet.create({
-  box: { gap: spacing.sm, padding: spacing.md, borderRadius: radius.lg, borderWidth: 1 },
+  box: {
+    marginTop: spacing.md,
+    gap: spacing.sm,
+    padding: spacing.md,
+    borderRadius: radius.lg,
+    borderWidth: 1,
+  },
   title: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 21 },
   hint: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 18 },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 48 },

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet, Switch, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { setBiometricEnabled } from '@/data/project-lock';
 import { normalizeLanguage, upperIn, useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { biometricIconName, useProjectLock } from '@/ui/project-lock';
 import { fonts, useAppTheme } from '@/ui/theme';
+import { Toggle } from '@/ui/widgets';
 import { PinSheets, type PinTask } from './PinSheets';
 import { PreferenceRow } from './PreferenceRow';
 
@@ -47,13 +48,11 @@ export function ProjectLockSection() {
         title={t('projectLock.biometricTitle')}
         hint={t(`projectLock.${biometricHint}`)}
       >
-        <Switch
-          accessibilityLabel={t('projectLock.biometricTitle')}
+        <Toggle
+          label={t('projectLock.biometricTitle')}
           value={hasPin && biometricAvailable && biometricEnabled}
           disabled={!hasPin || !biometricAvailable}
-          onValueChange={(on) => void toggleBiometric(on)}
-          trackColor={{ true: colors.primary, false: colors.selected }}
-          thumbColor={colors.bg}
+          onChange={(on) => void toggleBiometric(on)}
         />
       </PreferenceRow>
       {hasPin && (

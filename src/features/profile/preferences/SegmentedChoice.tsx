@@ -39,6 +39,6 @@ export function SegmentedChoice<Value extends string>({ label, options, value, o
 
 const styles = StyleSheet.create({
   group: { flexDirection: 'row', padding: 3, borderRadius: 17 },
-  option: { minHeight: 28, justifyContent: 'center', paddingHorizontal: 10, borderRadius: 14 },
+  option: { minHeight: 28, justifyContent: 'center', paddingHorizontal: 8, borderRadius: 14 },
   text: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 16 },
 });

@@ -1,8 +1,9 @@
-import { StyleSheet, Switch, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { SheetButton } from '@/ui/record-sheet';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { useStore } from '@/ui/useStore';
+import { Toggle } from '@/ui/widgets';
 import { Card } from '../parts/Card';
 import { TextField } from '../parts/TextField';
 import { AttachmentPicker } from './AttachmentPicker';
@@ -105,14 +106,7 @@ function Choice({ title, hint, value, disabled, onChange }: ChoiceProps) {
         <Text style={[styles.choiceTitle, { color: colors.text }]}>{title}</Text>
         <Text style={[styles.hint, { color: colors.muted }]}>{hint}</Text>
       </View>
-      <Switch
-        accessibilityLabel={title}
-        value={value}
-        disabled={disabled}
-        onValueChange={onChange}
-        trackColor={{ true: colors.primary, false: colors.selected }}
-        thumbColor={colors.bg}
-      />
+      <Toggle label={title} value={value} disabled={disabled} onChange={onChange} />
     </View>
   );
 }
