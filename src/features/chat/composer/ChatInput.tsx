@@ -48,11 +48,12 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
   const field = useRef<TextInputInstance>(null);
   const { replyTo = null } = props;
 
+  const answeredId = replyTo?.commentId;
   useEffect(() => {
-    if (!replyTo) return;
+    if (!answeredId) return;
     const frame = requestAnimationFrame(() => field.current?.focus());
     return () => cancelAnimationFrame(frame);
-  }, [replyTo]);
+  }, [answeredId]);
 
   const canSend = !isEmpty(written) && !isSaving;
 
