@@ -43,6 +43,11 @@ test('The app opens its screens on a phone', async () => {
   await shows('Close menu');
   await phone.tap('Archive, 1');
   await shows('Summer festival');
+  phone.openLink('/reminders');
+  await shows('Order flour');
+  await phone.tap('Create new content');
+  await shows('New reminder');
+  phone.goBack();
   phone.openLink('/trash');
   await shows('Old price list');
   phone.openLink('/messages');

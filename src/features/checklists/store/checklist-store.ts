@@ -90,10 +90,14 @@ export function createChecklistStore(
     open(view: ListView): () => void {
       const before = list.view;
       list.view = view;
+      list.places += 1;
       saving.retry();
       const stop = watch();
       return () => {
         if (list.view === view) list.view = before;
+        list.places -= 1;
+        // What has failed on the screen must not go with it.
+        saving.retry();
         stop();
         ticking.rest();
       };

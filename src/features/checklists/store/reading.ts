@@ -37,8 +37,8 @@ export function createReading(list: List, voice: Voice) {
     ]);
     if (hasServersCopy) return;
     list.state.set({ order });
-    const stored = !id || cached?.items ? null : findCachedEntity<Checklist>('checklist', id, data);
-    if (stored) show(stored);
+    const stored = id ? findCachedEntity<Checklist>('checklist', id, data) : null;
+    if (stored && (!cached?.items || (stored.__v ?? 0) > (cached.__v ?? 0))) show(stored);
     list.accept((before) => ({
       ...before,
       people: before.people.length > 0 ? before.people : (data?.users ?? []),
