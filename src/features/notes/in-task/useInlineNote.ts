@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { statusOf } from '@/data/failure';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { useStore } from '@/ui/useStore';
 import { imagesAfter } from '../rules/images';
-import { type NoteStore, statusOf } from '../store/note-store';
+import type { NoteStore } from '../store/note-store';
 import { noteStore, showNote } from '../store/open-notes';
 import { useSaveFailure } from '../useSaveFailure';
 import { type NoteImage, noteBody, parseNote } from './parse-note';

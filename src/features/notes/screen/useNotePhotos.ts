@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { api } from '@/data/api';
+import { codeOf } from '@/data/failure';
 import { resolveFileUrl } from '@/data/file-references';
 import { cancelFileDelete, scheduleFileDelete, serverFileIdOf } from '@/data/photo-deletion';
 import type { Id } from '@/data/records';
@@ -12,7 +13,6 @@ import { useLoad } from '@/ui/useLoad';
 import type { RichNoteEditorRef } from '../editor/RichNoteEditor';
 import type { ImagePreviewMap } from '../page/messages';
 import type { NoteStore } from '../store/note-store';
-import { codeOf } from '../store/saving';
 import { type UploadStage, uploadNotePhoto } from '../store/upload';
 
 const QUALITY = 0.6;
