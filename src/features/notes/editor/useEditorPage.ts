@@ -46,12 +46,14 @@ export function useEditorPage({ body, state, onChange, onMessage }: Options) {
     send({ type: 'content', html, reports: shown.current.reports });
   });
 
-  const { theme, mode, strokes, previews, changedBlocks } = state;
+  const { theme, mode, strokes, previews, changedBlocks, editable, label } = state;
   const show = useEffectEvent((part: Partial<PageState>) => {
     if (isReady) send({ type: 'show', state: part });
   });
   useEffect(() => show({ theme }), [theme]);
   useEffect(() => show({ mode }), [mode]);
+  useEffect(() => show({ editable }), [editable]);
+  useEffect(() => show({ label }), [label]);
   useEffect(() => show({ strokes }), [strokes]);
   useEffect(() => show({ previews }), [previews]);
   useEffect(() => show({ changedBlocks }), [changedBlocks]);

@@ -37,9 +37,10 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
   const parsed = parseNote(body);
   const text = typed.body === body ? typed.text : parsed.text;
 
+  const [firstKey] = useState(refreshKey);
   const load = useEffectEvent(async () => {
     await store.showStored();
-    if (!isFresh && store.get().record) return;
+    if (!isFresh && refreshKey === firstKey && store.get().record) return;
     try {
       await store.load();
     } catch (error) {

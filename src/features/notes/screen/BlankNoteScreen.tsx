@@ -119,12 +119,11 @@ function Page({ store, route }: { store: NoteStore; route: NoteRoute }) {
         </Text>
       )}
       <KeyboardAvoidingView behavior="padding" style={styles.page}>
-        <View
-          style={[styles.page, { pointerEvents: mayEdit ? 'auto' : 'none' }]}
-          onTouchStart={store.touched}
-        >
+        <View style={styles.page} onTouchStart={store.touched}>
           <RichNoteEditor
             ref={editor}
+            label={title}
+            editable={mayEdit}
             initialContent={content.richContent}
             onChange={(html) => {
               const { richContent, images } = store.get().content;

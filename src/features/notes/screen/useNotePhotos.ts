@@ -41,10 +41,13 @@ export function useNotePhotos(
   const pickImages = usePickImages();
   const [isUploading, setUploading] = useState(false);
   const [added, setAdded] = useState(NO_PREVIEWS);
-  const { data: stored = NO_PREVIEWS } = useLoad(() => readPreviews(noteId!), {
+  const { data: stored, error } = useLoad(() => readPreviews(noteId!), {
     of: String(noteId),
     when: noteId !== null,
   });
+
+  const isReading = noteId !== null && !stored && !error;
+  const previews = isReading ? null : { ...stored, ...added };
 
   const isLeft = useRef(false);
   const takeOfferAway = useRef(() => {});
@@ -107,5 +110,5 @@ export function useNotePhotos(
       { text: t('checklistDetail.actions.delete'), style: 'destructive', onPress: () => remove(source) },
     ]);
 
-  return { add, askToRemove, isUploading, previews: { ...stored, ...added } };
+  return { add, askToRemove, isUploading, previews };
 }
