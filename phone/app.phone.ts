@@ -29,7 +29,7 @@ async function firstStart() {
 }
 
 test('The app opens its screens on a phone', async () => {
-  const { phone, shows, project } = await firstStart();
+  const { phone, server, shows, project } = await firstStart();
   phone.openLink(project);
   await shows('Renew the permit');
   await phone.tap('Open task menu');
@@ -43,14 +43,39 @@ test('The app opens its screens on a phone', async () => {
   await shows('Close menu');
   await phone.tap('Archive, 1');
   await shows('Summer festival');
+  phone.openLink('/reminders');
+  await shows('Order flour');
+  await phone.tap('Create new content');
+  await shows('New reminder');
+  phone.goBack();
   phone.openLink('/trash');
   await shows('Old price list');
+  phone.openLink('/messages');
+  await shows('Renew the permit');
+  await phone.tap('Open Renew the permit conversation');
+  await shows('The office is closed on Mondays.');
+  phone.openLink('/checklists');
+  await shows('My Checklists');
+  phone.openLink(`/checklist?id=${server.ids.checklists['Opening the shop']}`);
+  await shows('Board outside');
+  await phone.tap('Open checklist actions');
+  await shows('Settings');
+  phone.goBack();
   phone.openLink('/sync-issues');
   await shows('Senkronizasyon sorunları');
 
+  phone.openLink(`/workspaces/${server.ids.workspaces['Harbour Bakery']}/settings`);
+  await shows('Early shift');
+  await phone.tap('Create a new team');
+  await shows('New team');
+  phone.openLink('/profile/invitations');
+  await shows('Mill Lane Bakery');
+  phone.openLink('/profile/friends');
+  await shows('Arkadaş · ortak içerikleri gör');
+
   // The answer to a sign-in elsewhere: no screen opens for it.
   phone.openLink('/oauthredirect?code=1');
-  await shows('Senkronizasyon sorunları');
+  await shows('Arkadaş · ortak içerikleri gör');
 });
 
 test('What is written without a connection waits on the phone and is sent later', async () => {

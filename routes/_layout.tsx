@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { LegalConsentGate } from '@/features/auth';
+import { FailedMessageNotice } from '@/features/chat';
 import { NotificationObserver } from '@/features/notifications';
 import { ReminderProvider } from '@/features/reminders';
 import { DamageNotice, NewConflictsNotice } from '@/features/sync';
@@ -24,6 +25,7 @@ import { closeMenuOnTouch } from '@/ui/action-menu';
 import { AppAlertProvider, AppLoaderProvider } from '@/ui/feedback';
 import { ImageCropProvider } from '@/ui/image-crop';
 import { AnchoredPopoverProvider } from '@/ui/popover';
+import { PinRequestProvider } from '@/ui/project-lock';
 import { AppThemeProvider, useAppTheme } from '@/ui/theme';
 
 // The root's module is the first to load: the user's data is asked for before anything is drawn.
@@ -61,10 +63,13 @@ function ThemedApp({ showSplash, splashReady }: { showSplash: boolean; splashRea
                     <SidebarProvider>
                       <BackToStartPage />
                       <AnchoredPopoverProvider>
-                        <ScreenStack />
+                        <PinRequestProvider>
+                          <ScreenStack />
+                        </PinRequestProvider>
                       </AnchoredPopoverProvider>
                       <SignedOutGuard />
                       <NotificationObserver />
+                      <FailedMessageNotice />
                       <NewConflictsNotice />
                       <DamageNotice />
                       <LegalConsentGate />

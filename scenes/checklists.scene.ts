@@ -6,6 +6,8 @@ import type { SceneServer } from './harness/server.ts';
 import { settle } from './harness/settle.ts';
 
 const as = 'owner@example.com';
+const PIXEL =
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 const seed = {
   people: [{ email: as }],
   checklists: [{ fileName: 'Trip', owner: as, items: ['Tent', 'Map', 'Boots'] }],
@@ -104,3 +106,143 @@ scene('A checklist is worked on inside its task', { as, seed: moving }, async ({
   await expect.poll(() => items(phone, all), { timeout: 9000 }).toEqual(['Rug', 'Lamp', 'Books']);
   expect(phone.complaints).toEqual([]);
 });
+
+scene('A new list keeps all that is typed while it is made', { as, seed }, async ({ phone, server }) => {
+  await phone.go('/checklists');
+  await phone.tap('Create new content');
+  await phone.sees('New checklist');
+  await server.control.trouble({ path: '/api/checklists', delay: 2000 });
+  await phone.tap('Edit checklist name');
+  await phone.type('Edit checklist name', 'Shopping');
+  await phone.tap('Save title');
+  await phone.tap('Add a new item');
+  const field = phone.page.locator('textarea:focus');
+  for (const text of ['Milk', 'Bread']) {
+    await field.fill(text);
+    await field.press('Enter');
+  }
+  await phone.tap('Milk');
+  await phone.page.locator('textarea:focus').fill('Oat milk');
+  await phone.page.locator('textarea:focus').press('Enter');
+  await expect.poll(() => stored(server, 'Shopping'), { timeout: 12_000 }).toEqual(['Oat milk', 'Bread']);
+  const { body } = await (await server.signIn(as)).get('/api/checklists?access=all');
+  expect(body).toHaveLength(2);
+});
+
+scene('What fails in flight mode changes nothing', { as, seed }, async ({ phone, server }) => {
+  await phone.go(trip(server));
+  await phone.sees('Boots');
+  await settle(phone.page);
+  await phone.goOffline();
+  await phone.page.getByLabel('Item actions').first().tap();
+  await phone.tap('Archive');
+  await phone.sees("Couldn't save the item");
+  await phone.tap('Tamam');
+  await phone.comeBack();
+  await phone.tap('Add a new item');
+  await phone.page.locator('textarea:focus').fill('Soup');
+  await phone.tap('Add item');
+  await expect.poll(() => stored(server, 'Trip')).toEqual(['Tent', 'Map', 'Boots', 'Soup']);
+});
+
+scene(
+  'Ticked in a task, dated items are all there offline',
+  { as, seed: moving },
+  async ({ phone, server }) => {
+    const web = await server.signIn(as);
+    const id = server.ids.checklists.Boxes;
+    const { body } = await web.get(`/api/checklists?id=${id}`);
+    for (const { _id } of (body as { items: { _id: string }[] }).items) {
+      await web.patch(`/api/checklists/${id}/items/${_id}`, { dueDate: '2031-03-09T12:00:00.000Z' });
+    }
+    const route = `/tasks/${server.ids.projects.Move}`;
+    await phone.go(route);
+    await phone.tap('Pack');
+    await phone.sees('Lamp');
+    await phone.page.getByRole('checkbox').first().tap();
+    await phone.sees('Books');
+    await settle(phone.page);
+    await phone.restart({ route, offline: true });
+    await phone.tap('Pack');
+    await expect.poll(() => items(phone, /^(Books|Cups|Lamp)$/)).toEqual(['Cups', 'Lamp', 'Books']);
+    expect(await phone.page.getByText('Mar 9').filter({ visible: true }).count()).toBe(3);
+  },
+);
+
+scene(
+  'A removed photo is gone after the next start, its file too',
+  { as, seed },
+  async ({ phone, server }) => {
+    const web = await server.signIn(as);
+    const id = server.ids.checklists.Trip;
+    const { body } = await web.get(`/api/checklists?id=${id}`);
+    const [tent] = (body as { items: { _id: string }[] }).items;
+    const data = `data:image/png;base64,${PIXEL}`;
+    const taskId = `checklist:${id}:${tent?._id}`;
+    await web.post('/api/files', { name: 'tent.png', type: 'image/png', data, taskId });
+    const files = async () => (await web.get(`/api/files?checklistId=${id}`)).body;
+
+    await phone.go(trip(server));
+    await phone.tap('Remove photo');
+    await phone.tap('Delete');
+    await phone.sees('Photo deleted');
+    await phone.restart({ route: trip(server) });
+    await phone.sees('Tent');
+    await settle(phone.page);
+    expect(await phone.page.getByLabel('Remove photo').count()).toBe(0);
+    await expect.poll(files, { timeout: 12_000 }).toEqual([]);
+  },
+);
+
+scene(
+  'The list of a locked project stays behind the lock',
+  { as, seed: moving },
+  async ({ phone, server }) => {
+    const web = await server.signIn(as);
+    await web.put('/api/me/project-lock/pin', { pin: '1234' });
+    await web.put(`/api/me/project-lock/projects/${server.ids.projects.Move}`, { locked: true });
+    const id = server.ids.checklists.Boxes;
+    const { body } = await web.get(`/api/checklists?id=${id}`);
+    const [books] = (body as { items: { _id: string }[] }).items;
+    for (const route of [`/checklist?id=${id}`, `/checklist-item/${id}/${books?._id}`]) {
+      await phone.go(route);
+      await settle(phone.page);
+      expect(await phone.page.getByText('Books').count()).toBe(0);
+    }
+    await phone.go('/checklists');
+    await phone.tap('Search');
+    await phone.type('Search checklists...', 'Bo');
+    await settle(phone.page);
+    expect(await phone.page.getByText('Boxes').count()).toBe(0);
+  },
+);
+
+const member = 'member@example.com';
+const shared = {
+  people: [{ email: as }, { email: member }],
+  projects: [
+    {
+      name: 'Move',
+      owner: as,
+      requireTaskApproval: true,
+      tasks: [{ title: 'Pack', checklists: [{ fileName: 'Boxes', assignees: [member], items: ['Books'] }] }],
+    },
+  ],
+  checklists: [{ fileName: 'Mine', owner: member, items: ['Shoes'] }],
+};
+
+scene(
+  'Who got one list of a project keeps all that is stored',
+  { as: member, seed: shared },
+  async (stage) => {
+    const { phone, server } = stage;
+    await phone.go('/checklists');
+    await phone.sees('Mine');
+    await phone.go(`/checklist?id=${server.ids.checklists.Boxes}`);
+    await phone.sees('Books');
+    await settle(phone.page);
+    await phone.restart({ route: '/checklists', offline: true });
+    await phone.sees('Mine');
+    await phone.sees('Boxes');
+  },
+);

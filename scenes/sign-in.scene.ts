@@ -18,6 +18,19 @@ scene('Too many attempts: the form counts down, then lets the person in', {}, as
   await phone.page.waitForURL('**/home');
 });
 
+scene('Only a refusal blames the password', {}, async ({ phone, server }) => {
+  await server.control.trouble({ path: '/api/mobile/login', status: 503, times: 1 });
+  await signIn(phone, owner);
+  await phone.sees('The test asked for this refusal.');
+  await phone.goOffline();
+  await phone.tap('Sign in');
+  await phone.sees(/^Couldn't connect to the internet/);
+  await phone.comeBack();
+  await phone.type('Password', 'not this one');
+  await phone.tap('Sign in');
+  await phone.sees('Could not sign in. Check your email and password.');
+});
+
 scene('A start without a connection opens what the phone has', { as: owner }, async ({ phone }) => {
   await phone.page.waitForURL('**/home');
   await phone.restart({ offline: true });
@@ -33,13 +46,17 @@ scene('A sign-in that the server refuses leads to the form', { as: owner }, asyn
 
 scene(
   'A link opened while signed out waits for the sign-in',
-  { route: '/reminders/r1?x=1' },
+  { route: '/notifications?x=1' },
   async ({ phone }) => {
     await phone.sees('Welcome');
     await signIn(phone, owner);
-    await phone.page.waitForURL('**/reminders/r1?x=1');
+    await phone.page.waitForURL('**/notifications?x=1');
+    // The question of the home screen beneath waits too.
+    const question = phone.page.getByText('Which page should the app open with?');
+    await question.waitFor({ state: 'hidden' });
     await phone.goBack();
     await phone.page.waitForURL('**/home');
+    await question.waitFor();
   },
 );
 

@@ -148,3 +148,19 @@ scene(
     await phone.sees('Garden');
   },
 );
+
+scene(
+  'Archived without a connection, a project lies in the archive',
+  { as, seed: projects },
+  async (stage) => {
+    const { phone, server } = stage;
+    await phone.go(`/tasks/${server.ids.projects.Shop}`);
+    await phone.tap('Open project information');
+    await phone.goOffline();
+    await phone.tap(/^Archive/);
+    await phone.tap('Archive');
+    await phone.page.waitForURL('**/home');
+    await phone.restart({ offline: true, route: '/archive' });
+    await phone.sees('Shop');
+  },
+);

@@ -92,3 +92,28 @@ scene(
     await phone.sees('Çakışmalar (1)');
   },
 );
+
+scene(
+  'A conflict in a shut project keeps its name, and asks for the PIN',
+  { seed, as: owner },
+  async (stage) => {
+    const { phone, server } = stage;
+    await openMenuAndGoOffline(phone, server);
+    await rename(phone, 'Soup', 'Stew');
+    const web = await server.signIn(owner);
+    await web.put('/api/tasks', { id: server.ids.tasks.Soup, title: 'Broth' });
+    await web.put('/api/me/project-lock/pin', { pin: '1234' });
+    await web.put(`/api/me/project-lock/projects/${server.ids.projects.Menu}`, { locked: true });
+    await phone.comeBack();
+    await phone.sees('Çakışmalar (1)');
+    await phone.restart({ route: '/sync-issues' });
+    await phone.sees('Görev — Çakışma');
+    expect(await phone.page.getByText(/Stew|Broth/).count()).toBe(0);
+    await choose(phone, 'Görev', 'Yerel sürüm');
+    await phone.sees('Enter your current PIN');
+    for (const digit of '1234')
+      await phone.page.getByRole('button', { name: digit, exact: true }).last().tap();
+    await phone.sees('Çözüm bekleyen çakışma yok.');
+    expect((await web.get(`/api/tasks/${server.ids.tasks.Soup}`)).body).toMatchObject({ title: 'Stew' });
+  },
+);

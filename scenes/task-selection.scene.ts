@@ -59,3 +59,23 @@ scene(
     await phone.sees('Sweep');
   },
 );
+
+scene("What colleagues do shows in a task's activity and in the selection", { as: owner }, async (stage) => {
+  const { phone, server } = stage;
+  const { projects, tasks: ids } = server.ids;
+  const web = await server.signIn('member@example.com');
+  await web.put('/api/tasks', { id: ids['Pear and almond tart'], title: 'Pear tart' });
+  await phone.go(`/tasks/${projects['Winter menu']}`);
+  await phone.page.getByRole('button', { name: 'Open task menu' }).first().tap();
+  await phone.tap('Activity');
+  await phone.sees('Pear tart');
+  await phone.tap('Close activity');
+
+  await phone.hold('Work out the prices');
+  await phone.tap('Draw the new menu board');
+  await phone.sees(/^2$/);
+  await (await server.signIn(owner)).delete('/api/tasks', { id: ids['Work out the prices'] });
+  await phone.leaveApp();
+  await phone.returnToApp();
+  await phone.sees(/^1$/);
+});

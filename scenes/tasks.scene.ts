@@ -94,6 +94,21 @@ scene('A slow creation leaves the next one alone', { seed, as: owner }, async ({
   expect(await phone.page.getByPlaceholder('New task name...').inputValue()).toBe('B task');
 });
 
+scene('A refusal is told while the next task is typed', { seed, as: owner }, async ({ phone, server }) => {
+  await openMenu(phone, server);
+  await server.control.trouble({ path: '/api/tasks', method: 'POST', status: 422, delay: 6000, times: 1 });
+  await startTask(phone);
+  await phone.type('New task name...', 'A task');
+  await phone.tap('Create task');
+  await phone.tap('Add a subtask');
+  await phone.tap('Subtask');
+  await phone.type('New subtask name...', 'B task');
+  await phone.sees('Task could not be created');
+  await phone.page.waitForTimeout(1000);
+  await phone.sees('Task could not be created');
+  expect(await phone.page.getByText('Save task?').count()).toBe(0);
+});
+
 scene('Work without a connection stays, and arrives once', { seed, as: owner }, async ({ phone, server }) => {
   await openMenu(phone, server);
   const route = `/tasks/${server.ids.projects.Menu}`;

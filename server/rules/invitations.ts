@@ -5,7 +5,7 @@ import type { Content, Invitation, Workspace } from '../store/types.ts';
 import { addMember, cleanEmail, isEmail, mail, userByEmail } from './accounts.ts';
 import { nameOf } from './changes.ts';
 import { notify } from './notices.ts';
-import { touch } from './records.ts';
+import { shareWith } from './sharing.ts';
 import { daysFrom } from './workspaces.ts';
 
 const openDays = 7;
@@ -111,8 +111,5 @@ function takePart(call: Call, invitation: Invitation) {
     return;
   }
   const record = subjectOf(env, invitation) as Content;
-  const known = record.shares.find((share) => share.userId === user.id);
-  const rights = [...new Set([...(known?.rights ?? []), ...about.rights])];
-  const share = { userId: user.id, rights, byUserId: inviterId, at: env.stamp() };
-  touch(call, record, { shares: [...record.shares.filter((row) => row !== known), share] }, 'shared');
+  shareWith(call, record, [user.id], about.rights, inviterId);
 }

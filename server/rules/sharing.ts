@@ -31,7 +31,13 @@ export function readRights(call: Call, record: Content, held: readonly Right[] =
 }
 
 /** Gives people a share. Nobody loses a right by it, neither one of an earlier share nor one of being listed. */
-export function shareWith<T extends Content>(call: Call, record: T, userIds: string[], rights: Right[]): T {
+export function shareWith<T extends Content>(
+  call: Call,
+  record: T,
+  userIds: string[],
+  rights: Right[],
+  byUserId = call.user.id,
+): T {
   const others = userIds.filter((id) => id !== record.ownerId);
   const shares = record.shares.map((share) =>
     others.includes(share.userId) ? { ...share, rights: joined(record, share.rights, rights) } : share,
@@ -42,7 +48,7 @@ export function shareWith<T extends Content>(call: Call, record: T, userIds: str
     const share: Share = {
       userId,
       rights: joined(record, listed, rights),
-      byUserId: call.user.id,
+      byUserId,
       at: call.env.stamp(),
     };
     shares.push(share);

@@ -76,7 +76,8 @@ test('a refused description stays through later edits, until the server has it o
   await phone.goOnline();
   expect((await api.getTask(id)).description).toBe('Words');
   expect(await phone.conflicts()).toHaveLength(1);
-  await api.updateTask({ id, description: 'Pages' });
+  await (await phone.server.signIn(ADA)).put('/api/tasks', { id, description: 'Pages' });
+  await phone.app.refreshAppData({ force: true });
   expect(await phone.conflicts()).toEqual([]);
 });
 

@@ -1,8 +1,17 @@
 import { api, type BulkOperation } from './api';
 import type { Id, ResourceType } from './records';
+import { stillStored } from './still-stored';
 
 type Call = (id: Id) => Promise<unknown>;
 type Calls = { unarchive: Call; restore: Call; trash: Call; deleteForever: Call };
+
+/** Out of the trash, unless another device has restored the item meanwhile. */
+const forGood =
+  (resourceType: ResourceType, remove: Call): Call =>
+  async (_id) => {
+    const [item] = await stillStored([{ _id, resourceType }]);
+    return item && remove(_id);
+  };
 
 /** What can be done to one item of each kind. Tasks have no trash: they are deleted for good. */
 export const RESOURCE_CALLS: Record<Exclude<ResourceType, 'task'>, Calls> & {
@@ -12,19 +21,19 @@ export const RESOURCE_CALLS: Record<Exclude<ResourceType, 'task'>, Calls> & {
     unarchive: api.unarchiveProject,
     restore: api.restoreProject,
     trash: api.deleteProject,
-    deleteForever: api.removeProjectForever,
+    deleteForever: forGood('project', api.removeProjectForever),
   },
   note: {
     unarchive: api.unarchiveNote,
     restore: api.restoreNote,
     trash: api.deleteNote,
-    deleteForever: api.removeNoteForever,
+    deleteForever: forGood('note', api.removeNoteForever),
   },
   checklist: {
     unarchive: api.unarchiveChecklist,
     restore: api.restoreChecklist,
     trash: api.deleteChecklist,
-    deleteForever: api.removeChecklistForever,
+    deleteForever: forGood('checklist', api.removeChecklistForever),
   },
   task: { unarchive: api.unarchiveTask, trash: api.deleteTask },
 };

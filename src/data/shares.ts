@@ -1,5 +1,6 @@
 import { api } from './api';
 import { type BulkItem, bulkAssignments, peopleOnAny } from './bulk-people';
+import { statusOf } from './failure';
 import { mapLimited } from './map-limited';
 import { canShareResource } from './permissions';
 import type { Id, ResourceType } from './records';
@@ -9,7 +10,7 @@ export async function endShare(type: ResourceType, id: Id, personId: Id): Promis
   try {
     await api.removeResourceShare(type, id, personId);
   } catch (error) {
-    if ((error as { status?: number }).status !== 404) throw error;
+    if (statusOf(error) !== 404) throw error;
   }
 }
 

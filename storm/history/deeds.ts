@@ -175,7 +175,8 @@ function editItems({ id, shown, typed, text, choice }: Wish): Deed | null {
   const isThis = (item: ChecklistItem) => item.text === old?.text;
   const added = old && choice % 3 === 2 ? undefined : text;
   const change = (list: Items): Items => {
-    if (!old) return [...list, newItem(text)];
+    // A new text for an item that is gone meanwhile isn't dropped.
+    if (!old || (added && !list.some(isThis))) return [...list, newItem(text)];
     return added
       ? list.map((item) => (isThis(item) ? { ...item, text } : item))
       : list.filter((item) => !isThis(item));

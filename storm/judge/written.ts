@@ -1,3 +1,4 @@
+import { recordsOf } from '../world/phone.ts';
 import type { Records } from '../world/records.ts';
 import type { Exchange } from '../world/server.ts';
 import { stepOf } from '../world/tags.ts';
@@ -38,14 +39,19 @@ export function writtenBy(log: readonly Exchange[], records: Records): Written[]
     });
 }
 
-/** A record as an answer to a change showed it, a refusal too. */
+/** A record as an answer of the server showed it, a refusal too. */
 export type Told = Pick<Written, 'at' | 'phone' | 'userId' | 'record' | 'fields'>;
 
 export function toldBy(log: readonly Exchange[], records: Records): Told[] {
-  return log.filter(isChange).flatMap(({ at, phone, userId, text }) => {
+  return log.flatMap((exchange) => {
+    const { at, phone, userId, path, text } = exchange;
+    const isList = path.startsWith('/api/me/app-data');
+    if (!isList && !isChange(exchange)) return [];
     const answer = JSON.parse(text);
-    const fields: Fields = answer.serverData ?? answer;
-    return fields._id ? [{ at, phone, userId, record: records.nameOf(fields._id), fields }] : [];
+    const told: Fields[] = answer.projects ? recordsOf(answer) : [answer.serverData ?? answer];
+    return told
+      .filter(({ _id }) => _id)
+      .map((fields) => ({ at, phone, userId, record: records.nameOf(fields._id), fields }));
   });
 }
 

@@ -225,7 +225,7 @@ export class Phone {
 
 const ignore = () => {};
 
-function recordsOf(data: AppData): Shown[] {
+export function recordsOf(data: AppData): Shown[] {
   const { projects, archivedProjects, trashProjects, notes, archivedNotes, trashNotes } = data;
   const { checklists, archivedChecklists, trashChecklists, tasksByProject } = data;
   const lists = [projects, archivedProjects, trashProjects, notes, archivedNotes, trashNotes, checklists];

@@ -11,6 +11,7 @@ import type {
 } from '../records';
 import { queryString } from '../server-address';
 import { dataOr, dataOrBody, type Fields, get, ONLINE_ONLY, send } from './call';
+import { takeInConfirmed } from './confirmed-operations';
 import type { Reminder } from './reminders';
 import { type AppDataFilter, scopePairs } from './scope';
 
@@ -103,6 +104,7 @@ export class BulkError extends Error {
 
 export async function bulkResources(operations: BulkOperation[]): Promise<BulkAnswer> {
   const answer = await send<BulkAnswer | null>('POST', '/api/resources/bulk', { operations }, ONLINE_ONLY);
+  if (answer) await takeInConfirmed(operations, answer);
   if (!answer?.ok) throw new BulkError(answer ?? {});
   return answer;
 }

@@ -58,6 +58,22 @@ test('without a connection a workspace shows its part of everything', async () =
   expect(await phone.app.hydrateAppDataCache({ workspaceId: 'another' })).toMatchObject({ projects: [] });
 });
 
+test('a bulk change shows in every list, though the reading after it fails', async () => {
+  const { app, server } = phone;
+  const { projects, notes } = (await app.refreshAppData({ force: true }))!;
+  await server.control.trouble({ path: '/api/me/app-data', status: 500 });
+  await app.api.bulkResources([
+    { resourceType: 'project', id: projects[0]!._id, action: 'archive' },
+    { resourceType: 'note', id: notes[0]!._id, action: 'trash' },
+  ]);
+  expect(await app.hydrateAppDataCache({}, { allowStale: true })).toMatchObject({
+    projects: [],
+    archivedProjects: [{ name: 'House' }],
+    notes: [],
+    trashNotes: [{ title: 'List', isDeleted: true }],
+  });
+});
+
 test('a change that is still on its way shows in what is read meanwhile', async () => {
   const { api, refreshAppData } = phone.app;
   const [project] = (await refreshAppData({ force: true }))!.projects;

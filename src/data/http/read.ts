@@ -16,6 +16,7 @@ import {
   openReading,
   otherWritesSettled,
   resendCreations,
+  settleWithCopy,
   translate,
   waitingChanges,
 } from '../offline';
@@ -77,6 +78,10 @@ async function readContent(
           await session.untilEnd(isDoubtful ? resendCreations(userId) : otherWritesSettled());
           continue;
         }
+      }
+      if (path.startsWith('/api/me/app-data')) {
+        const { data = value as object } = value as { data?: object };
+        await settleWithCopy(userId, data).catch(() => {});
       }
       await session.untilEnd(changesAnswered(text));
       return layOverAnswer(path, value, [...reading.changes, ...waitingChanges(ledgerOf(userId))]);

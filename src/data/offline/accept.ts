@@ -157,7 +157,13 @@ export async function takeInAnswer(
   const { resourceType, resourceId, operationType } = sent;
   const record = recordIn(answer);
   noteAnswer(sent, answer);
-  await changeLedger(
+  const show = () => {
+    // A new record is shown by who made it, a tick by its list.
+    if (operationType === 'create' || resourceType === 'checklist-progress') return;
+    // The whole record: what others have written in it meanwhile is shown before anybody goes on.
+    announceChange(userId, { ...sent, fields: { ...sent.fields, ...record } }, true);
+  };
+  const stored = changeLedger(
     userId,
     async (transaction, ledger) => {
       const mayOvertake =
@@ -169,11 +175,10 @@ export async function takeInAnswer(
       const edit = { resourceId, fields: body, base, isQueued: false };
       return settleLedger(transaction, ledger, { edit, answer: record });
     },
-    () => {
-      // A new record is shown by who made it, a tick by its list.
-      if (operationType === 'create' || resourceType === 'checklist-progress') return;
-      // The whole record: what others have written in it meanwhile is shown before anybody goes on.
-      announceChange(userId, { ...sent, fields: { ...sent.fields, ...record } }, true);
-    },
+    show,
   );
+  await stored.catch((error) => {
+    show();
+    throw error;
+  });
 }

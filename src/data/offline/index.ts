@@ -66,7 +66,7 @@ export { isReferenceField, mapLocalIdsInPath } from './references';
 export { QueueRefusal } from './refusal';
 export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-note';
 export { hasUnansweredCreation, resendCreations } from './resend';
-export { settleLedger, settleOperations } from './settle';
+export { settleLedger, settleOperations, settleWithCopy } from './settle';
 export { connectShownCopies } from './shown-copies';
 export { updateStoredCopies, updateStoredCopiesSoon } from './stored-copies';
 export { readStoredRecord, removeResource, writeStoredRecord } from './stored-records';

@@ -5,7 +5,8 @@ import { NEEDS_APPROVAL } from './approval-mark';
 import { hasSameItems } from './checklist-items';
 import { insertConflict, lastSettledAt, settleConflict } from './conflict-rows';
 import { withFirstBase } from './first-base';
-import { changeLedger, type Ledger } from './ledger';
+import { recordOf } from './lay-over';
+import { changeLedger, type Ledger, ledgerOf } from './ledger';
 import { dependencyOf } from './merge';
 import type { Fields, OfflineOperation } from './operation';
 import { type Edit, isSame, replaces } from './repeated';
@@ -49,6 +50,16 @@ export async function settleLedger(
 
 export const settleOperations = (userId: string, edit?: NewEdit): Promise<void> =>
   changeLedger(userId, (transaction, ledger) => settleLedger(transaction, ledger, { edit }));
+
+/** Takes out of refused changes what the server has by now. Nothing made here may be laid over its copy yet. */
+export async function settleWithCopy(userId: string, copy: object): Promise<void> {
+  for (const { status, resource_type, resource_id, payload } of ledgerOf(userId).operations) {
+    const answer = status === 'conflict' ? recordOf(copy, resource_type, resource_id) : null;
+    const agrees = (name: string) => !ADDRESS.includes(name) && isSameValue(name, answer ?? {}, payload);
+    if (!answer || !Object.keys(payload).some((name) => name in answer && agrees(name))) continue;
+    await changeLedger(userId, (transaction, ledger) => settleLedger(transaction, ledger, { answer }));
+  }
+}
 
 function withoutLostRecords(operation: OfflineOperation, ledger: Ledger): OfflineOperation {
   if (operation.status === 'completed') return operation;

@@ -28,10 +28,13 @@ export function updateStoredCopiesSoon(userId: string): void {
 export async function updateStoredCopies(userId: string): Promise<void> {
   if (upToDate.has(userId)) return;
   upToDate.add(userId);
-  await rewriteCopies(userId).catch((error) => {
-    upToDate.delete(userId);
-    console.error("Uygulama verisi cache'e yazılamadı:", error);
-  });
+  const tryAgain = () => rewriteCopies(userId);
+  await rewriteCopies(userId)
+    .catch(tryAgain)
+    .catch((error) => {
+      upToDate.delete(userId);
+      console.error("Uygulama verisi cache'e yazılamadı:", error);
+    });
 }
 
 const rewriteCopies = (userId: string): Promise<void> =>

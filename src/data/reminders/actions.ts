@@ -1,4 +1,5 @@
 import { api, type ReminderOccurrence } from '../api';
+import { codeOf } from '../failure';
 import type { Id, IsoTime } from '../records';
 import { invalidateReminders } from '../resource-caches';
 import { endReminderAlerts } from './alerts';
@@ -17,7 +18,7 @@ async function completeOnServer(reminderId: Id, occurrence: ReminderOccurrence):
   try {
     await api.completeReminderOccurrence(reminderId, occurrence._id, recipientRevision(occurrence));
   } catch (error) {
-    if ((error as { code?: string }).code !== 'OCCURRENCE_ALREADY_COMPLETED') throw error;
+    if (codeOf(error) !== 'OCCURRENCE_ALREADY_COMPLETED') throw error;
   }
 }
 

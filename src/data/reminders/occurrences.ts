@@ -1,5 +1,6 @@
 import { now } from '@/platform/clock';
 import { api, type ReminderOccurrence } from '../api';
+import { codeOf } from '../failure';
 import type { Id } from '../records';
 
 /** How many occurrences are asked for whenever one is looked for. */
@@ -79,7 +80,7 @@ export async function withOccurrence<T>(
   try {
     return await action(occurrence);
   } catch (error) {
-    if (isRepeat || (error as { code?: string }).code !== 'REVISION_CONFLICT') throw error;
+    if (isRepeat || codeOf(error) !== 'REVISION_CONFLICT') throw error;
     return withOccurrence(reminderId, pick, action, true);
   }
 }

@@ -1,3 +1,5 @@
+import { codeOf } from '@/data/failure';
+
 export const SHARE_ERROR_KEYS: Record<string, string> = {
   SHARE_FORBIDDEN: 'resourceShare.errors.shareForbidden',
   SHARE_ESCALATION_FORBIDDEN: 'resourceShare.errors.shareEscalationForbidden',
@@ -16,6 +18,6 @@ export const TEAM_SHARE_ERROR_KEYS: Record<string, string> = {
 
 /** The key of the text that tells the user why sharing failed. */
 export function shareErrorKey(error: unknown): string {
-  const code = String((error as { code?: unknown } | null)?.code ?? '');
+  const code = codeOf(error);
   return SHARE_ERROR_KEYS[code] ?? TEAM_SHARE_ERROR_KEYS[code] ?? 'resourceShare.errors.tryAgain';
 }

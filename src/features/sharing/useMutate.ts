@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { statusOf } from '@/data/failure';
 import { createState } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
@@ -47,7 +48,7 @@ export function useMutate({ canShare, reload, onChanged }: Options) {
         await action();
       } catch (error) {
         tellFailure(error);
-        if (CHANGED_ELSEWHERE.includes((error as { status?: number }).status ?? 0)) onChanged();
+        if (CHANGED_ELSEWHERE.includes(statusOf(error))) onChanged();
         return false;
       }
       showToast(successMessage);

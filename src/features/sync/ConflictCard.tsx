@@ -6,17 +6,19 @@ import { conflictReason, conflictTitle } from './conflict-texts';
 
 type Props = {
   conflict: SyncConflict;
+  /** Its project is locked, and not open now. */
+  isShut: boolean;
   disabled: boolean;
   onChoose: (resolution: ConflictResolution) => void;
 };
 
-export function ConflictCard({ conflict, disabled, onChoose }: Props) {
+export function ConflictCard({ conflict, isShut, disabled, onChoose }: Props) {
   const { colors } = useAppTheme();
   const styles = createStyles(colors);
   const { fieldConflicts, created_at } = conflict;
   return (
     <View style={styles.card}>
-      <Text style={styles.title}>{conflictTitle(conflict)}</Text>
+      <Text style={styles.title}>{conflictTitle(conflict, isShut)}</Text>
       <Text style={styles.detail}>{conflictReason(conflict)}</Text>
       {fieldConflicts.length > 0 && (
         <Text style={styles.detail}>Çakışan alanlar: {fieldConflicts.join(', ')}</Text>

@@ -2,9 +2,12 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, SectionList, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { OfflineOperation } from '@/data/offline';
+import { mayBeShut } from '@/data/project-lock';
+import type { Id } from '@/data/records';
 import type { ConflictResolution, SyncConflict } from '@/data/sync';
 import { askToConfirm, tell } from '@/platform/stock-alert';
 import { userErrorMessage } from '@/ui/feedback';
+import { useProjectLock, useRequestPin } from '@/ui/project-lock';
 import { type ColorPalette, fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { ConflictCard } from './ConflictCard';
 import { CONSEQUENCES, typeLabel } from './conflict-texts';
@@ -18,11 +21,20 @@ export function SyncIssuesScreen() {
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
   const { issues, busy, resolve, retry } = useSyncIssues();
+  const lock = useProjectLock();
+  const requestPin = useRequestPin();
   const styles = createStyles(colors);
+
+  /** The project of the record; where nobody knows it any more, each locked one may be it. */
+  function lockedProjectsOf({ conflict_id }: SyncConflict): Id[] {
+    const projectId = issues?.projects.get(conflict_id);
+    return typeof projectId === 'string' ? [projectId].filter(Boolean) : [...lock.lockedIds];
+  }
 
   async function choose(conflict: SyncConflict, resolution: ConflictResolution) {
     const question = { title: 'Çakışmayı çöz', message: CONSEQUENCES[resolution] };
     if (!(await askToConfirm({ ...question, cancel: 'Vazgeç', confirm: 'Onayla' }))) return;
+    if (!(await requestPin(lockedProjectsOf(conflict)))) return;
     await resolve(conflict, resolution).catch((error) =>
       tell('İşlem tamamlanamadı', userErrorMessage(error)),
     );
@@ -34,6 +46,7 @@ export function SyncIssuesScreen() {
     return (
       <ConflictCard
         conflict={conflict}
+        isShut={!lock.loaded || lockedProjectsOf(conflict).some((id) => mayBeShut(lock, id))}
         disabled={busy}
         onChoose={(resolution) => choose(conflict, resolution)}
       />

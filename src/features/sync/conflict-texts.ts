@@ -29,8 +29,13 @@ type Described = Pick<
 
 export const typeLabel = (resourceType: string): string => TYPE_LABELS[resourceType] ?? resourceType;
 
-/** A change often says nothing of the record's name: then the other copies do. */
-export function conflictTitle({ localData, serverData, baseData, resource_type }: Described): string {
+/**
+ * A change often says nothing of the record's name: then the other copies do. What lies in a shut project
+ * isn't named.
+ */
+export function conflictTitle(conflict: Described, isShut = false): string {
+  const { localData, serverData, baseData, resource_type } = conflict;
+  if (isShut) return `${typeLabel(resource_type)} — Çakışma`;
   const names = [localData, serverData, baseData].map((copy) => copy?.name || copy?.title || copy?.fileName);
   return `${names.find(Boolean) ?? typeLabel(resource_type)} — Çakışma`;
 }

@@ -1,8 +1,9 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
-import { refreshAppData } from '@/data/app-data';
+import { getAppDataSnapshot, refreshAppData } from '@/data/app-data';
 import { userIdOf } from '@/data/identity';
 import { listOperations, type OfflineOperation } from '@/data/offline';
+import type { Id } from '@/data/records';
 import { getUser } from '@/data/session';
 import {
   type ConflictResolution,
@@ -12,17 +13,28 @@ import {
   runSyncEngine,
   type SyncConflict,
 } from '@/data/sync';
+import { projectOfConflict } from './conflict-project';
 
-type Issues = { userId: string; operations: OfflineOperation[]; conflicts: SyncConflict[] };
+type Issues = {
+  userId: string;
+  operations: OfflineOperation[];
+  conflicts: SyncConflict[];
+  /** By conflict; null where the project isn't known. */
+  projects: ReadonlyMap<string, Id | null>;
+};
 
 async function readIssues(): Promise<Issues> {
   const userId = userIdOf(await getUser());
   const [operations, conflicts] = await Promise.all([listOperations(userId), listConflicts(userId)]);
   const unresolved = conflicts.filter((conflict) => conflict.resolution_status === 'unresolved');
-  return { userId, operations, conflicts: unresolved };
+  const data = getAppDataSnapshot();
+  const projects = new Map(
+    unresolved.map((conflict) => [conflict.conflict_id, projectOfConflict(conflict, data)]),
+  );
+  return { userId, operations, conflicts: unresolved, projects };
 }
 
-const NONE: Issues = { userId: '', operations: [], conflicts: [] };
+const NONE: Issues = { userId: '', operations: [], conflicts: [], projects: new Map() };
 
 export function useSyncIssues() {
   const [issues, setIssues] = useState<Issues | null>(null);

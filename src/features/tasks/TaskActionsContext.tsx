@@ -5,6 +5,7 @@ import { useTaskChanges } from './changes/useTaskChanges';
 import { useTaskRemoval } from './changes/useTaskRemoval';
 import { useCreateMenu } from './create/useCreateMenu';
 import { useLinkedChanges } from './linked/useLinkedChanges';
+import { useRemind } from './useRemind';
 
 function useActions() {
   const router = useRouter();
@@ -12,9 +13,10 @@ function useActions() {
   const removal = useTaskRemoval();
   const linked = useLinkedChanges();
   const menu = useCreateMenu();
+  const remind = useRemind();
   const openChat = ({ _id, title = '' }: Task) =>
     router.push({ pathname: '/chat/[taskId]', params: { taskId: String(_id), title } });
-  return { ...changes, ...removal, ...linked, ...menu, openChat };
+  return { ...changes, ...removal, ...linked, ...menu, openChat, remind };
 }
 
 type TaskActions = ReturnType<typeof useActions>;

@@ -2,6 +2,7 @@ import { api, type BulkOperation, type BulkResult } from '@/data/api';
 import type { Id, ResourceType } from '@/data/records';
 import { bulkOperations } from '@/data/resource-calls';
 import { resourceKey } from '@/data/resource-item';
+import { stillStored } from '@/data/still-stored';
 import type { Departures } from './departures';
 
 type Item = { _id: Id; resourceType?: ResourceType };
@@ -14,7 +15,8 @@ export async function sendBulk(
   keyOf: (item: Item) => string = resourceKey,
 ): Promise<void> {
   try {
-    await api.bulkResources(bulkOperations(items, action));
+    const present = action === 'deleteForever' ? await stillStored(items) : items;
+    if (present.length > 0) await api.bulkResources(bulkOperations(present, action));
     departures.confirm(items.map(keyOf));
   } catch (error) {
     const { results = [] } = error as { results?: BulkResult[] };

@@ -1,10 +1,9 @@
 import { StyleSheet, Text } from 'react-native';
+import { countText } from '@/i18n';
 import { fonts, useAppTheme } from '@/ui/theme';
 
 export const isCount = (count: number | undefined): count is number =>
   count !== undefined && Number.isFinite(count) && count > 0;
-
-export const countText = (count: number): string => (count > 99 ? '99+' : String(count));
 
 export function CountBadge({ count }: { count: number | undefined }) {
   const { colors } = useAppTheme();

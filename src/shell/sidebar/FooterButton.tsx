@@ -1,7 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { countText } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { componentTokens, fonts, spacing, useAppTheme } from '@/ui/theme';
-import { countText, isCount } from './CountBadge';
+import { isCount } from './CountBadge';
 
 type Props = {
   label: string;

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { AllNotesIcon } from '@/ui/brand';
@@ -19,13 +20,15 @@ export function StartPagePrompt() {
   const openStartPage = useOpenStartPage();
   const isSplashShown = useIsSplashShown();
   const isHeld = useIsHeldByConsent();
+  // What a link has opened above the home screen comes first.
+  const isInFront = useIsFocused();
   const choose = async (page: StartPage) => {
     await setStartPage(page);
     if (page === START_PAGES.ALL_NOTES) await openStartPage(page);
   };
   return (
     <Modal
-      visible={loaded && !chosen && !isSplashShown && !isHeld}
+      visible={isInFront && loaded && !chosen && !isSplashShown && !isHeld}
       animationType="fade"
       onRequestClose={() => void choose(START_PAGES.HOME)}
     >

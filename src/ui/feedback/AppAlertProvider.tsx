@@ -9,6 +9,7 @@ type ShowToast = (message: string, detail?: unknown, options?: ToastOptions) => 
 
 const AlertContext = createContext<ShowAlert | null>(null);
 const ToastContext = createContext<ShowToast | null>(null);
+const OpenAlertContext = createContext<() => boolean>(() => false);
 
 export function AppAlertProvider({ children }: { children: ReactNode }) {
   // A closed alert is kept, so that the dialog still has its texts while it fades.
@@ -16,18 +17,25 @@ export function AppAlertProvider({ children }: { children: ReactNode }) {
   const [toast, setToast] = useState<ShownToast | null>(null);
   // Made once: screens may hold both operations for good.
   const [toasts] = useState(() => createToastControl(setToast));
+  const [shown] = useState(() => ({ isOpen: false }));
+  const [isAlertOpen] = useState(() => () => shown.isOpen);
   const [showAlert] = useState((): ShowAlert => {
-    return (title, message, buttons) =>
+    return (title, message, buttons) => {
+      shown.isOpen = true;
       setAlert((last) => ({
         request: prepareAlert(title, message, buttons),
         open: true,
         id: (last?.id ?? 0) + (last?.open ? 0 : 1),
       }));
+    };
   });
 
   useEffect(() => toasts.stop, [toasts]);
 
-  const close = () => setAlert((current) => current && { ...current, open: false });
+  const close = () => {
+    shown.isOpen = false;
+    setAlert((current) => current && { ...current, open: false });
+  };
 
   const choose = async (button: AlertButton) => {
     // A second tap on a fading dialog chooses nothing.
@@ -45,7 +53,7 @@ export function AppAlertProvider({ children }: { children: ReactNode }) {
     <AlertContext value={showAlert}>
       <ToastContext value={toasts.show}>
         <ShownToastContext value={{ toast, press: pressToast }}>
-          {children}
+          <OpenAlertContext value={isAlertOpen}>{children}</OpenAlertContext>
           {alert && (
             // A dialog of its own at each opening: browsers lay the youngest window on top.
             <AlertDialog
@@ -68,6 +76,9 @@ export function useAppAlert(): ShowAlert {
   if (!showAlert) throw new Error('useAppAlert, AppAlertProvider içinde kullanılmalıdır.');
   return showAlert;
 }
+
+/** For events: whether an alert lies over the screen now. It takes the focus from any field. */
+export const useIsAlertOpen = (): (() => boolean) => useContext(OpenAlertContext);
 
 export function useAppToast(): ShowToast {
   const showToast = useContext(ToastContext);

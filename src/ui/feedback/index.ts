@@ -1,4 +1,4 @@
-export { AppAlertProvider, useAppAlert, useAppToast } from './AppAlertProvider';
+export { AppAlertProvider, useAppAlert, useAppToast, useIsAlertOpen } from './AppAlertProvider';
 export { default as AppLoader } from './AppLoader';
 export { AppLoaderProvider, useAppLoader } from './AppLoaderProvider';
 export type { AlertButton, AlertKind } from './alert-rules';

@@ -17,6 +17,8 @@ export type Question = {
 export type GuardedAction = {
   /** Without one the action runs at once. */
   question?: Question;
+  /** Asked after the question; without a yes nothing happens. */
+  permit?: () => Promise<boolean>;
   /** How the busy overlay looks. */
   loader: LoaderType;
   /** All of it runs under the overlay: the reload too, which reports its own failures. */
@@ -36,10 +38,11 @@ export function useGuardedAction() {
   const [state] = useState(() => createState({ isBusy: false }));
   const isBusy = useStore(state, (value) => value.isBusy);
 
-  async function start({ loader, work, failure, explain }: GuardedAction) {
+  async function start({ permit, loader, work, failure, explain }: GuardedAction) {
     if (state.get().isBusy) return;
     state.set({ isBusy: true });
     try {
+      if (permit && !(await permit())) return;
       await runBusy(loader, work);
     } catch (error) {
       const special = explain?.(error);

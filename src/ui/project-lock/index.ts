@@ -2,6 +2,7 @@ export { ForgotLink } from './ForgotLink';
 export { LockBadge } from './LockBadge';
 export { PinPad, type PinPadProps } from './PinPad';
 export { PinPromptModal } from './PinPromptModal';
+export { PinRequestProvider, useRequestPin } from './PinRequestProvider';
 export { PinSetupModal } from './PinSetupModal';
 export { biometricIconName, PIN_LENGTH } from './pin';
 export { pinErrorMessage } from './pin-error-message';

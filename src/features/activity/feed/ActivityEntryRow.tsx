@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ActivityEntry } from '@/data/api';
-import type { ResourceType } from '@/data/records';
+import type { Id } from '@/data/records';
 import { localeTag, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
@@ -9,7 +9,7 @@ import { changeText } from '../rules/change-text';
 import { momentText } from '../rules/moment-text';
 import { actionIcon, isRemoval, SUBJECT_ICONS } from './action-look';
 
-type Props = { entry: ActivityEntry; shownFor: ResourceType };
+type Props = { entry: ActivityEntry; shownFor: Id };
 
 export function ActivityEntryRow({ entry, shownFor }: Props) {
   const { t, i18n } = useTranslation();
@@ -29,7 +29,7 @@ export function ActivityEntryRow({ entry, shownFor }: Props) {
           <Text style={styles.name}>{actor?.name || t('activity.unknownUser')}</Text>{' '}
           {t(`activity.actions.${action}`, { defaultValue: action })}
         </Text>
-        {resourceType !== shownFor && (
+        {String(entry.resourceId) !== shownFor && (
           <View style={styles.subject}>
             {subjectIcon && <Ionicons name={subjectIcon} size={13} color={colors.muted} />}
             <Text numberOfLines={1} style={[styles.subjectText, { color: colors.text }]}>

@@ -52,14 +52,14 @@ export function ActivityModal({ visible, resourceType, resourceId, checklistId, 
       ) : (
         <>
           {people.length > 1 && <PeopleChips people={people} chosen={actor} onChoose={activity.choose} />}
-          <Feed activity={activity} shownFor={resourceType} />
+          <Feed activity={activity} shownFor={String(resourceId)} />
         </>
       )}
     </ActivityFrame>
   );
 }
 
-type FeedProps = { activity: ReturnType<typeof useActivityFeed>; shownFor: ResourceType };
+type FeedProps = { activity: ReturnType<typeof useActivityFeed>; shownFor: Id };
 
 function Feed({ activity, shownFor }: FeedProps) {
   const { t } = useTranslation();

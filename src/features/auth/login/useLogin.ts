@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { api } from '@/data/api';
+import { statusOf } from '@/data/failure';
 import { ApiError } from '@/data/http';
 import { clearRememberedUser, saveRememberedUser } from '@/data/session';
 import { enterSession } from '@/data/sign-in';
@@ -11,6 +12,8 @@ import { userErrorMessage } from '@/ui/feedback';
 import { minutesAndSeconds, useCountdown } from './useCountdown';
 
 const isBlank = (text: string) => text.trim() === '';
+
+const isRefusal = (failure: unknown) => statusOf(failure) >= 400 && statusOf(failure) < 500;
 
 type Credentials = { email: string; password: string; remember: boolean };
 
@@ -27,7 +30,9 @@ export function useLogin({ email, password, remember }: Credentials) {
     const isTooOften = failure instanceof ApiError && failure.status === 429;
     if (isTooOften && failure.retryAfterSeconds) startCountdown(failure.retryAfterSeconds);
     else if (isTooOften) setError(userErrorMessage(failure, t('auth.login.errors.tooManyAttempts')));
-    else setError(t('auth.login.errors.invalidCredentials'));
+    // Only a refusal says anything about the password.
+    else if (isRefusal(failure)) setError(t('auth.login.errors.invalidCredentials'));
+    else setError(userErrorMessage(failure));
   };
 
   const handleLogin = async () => {

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
+import { statusOf } from '@/data/failure';
 import { referenceId } from '@/data/identity';
 import type { Checklist, Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
@@ -12,10 +13,11 @@ import { useStore } from '@/ui/useStore';
 import { hapticFeedback } from '@/ui/widgets';
 import type { TaskDates } from '../item-facts/dates';
 import { itemSwipes } from '../list/item-swipes';
-import { ListContext, useList, useListContext } from '../list/ListContext';
+import { closeTooltip, ListContext, useList, useListContext } from '../list/ListContext';
 import { ListItem } from '../list/ListItem';
 import { ListPhoto } from '../list/ListPhoto';
 import { useListWork } from '../list/useListWork';
+import { useMovingRows } from '../list/useMovingRows';
 import { useReminderMarks } from '../list/useReminderMarks';
 import { useVoice } from '../list/useVoice';
 import type { ShownItem } from '../rules/item';
@@ -23,7 +25,7 @@ import type { ReviewRights } from '../rules/rights';
 import { LoadFailure } from '../screen/LoadFailure';
 import type { ChecklistStore } from '../store/checklist-store';
 import { checklistStore, showList } from '../store/open-lists';
-import { hadNoConnection, statusOf } from '../store/reading';
+import { hadNoConnection } from '../store/reading';
 import { IN_TASK } from '../store/views';
 import { ArchivedItems } from './ArchivedItems';
 import { InlineAddRow } from './InlineAddRow';
@@ -54,6 +56,7 @@ export type ChecklistInlineDetailProps = {
 };
 
 const POLL_MS = 5000;
+const MOVE_MS = 300;
 
 /** The checklist of a task or a project, worked on in its place. */
 export function ChecklistInlineDetail(props: ChecklistInlineDetailProps) {
@@ -90,7 +93,7 @@ export function ChecklistInlineDetail(props: ChecklistInlineDetailProps) {
         entering={FadeIn.duration(180)}
         onTouchStart={() => {
           shield?.();
-          ui.set({ tooltipId: null });
+          closeTooltip(ui);
         }}
         style={[styles.panel, style]}
       >
@@ -170,6 +173,7 @@ function Panel(props: ChecklistInlineDetailProps) {
   const context = useListContext();
   const { store, rights } = context;
   const items = useList((list) => list.items);
+  useMovingRows(store, MOVE_MS);
   const [isAdding, setAdding] = useState(autoFocusAdd);
   const [takesFocus, setTakesFocus] = useState(autoFocusAdd);
   const [request, setRequest] = useState(0);

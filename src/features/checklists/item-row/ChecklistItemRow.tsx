@@ -52,6 +52,7 @@ export type ChecklistItemRowProps = {
   onAddImage: () => void;
   onRemoveImage: (image: unknown) => void;
   onOpenImage: (url: string, image: unknown) => void;
+  onTouchTooltip?: () => void;
   onToggleTooltip: () => void;
   onReminderSaved?: (reminder: Reminder) => void;
   onDelete?: () => void;
@@ -89,7 +90,7 @@ export function ChecklistItemRow(props: ChecklistItemRowProps) {
         compact && !editing && styles.compactRoom,
         editing && [
           styles.editingRow,
-          !compact && styles.editingInset,
+          compact ? styles.compactEditing : styles.editingInset,
           { borderBottomColor: colors.primary, borderLeftColor: colors.primary },
           tint('rgba(85,125,181,0.07)', 'rgba(130,167,199,0.10)'),
         ],
@@ -169,6 +170,7 @@ export function ChecklistItemRow(props: ChecklistItemRowProps) {
           mode={props.completionMode}
           compact={compact}
           isOpen={tooltipOpen}
+          onTouch={props.onTouchTooltip}
           onToggle={props.onToggleTooltip}
           onRevise={props.onRequestRevision}
         />
@@ -249,6 +251,7 @@ const styles = StyleSheet.create({
   inset: { marginHorizontal: 20 },
   editingRow: { alignItems: 'flex-start', borderLeftWidth: 3, borderBottomWidth: 1 },
   editingInset: { paddingLeft: 17, paddingRight: 20 },
+  compactEditing: { paddingLeft: 2 },
   raised: { zIndex: 5 },
   compactCheckbox: { marginLeft: 5, marginTop: 7.5 },
   content: { flex: 1, minWidth: 0 },

@@ -15,6 +15,8 @@ type Props = {
   mode: CompletionMode;
   compact: boolean;
   isOpen: boolean;
+  /** A touch elsewhere closes the bubble: one here must not. */
+  onTouch?: () => void;
   onToggle: () => void;
   onRevise?: (actor: CompletionActor) => void;
 };
@@ -22,7 +24,7 @@ type Props = {
 const APPEAR = FadeIn.duration(260).delay(620);
 
 /** Who has completed an item. A press names them all. */
-export function CompletionActors({ actors, mode, compact, isOpen, onToggle, onRevise }: Props) {
+export function CompletionActors({ actors, mode, compact, isOpen, onTouch, onToggle, onRevise }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const popover = useAnchoredPopover();
@@ -60,8 +62,7 @@ export function CompletionActors({ actors, mode, compact, isOpen, onToggle, onRe
         accessibilityRole="button"
         accessibilityLabel={t('checklistDetail.accessibility.completedByCount', { count: actors.length })}
         aria-expanded={isOpen}
-        // A touch elsewhere closes the bubble: this one must not.
-        onTouchStart={(event) => event.stopPropagation()}
+        onTouchStart={onTouch}
         onPress={() => void toggle()}
         style={compact ? styles.compactButton : styles.button}
       >

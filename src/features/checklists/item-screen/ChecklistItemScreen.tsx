@@ -12,6 +12,7 @@ import {
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ChecklistItemAccess } from '@/data/api';
+import { statusOf } from '@/data/failure';
 import { referenceId } from '@/data/identity';
 import type { Id } from '@/data/records';
 import { ProjectLockGate } from '@/features/projects';
@@ -24,7 +25,6 @@ import { Ionicons } from '@/ui/icons';
 import { fonts, HEADER_ICON_SIZE, radius, spacing, useAppTheme } from '@/ui/theme';
 import { useChecklistItemMenu } from '../item-menu/useChecklistItemMenu';
 import type { ShownItem } from '../rules/item';
-import { statusOf } from '../store/reading';
 import { ItemCard } from './ItemCard';
 import { ItemLinks } from './ItemLinks';
 import { ItemPath } from './ItemPath';
@@ -57,7 +57,7 @@ function Item({ checklistId, itemId }: { checklistId: Id; itemId: Id }) {
       </ProjectLockGate>
     );
   }
-  const refusal = REFUSALS[statusOf(error) ?? 0];
+  const refusal = REFUSALS[statusOf(error)];
   return (
     <View style={page}>
       <PageHeader title={t('checklistItem.title')} backLabel={t('checklistItem.back')} />

@@ -15,6 +15,8 @@ export type ListUi = {
   editingText: string;
   /** The item whose completers are named. */
   tooltipId: string | null;
+  /** The finger lies on what names the completers: its press decides, and not the touch. */
+  isTooltipTouched: boolean;
   /** The photo on the whole screen. */
   photo: { url: string; image: unknown; clientId: string } | null;
   /** Items that others have changed since the user last looked. */
@@ -27,6 +29,7 @@ export const NOTHING_OPEN: ListUi = {
   editingId: null,
   editingText: '',
   tooltipId: null,
+  isTooltipTouched: false,
   photo: null,
   highlightedIds: new Set(),
   reminderItemIds: new Set(),
@@ -59,3 +62,7 @@ export const useList = <T>(select: (list: ShownList) => T): T => useStore(useLis
 
 /** Reads what is open in the same way. */
 export const useListUi = <T>(select: (ui: ListUi) => T): T => useStore(useListContext().ui, select);
+
+/** Any touch closes the names of an item's completers, but for one on the button that they belong to. */
+export const closeTooltip = (ui: State<ListUi>): void =>
+  ui.set(({ isTooltipTouched }) => (isTooltipTouched ? { isTooltipTouched: false } : { tooltipId: null }));

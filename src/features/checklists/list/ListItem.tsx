@@ -52,7 +52,10 @@ export function ListItem({ item }: { item: ShownItem }) {
       onAddImage={() => void actions.addImages(item)}
       onRemoveImage={(image) => actions.askToRemoveImage(clientId, image)}
       onOpenImage={(url, image) => ui.set({ photo: { url, image, clientId } })}
-      onToggleTooltip={() => ui.set(({ tooltipId }) => ({ tooltipId: tooltipId ? null : clientId }))}
+      onTouchTooltip={() => ui.set({ isTooltipTouched: true })}
+      onToggleTooltip={() =>
+        ui.set(({ tooltipId }) => ({ tooltipId: tooltipId === clientId ? null : clientId }))
+      }
       onOpenMenu={isReadOnly ? undefined : (anchor) => menu.openMenu(itemNow(store, item), anchor)}
       onCloseMenu={menu.closeMenu}
       menuOpen={!!_id && menu.menuItemId === String(_id)}

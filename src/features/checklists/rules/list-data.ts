@@ -125,6 +125,17 @@ export function fromSave(before: ListData, answer: Checklist, sent: readonly Sho
   };
 }
 
+/**
+ * Takes in what the server said of the checklist itself. Its revision stays that of the items that are known:
+ * with a newer one, the next save would take away what others have added since.
+ */
+export const withRecord =
+  ({ items: _, __v, ...fields }: Partial<Checklist>) =>
+  (data: ListData): ListData => ({
+    ...data,
+    record: { ...data.record, syncStatus: undefined, ...fields } as Checklist,
+  });
+
 /** Lays what the server said about one item over it. */
 export const patchItem =
   (clientId: string, fields: Partial<ShownItem> | Partial<ProgressEntry>) =>

@@ -2,6 +2,7 @@ import { useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
+import { statusOf } from '@/data/failure';
 import { referenceId } from '@/data/identity';
 import { ChecklistActivityModal } from '@/features/activity';
 import { ProjectLockGate } from '@/features/projects';
@@ -13,7 +14,7 @@ import { closeOpenSwipeRow } from '@/ui/swipe-row';
 import { useAppTheme } from '@/ui/theme';
 import { useStore } from '@/ui/useStore';
 import { ChecklistHeader } from '../header/ChecklistHeader';
-import { ListContext } from '../list/ListContext';
+import { closeTooltip, ListContext } from '../list/ListContext';
 import { ListPhoto } from '../list/ListPhoto';
 import { useListWork } from '../list/useListWork';
 import { useModeChange } from '../list/useModeChange';
@@ -22,7 +23,7 @@ import { useVoice } from '../list/useVoice';
 import { ChecklistSettingsModal } from '../settings/ChecklistSettingsModal';
 import type { ChecklistStore } from '../store/checklist-store';
 import { checklistStore, showList } from '../store/open-lists';
-import { hadNoConnection, statusOf } from '../store/reading';
+import { hadNoConnection } from '../store/reading';
 import { ON_SCREEN } from '../store/views';
 import { ChecklistLoadingPlaceholder } from './ChecklistLoadingPlaceholder';
 import { ChecklistMenu } from './ChecklistMenu';
@@ -77,9 +78,8 @@ function useOpening(store: ChecklistStore, { id, isTrash }: ChecklistRoute): () 
     }
   }
   const begin = useEffectEvent(() => {
-    if (!id) return;
     void store.showStored();
-    void load();
+    if (id) void load();
   });
   useEffect(() => {
     const close = showList(store, ON_SCREEN);
@@ -136,7 +136,7 @@ function Page({ store, route, projectId, onRetry }: PageProps) {
         style={{ flex: 1, backgroundColor: colors.bg }}
         onTouchStart={() => {
           closeOpenSwipeRow();
-          ui.set({ tooltipId: null });
+          closeTooltip(ui);
         }}
       >
         <ChecklistHeader

@@ -10,11 +10,13 @@ import { ChecklistAddItemRow } from '../item-row/ChecklistAddItemRow';
 import { itemSwipes } from '../list/item-swipes';
 import { useList, useListContext } from '../list/ListContext';
 import { ListItem } from '../list/ListItem';
+import { useMovingRows } from '../list/useMovingRows';
 import type { ShownItem } from '../rules/item';
 import { useAddRow } from './useAddRow';
 
 const PULL = 64;
 const SCROLL_DELAY_MS = 80;
+const MOVE_MS = 360;
 /** Beyond the end of any list. */
 const END = 1_000_000;
 
@@ -32,13 +34,19 @@ export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
   const list = useRef<RowListHandle>(null);
   const { refreshing, refresh } = useRefresh();
   const add = useAddRow(context);
+  useMovingRows(store, MOVE_MS);
   const [isDragging, setDragging] = useState(false);
   const pullFrom = useRef<number | null>(null);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the end moves with these
   useEffect(() => {
     if (!add.hasFocus) return;
-    return after(SCROLL_DELAY_MS, () => list.current?.scrollToOffset(END));
+    return after(SCROLL_DELAY_MS, () => {
+      const last = items.at(-1);
+      // A row that has still to be drawn is followed until it is there.
+      if (add.docked && last) list.current?.scrollToKey(last.clientId, 1);
+      else list.current?.scrollToOffset(END);
+    });
   }, [add.hasFocus, keyboardHeight, items.length]);
 
   const pageY = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.pageY;

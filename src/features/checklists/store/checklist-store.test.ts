@@ -38,10 +38,12 @@ const voice = {
   t: (key: string) => key,
 };
 
+let leave = () => {};
+
 async function open(source: ChecklistSource = { id: trip }, view = ON_SCREEN): Promise<ChecklistStore> {
   const { createChecklistStore } = await import('./checklist-store');
   const store = createChecklistStore(source, voice);
-  store.open(view);
+  leave = store.open(view);
   await store.showStored();
   if (source.id) await store.load().catch(() => undefined);
   return store;
@@ -101,6 +103,28 @@ test('all that is typed while a new checklist is being made goes into it', async
   expect(await textsOnServer(id!)).toEqual(['Oat milk', 'Bread', 'Jam']);
 });
 
+test('a new name takes nothing away that others have added', async () => {
+  const store = await open();
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await store.rename('Long trip');
+  await store.add('Milk').saved;
+  expect(await onServer()).toMatchObject({ fileName: 'Long trip' });
+  expect(await textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Eggs', 'Milk']);
+});
+
+test('what two people add while one is offline is merged, and the open list shows it', async () => {
+  const store = await open();
+  phone.goOffline();
+  await store.add('Milk').saved;
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await phone.goOnline();
+  await phone.settle('merge');
+  await expect.poll(() => textsOnServer()).toEqual(expect.arrayContaining(['Tent', 'Milk', 'Eggs']));
+  await expect.poll(() => texts(store)).toEqual(await textsOnServer());
+  await store.add('Bread').saved;
+  expect((await textsOnServer()).sort()).toEqual(['Boots', 'Bread', 'Eggs', 'Map', 'Milk', 'Tent']);
+});
+
 test('a failed save keeps the list, and the next one takes everything along', async () => {
   const store = await open();
   await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 500, times: 1 });
@@ -110,6 +134,14 @@ test('a failed save keeps the list, and the next one takes everything along', as
   expect(texts(store).at(-1)).toBe('Milk');
   await store.add('Bread').saved;
   expect((await textsOnServer()).slice(-2)).toEqual(['Milk', 'Bread']);
+
+  // Left behind, it is kept for the person to decide.
+  await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 422 });
+  expect(await store.add('Jam').saved).toBe(false);
+  leave();
+  await store.settled();
+  await phone.app.runSyncEngine();
+  expect(JSON.stringify(await phone.conflicts())).toContain('Jam');
 });
 
 test('what is changed offline is there after a restart, and has its ids once it was sent', async () => {

@@ -19,7 +19,7 @@ import { cacheChecklist } from '@/data/resource-caches';
 import { subscribeChoices } from '@/data/sync';
 import { ITEM_COLOR, type ShownItem } from '../rules/item';
 import { addItem, putInOrder, removeItem, rewordItem } from '../rules/list-changes';
-import { patchItem, withIds } from '../rules/list-data';
+import { patchItem, withIds, withRecord } from '../rules/list-data';
 import { orderKeyOf } from '../rules/order';
 import type { ReviewRights } from '../rules/rights';
 import { createList } from './list';
@@ -90,10 +90,14 @@ export function createChecklistStore(
     open(view: ListView): () => void {
       const before = list.view;
       list.view = view;
+      list.places += 1;
       saving.retry();
       const stop = watch();
       return () => {
         if (list.view === view) list.view = before;
+        list.places -= 1;
+        // What has failed on the screen must not go with it.
+        saving.retry();
         stop();
         ticking.rest();
       };
@@ -150,8 +154,8 @@ export function createChecklistStore(
     },
 
     /** What the server said about the checklist itself. Its items are kept up to date by themselves. */
-    putRecord({ items: _, ...fields }: Partial<Checklist>): void {
-      list.accept((data) => ({ ...data, record: { ...data.record, ...fields } as Checklist }));
+    putRecord(record: Partial<Checklist>): void {
+      list.accept(withRecord(record));
       list.share();
     },
 
@@ -163,10 +167,8 @@ export function createChecklistStore(
       list.endings += 1;
       cacheChecklist(answer);
       upsertCachedEntity('checklist', answer);
-      const { items, ...record } = answer;
       list.accept((data) => ({
-        ...data,
-        record: { ...data.record, ...record },
+        ...withRecord(answer)(data),
         mode: answer.completionMode ?? mode,
         revision: answer.completionRevision ?? revision + 1,
       }));

@@ -79,6 +79,8 @@ export function createList(initial: Partial<ListState>) {
     state,
     /** Whoever shows the list now decides how it is worked on. */
     view: ON_SCREEN as ListView,
+    /** In how many places the list is shown. */
+    places: 0,
     /** Counts the changes that have ended. What was asked for before one of them may lack it. */
     endings: 0,
     /** A reading that has to end before the next save. */

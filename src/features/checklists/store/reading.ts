@@ -2,6 +2,7 @@ import { api } from '@/data/api';
 import { findCachedEntity, hydrateAppDataCache, removeCachedEntity } from '@/data/app-data';
 import { isOffline } from '@/data/connectivity';
 import { NoAnswer } from '@/data/exchange';
+import { statusOf } from '@/data/failure';
 import { onlyLatest } from '@/data/only-latest';
 import { isPhotoLeaving, loadPhotoDeletions } from '@/data/photo-deletion';
 import type { Checklist } from '@/data/records';
@@ -12,9 +13,6 @@ import { readOrder } from './stored-order';
 import type { Voice } from './views';
 
 export const hadNoConnection = (error: unknown): boolean => isOffline() || error instanceof NoAnswer;
-
-export const statusOf = (error: unknown): number | undefined =>
-  (error as { status?: number } | null)?.status ?? undefined;
 
 /** Reads a checklist: from the device at first, then from the server. */
 export function createReading(list: List, voice: Voice) {
@@ -27,21 +25,20 @@ export function createReading(list: List, voice: Voice) {
     list.state.set({ phase: 'ready' });
   }
 
-  /** Shows what the device has, until the server has answered. */
+  /** Shows what the device has, until the server has answered. For a new checklist that is who makes it. */
   async function showStored(): Promise<void> {
     const { id } = list.state.get();
-    if (!id) return;
     const cached = getCachedChecklist(id);
     if (cached?.items) show(cached);
     const [data, order] = await Promise.all([
       hydrateAppDataCache({}, { allowStale: isOffline() }).catch(() => null),
-      readOrder(id),
+      id ? readOrder(id) : [],
       loadPhotoDeletions().catch(() => []),
     ]);
     if (hasServersCopy) return;
     list.state.set({ order });
-    const stored = cached?.items ? null : findCachedEntity<Checklist>('checklist', id, data);
-    if (stored) show(stored);
+    const stored = id ? findCachedEntity<Checklist>('checklist', id, data) : null;
+    if (stored && (!cached?.items || (stored.__v ?? 0) > (cached.__v ?? 0))) show(stored);
     list.accept((before) => ({
       ...before,
       people: before.people.length > 0 ? before.people : (data?.users ?? []),

@@ -1,10 +1,11 @@
 import { api } from '@/data/api';
 import { isOffline } from '@/data/connectivity';
+import { codeOf } from '@/data/failure';
 import type { Checklist, Id } from '@/data/records';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, serializeItems } from '../rules/item';
 import type { ListChange } from '../rules/list-changes';
-import { fromSave } from '../rules/list-data';
+import { fromSave, withRecord } from '../rules/list-data';
 import { activeItems, type List } from './list';
 import { writeOrder } from './stored-order';
 import type { Voice } from './views';
@@ -27,7 +28,8 @@ type Waiting = {
   refused?: { say: string; reject: (error: unknown) => void };
 };
 
-const codeOf = (error: unknown) => (error as { code?: string } | null)?.code;
+/** Somebody else has changed the list meanwhile. */
+const CONFLICT = 'REVISION_CONFLICT';
 const MOST_TRIES = 6;
 /** For the queue to bring a new item to the server. */
 const LONGEST_WAIT_MS = 15_000;
@@ -43,6 +45,9 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
   let wantsCreation = false;
   const made = creation?.then(adopt);
   made?.catch(() => undefined);
+
+  /** Once nobody can see the list any more, a refused save waits for the person among the sync issues. */
+  const keepAfter = (failure: Error) => list.places === 0 && codeOf(failure) !== CONFLICT;
 
   function takeIn(answer: Checklist, sent: ReturnType<typeof activeItems>): void {
     const { order: known } = state.get();
@@ -69,6 +74,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
         ...(origin?.projectId && origin.taskId ? { taskId: origin.taskId } : {}),
       },
       origin?.workspaceId,
+      { keepAfter },
     );
     wantsCreation = false;
     adopt({
@@ -91,16 +97,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
 
   async function rename(fileName: string): Promise<void> {
     const answer = await api.updateChecklist(state.get().id!, { fileName });
-    const { items, ...fields } = answer;
-    list.accept((before) => ({
-      ...before,
-      record: before.record && {
-        ...before.record,
-        syncStatus: undefined,
-        ...fields,
-        fileName: answer.fileName || fileName,
-      },
-    }));
+    list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
     list.share();
   }
 
@@ -116,9 +113,9 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
       const sent = activeItems(items);
       const body = { items: serializeItems(sent) as Checklist['items'], baseRevision: record?.__v };
       try {
-        return takeIn(await api.updateChecklist(state.get().id!, body), sent);
+        return takeIn(await api.updateChecklist(state.get().id!, body, { keepAfter }), sent);
       } catch (error) {
-        if (codeOf(error) !== 'REVISION_CONFLICT' || tries === MOST_TRIES) throw error;
+        if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
         await load();
       }
     }

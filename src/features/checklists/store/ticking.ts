@@ -1,6 +1,7 @@
 import { api } from '@/data/api';
 import { isOffline } from '@/data/connectivity';
 import { noConnection } from '@/data/exchange';
+import { codeOf, statusOf } from '@/data/failure';
 import { ledgerOf, serverIdOf } from '@/data/offline';
 import type { ChecklistProgress, Id, ProgressEntry } from '@/data/records';
 import { currentSession } from '@/data/session';
@@ -12,7 +13,6 @@ import { patchItem } from '../rules/list-data';
 import { entriesOf, progressByItemForMode, withProgress } from '../rules/progress';
 import { needsApproval, type ReviewRights } from '../rules/rights';
 import type { List } from './list';
-import { statusOf } from './reading';
 import type { Saving } from './saving';
 import type { Voice } from './views';
 
@@ -77,7 +77,7 @@ export function createTicking(list: List, voice: Voice, { load, saving }: Option
           signal,
         );
       } catch (error) {
-        const isStale = CONFLICTS.includes((error as { code?: string }).code ?? '');
+        const isStale = CONFLICTS.includes(codeOf(error));
         if (!isStale || tries === 2) throw error;
       }
     }
@@ -108,7 +108,7 @@ export function createTicking(list: List, voice: Voice, { load, saving }: Option
     try {
       return await send(item, done, limit.signal);
     } catch (error) {
-      const isLost = isLate || statusOf(error) === undefined;
+      const isLost = isLate || statusOf(error) === 0;
       const found = isLost && list.view.looksUpLostTicks ? await lookUp(item, done) : null;
       if (found) return found;
       throw isLate ? new Error(voice.t(list.view.tickTimeout)) : error;

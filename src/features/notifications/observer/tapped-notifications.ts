@@ -1,3 +1,4 @@
+import { loadAlarms } from '@/platform/alarms';
 import type { DeviceNotification } from '@/platform/notification-service';
 import { loadNotifications } from '@/platform/notifications';
 import { markInitialNotificationResponseChecked } from '@/shell/pending-route';
@@ -6,7 +7,7 @@ import { notificationRoute } from '../routing';
 /** Opens what the user taps, the notification that started the app first. Returns a function that ends it. */
 export function watchTappedNotifications(open: (route: string) => void): () => void {
   let isOver = false;
-  let stopListening = () => {};
+  const stops: (() => void)[] = [];
   let handledId = '';
 
   // The tap that started the app may be reported twice.
@@ -16,21 +17,33 @@ export function watchTappedNotifications(open: (route: string) => void): () => v
     open(notificationRoute(notification.data) ?? '/notifications');
   };
 
+  // A test alarm leads nowhere.
+  const handleAlarm = (alarm: DeviceNotification | null) => {
+    if (alarm?.data.url) handle(alarm);
+  };
+
   const start = async () => {
     const notifications = await loadNotifications();
     if (!notifications || isOver) return;
-    stopListening = notifications.onTapped(handle);
+    stops.push(notifications.onTapped(handle));
     handle(await notifications.getLastTapped());
     await notifications.forgetLastTapped().catch(() => undefined);
   };
 
-  start()
+  const startAlarms = async () => {
+    const alarms = await loadAlarms();
+    if (!alarms || isOver) return;
+    stops.push(alarms.onPressed(handleAlarm));
+    handleAlarm(await alarms.getInitial());
+  };
+
+  Promise.all([start(), startAlarms()])
     .catch((error) => console.warn('Bildirim yönlendirmesi başlatılamadı:', error?.message))
     // Signing in waits for this, so it may not depend on whether the device has notifications.
     .finally(() => !isOver && markInitialNotificationResponseChecked());
 
   return () => {
     isOver = true;
-    stopListening();
+    for (const stop of stops) stop();
   };
 }

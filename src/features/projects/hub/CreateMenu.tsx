@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useReminder } from '@/features/reminders';
 import { useTranslation } from '@/i18n';
 import { createStyles } from '@/shell/card-list';
 import { useIsSuperAdmin } from '@/shell/useIsSuperAdmin';
@@ -12,10 +13,11 @@ import { useHub, useHubScreen } from './HubContext';
 import { isPersonalPage } from './rules/scope';
 import type { CreatableType } from './store/hub-screen';
 
-const ICONS: Record<CreatableType, IconName> = {
+const ICONS: Record<CreatableType | 'reminder', IconName> = {
   project: 'folder-outline',
   checklist: 'checkbox-outline',
   note: 'document-text-outline',
+  reminder: 'alarm-outline',
 };
 
 /** What can be made here, above the button that opens it. */
@@ -27,9 +29,10 @@ export function CreateMenu() {
   const { bottom } = useSafeAreaInsets();
   const { colors } = useAppTheme();
   const styles = createStyles(colors);
-  const types: CreatableType[] = useCanCreateNotes()
+  const places: CreatableType[] = useCanCreateNotes()
     ? ['project', 'checklist', 'note']
     : ['project', 'checklist'];
+  const remind = useNewReminder();
   const close = () => screen.set({ isCreateMenuOpen: false });
   return (
     <Modal visible={isOpen} animationType="fade" onRequestClose={close}>
@@ -45,12 +48,12 @@ export function CreateMenu() {
           entering={ZoomIn.duration(150)}
           style={[styles.createMenu, { right: width / 26, bottom: bottom + (width >= 600 ? 106 : 74) }]}
         >
-          {types.map((type) => (
+          {([...places, 'reminder'] as const).map((type) => (
             <Pressable
               key={type}
               accessibilityRole="menuitem"
               accessibilityLabel={t(`workspaceProjects.create.${type}`)}
-              onPress={() => screen.choosePlaceFor(type)}
+              onPress={() => (type === 'reminder' ? remind() : screen.choosePlaceFor(type))}
               style={({ pressed }) => [
                 styles.createMenuItem,
                 styles[`${type}MenuItem`],
@@ -69,6 +72,19 @@ export function CreateMenu() {
       </View>
     </Modal>
   );
+}
+
+/** A reminder goes where the page or the chosen scope is. */
+function useNewReminder(): () => void {
+  const { workspaceId, screen } = useHub();
+  const { apiFilter, selectedFilter } = useWorkspace();
+  const { openReminder } = useReminder();
+  const ofFilter =
+    selectedFilter.workspaceId || (selectedFilter.type === 'all' ? undefined : selectedFilter.id);
+  return () => {
+    screen.tidy();
+    openReminder({ workspaceId: workspaceId || apiFilter.workspaceId || ofFilter });
+  };
 }
 
 /** Notes belong to the personal workspace, except for who looks after the whole service. */

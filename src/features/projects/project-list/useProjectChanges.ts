@@ -9,7 +9,7 @@ const { project: CALLS } = RESOURCE_CALLS;
 /** What the cards and the selection of the project list do to projects. */
 export function useProjectChanges(list: ProjectList) {
   const { t } = useTranslation();
-  const { ask, leave, bulk } = useScopeChanges({
+  const { ask, leave, bulk, permitsRemoval } = useScopeChanges({
     type: 'project',
     texts: 'projectNotesPage',
     list,
@@ -32,7 +32,9 @@ export function useProjectChanges(list: ProjectList) {
           message: t('notesPage.dialogs.deleteForeverMessage'),
           confirm: 'deleteForever',
         },
-        () => void leave([project], () => CALLS.deleteForever(project._id)),
+        async () => {
+          if (await permitsRemoval([project])) void leave([project], () => CALLS.deleteForever(project._id));
+        },
       ),
   };
 }

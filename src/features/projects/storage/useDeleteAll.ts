@@ -1,5 +1,7 @@
 import { sendBulk } from '@/shell/card-list';
 import { useAppAlert } from '@/ui/feedback';
+import { useRequestPin } from '@/ui/project-lock';
+import { projectIdsOf } from './rules/stored-items';
 import { deleteEverything, NOTHING_TO_DELETE } from './trash-texts';
 import type { StoredItems } from './useStoredItems';
 
@@ -8,11 +10,13 @@ const AT_ONCE = 100;
 /** Deletes all shown items for good, a part at a time. What was deleted before a failure is gone. */
 export function useDeleteAll({ shown, bulk, list }: StoredItems) {
   const showAlert = useAppAlert();
+  const requestPin = useRequestPin();
   return () => {
     if (bulk.isBusyNow()) return;
     if (shown.length === 0) return showAlert(NOTHING_TO_DELETE.title, NOTHING_TO_DELETE.message);
     bulk.run({
       ...deleteEverything(shown.length),
+      permit: () => requestPin(projectIdsOf(shown)),
       loader: 'delete',
       work: async () => {
         try {

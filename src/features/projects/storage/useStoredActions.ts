@@ -2,10 +2,13 @@ import type { BulkOperation } from '@/data/api';
 import type { Id } from '@/data/records';
 import { RESOURCE_CALLS } from '@/data/resource-calls';
 import { type ResourceItem, resourceKey } from '@/data/resource-item';
+import { stillStored } from '@/data/still-stored';
 import { useTranslation } from '@/i18n';
 import { explainRestoreLimit, sendBulk } from '@/shell/card-list';
 import type { LoaderType } from '@/ui/feedback';
 import { useGuardedAction } from '@/ui/feedback';
+import { useRequestPin } from '@/ui/project-lock';
+import { projectIdsOf } from './rules/stored-items';
 import type { StoredTexts } from './texts';
 import type { StoredItems } from './useStoredItems';
 
@@ -30,11 +33,22 @@ export function useStoredActions(
 ) {
   const { t } = useTranslation();
   const single = useGuardedAction();
+  const requestPin = useRequestPin();
   const { back, away } = WAYS[place];
 
-  const send = async ({ action }: Way, item: ResourceItem) => {
+  /** A project that is shut keeps its notes to itself, also on its way out. */
+  const permitRemoval = (items: readonly ResourceItem[]) => () =>
+    requestPin(place === 'trash' ? projectIdsOf(items) : []);
+  /** An archived task is deleted for good: one that another device has taken back stays. */
+  const present = async (items: readonly ResourceItem[], way: Way) => {
+    if (place !== 'archive' || way !== away) return items;
+    const tasks = await stillStored(items.filter(({ resourceType }) => resourceType === 'task'));
+    return items.filter((item) => item.resourceType !== 'task' || tasks.includes(item));
+  };
+
+  const send = async (way: Way, item: ResourceItem) => {
     const calls: Calls = RESOURCE_CALLS[item.resourceType];
-    await calls[action]?.(item._id);
+    if ((await present([item], way)).length > 0) await calls[way.action]?.(item._id);
     list.departures.confirm([resourceKey(item)]);
     await list.load();
   };
@@ -45,10 +59,11 @@ export function useStoredActions(
     const { question, failure } = textsFor(items);
     bulk.run({
       question: { ...question, isDestructive },
+      permit: way === away ? permitRemoval(items) : undefined,
       failure,
       loader: way.loader,
       work: async () => {
-        await sendBulk(items, way.action, list.departures);
+        await sendBulk(await present(items, way), way.action, list.departures);
         selection.clear();
         await list.load();
       },
@@ -67,6 +82,7 @@ export function useStoredActions(
       const { question, failure } = texts.remove(item);
       single.run({
         question: { ...question, isDestructive: true },
+        permit: permitRemoval([item]),
         loader: away.loader,
         work: () => send(away, item),
         failure,

@@ -7,23 +7,27 @@ import { useLoad } from '@/ui/useLoad';
 
 const NONE = {};
 
+/** How often something was told of since the screen opened. */
+function useCountOf(subscribe: (listener: () => void) => () => void): number {
+  const [count, setCount] = useState(0);
+  useEffect(() => subscribe(() => setCount((old) => old + 1)), [subscribe]);
+  return count;
+}
+
 /** The reminders of a range as the server has them, with what was put off on this device. */
 export function useReminderList(query: ReminderQuery) {
-  const [changes, setChanges] = useState(0);
   const [isRefreshing, setIsRefreshing] = useState(false);
-  useEffect(() => subscribeReminderChanges(() => setChanges((count) => count + 1)), []);
 
   const { data, error, isLoading, reload } = useLoad(
     () => cachedReminders(query, () => api.getReminders(query), { fresh: true }),
     {
       of: JSON.stringify(query),
-      again: changes,
+      again: useCountOf(subscribeReminderChanges),
       when: useIsFocused(),
       known: () => peekCachedReminders(query),
     },
   );
-  const snoozes = useLoad(getReminderSnoozes);
-  useEffect(() => subscribeReminderSnoozes(() => void snoozes.reload()));
+  const snoozes = useLoad(getReminderSnoozes, { again: useCountOf(subscribeReminderSnoozes) });
 
   return {
     reminders: data?.items,

@@ -3,6 +3,7 @@ import { formatDeviceDateTime } from '@/data/reminders';
 import { localeTag } from '@/i18n';
 import { loadAlarms } from '@/platform/alarms';
 import { leaveWindow } from '@/platform/back-button';
+import { now } from '@/platform/clock';
 import { openLink } from '@/platform/links';
 import { APP_SCHEME } from '@/platform/settings';
 import { Ionicons } from '@/ui/icons';
@@ -20,7 +21,7 @@ export const ReminderAlarm = ({ notification = {} }: Props) => (
 /** Its texts come with the alarm, in the language in which it was set. */
 function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['notification']>) {
   const { colors } = useAppTheme();
-  const time = formatDeviceDateTime(Number(data.triggerAt) || Date.now(), localeTag(data.locale ?? ''), {
+  const time = formatDeviceDateTime(Number(data.triggerAt) || now(), localeTag(data.locale ?? ''), {
     hour: '2-digit',
     minute: '2-digit',
   });

@@ -25,9 +25,11 @@ export function alertTimes(reminder: Timed): AlertTimes | null {
 
 /** Whether that occurrence still waits for the user, as far as the reminder tells. */
 export function isOpenAt(reminder: Reminder, occurrenceAt: number): boolean {
-  const { status, myStatus, scheduledAt } = reminder;
+  const { status, myStatus, scheduledAt, audience } = reminder;
   if (['completed', 'cancelled', 'canceled'].includes(String(status))) return false;
   if (myStatus && myStatus !== 'pending') return false;
+  // Whoever set it for others alone has nothing to do.
+  if (audience?.type === 'selected' && !myStatus) return false;
   // By then it speaks of the next one.
   return !(toMinute(Date.parse(scheduledAt ?? '')) > occurrenceAt);
 }

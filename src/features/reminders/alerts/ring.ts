@@ -39,7 +39,8 @@ export async function scheduleAlarmScreen({ id, title, body, at, data }: Alert):
   try {
     const alarms = await loadAlarms();
     if (!alarms) return false;
-    const texts = Object.entries(data).map(([name, value]) => [name, String(value)]);
+    const known = Object.entries(data).filter(([, value]) => value !== undefined);
+    const texts = known.map(([name, value]) => [name, String(value)]);
     await alarms.schedule({
       id: `${ALARM_ID_PREFIX}${id}`,
       title,

@@ -6,6 +6,7 @@ import { watchAppState } from '@/platform/app-state';
 import type { DeviceNotification } from '@/platform/notification-service';
 import { loadNotifications } from '@/platform/notifications';
 import { isSignInPath } from '@/shell/sign-in-paths';
+import { useIsSplashShown } from '@/shell/startup/splash-context';
 import { useAppToast } from '@/ui/feedback';
 import { useStore } from '@/ui/useStore';
 import { DueCard } from './DueCard';
@@ -19,6 +20,7 @@ export function ReminderDueObserver() {
   const showToast = useAppToast();
   const isSigningIn = isSignInPath(usePathname());
   const { due, busy } = useStore(dueCard);
+  const isSplashShown = useIsSplashShown();
 
   useEffect(() => watchReminderEnds(), []);
   useEffect(() => watchAlerts((alert) => void showDelivered(alert).catch(() => undefined)), []);
@@ -49,7 +51,7 @@ export function ReminderDueObserver() {
     }
   };
 
-  if (!due) return null;
+  if (!due || isSplashShown) return null;
   return (
     <DueCard
       due={due}

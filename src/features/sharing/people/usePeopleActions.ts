@@ -3,14 +3,13 @@ import { resetAppDataCache } from '@/data/app-data';
 import type { ResourceAction, ResourceType } from '@/data/records';
 import { clearResourceCaches } from '@/data/resource-caches';
 import { endShare } from '@/data/shares';
+import { typedEmail } from '@/data/typed-email';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { withLinkedPermissions } from '../permissions';
 import { useShare } from '../ShareContext';
 import { isBareAddress, personId } from './directory';
 import type { ListedPerson } from './listing';
-
-const ADDRESS = /^\S+@\S+\.\S+$/;
 
 /** What can be done with the people of a resource that is shared. */
 export function usePeopleActions() {
@@ -58,8 +57,8 @@ export function usePeopleActions() {
 
     /** Shares with an address: of an account at once, of others by an invitation. */
     async invite(text: string, keys: readonly ResourceAction[]): Promise<boolean> {
-      const email = text.trim().toLowerCase();
-      if (!ADDRESS.test(email)) {
+      const email = typedEmail(text);
+      if (!email) {
         const words = ['invalidEmail', 'invalidEmailMessage'].map((key) => t(`resourceShare.errors.${key}`));
         showAlert(...(words as [string, string]));
         return false;

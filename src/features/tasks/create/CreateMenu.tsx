@@ -37,6 +37,9 @@ function Menu({ task, depth, top, right }: OpenMenu) {
         color: colors.primary,
       };
     }
+    if (choice === 'reminder') {
+      return { title: t('taskLinks.actions.reminder'), icon: 'alarm-outline', color: colors.primary };
+    }
     if (choice !== 'task') {
       const color = choice === 'note' ? colors.primary : colors.success;
       return { title: t(`taskLinks.createMenu.${choice}`), icon: ICONS[choice], color };

@@ -4,7 +4,7 @@ import { isLinkedResourceSlotOccupied } from '../rules/linked-entries';
 import { TASK_NEST_LIMIT } from '../rules/nesting';
 import { mayEditProject } from '../rules/rights';
 
-export type CreateChoice = 'task' | 'note' | 'checklistItem' | 'checklist' | 'link';
+export type CreateChoice = 'task' | 'note' | 'checklistItem' | 'checklist' | 'link' | 'reminder';
 
 /** The checklist that a task's people work on: an open one before a completed or deleted one. */
 export const activeChecklist = (task: Task | undefined): LinkedChecklist | undefined =>
@@ -32,6 +32,7 @@ export function createChoices({ task, depth, project, entries, isTrash }: Place)
     ['checklistItem', canEdit && !!activeChecklist(task)],
     ['checklist', canEdit && !activeChecklist(task) && isFree('checklist')],
     ['link', canEdit && !!task && (isFree('note') || isFree('checklist'))],
+    ['reminder', !task],
   ];
   return offered.filter(([, isOffered]) => isOffered).map(([choice]) => choice);
 }

@@ -10,6 +10,7 @@ import { TASK_NEST_LIMIT } from '../rules/nesting';
 import { CREATE_ROOT_KEY } from '../rules/tree-rows';
 import { openCreateRow } from '../store/create-openings';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { useRemind } from '../useRemind';
 import { activeChecklist, type CreateChoice, createChoices } from './options';
 import { useLinkedCreation } from './useLinkedCreation';
 
@@ -37,6 +38,8 @@ export function useCreateMenu() {
   const alert = useAppAlert();
   const insets = useSafeAreaInsets();
   const { addLinkedResource } = useLinkedCreation();
+  const remind = useRemind();
+  const projectName = useProject(({ project }) => project?.name);
 
   function startTask(task: Task | undefined, depth: number) {
     if (!task) {
@@ -72,6 +75,7 @@ export function useCreateMenu() {
   function runCreateChoice(choice: CreateChoice, task?: Task, depth = 0) {
     if (choice === 'task') startTask(task, depth);
     if (choice === 'link') screen.set({ linkTarget: task ?? null });
+    if (choice === 'reminder') remind({ type: 'project', id: context.projectId, title: projectName });
     if (choice === 'checklistItem') startItem(task);
     if (choice === 'note' || choice === 'checklist') addLinkedResource(choice, task);
   }
@@ -79,10 +83,10 @@ export function useCreateMenu() {
   return {
     runCreateChoice,
 
-    /** A single choice needs no menu. */
+    /** A single choice needs no menu, except a reminder: nobody expects its form behind a "+". */
     create(choices: CreateChoice[], anchor: HostInstance | null, task?: Task, depth = 0) {
       const [only, ...others] = choices;
-      if (only && others.length === 0) return runCreateChoice(only, task, depth);
+      if (only && only !== 'reminder' && others.length === 0) return runCreateChoice(only, task, depth);
       measureMenuAnchor(anchor, choices.length, insets, (place) =>
         screen.set({ createMenuAnchor: { task, depth, ...(place ?? { top: insets.top + 64, right: 14 }) } }),
       );

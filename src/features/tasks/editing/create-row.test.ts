@@ -8,6 +8,7 @@ function startRow(submit = async (_: string) => {}) {
   const seen: string[] = [];
   const note = (what: string) => (value?: unknown) =>
     void seen.push(value === undefined ? what : `${what} ${value}`);
+  const alert = { isOpen: false };
   const rules = createRowRules(() => ({
     submit,
     close: note('close'),
@@ -15,8 +16,9 @@ function startRow(submit = async (_: string) => {}) {
     fail: note('fail'),
     showBusy: () => {},
     refocus: note('refocus'),
+    isAlertOpen: () => alert.isOpen,
   }));
-  return { rules, seen };
+  return { rules, seen, alert };
 }
 
 test('a name is sent once, and the row closes when the task exists', async () => {
@@ -40,6 +42,15 @@ test('a refused name stays for another try', async () => {
   rules.resume();
   rules.blur(' Bread ');
   expect(seen).toEqual(['fail no', 'dismiss Bread']);
+});
+
+test('the alert of another row takes the focus without a question', () => {
+  const { rules, seen, alert } = startRow();
+  alert.isOpen = true;
+  rules.blur('Buns');
+  alert.isOpen = false;
+  rules.blur('Buns');
+  expect(seen).toEqual(['dismiss Buns']);
 });
 
 test('a finger that slides off a button gives the field its focus back', () => {

@@ -10,6 +10,8 @@ type Actions = {
   fail: (error: unknown) => void;
   showBusy: (busy: boolean) => void;
   refocus: () => void;
+  /** An alert of any other part of the app has taken the focus. */
+  isAlertOpen: () => boolean;
 };
 
 const PRESS_MS = 50;
@@ -67,7 +69,7 @@ export function createRowRules(actions: () => Actions) {
     },
 
     blur(text: string) {
-      if (!isBusy && !isPressing && !hasFailed) actions().dismiss(text.trim());
+      if (!isBusy && !isPressing && !hasFailed && !actions().isAlertOpen()) actions().dismiss(text.trim());
     },
   };
 }

@@ -4,7 +4,7 @@ import { statusOf } from '@/data/failure';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
 import { isSoftKeyboardMissing } from '@/platform/soft-keyboard';
-import { useAppAlert } from '@/ui/feedback';
+import { useAppAlert, useIsAlertOpen } from '@/ui/feedback';
 import { createRowRules } from './create-row';
 
 export type CreateRowProps = {
@@ -22,6 +22,7 @@ const KEYBOARD_MS = 350;
 export function useCreateRow({ opening, onSubmit, onCancel, onRequestDismiss }: CreateRowProps) {
   const { t } = useTranslation();
   const alert = useAppAlert();
+  const isAlertOpen = useIsAlertOpen();
   const field = useRef<TextInputInstance>(null);
   const [text, showText] = useState(opening.text);
   const [isBusy, setIsBusy] = useState(false);
@@ -42,6 +43,7 @@ export function useCreateRow({ opening, onSubmit, onCancel, onRequestDismiss }: 
       setIsBusy(busy);
     },
     refocus: () => field.current?.focus(),
+    isAlertOpen,
   });
   const latest = useRef(actions);
   useEffect(() => {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, Text, TextInput } from 'react-native';
 import type { Id, Task } from '@/data/records';
 import { getDeviceLanguage, useTranslation } from '@/i18n';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { SheetTabs } from '@/ui/SheetTabs';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import type { LinkedType } from '../rules/linked-entries';
@@ -52,12 +53,17 @@ export function LinkResourceModal({ visible, onClose, ...target }: Props) {
         keyboardShouldPersistTaps="handled"
         ListEmptyComponent={message(t('taskLinks.picker.empty'))}
         renderItem={({ item }) => (
-          <CandidateRow
-            type={type}
-            item={item}
-            linking={item._id === linkingId}
-            disabled={linkingId !== null}
-            onPress={() => choose(type, item)}
+          <RecordBoundary
+            record={item}
+            draw={() => (
+              <CandidateRow
+                type={type}
+                item={item}
+                linking={item._id === linkingId}
+                disabled={linkingId !== null}
+                onPress={() => choose(type, item)}
+              />
+            )}
           />
         )}
       />

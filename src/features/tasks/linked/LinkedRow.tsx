@@ -11,6 +11,7 @@ import { TaskChecklistRow } from './TaskChecklistRow';
 import { UnfoldedChecklist } from './UnfoldedChecklist';
 import { UnfoldedNote } from './UnfoldedNote';
 import { useActivityAction } from './useActivityAction';
+import { useReminderAction } from './useReminderAction';
 import { useSettingsAction } from './useSettingsAction';
 import { useShareAction } from './useShareAction';
 import { useUnfolding } from './useUnfolding';
@@ -33,12 +34,13 @@ export function LinkedRow({ row, drag }: Props) {
   const activity = useActivityAction(row);
   const settings = useSettingsAction(entry);
   const { isOpen, toggle, addItem, addImage } = useUnfolding(row);
+  const reminder = useReminderAction(entry);
   const share = useShareAction(row);
 
   const isInert = isTrash || isSelecting || !!item._draft || !!item._creating;
   const mayChange = !isInert && (task ? canEditTaskContent(task) : mayEditProject(project));
   const handlers = {
-    actions: isInert ? [] : [...settings, ...(mayChange ? [share] : []), ...activity],
+    actions: isInert ? [] : [...settings, ...(mayChange ? [reminder, share] : []), ...activity],
     onLongPress: mayChange ? drag : undefined,
     onRename: mayChange ? (name: string) => void renameLinked(row, name) : undefined,
   };
@@ -70,7 +72,11 @@ export function LinkedRow({ row, drag }: Props) {
         item={item}
         isOpen={isOpen}
         onToggle={mayToggle ? toggle : undefined}
-        actions={isInert ? [] : [...settings, ...(mayChange ? [share] : []), ...linkedRemovals(row, project)]}
+        actions={
+          isInert
+            ? []
+            : [...settings, ...(mayChange ? [reminder, share] : []), ...linkedRemovals(row, project)]
+        }
       >
         <UnfoldedChecklist row={row} />
       </TaskChecklistRow>

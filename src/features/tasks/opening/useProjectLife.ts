@@ -8,6 +8,7 @@ import {
   refreshConversationCache,
   subscribeConversationCache,
 } from '@/data/conversations';
+import { keepSelected } from '../store/screen-state';
 import type { TaskScreenValue } from '../TaskScreenContext';
 import { chatMarksOf } from './chat-marks';
 
@@ -23,6 +24,15 @@ export function useProjectLife({ data, screen, projectId, isTrash }: TaskScreenV
       data.close();
     };
   }, [data, isTrash]);
+
+  useEffect(
+    () =>
+      data.subscribe(() => {
+        const { state, index } = data.getView();
+        if (state === 'ready') keepSelected(screen, (id) => index.get(id) !== undefined);
+      }),
+    [data, screen],
+  );
 
   useEffect(() => {
     const show = (copy: ConversationCacheData | null) => {

@@ -1,8 +1,8 @@
+import type { PersonEntry } from '@/data/people-directory';
 import type { Checklist, Id, Note, Task } from '@/data/records';
 import { currentSession } from '@/data/session';
 import { createState } from '@/data/state';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
-import type { PersonEntry } from '../rules/people';
 import { type CreateRows, ifUnsaved, openCreateRow } from './create-openings';
 
 export type NoteDraft = {
@@ -183,6 +183,15 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
 }
 
 export type ScreenStore = ReturnType<typeof createScreenState>;
+
+/** What somebody else has deleted is selected no more. */
+export function keepSelected(screen: ScreenStore, isKnown: (id: Id) => boolean): void {
+  screen.set(({ selectedTaskIds }) =>
+    [...selectedTaskIds].every(isKnown)
+      ? {}
+      : { selectedTaskIds: new Set([...selectedTaskIds].filter(isKnown)) },
+  );
+}
 
 /** Tasks made offline keep their open branches and their marks under the ids that they have now. */
 export function renameTasks(screen: ScreenStore, ids: ReadonlyMap<Id, Id>): void {

@@ -1,6 +1,7 @@
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
+import { useRequestPin } from '@/ui/project-lock';
 import type { Departures } from '../departures';
 import type { Selection } from '../selection';
 import { sendBulk } from '../send-bulk';
@@ -28,6 +29,7 @@ type Options = {
 export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: Options) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
+  const requestPin = useRequestPin();
   const { scope, records, departures } = list;
   const keyOf = ({ _id }: { _id: Id }) => placeKey(scope, _id);
 
@@ -46,6 +48,10 @@ export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: O
     }
     await onSettled(isDone);
   }
+
+  /** A project that is shut keeps its notes to itself, also when it goes for good. */
+  const permitsRemoval = (leaving: readonly { _id: Id }[]) =>
+    requestPin(type === 'project' ? leaving.map(({ _id }) => _id) : []);
 
   function ask({ title, message, confirm }: Question, onConfirm: () => void): void {
     const isHarmless = confirm === 'archive' || confirm === 'restore';
@@ -66,12 +72,13 @@ export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: O
     if (chosen.length === 0) return;
     const text = t(`${texts}.bulk.${question}Message`, { count: chosen.length });
     const message = bulkMessage?.(chosen.length, text) ?? text;
-    ask({ title: t(`${texts}.bulk.${question}Title`), message, confirm }, () => {
+    ask({ title: t(`${texts}.bulk.${question}Title`), message, confirm }, async () => {
+      if (action === 'deleteForever' && !(await permitsRemoval(chosen))) return;
       selection.clear();
       const items = chosen.map(({ _id }) => ({ _id, resourceType: type }));
       void leave(chosen, () => sendBulk(items, action, departures, keyOf));
     });
   }
 
-  return { ask, leave, bulk };
+  return { ask, leave, bulk, permitsRemoval };
 }

@@ -1,0 +1,79 @@
+import { expect } from 'vitest';
+import { scene } from './harness/scene.ts';
+
+const ada = 'ada@example.com';
+const minute = 60_000;
+const ago = (minutes: number) => new Date(Date.now() - minutes * minute).toISOString();
+const seed = (...reminders: { title: string; at: string }[]) => ({
+  people: [{ email: ada, fullName: 'Ada' }],
+  reminders: reminders.map((reminder) => ({ ...reminder, owner: ada })),
+});
+
+scene(
+  'A due reminder is put off without a connection, comes back, and stays away once it is done',
+  { as: ada, seed: seed({ title: 'Call the miller', at: ago(30) }) },
+  async ({ phone }) => {
+    await phone.sees('REMINDER DUE');
+    await phone.sees('Call the miller');
+    await phone.page.clock.install();
+    await phone.goOffline();
+    await phone.tap('Snooze 15 min');
+    await phone.missesText('REMINDER DUE');
+    await phone.page.clock.fastForward(15 * minute);
+    await phone.sees('REMINDER DUE');
+    await phone.comeBack();
+    await phone.tap('Complete');
+    await phone.sees('Reminder completed');
+    await phone.restart();
+    await phone.page.waitForURL('**/home');
+    await phone.page.waitForTimeout(1500);
+    await phone.missesText('REMINDER DUE');
+  },
+);
+
+scene(
+  'A reminder that is late wants a new time; a repeated save makes one reminder',
+  { as: ada, route: '/reminders', seed: seed({ title: 'Water the plants', at: ago(59.5) }) },
+  async ({ phone, server }) => {
+    await phone.tap('View');
+    await phone.sees('Overdue · 1 h ago');
+    await phone.sees('Reschedule');
+    expect(await phone.page.getByText('Snooze 15 min').count()).toBe(0);
+
+    await phone.go('/reminders');
+    await phone.tap('Create new content');
+    await phone.tap('Save');
+    await phone.sees('Title required');
+    await phone.type('Title *', 'Buy a kettle');
+    // Until it is lifted: the browser itself tries several times.
+    await server.control.trouble({ method: 'POST', path: '/api/reminders', drop: 'after' });
+    await phone.tap('Save');
+    await phone.sees("Couldn't save reminder");
+    await server.control.calm();
+    await phone.tap('Save');
+    await phone.sees('Reminder saved');
+    const { items } = (await (await server.signIn(ada)).get('/api/reminders')).body;
+    expect(items.map(({ title }: { title: string }) => title).sort()).toEqual([
+      'Buy a kettle',
+      'Water the plants',
+    ]);
+  },
+);
+
+scene(
+  'A day at the edge of the month leads to its month, and a new reminder to that day',
+  { as: ada, route: '/reminders', seed: seed() },
+  async ({ phone }) => {
+    await phone.sees('No reminders for this day.');
+    await phone.tap('Switch to monthly view');
+    await phone.sees('No reminders this month.');
+    const last = phone.page.getByLabel(/, 0 reminders$/).last();
+    const label = (await last.getAttribute('aria-label')) ?? '';
+    const [month, day] = label.replace(',', '').split(' ');
+    await last.tap();
+    await phone.sees(new RegExp(`^\\w+, ${month} ${day}$`));
+    await phone.tap('Create new content');
+    await phone.sees('09:00 AM');
+    await phone.sees(new RegExp(`/${day?.padStart(2, '0')}/`));
+  },
+);

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import type { Reminder, ReminderOccurrence } from '@/data/api';
+import { detailView, sourceRoute, timeSince } from './detail-view';
+
+const now = Date.parse('2026-06-04T12:00:00.000Z');
+const minute = 60_000;
+const iso = (minutes: number) => new Date(now + minutes * minute).toISOString();
+
+test('how long ago is told in the largest unit that is full when rounded', () => {
+  const ago = (minutes: number) => Object.values(timeSince(now - minutes * minute, now)).join(' ');
+  expect([0.5, 59.4, 59.5, 23.4 * 60, 23.5 * 60].map(ago)).toEqual([
+    'minutes 1',
+    'minutes 59',
+    'hours 1',
+    'hours 23',
+    'days 1',
+  ]);
+});
+
+test('what can be done follows the state of the occurrence and the rights of the user', () => {
+  const reminder = { _id: 'r', createdByUserId: 'me', alerts: { allowSnooze: true } } as Reminder;
+  const occurrence = (fields: Partial<ReminderOccurrence>): ReminderOccurrence => ({
+    _id: 'o',
+    scheduledAt: iso(-60),
+    effectiveStatus: 'pending',
+    ...fields,
+  });
+  const view = (
+    userId: string,
+    fields: Partial<ReminderOccurrence> = {},
+    snoozedUntil: string | null = null,
+  ) => {
+    const { state, needsNewTime, canSnooze, canComplete } = detailView(
+      { reminder, occurrences: [occurrence(fields)], snoozedUntil },
+      userId,
+      now,
+    );
+    return [state, needsNewTime && 'reschedule', canSnooze && 'snooze', canComplete && 'complete']
+      .filter(Boolean)
+      .join(' ');
+  };
+  expect(view('me')).toBe('overdue reschedule complete');
+  expect(view('other')).toBe('overdue snooze complete');
+  expect(view('me', {}, iso(10))).toBe('snooze complete');
+  // Put off before this occurrence was due, it was an earlier one.
+  expect(view('me', {}, iso(-90))).toBe('overdue reschedule complete');
+  expect(view('me', { effectiveStatus: 'missed' })).toBe('missed reschedule');
+});
+
+test('the way to the source never leaves the app', () => {
+  expect(sourceRoute({ type: 'subtask', id: '../x?y' })).toBe('/task-detail/..%2Fx%3Fy');
+  expect(sourceRoute({ type: 'checklistItem', id: 'c', itemId: 'i' })).toBe('/checklist?id=c');
+});

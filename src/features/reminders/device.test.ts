@@ -1,0 +1,189 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { api, type Reminder } from '@/data/api';
+import { endAllReminderAlerts, getReminderSnooze } from '@/data/reminders';
+import { saveAuth } from '@/data/session';
+import { testAlarms } from '@/platform/alarms.node';
+import { device } from '@/platform/device.node';
+import { testNotifications } from '@/platform/notifications.node';
+import { API_URL } from '@/platform/settings.node';
+import { testSystemPages } from '@/platform/system-pages.node';
+import { startTestServer } from '../../../server/testing';
+import { addPhoneAlarm } from './alerts';
+import { closeDue, completeDue, dueCard, snoozeDue, watchReminderEnds } from './due/due-card';
+import { checkDueReminders, showDelivered } from './due/due-check';
+import { type FormValues, initialValues, payloadOf } from './form/form-values';
+import { createOperationIds, saveReminder } from './form/save-reminder';
+
+// A Thursday.
+const nine = Date.parse('2026-06-04T09:00:00.000Z');
+const minute = 60_000;
+const day = 24 * 60 * minute;
+const ada = 'ada@example.com';
+
+let server: Awaited<ReturnType<typeof startTestServer>>;
+let stop: () => void;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ now: nine });
+  device.erase();
+  Object.assign(testNotifications, { scheduled: [], isPermitted: true });
+  Object.assign(testAlarms, { scheduled: [], shownIds: [], isAvailable: true });
+  server = await startTestServer({
+    people: [{ email: ada }, { email: 'bo@example.com' }],
+    workspaces: [{ name: 'Acme', members: { [ada]: 'owner', 'bo@example.com': 'member' } }],
+    projects: [{ name: 'Bakery', owner: ada, tasks: [{ title: 'Oven' }] }],
+  });
+  await server.control.setSessions({ accessTokenSeconds: (90 * day) / 1000 });
+  device.fetch = async (url, init) => server.app.request(url.slice(API_URL.length), init);
+  const { token, user, refreshToken } = await api.socialLogin('google', { idToken: ada });
+  await saveAuth(token, user, refreshToken);
+  stop = watchReminderEnds();
+});
+afterEach(async () => {
+  await endAllReminderAlerts();
+  stop();
+  vi.useRealTimers();
+});
+
+const source = () => ({ type: 'task' as const, id: server.ids.tasks.Oven!, title: 'Oven' });
+const payload = (fields: Partial<FormValues> = {}, reminder?: Reminder) => {
+  const request = { mode: reminder ? ('edit' as const) : ('create' as const), reminder, source: source() };
+  return payloadOf({ ...initialValues(request, nine), ...fields }, request, '');
+};
+const save = async (fields: Partial<FormValues> = {}, edited?: Reminder) =>
+  (await saveReminder(payload(fields, edited), `${Math.random()}`, edited)).reminder;
+const in90Minutes = { at: new Date(nine + 90 * minute + 45_000) };
+const rings = () =>
+  [...testNotifications.scheduled, ...testAlarms.scheduled]
+    .map(({ at }) => new Date(at).toISOString().slice(8, 19))
+    .sort();
+const check = () => checkDueReminders(() => false);
+const passUntil = (time: number) => vi.advanceTimersByTimeAsync(time - Date.now());
+const states = async ({ _id }: Reminder) =>
+  (await api.getReminderOccurrences(_id)).map(({ effectiveStatus }) => effectiveStatus);
+
+test('a saved reminder rings at its whole minutes, once, and no more when it follows a date', async () => {
+  const fields = { ...in90Minutes, preAlerts: [0, 10] };
+  const reminder = await save(fields);
+  expect(rings()).toEqual(['04T10:20:00', '04T10:30:00']);
+  await save(fields, reminder);
+  expect(rings()).toEqual(['04T10:20:00', '04T10:30:00']);
+  await save({ ...fields, timingMode: 'sourceRelative' }, reminder);
+  expect(rings()).toEqual([]);
+  await save({ at: new Date(nine + 2 * day), frequency: 'weekdays' });
+  expect(rings()).toEqual(['08T09:00:00']);
+});
+
+test('an alarm takes the screen, or rings as a notification where it can not', async () => {
+  await save({ ...in90Minutes, alertType: 'alarm' });
+  expect(testAlarms.scheduled).toMatchObject([
+    { title: 'Oven için hatırlatıcı', channelId: 'reminder-alarm' },
+  ]);
+  expect(testAlarms.scheduled[0]?.data.deepLink).toMatch(/^tenvolis:\/\/reminders\//);
+  testAlarms.isAvailable = false;
+  await save({ ...in90Minutes, alertType: 'alarm' });
+  expect(testNotifications.scheduled).toMatchObject([{ sound: 'alarm_classic.wav', isAlarm: true }]);
+
+  const clock = (wait: number) =>
+    addPhoneAlarm({
+      title: 'Up',
+      timing: { mode: 'absolute', absolute: new Date(nine + wait).toISOString() },
+    });
+  expect(await Promise.all([clock(day), clock(day + 1), clock(0)])).toEqual(['added', 'tooFar', 'past']);
+  expect(testSystemPages.clockAlarms).toEqual(['2026-06-05T09:00:00.000Z Up']);
+});
+
+test('a due reminder is shown once, put off without a connection, and quiet once it is done', async () => {
+  const reminder = await save(in90Minutes);
+  await passUntil(nine + 120 * minute);
+  await check();
+  expect(dueCard.get().due).toMatchObject({ _id: reminder._id, _dueTrigger: nine + 90 * minute });
+
+  const online = device.fetch;
+  device.fetch = async () => Promise.reject(new TypeError('Network request failed'));
+  await snoozeDue();
+  expect(dueCard.get().due).toBeNull();
+  device.fetch = online;
+  await check();
+  expect(dueCard.get().due).toBeNull();
+  await passUntil(nine + 135 * minute);
+  expect(dueCard.get().due?._id).toBe(reminder._id);
+
+  expect(await completeDue()).toBe('completed');
+  expect([dueCard.get().due, await getReminderSnooze(reminder._id), rings()]).toEqual([null, null, []]);
+  await passUntil(nine + 300 * minute);
+  await check();
+  expect(dueCard.get().due).toBeNull();
+});
+
+test('closing a card that was put off leaves the first alert quiet too', async () => {
+  await save(in90Minutes);
+  await passUntil(nine + 90 * minute + 20_000);
+  await check();
+  await snoozeDue();
+  await passUntil(nine + 110 * minute);
+  await closeDue(dueCard.get().due!);
+  // By now the device no longer knows that it was put off.
+  await passUntil(nine + 240 * minute);
+  await check();
+  expect(dueCard.get().due).toBeNull();
+});
+
+test('completing a card never reaches into tomorrow', async () => {
+  const reminder = await save({ ...in90Minutes, frequency: 'daily' });
+  await passUntil(nine + 100 * minute);
+  await check();
+  const elsewhere = await server.signIn(ada);
+  const path = `/api/reminders/${reminder._id}/occurrences`;
+  const [today] = (await elsewhere.get(path)).body.items;
+  await elsewhere.post(`${path}/${today._id}/complete`, { revision: 0 });
+  expect(await completeDue()).toBe('completed');
+  expect(await states(reminder)).toEqual(['completed', 'pending']);
+});
+
+test('an alarm that rings while the app is open stays one when it is put off', async () => {
+  await save({ ...in90Minutes, alertType: 'alarm' });
+  const [alarm] = testAlarms.scheduled;
+  await passUntil(nine + 90 * minute);
+  await showDelivered({ ...alarm!, data: alarm!.data });
+  await snoozeDue();
+  expect(testAlarms.scheduled.at(-1)).toMatchObject({ at: nine + 105 * minute });
+  // Signing out ends what was to come back.
+  await endAllReminderAlerts();
+  await passUntil(nine + 110 * minute);
+  expect([dueCard.get().due, rings()]).toEqual([null, []]);
+});
+
+test('a second due reminder waits for the next look', async () => {
+  const first = await save({ ...in90Minutes, title: 'First' });
+  const second = await save({ ...in90Minutes, title: 'Second' });
+  await passUntil(nine + 100 * minute);
+  await check();
+  await check();
+  const shown = dueCard.get().due!;
+  await closeDue(shown);
+  await check();
+  expect([first._id, second._id].filter((id) => id !== shown._id)).toEqual([dueCard.get().due?._id]);
+});
+
+test('an edit keeps the people of a team reminder, and a retry makes no second one', async () => {
+  const team = await api.createReminder({
+    ...payload(in90Minutes),
+    source: undefined,
+    workspaceId: server.ids.workspaces.Acme,
+    audience: { type: 'all', membershipPolicy: 'fixed' },
+    completionMode: 'shared',
+  });
+  const renamed = await save({ title: 'New name' }, team);
+  expect(renamed).toMatchObject({ title: 'New name', recipientCount: 2, completionMode: 'shared' });
+
+  await server.control.trouble({ method: 'POST', path: '/api/reminders', drop: 'after', times: 1 });
+  const idOf = createOperationIds();
+  const send = (title: string) =>
+    saveReminder(payload({ ...in90Minutes, title }), idOf(payload({ ...in90Minutes, title })));
+  await expect(send('Once')).rejects.toThrow();
+  await send('Once');
+  await send('Twice');
+  const { items } = await api.getReminders();
+  expect(items.map(({ title }) => title).sort()).toEqual(['New name', 'Once', 'Twice']);
+});

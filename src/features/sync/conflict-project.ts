@@ -1,0 +1,22 @@
+import type { AppData } from '@/data/app-data';
+import { referenceId } from '@/data/identity';
+import { type Fields, recordOf } from '@/data/offline';
+import type { Id, Reference } from '@/data/records';
+import type { SyncConflict } from '@/data/sync';
+
+type Located = Pick<SyncConflict, 'resource_type' | 'resource_id' | 'localData' | 'serverData' | 'baseData'>;
+
+/** The project in which the changed record lies: "" for none, null when nobody can tell any more. */
+export function projectOfConflict(conflict: Located, data: AppData | null): Id | null {
+  const { resource_type, resource_id, serverData, baseData, localData } = conflict;
+  if (resource_type === 'project') return resource_id;
+  const copies: (Fields | null)[] = [
+    serverData,
+    data && recordOf(data, resource_type, resource_id),
+    baseData,
+    localData,
+  ];
+  // A change names the project only when it sets it.
+  const known = copies.find((copy) => copy?.projectId !== undefined);
+  return known ? referenceId(known.projectId as Reference) : null;
+}
