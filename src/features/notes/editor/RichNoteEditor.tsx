@@ -16,9 +16,10 @@ import { formatMarkdownHtml } from '../html/format-typed';
 import { markdownToHtml } from '../html/markdown';
 import { isOutside } from '../html/targets';
 import type { EditorMessage, EditorMode, FormatState, ImagePreviewMap } from '../page/messages';
+import { EMPTY_BODY } from '../rules/content';
 import { EditorBar } from './EditorBar';
 import { viewableUrl } from './images';
-import { EMPTY_BODY, useEditorPage } from './useEditorPage';
+import { useEditorPage } from './useEditorPage';
 import { useServerImages } from './useServerImages';
 
 export type RichNoteEditorRef = {

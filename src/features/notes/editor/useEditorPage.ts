@@ -4,8 +4,6 @@ import type { PageSource } from '@/platform/web-page/document';
 import type { WebPageRef } from '@/platform/web-page/WebPage';
 import type { EditorMessage, PageCommand, PageState } from '../page/messages';
 
-export const EMPTY_BODY = '<p></p>';
-
 /** The page's code is large, so it is loaded when a note is opened. */
 function usePageSource(): PageSource | null {
   const [source, setSource] = useState<PageSource | null>(null);
