@@ -35,7 +35,7 @@ export function DayStrip({ days, language, selected, onSelect }: Props) {
               numberOfLines={1}
               adjustsFontSizeToFit
               minimumFontScale={0.6}
-              style={[styles.dayName, isActive && styles.dayNameActive]}
+              style={[styles.dayName, index === 0 && styles.dayNameLong, isActive && styles.dayNameActive]}
             >
               {index === 0
                 ? t('home.upcoming.tomorrow')
