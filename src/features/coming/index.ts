@@ -1,2 +1,1 @@
-export { ComingHomeScreen } from './ComingHomeScreen';
 export { ComingScreen } from './ComingScreen';
