@@ -50,6 +50,10 @@ test('The app opens its screens on a phone', async () => {
   phone.goBack();
   phone.openLink('/trash');
   await shows('Old price list');
+  phone.openLink('/messages');
+  await shows('Renew the permit');
+  await phone.tap('Open Renew the permit conversation');
+  await shows('The office is closed on Mondays.');
   phone.openLink('/checklists');
   await shows('My Checklists');
   phone.openLink(`/checklist?id=${server.ids.checklists['Opening the shop']}`);

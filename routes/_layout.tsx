@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { LegalConsentGate } from '@/features/auth';
+import { FailedMessageNotice } from '@/features/chat';
 import { NotificationObserver } from '@/features/notifications';
 import { ReminderProvider } from '@/features/reminders';
 import { DamageNotice, NewConflictsNotice } from '@/features/sync';
@@ -68,6 +69,7 @@ function ThemedApp({ showSplash, splashReady }: { showSplash: boolean; splashRea
                       </AnchoredPopoverProvider>
                       <SignedOutGuard />
                       <NotificationObserver />
+                      <FailedMessageNotice />
                       <NewConflictsNotice />
                       <DamageNotice />
                       <LegalConsentGate />

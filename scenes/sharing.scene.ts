@@ -204,6 +204,7 @@ scene('A project leaves as a picture, a text and a public page', { as: anna, see
   await phone.tap('Share project');
   await phone.page.getByRole('tab', { name: 'Share' }).tap();
   const picture = phone.page.locator('img[alt="House"]');
+  await picture.waitFor({ state: 'attached', timeout: 30_000 });
   await expect
     .poll(() => picture.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]))
     .toEqual([1080, 720]);
@@ -225,3 +226,45 @@ scene('A project leaves as a picture, a text and a public page', { as: anna, see
   await phone.sees('Link removed');
   expect((await fetch(address ?? '')).status).toBe(404);
 });
+
+const linked = {
+  people,
+  workspaces,
+  projects: [
+    {
+      name: 'Launch',
+      ...inAcme,
+      assignees: [cleo],
+      tasks: [{ title: 'Plan', assignees: [ben] }],
+      notes: [{ title: 'Idea' }],
+    },
+  ],
+};
+
+scene(
+  'What goes from a project goes from its screen too',
+  { as: anna, seed: linked },
+  async ({ phone, server }) => {
+    const id = server.ids.projects.Launch;
+    const web = await server.signIn(anna);
+    await phone.go(`/tasks/${id}`);
+    await phone.tap('Open task menu');
+    await phone.tap('Share');
+    await phone.tap('Remove sharing for Cleo');
+    await phone.tap('Remove');
+    await phone.sees('Share removed.');
+    await phone.page.getByLabel('Add Cleo').waitFor();
+    expect((await web.get(`/api/projects/${id}`)).body.assignees).toEqual([]);
+    await phone.tap('Close sharing');
+
+    await phone.tap('Item actions');
+    await phone.tap('Share');
+    await phone.tap('Workspace');
+    await phone.tap('Personal');
+    await phone.tap('Move to the workspace without a project');
+    await phone.tap('Move');
+    await phone.sees('Resource moved to workspace');
+    await phone.missesText('Idea');
+    await phone.missesText('Select People');
+  },
+);

@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function MessagesScreen() {
-  return <ComingScreen titleKey="messagesPage.title" />;
-}
+export { MessagesScreen as default } from '@/features/chat';

@@ -121,6 +121,8 @@ describe('a public link', () => {
     await owner.delete(`/api/share-links/${link.id}`);
     expect((await open(`/s/${link.token}`)).status).toBe(404);
     expect((await owner.get(query)).body.data).toBeNull();
+    // Exports without a link lead to the record's own address.
+    expect((await open(`/dashboard/notes/${id}`)).status).toBe(200);
   });
 
   test('shows a project with its tasks and what is linked to them', async () => {

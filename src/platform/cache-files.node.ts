@@ -28,6 +28,8 @@ export async function readFile(uri: string): Promise<string> {
   return content.toString('base64');
 }
 
+export const fileSize = async (uri: string): Promise<number> => cacheFiles.get(uri)?.length ?? 0;
+
 export async function deleteCacheFile(uri: string): Promise<void> {
   cacheFiles.delete(uri);
 }

@@ -20,6 +20,9 @@ export async function downloadToCache(
 /** The whole content of a file, in base64. */
 export const readFile = (uri: string): Promise<string> => new File(uri).base64();
 
+/** In bytes, without reading it. */
+export const fileSize = async (uri: string): Promise<number> => new File(uri).size;
+
 export async function deleteCacheFile(uri: string): Promise<void> {
   const file = new File(uri);
   if (file.exists) file.delete();

@@ -32,6 +32,9 @@ export async function downloadToCache(
 export const readFile = async (uri: string): Promise<string> =>
   toBase64(new Uint8Array(await (await fetch(uri)).arrayBuffer()));
 
+/** In bytes. */
+export const fileSize = async (uri: string): Promise<number> => (await (await fetch(uri)).blob()).size;
+
 /** A download of the file may have only begun: it stays for another minute. */
 export async function deleteCacheFile(uri: string): Promise<void> {
   after(60_000, () => {

@@ -10,7 +10,8 @@ export function useToday(): Date {
   const [day, setDay] = useState(today);
   useEffect(() => {
     const look = () => setDay((old) => (dayKey(old) === dayKey(today()) ? old : today()));
-    const stopTimer = after(addDays(day, 1).getTime() - now(), look);
+    // A little late: a timer that comes early would find the old day.
+    const stopTimer = after(addDays(day, 1).getTime() - now() + 1000, look);
     const stopWatching = watchAppState(look);
     return () => {
       stopTimer();

@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function ChatScreen() {
-  return <ComingScreen titleKey="chatScreen.titleFallback" />;
-}
+export { ChatScreen as default } from '@/features/chat';

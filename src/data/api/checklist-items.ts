@@ -24,7 +24,8 @@ import {
   turnOf,
   UNMERGED,
 } from './call';
-import type { ReviewAction } from './tasks';
+import { sendOnce } from './send-once';
+import type { Review } from './tasks';
 
 /** The revisions are those that the tick was made on: the server refuses an outdated one. */
 export const updateChecklistItemProgress = (
@@ -72,25 +73,25 @@ type ItemAnswer = { item: ChecklistItem };
 export const updateChecklistItem = (checklistId: Id, itemId: Id, fields: Fields) =>
   send<ItemAnswer>('PATCH', path`/api/checklists/${checklistId}/items/${itemId}`, fields, ONLINE_ONLY);
 
-export const reviewChecklistItem = (
-  checklistId: Id,
-  itemId: Id,
-  { action, note = '' }: { action?: ReviewAction; note?: string } = {},
-) =>
-  send<ItemAnswer>(
-    'POST',
+export const reviewChecklistItem = (checklistId: Id, itemId: Id, { action, note = '', revision }: Review) =>
+  sendOnce<ItemAnswer>(
     path`/api/checklists/${checklistId}/items/${itemId}/review`,
     { action, note },
-    ONLINE_ONLY,
+    revision,
   );
 
-/** Undoes one person's own completion and tells them why. */
-export const requestPersonalRevision = (checklistId: Id, itemId: Id, userId: Id, note: string) =>
-  send<ItemAnswer>(
-    'POST',
+/** Undoes one person's own completion and tells them why. `revision` is the item's. */
+export const requestPersonalRevision = (
+  checklistId: Id,
+  itemId: Id,
+  userId: Id,
+  note: string,
+  revision?: number,
+) =>
+  sendOnce<ItemAnswer>(
     path`/api/checklists/${checklistId}/items/${itemId}/progress-review`,
     { userId, note },
-    ONLINE_ONLY,
+    revision,
   );
 
 export type MyChecklistItem = {

@@ -5,6 +5,7 @@ import {
   type Fields,
   FRESH,
   get,
+  KEEP_CACHE,
   type LookUp,
   lookUp,
   type Ok,
@@ -15,6 +16,7 @@ import {
   sendInTurn,
   turnOf,
 } from './call';
+import { sendOnce } from './send-once';
 
 const TASKS = '/api/tasks';
 
@@ -71,15 +73,22 @@ export const reorderTasks = (
   });
 
 export type ReviewAction = 'submit' | 'approve' | 'request_changes';
-type ItemToRevise = { checklistId: Id; itemId: Id };
-type TaskReview = { action: ReviewAction; note?: string; items?: ItemToRevise[] };
+export type ItemToRevise = { checklistId: Id; itemId: Id };
+export type Review = {
+  action: ReviewAction;
+  note?: string;
+  /** How often the work had been sent back when this was written: see `sendOnce`. */
+  revision?: number;
+};
 
-export const reviewTask = (taskId: Id, { action, note = '', items }: Partial<TaskReview> = {}) =>
-  send<Task & { revisedItems?: ItemToRevise[] }>(
-    'POST',
+export const reviewTask = (
+  taskId: Id,
+  { action, note = '', items, revision }: Review & { items?: readonly ItemToRevise[] },
+) =>
+  sendOnce<Task & { revisedItems?: ItemToRevise[] }>(
     path`/api/tasks/${taskId}/review`,
     { action, note, ...(items?.length ? { items } : {}) },
-    ONLINE_ONLY,
+    revision,
   );
 
 export type TaskReviewItems = {
@@ -87,7 +96,11 @@ export type TaskReviewItems = {
 };
 
 export const getTaskReviewItems = (taskId: Id) =>
-  get<TaskReviewItems>(path`/api/tasks/${taskId}/review?_fresh=${now()}`, { ...FRESH, ...QUIET });
+  get<TaskReviewItems>(path`/api/tasks/${taskId}/review?_fresh=${now()}`, {
+    ...FRESH,
+    ...QUIET,
+    ...KEEP_CACHE,
+  });
 
 export const taskBlocker = (
   taskId: Id,

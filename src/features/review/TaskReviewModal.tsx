@@ -1,13 +1,20 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import type { ReviewAction } from '@/data/api';
 import type { ChecklistItem, Task } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { RecordSheet } from '@/ui/record-sheet';
+import { fonts, useAppTheme } from '@/ui/theme';
+import { offeredReview, type ReviewedWork, type ReviewRights } from './approval/offered';
+import { ReviewActions } from './approval/ReviewActions';
+import { ReviewComposer } from './approval/ReviewComposer';
+import { ReviewFacts } from './approval/ReviewFacts';
+import { ReviewHistory } from './approval/ReviewHistory';
+import { useReview } from './approval/useReview';
 
-export type ReviewAction = 'submit' | 'approve' | 'request_changes';
-
-export type TaskReviewModalProps = {
+export type TaskReviewModalProps = ReviewRights & {
   visible: boolean;
   task?: Task | ChecklistItem | null;
-  canReview?: boolean;
-  canSubmit?: boolean;
-  requireApproval?: boolean;
   onClose: () => void;
   /** Gets the server's answer after each action that succeeded. */
   onUpdated: (answer: unknown) => void;
@@ -16,6 +23,53 @@ export type TaskReviewModalProps = {
 };
 
 /** The sheet on which work is submitted, approved or sent back. Mount it for one record. */
-export function TaskReviewModal(_props: TaskReviewModalProps) {
-  return null;
+export function TaskReviewModal({ task, ...props }: TaskReviewModalProps) {
+  return task ? <ReviewSheet work={task} {...props} /> : null;
 }
+
+type SheetProps = Omit<TaskReviewModalProps, 'task'> & { work: ReviewedWork };
+
+function ReviewSheet({ visible, work, onReview, onUpdated, onClose, ...rights }: SheetProps) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { run, running } = useReview({ work, onReview, onUpdated, onClose });
+  const [writing, setWriting] = useState<'submit' | 'request_changes' | null>(null);
+  const isBusy = running !== null;
+  const offered = offeredReview(work, rights);
+  const hint = offered.isWaiting ? 'waiting' : offered.isApprovalOff ? 'approvalOff' : null;
+  return (
+    <RecordSheet
+      visible={visible}
+      eyebrow={t('taskReview.title')}
+      title={work.title || work.text}
+      closeLabel={t('taskReview.close')}
+      busy={isBusy}
+      backAlwaysCloses
+      onClose={onClose}
+    >
+      <ReviewFacts work={work} />
+      {hint && <Text style={[styles.hint, { color: colors.muted }]}>{t(`taskReview.${hint}`)}</Text>}
+      {writing ? (
+        <ReviewComposer
+          action={writing}
+          taskId={onReview ? undefined : work._id}
+          busy={isBusy}
+          onSend={(note, items) => void run(writing, note, items)}
+          onCancel={() => setWriting(null)}
+        />
+      ) : (
+        <ReviewActions
+          offered={offered}
+          busy={isBusy}
+          onApprove={() => void run('approve')}
+          onWrite={setWriting}
+        />
+      )}
+      <ReviewHistory events={work.reviewHistory ?? []} />
+    </RecordSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  hint: { fontFamily: fonts.regular, fontSize: 13.5, lineHeight: 19 },
+});

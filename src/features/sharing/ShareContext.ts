@@ -1,6 +1,7 @@
 import { createContext, useContext } from 'react';
 import type { Id } from '@/data/records';
 import type { Directory } from './people/directory';
+import type { PeopleForm } from './people/usePeopleForm';
 import type { ResourceShareModalProps } from './props';
 import type { ShareSetup } from './setup';
 import type { useChosenPeople } from './useChosenPeople';
@@ -16,6 +17,7 @@ export type ShareState = {
   directory: Directory;
   lists: ShareLists;
   people: ReturnType<typeof useChosenPeople>;
+  form: PeopleForm;
   actions: ReturnType<typeof useMutate>;
   /** Asks before something is taken away. */
   confirm: (title: string, message: string, actionText: string, onConfirm: () => void) => void;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { Sheet } from '@/ui/sheet';
@@ -32,6 +32,7 @@ export function ShareSheet({ setup, props }: Props) {
   const [chosenTab, setTab] = useState<TabKey>(setup.firstTab);
   const tabs = shownTabs(share);
   const tab = tabs.includes(chosenTab) ? chosenTab : 'people';
+  const isCovered = isLoading && tab !== 'export';
   const closeLabel = t('resourceShare.accessibility.close');
 
   return (
@@ -51,7 +52,11 @@ export function ShareSheet({ setup, props }: Props) {
           style={styles.body}
           contentContainerStyle={styles.content}
         >
-          {isLoading && tab !== 'export' ? <ShareSkeleton /> : <Tab shown={tab} share={share} />}
+          {isCovered && <ShareSkeleton />}
+          {/* Still there beneath: what is being typed or chosen outlives a reading. */}
+          <View style={[styles.tab, isCovered && styles.covered]}>
+            <Tab shown={tab} share={share} />
+          </View>
         </ScrollView>
       </ShareProvider>
     </Sheet>
@@ -79,5 +84,7 @@ function Tab({ shown, share: { setup } }: { shown: TabKey; share: ShareState }) 
 
 const styles = StyleSheet.create({
   body: { flex: 1 },
-  content: { padding: spacing.lg, paddingTop: spacing.sm, gap: spacing.sm },
+  content: { padding: spacing.lg, paddingTop: spacing.sm },
+  tab: { gap: spacing.sm },
+  covered: { display: 'none' },
 });

@@ -63,6 +63,13 @@ export function shareSetup(props: ResourceShareModalProps): ShareSetup {
   };
 }
 
+export const withoutExport = (setup: ShareSetup): ShareSetup => ({
+  ...setup,
+  canExport: false,
+  isExportOnly: false,
+  firstTab: setup.firstTab === 'export' ? 'people' : setup.firstTab,
+});
+
 /** Without any of these there is nothing to show. */
 export const hasContent = ({ canShare, keepsAssignment, isExportOnly }: ShareSetup): boolean =>
   canShare || keepsAssignment || isExportOnly;

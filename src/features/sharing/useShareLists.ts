@@ -39,7 +39,7 @@ async function readLists(setup: ShareSetup): Promise<ShareLists> {
   const { type, id, workspaceId, workspaceType, canShare, canTransfer } = setup;
   const shared = canShare && type && id ? ([type, id] as const) : null;
   const [friends, shares, invitations, members, workspaces, teams] = await Promise.all([
-    api.getFriends(SIDE_READ),
+    setup.isExportOnly ? [] : api.getFriends(SIDE_READ),
     shared ? api.getResourceShares(...shared, SIDE_READ) : [],
     shared ? api.getShareInvitations(...shared, SIDE_READ) : [],
     workspaceType === 'company' && workspaceId ? orElse(api.getWorkspaceMembers(workspaceId), []) : [],
@@ -62,10 +62,9 @@ export function useShareLists(setup: ShareSetup) {
   const showAlert = useAppAlert();
   const { type, id, workspaceId, workspaceType, canShare, canTransfer } = setup;
   const again = [type, id, workspaceId, workspaceType, canShare, canTransfer].join();
-  const { data, error, isLoading, reload } = useLoad(() => readLists(setup), {
-    again,
-    when: !setup.isExportOnly,
-  });
+  // Whoever may only export can still hold the right to move.
+  const when = !setup.isExportOnly || canTransfer;
+  const { data, error, isLoading, reload } = useLoad(() => readLists(setup), { again, when });
 
   const tell = useEffectEvent((failure: unknown) =>
     showAlert(t('resourceShare.errors.loadFailed'), t(shareErrorKey(failure))),
@@ -74,5 +73,5 @@ export function useShareLists(setup: ShareSetup) {
     if (error) tell(error);
   }, [error]);
 
-  return { lists: data ?? NO_LISTS, isLoading: isLoading && !setup.isExportOnly, reload };
+  return { lists: data ?? NO_LISTS, isLoading: isLoading && when, reload };
 }

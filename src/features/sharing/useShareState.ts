@@ -5,6 +5,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { useLoad } from '@/ui/useLoad';
 import { Directory, personId } from './people/directory';
+import { usePeopleForm } from './people/usePeopleForm';
 import type { ResourceShareModalProps } from './props';
 import type { ShareState } from './ShareContext';
 import type { ShareSetup } from './setup';
@@ -33,6 +34,7 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
     directory,
     lists,
     people,
+    form: usePeopleForm(),
     actions,
     confirm: (title, message, actionText, onConfirm) =>
       showAlert(title, message, [

@@ -13,16 +13,24 @@ type Props = {
   closeLabel: string;
   /** While busy, nothing closes the sheet. */
   busy?: boolean;
+  backAlwaysCloses?: boolean;
   onClose: () => void;
   children: ReactNode;
 };
 
 /** The bottom sheet in which one record is worked on. */
-export function RecordSheet({ visible, busy, onClose, children, ...header }: Props) {
+export function RecordSheet({ visible, busy, backAlwaysCloses, onClose, children, ...header }: Props) {
   const { colors } = useAppTheme();
   const insets = useSafeAreaInsets();
   return (
-    <Sheet visible={visible} busy={busy} maxHeight={0.88} handle={colors.border} onClose={onClose}>
+    <Sheet
+      visible={visible}
+      busy={busy}
+      backAlwaysCloses={backAlwaysCloses}
+      maxHeight={0.88}
+      handle={colors.border}
+      onClose={onClose}
+    >
       <SheetHeader {...header} titleLines={2} />
       <ScrollView
         bounces={false}

@@ -7,17 +7,20 @@ type Props = {
   icon?: IconName;
   /** As # and six hex digits. Without one the button is a quiet one. */
   color?: string;
+  /** Drawn as an outline in its colour. */
+  outlined?: boolean;
   busy?: boolean;
   disabled?: boolean;
   onPress: () => void;
 };
 
 /** A button of a record's sheet, as wide as the place that it is given. */
-export function SheetButton({ label, icon, color, busy = false, disabled = false, onPress }: Props) {
+export function SheetButton(props: Props) {
+  const { label, icon, color, outlined = false, busy = false, disabled = false, onPress } = props;
   const { colors, isDark } = useAppTheme();
   // The dark theme's colours are light ones.
   const onColor = isDark ? colors.bg : colors.surface;
-  const inkColor = color ? onColor : colors.text;
+  const inkColor = color && !outlined ? onColor : (color ?? colors.text);
   return (
     <Pressable
       accessibilityRole="button"
@@ -27,7 +30,9 @@ export function SheetButton({ label, icon, color, busy = false, disabled = false
       onPress={onPress}
       style={({ pressed }) => [
         styles.button,
-        { backgroundColor: color ?? colors.surfaceSoft },
+        outlined
+          ? { borderWidth: 1, borderColor: color ?? colors.border }
+          : { backgroundColor: color ?? colors.surfaceSoft },
         pressed && styles.pressed,
         disabled && styles.disabled,
       ]}

@@ -10,6 +10,8 @@ type Props = {
   visible: boolean;
   /** While busy, nothing closes the sheet. */
   busy?: boolean;
+  /** The phone's own way back closes even a busy sheet. */
+  backAlwaysCloses?: boolean;
   /** How the window comes and goes, the dimmed screen included. */
   animation?: 'fade' | 'slide' | 'none';
   /** Whether the sheet comes up from below inside its window. */
@@ -42,7 +44,11 @@ export function Sheet(props: Props) {
   const Frame = rises ? RisingFrame : View;
   const frameStyle = useFrameStyle(props);
   return (
-    <Modal visible={visible} animationType={animation} onRequestClose={close}>
+    <Modal
+      visible={visible}
+      animationType={animation}
+      onRequestClose={props.backAlwaysCloses ? onClose : close}
+    >
       <KeyboardAvoidingView
         behavior="padding"
         style={[styles.layer, { backgroundColor: backdrop ?? colors.backdrop }]}

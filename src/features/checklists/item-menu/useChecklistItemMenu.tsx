@@ -107,7 +107,7 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
   async function revise(item: ShownItem, person: Person, note: string) {
     const userId = String(person.userId);
     const answer = await tell(
-      api.requestPersonalRevision(String(checklistId), String(item._id), userId, note),
+      api.requestPersonalRevision(String(checklistId), String(item._id), userId, note, item.itemRevision),
     );
     toast(t('taskReview.toast.changesRequested'));
     options.onPersonRevised?.(item, person, answer);
@@ -144,7 +144,11 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
           canComplete={canComplete}
           save={(fields, done) => patch(sheet.item, fields, done)}
           onReview={(action, note) =>
-            api.reviewChecklistItem(String(checklistId), String(sheet.item._id), { action, note })
+            api.reviewChecklistItem(String(checklistId), String(sheet.item._id), {
+              action,
+              note,
+              revision: sheet.item.revisionCount,
+            })
           }
           onReviewed={(answer) => options.onItemSaved?.(sheet.item, itemIn(answer))}
           onRevise={(note) =>

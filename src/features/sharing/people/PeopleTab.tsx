@@ -1,5 +1,4 @@
-import { Fragment, useState } from 'react';
-import type { Id, ResourceAction } from '@/data/records';
+import { Fragment } from 'react';
 import { useTranslation } from '@/i18n';
 import { SectionTitle } from '../look/SectionTitle';
 import { offeredPermissions } from '../permissions';
@@ -15,17 +14,15 @@ import { usePeopleActions } from './usePeopleActions';
 /** Who has access, and who could get it. */
 export function PeopleTab() {
   const { t } = useTranslation();
-  const { setup, lists, people, directory, me, isSelection, actions: running } = useShare();
+  const { setup, lists, people, directory, me, isSelection, form, actions: running } = useShare();
+  const { email, setEmail, invitationKeys, setInvitationKeys } = form;
   const actions = usePeopleActions();
-  const [email, setEmail] = useState('');
-  const [keys, setKeys] = useState<ResourceAction[]>(['view']);
-  const [openId, setOpenId] = useState<Id | null>(null);
   if (setup.isExportOnly) return <NoSharingNotice />;
 
   const canInvite = setup.canShare && !isSelection;
   const { groups, invited } = listPeople({ ...lists, ...people, directory, me, isSelection });
   const send = async () => {
-    if (await actions.invite(email, keys)) setEmail('');
+    if (await actions.invite(email, invitationKeys)) setEmail('');
   };
   const field = {
     email,
@@ -44,14 +41,7 @@ export function PeopleTab() {
         <Fragment key={group.key}>
           {index > 0 && <SectionTitle text={t(`resourceShare.sections.${group.key}`)} />}
           {group.people.map((person) => (
-            <PersonRow
-              key={person.id}
-              person={person}
-              offered={offered}
-              isOpen={openId === person.id}
-              onOpen={(isOpen) => setOpenId(isOpen ? person.id : null)}
-              actions={actions}
-            />
+            <PersonRow key={person.id} person={person} offered={offered} actions={actions} />
           ))}
         </Fragment>
       ))}
@@ -60,7 +50,11 @@ export function PeopleTab() {
         <InvitationRow key={invitation._id || invitation.id} invitation={invitation} actions={actions} />
       ))}
       {groups.length === 0 && (
-        <EmptyPeople {...field} canInvite={canInvite} chips={{ offered, chosen: keys, onChange: setKeys }} />
+        <EmptyPeople
+          {...field}
+          canInvite={canInvite}
+          chips={{ offered, chosen: invitationKeys, onChange: setInvitationKeys }}
+        />
       )}
     </>
   );

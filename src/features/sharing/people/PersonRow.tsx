@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { ResourceAction } from '@/data/records';
 import { useTranslation } from '@/i18n';
@@ -17,17 +16,16 @@ import type { PeopleActions } from './usePeopleActions';
 type Props = {
   person: ListedPerson;
   offered: readonly ResourceAction[];
-  isOpen: boolean;
-  onOpen: (isOpen: boolean) => void;
   actions: PeopleActions;
 };
 
 /** One person. In a selection a press chooses them; elsewhere it opens their rights. */
-export function PersonRow({ person, offered, isOpen, onOpen, actions }: Props) {
+export function PersonRow({ person, offered, actions }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { props, setup, people, isSelection, actions: running } = useShare();
-  const [keys, setKeys] = useState<ResourceAction[]>(['view']);
+  const { props, setup, people, isSelection, form, actions: running } = useShare();
+  const { editor, setEditor } = form;
+  const isOpen = editor?.id === person.id;
   const name = person.person.fullName || person.person.name || t('resourceShare.user');
   const isChosen = people.chosen.includes(person.id);
   const isBusy = running.busy !== null;
@@ -38,11 +36,11 @@ export function PersonRow({ person, offered, isOpen, onOpen, actions }: Props) {
     !isSelection && (person.share || isChosen || (person.isInherited && props.allowInheritedRemoval));
 
   const open = () => {
-    setKeys(startingKeys(offered, person.share?.actions ?? person.share?.permissions));
-    onOpen(!isOpen);
+    const keys = startingKeys(offered, person.share?.actions ?? person.share?.permissions);
+    setEditor(isOpen ? null : { id: person.id, keys });
   };
   const save = async () => {
-    if (await actions.save(person, keys)) onOpen(false);
+    if (editor && (await actions.save(person, editor.keys))) setEditor(null);
   };
   const press = isSelection ? () => people.toggle(person.id) : open;
   const isPressable = isEditable && (isSelection || hasRights);
@@ -97,11 +95,11 @@ export function PersonRow({ person, offered, isOpen, onOpen, actions }: Props) {
       {isOpen && (
         <PermissionEditor
           offered={offered}
-          chosen={keys}
+          chosen={editor.keys}
           disabled={isBusy}
           isSaving={running.busy === 'editor'}
-          onChange={setKeys}
-          onCancel={() => onOpen(false)}
+          onChange={(keys) => setEditor({ id: person.id, keys })}
+          onCancel={() => setEditor(null)}
           onSave={save}
         />
       )}

@@ -27,7 +27,7 @@ export function ConfirmCard({ target, transfer }: Props) {
   const [title, message] = useQuestion(target);
   const { status, isBusy, choose, move } = transfer;
   return (
-    <View style={[styles.card, { backgroundColor: colors.surfaceSoft }]}>
+    <View style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.border }]}>
       <Text style={[styles.title, { color: colors.text }]}>{title}</Text>
       <Text style={[styles.message, { color: colors.muted }]}>{message}</Text>
       {status && (
@@ -52,7 +52,7 @@ export function ConfirmCard({ target, transfer }: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: spacing.sm, padding: spacing.lg, borderRadius: radius.lg },
+  card: { gap: spacing.sm, padding: spacing.lg, borderWidth: 1, borderRadius: radius.lg },
   title: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 20 },
   message: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 18 },
   status: { fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18 },

@@ -3,6 +3,7 @@ import { canEditResource } from '@/data/permissions';
 import type { Project } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
+import { useRequestPin } from '@/ui/project-lock';
 import { useAppTheme } from '@/ui/theme';
 import { ConfirmCard } from './ConfirmCard';
 import { PlaceRow } from './PlaceRow';
@@ -21,12 +22,17 @@ type Props = {
 /** A project: its button chooses it, a press on it shows its tasks. */
 export function ProjectPlace({ workspace, project, projects, transfer }: Props) {
   const { t } = useTranslation();
+  const requestPin = useRequestPin();
   const id = idOf(project);
   const name = project.name || t('resourceShare.transfer.untitledProject');
   const { target, isBusy, choose } = transfer;
   const isChosen = idOf(target?.project) === id && !target?.task;
   const isExpanded = projects.openId === id;
   const canChoose = canEditResource(project);
+  // The names of a locked project's tasks are for its reader alone.
+  const open = async () => {
+    if (isExpanded || (await requestPin([id]))) projects.toggle(id);
+  };
   const choice = { name, isChosen, isBusy, onPress: () => choose({ workspace, project }) };
   return (
     <>
@@ -39,7 +45,7 @@ export function ProjectPlace({ workspace, project, projects, transfer }: Props) 
         isBusy={isBusy}
         isExpanded={isExpanded}
         end="chevron"
-        onPress={() => projects.toggle(id)}
+        onPress={() => void open()}
       />
       {isChosen && <ConfirmCard target={{ workspace, project }} transfer={transfer} />}
       {isExpanded && (

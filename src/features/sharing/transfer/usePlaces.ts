@@ -12,9 +12,10 @@ function useOpenRow<T>(read: (id: Id) => Promise<T[]>) {
   const [held, setHeld] = useState<Record<Id, Inside<T>>>({});
 
   function toggle(id: Id) {
-    const isOpening = openId !== id;
+    const isMissing = held[id] === undefined || held[id] === 'failed';
+    const isOpening = openId !== id || isMissing;
     setOpenId(isOpening ? id : null);
-    if (!isOpening || (held[id] !== undefined && held[id] !== 'failed')) return;
+    if (!isOpening || !isMissing) return;
     const hold = (inside: Inside<T>) => setHeld((all) => ({ ...all, [id]: inside }));
     hold('loading');
     read(id).then(hold, () => hold('failed'));

@@ -1,12 +1,13 @@
 import { canDeleteResource } from '@/data/permissions';
+import { useProjectRemoval } from '@/features/projects';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
+import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { mayOpenSharing } from '../rules/rights';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { ResourceInfoModal } from './ResourceInfoModal';
 import { creatorOf, taskFacts } from './rules/project-facts';
 import type { ResourceInfoButton } from './types';
-import { useProjectRemoval } from './useProjectRemoval';
 
 const DAY = { day: '2-digit', month: 'long', year: 'numeric' } as const;
 const MOMENT = { ...DAY, hour: '2-digit', minute: '2-digit' } as const;
@@ -23,7 +24,13 @@ export function ProjectInfoSheet({ onClose }: { onClose: () => void }) {
   const { tasks } = useProject((view) => view.index);
   const people = useScreen(({ directoryUsers }) => directoryUsers);
   const title = project?.name || t('tasksPage.title');
-  const { askToArchive, askToDelete } = useProjectRemoval(title, onClose);
+  const leave = useLeaveScreen();
+  const { askToArchive, askToDelete } = useProjectRemoval({
+    projectId,
+    title,
+    onStart: onClose,
+    onRemoved: leave,
+  });
   const facts = taskFacts(tasks);
 
   const unknown = t('tasksPage.notSpecified');

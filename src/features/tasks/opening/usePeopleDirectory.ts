@@ -1,13 +1,8 @@
 import { useEffect, useState } from 'react';
 import { api } from '@/data/api';
 import { referenceId } from '@/data/identity';
-import { mergeDirectoryUsers, type PersonEntry } from '../rules/people';
+import { mergeDirectoryUsers, type PersonEntry, peopleIn } from '@/data/people-directory';
 import { useProject, useTaskScreen } from '../TaskScreenContext';
-
-const listOf = (answer: unknown): PersonEntry[] => {
-  const users = Array.isArray(answer) ? answer : (answer as { users?: unknown } | null)?.users;
-  return Array.isArray(users) ? users : [];
-};
 
 /**
  * Gathers everybody whom the project's search and its sheets may name: first all whom the user knows,
@@ -20,7 +15,7 @@ export function usePeopleDirectory(): void {
 
   useEffect(() => {
     const add = (list: keyof typeof lists) => (answer: unknown) => {
-      lists[list] = listOf(answer);
+      lists[list] = peopleIn(answer);
       // Members come last whichever answer does: only they tell their role in the workspace.
       screen.set({ directoryUsers: mergeDirectoryUsers(lists.users, lists.members) });
     };

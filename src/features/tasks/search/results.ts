@@ -1,7 +1,7 @@
+import { type PersonEntry, resolvePeople } from '@/data/people-directory';
 import type { Project, Task } from '@/data/records';
 import { decodeDescription } from '@/data/task-description';
 import { normalizeSearchText } from '@/data/tasks';
-import { type PersonEntry, resolvePeople } from '../rules/people';
 
 export type TaskSearchResult = {
   type: 'task';

@@ -1,21 +1,17 @@
 import { useDeferredValue } from 'react';
-import type { Task, TaskPriority, TaskStatus } from '@/data/records';
+import { canEditTaskContent } from '@/data/permissions';
+import type { Task, TaskStatus } from '@/data/records';
+import { TaskReviewModal } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { TaskDateRangeModal } from '@/ui/date-range';
 import { OptionModal } from '@/ui/option-sheet';
-import { type ColorPalette, useAppTheme } from '@/ui/theme';
+import { TASK_PRIORITIES } from '@/ui/task-priorities';
+import { useAppTheme } from '@/ui/theme';
 import { BlockerModal } from '../blocker/BlockerModal';
 import { applyServerTask, useTaskChanges } from '../changes/useTaskChanges';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 
 const STATUSES: TaskStatus[] = ['todo', 'doing', 'done'];
-const PRIORITIES: [TaskPriority, keyof ColorPalette][] = [
-  ['urgent', 'danger'],
-  ['high', 'danger'],
-  ['medium', 'warning'],
-  ['low', 'success'],
-  ['onhold', 'muted'],
-];
 
 const dateOf = (text: string | null | undefined) => (text ? new Date(text) : null);
 
@@ -35,8 +31,15 @@ export function TaskSheets() {
   const dates = useSheetTask('dateRangeTask');
   const blocker = useScreen((state) => state.blockerSheetTask);
   const blocked = useProject(({ index }) => index.get(blocker?._id)) ?? blocker;
+  const review = useScreen((state) => state.reviewSheetTask);
+  const reviewed = useProject(({ index }) => index.get(review?._id)) ?? review;
   const canReview = useProject(({ project }) => !!project?.canReviewTasks);
+  const requireApproval = useProject(({ project }) => !!project?.requireTaskApproval);
   const change = (task: Task | null, fields: Partial<Task>) => void (task && patchTask(task._id, fields));
+  const takeOver = (answer: Task) => {
+    applyServerTask(context, answer);
+    void data.load();
+  };
   const closeDates = () => screen.set({ dateRangeTask: null });
   return (
     <>
@@ -51,7 +54,7 @@ export function TaskSheets() {
       <OptionModal
         visible={priority !== null}
         title={t('taskDetail.priorityTitle')}
-        options={PRIORITIES.map(([value, color]) => ({
+        options={TASK_PRIORITIES.map(([value, color]) => ({
           value,
           label: t(`taskDetail.priority.${value}`),
           color: colors[color],
@@ -80,11 +83,20 @@ export function TaskSheets() {
           visible
           task={blocked}
           canReview={canReview}
-          onUpdated={(answer) => {
-            applyServerTask(context, answer);
-            void data.load();
-          }}
+          onUpdated={takeOver}
           onClose={() => screen.set({ blockerSheetTask: null })}
+        />
+      )}
+      {review && (
+        <TaskReviewModal
+          key={review._id}
+          visible
+          task={reviewed}
+          canReview={canReview}
+          canSubmit={canEditTaskContent(reviewed)}
+          requireApproval={requireApproval}
+          onUpdated={(answer) => takeOver(answer as Task)}
+          onClose={() => screen.set({ reviewSheetTask: null })}
         />
       )}
     </>

@@ -1,8 +1,8 @@
+import type { PersonEntry } from '@/data/people-directory';
 import type { Checklist, Id, Note, Task } from '@/data/records';
 import { currentSession } from '@/data/session';
 import { createState } from '@/data/state';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
-import type { PersonEntry } from '../rules/people';
 import { type CreateRows, ifUnsaved, openCreateRow } from './create-openings';
 
 export type NoteDraft = {

@@ -53,6 +53,7 @@ export function taskRowHandlers(
   const canEdit = canEditTaskContent(task);
   const isDone = task.status === 'done';
   const canReport = !!project?.canReviewTasks || canEdit;
+  const isReviewable = isDone || !!task.reviewState;
   const isBlockable = !isDone && (!!task.blockedAt || task.reviewState !== 'pending');
   return {
     ...looking,
@@ -62,6 +63,7 @@ export function taskRowHandlers(
         ? (anchor: HostInstance | null) => actions.create(choices, anchor, task, depth)
         : undefined,
     onMarkerLongPress: !isDone && mayEditProject(project) ? drag : undefined,
+    onReviewPress: isReviewable && canReport ? () => screen.set({ reviewSheetTask: task }) : undefined,
     onBlockerPress: isBlockable && canReport ? () => screen.set({ blockerSheetTask: task }) : undefined,
     onAssigneesPress: mayAssignTask(task, project)
       ? () => screen.set({ assigneeSheetTask: task })

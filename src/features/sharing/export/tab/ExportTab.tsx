@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { Id, ResourceType } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { SheetTabs } from '@/ui/SheetTabs';
+import type { ShareImageResult } from '../picture';
 import { ExportFailure } from './ExportFailure';
 import { ExportLoading } from './ExportLoading';
 import { type ExportFormat, firstFormat, formatsFor } from './formats';
@@ -9,9 +10,11 @@ import { ImagePanel } from './ImagePanel';
 import { LinkPanel } from './LinkPanel';
 import { PartsPanel } from './PartsPanel';
 import { PdfPanel } from './PdfPanel';
+import type { SharePdfFile } from './pdf';
 import { TextPanel } from './TextPanel';
 import { useExportActions } from './useExportActions';
 import { useExportContent } from './useExportContent';
+import { useHeld } from './useRendering';
 
 type Props = { resourceType: ResourceType; resourceId: Id; canCreateLink?: boolean };
 
@@ -22,6 +25,7 @@ export function ExportTab({ resourceType, resourceId, canCreateLink = false }: P
   const { t } = useTranslation();
   const content = useExportContent(resourceType, resourceId, canCreateLink);
   const actions = useExportActions();
+  const made = { image: useHeld<ShareImageResult>(), pdf: useHeld<SharePdfFile>() };
   const [format, setFormat] = useState<ExportFormat>(firstFormat(resourceType));
   const { payload, source } = content;
   if (!source.data && source.error !== undefined && !source.isLoading)
@@ -33,7 +37,7 @@ export function ExportTab({ resourceType, resourceId, canCreateLink = false }: P
   return (
     <>
       <SheetTabs tabs={formats} shown={format} onChoose={setFormat} />
-      {Panel && <Panel payload={payload} content={content} actions={actions} />}
+      {Panel && <Panel payload={payload} content={content} actions={actions} made={made} />}
       {Panel && <PartsPanel payload={payload} content={content} />}
       {!Panel && (
         <LinkPanel

@@ -19,7 +19,7 @@ const readAssets = async () => ({
   logo: await pdfLogoDataUri().catch(() => undefined),
 });
 
-export function ImagePanel({ payload, content: { text }, actions }: PanelProps) {
+export function ImagePanel({ payload, content: { text }, actions, made }: PanelProps) {
   const { t } = useTranslation();
   const assets = useLoad(readAssets);
   const [surface, setSurface] = useState<Surface | null>(null);
@@ -27,6 +27,7 @@ export function ImagePanel({ payload, content: { text }, actions }: PanelProps) 
     when: surface !== null,
     text,
     inputs: [surface, JSON.stringify(payload)],
+    store: made.image,
     delay: SETTLING_TIME,
     make: () => renderShareImage(payload, { fontMgr: surface, logo: assets.data?.logo }),
   });

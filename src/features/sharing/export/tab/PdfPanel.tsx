@@ -9,13 +9,14 @@ import { type PanelProps, shareMadeFile } from './panel';
 import { makePdf } from './pdf';
 import { useRendering } from './useRendering';
 
-export function PdfPanel({ payload, content: { text }, actions }: PanelProps) {
+export function PdfPanel({ payload, content: { text }, actions, made }: PanelProps) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const pdf = useRendering({
     when: true,
     text,
     inputs: [JSON.stringify(payload)],
+    store: made.pdf,
     delay: 0,
     make: () => makePdf(payload),
   });

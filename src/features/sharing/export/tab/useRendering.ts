@@ -1,12 +1,14 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { after } from '@/platform/clock';
 
-type State<File> = {
-  /** The last file that was made, with the text that it was made from. */
-  held?: { file: File; text: string };
-  isMaking: boolean;
-  hasFailed: boolean;
-};
+/** The last file that was made, with the text that it was made from. */
+export type Held<File> = { file: File; text: string } | undefined;
+
+/** What was made so far: it is shown again, until there is a newer one, when its format is. */
+export function useHeld<File>() {
+  const [held, keep] = useState<Held<File>>();
+  return { held, keep };
+}
 
 type Options<File> = {
   /** Whether the file is wanted, and can be made. */
@@ -17,22 +19,24 @@ type Options<File> = {
   inputs: readonly unknown[];
   delay: number;
   make: () => Promise<File>;
+  store: { held: Held<File>; keep: (made: Held<File>) => void };
 };
 
 /** Keeps a file up to date with what it shows. Only the latest run counts, and one that is dropped leaves no trace. */
-export function useRendering<File>({ when, text, inputs, delay, make }: Options<File>) {
-  const [state, setState] = useState<State<File>>({ isMaking: false, hasFailed: false });
-  const change = (changes: Partial<State<File>>) => setState((old) => ({ ...old, ...changes }));
+export function useRendering<File>({ when, text, inputs, delay, make, store }: Options<File>) {
+  const [state, setState] = useState({ isMaking: false, hasFailed: false });
 
   const run = useEffectEvent(async (isWanted: () => boolean) => {
-    change({ isMaking: true, hasFailed: false });
+    setState({ isMaking: true, hasFailed: false });
     const madeFrom = text;
     try {
       const file = await make();
-      if (isWanted()) change({ isMaking: false, held: { file, text: madeFrom } });
+      if (!isWanted()) return;
+      store.keep({ file, text: madeFrom });
+      setState({ isMaking: false, hasFailed: false });
     } catch (error) {
       console.warn('Dışa aktarma dosyası hazırlanamadı:', error);
-      if (isWanted()) change({ isMaking: false, hasFailed: true });
+      if (isWanted()) setState({ isMaking: false, hasFailed: true });
     }
   });
 
@@ -44,10 +48,10 @@ export function useRendering<File>({ when, text, inputs, delay, make }: Options<
     return () => {
       isWanted = false;
       stopWaiting();
-      change({ isMaking: false });
+      setState((old) => ({ ...old, isMaking: false }));
     };
   }, [when, text, ...inputs]);
 
-  const isCurrent = state.held?.text === text && !state.isMaking;
-  return { file: state.held?.file, isMaking: state.isMaking, hasFailed: state.hasFailed, isCurrent };
+  const isCurrent = store.held?.text === text && !state.isMaking;
+  return { ...state, file: store.held?.file, isCurrent };
 }

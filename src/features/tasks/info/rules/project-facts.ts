@@ -1,6 +1,6 @@
+import type { PersonEntry } from '@/data/people-directory';
 import type { Project, Task } from '@/data/records';
 import { lowerTurkish } from '@/data/turkish';
-import type { PersonEntry } from '../../rules/people';
 import { parentIdOf } from '../../rules/task-index';
 
 const times = (tasks: readonly Task[], field: 'startDate' | 'dueDate') =>

@@ -1,6 +1,6 @@
 import { referenceId } from '@/data/identity';
+import type { PersonEntry } from '@/data/people-directory';
 import type { Id, Person } from '@/data/records';
-import type { PersonEntry } from '../../rules/people';
 
 function namesOf(entry: PersonEntry): string[] {
   const record = typeof entry === 'string' ? { _id: entry } : entry;

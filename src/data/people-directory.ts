@@ -1,5 +1,5 @@
-import { referenceId } from '@/data/identity';
-import type { Person, Reference } from '@/data/records';
+import { referenceId } from './identity';
+import type { Person, Reference } from './records';
 
 /** People come as an id, an address, a person, or a membership around one. */
 export type PersonEntry =
@@ -12,6 +12,12 @@ const firstText = (...values: unknown[]): string => {
   const found = values.find((value) => value && !isRecord(value));
   return found ? String(found) : '';
 };
+
+/** The people of an answer, which may wrap them in `users`. */
+export function peopleIn(answer: unknown): PersonEntry[] {
+  const people = Array.isArray(answer) ? answer : (answer as { users?: unknown } | null)?.users;
+  return Array.isArray(people) ? people : [];
+}
 
 /** Joins lists of people: one entry each, the later one in the place of the first. */
 export function mergeDirectoryUsers(...lists: readonly (readonly PersonEntry[])[]): PersonEntry[] {

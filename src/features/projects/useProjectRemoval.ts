@@ -1,29 +1,37 @@
 import { api } from '@/data/api';
+import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { useAppAlert, useAppLoader, useAppToast, useFailureAlert } from '@/ui/feedback';
-import { useTaskScreen } from '../TaskScreenContext';
 
-/** Archives or deletes the project after a question, and leaves its screen. */
-export function useProjectRemoval(title: string, hideSheet: () => void) {
+type Options = {
+  projectId: Id;
+  /** Named in the question. */
+  title: string;
+  /** The answer was yes: whatever lies over the screen goes now. */
+  onStart: () => void;
+  /** The project is gone from here, also when the server doesn't know it yet. */
+  onRemoved: () => void;
+};
+
+/** Moves an open project to the archive or to the trash, after a question. */
+export function useProjectRemoval({ projectId, title, onStart, onRemoved }: Options) {
   const { t } = useTranslation();
-  const { projectId } = useTaskScreen();
   const showAlert = useAppAlert();
   const fail = useFailureAlert();
   const showToast = useAppToast();
   const runBusy = useAppLoader();
-  const leave = useLeaveScreen();
 
   async function remove(kind: 'archive' | 'delete') {
-    hideSheet();
     const isArchive = kind === 'archive';
+    onStart();
     try {
       await runBusy(
         kind,
         (): Promise<unknown> => (isArchive ? api.archiveProject(projectId) : api.deleteProject(projectId)),
       );
+      // The stored lists have moved it already, sent or queued.
       showToast(t(isArchive ? 'tasksPage.projectArchive.done' : 'tasksPage.projectDelete.done'));
-      leave();
+      onRemoved();
     } catch (error) {
       fail(t(isArchive ? 'tasksPage.errors.archiveTitle' : 'tasksPage.errors.deleteTitle'), error);
     }

@@ -1,0 +1,71 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Comment } from '@/data/api';
+import { resolveFileUrl } from '@/data/file-references';
+import { fonts, useAppTheme } from '@/ui/theme';
+import { isPending } from '../delivery/pending-comment';
+import { BubblePicture } from './BubblePicture';
+import { FileCard } from './FileCard';
+import { LARGEST_FONT, useBubbleColors, useBubbleSize } from './look';
+import { ReplyQuote } from './ReplyQuote';
+
+/** What others have written must not make this phone show a file of its own. */
+const sentUrl = (reference: string | null | undefined): string | null => {
+  const url = resolveFileUrl(reference);
+  return url && /^https?:/i.test(url) ? url : null;
+};
+
+type Props = {
+  message: Comment;
+  mine: boolean;
+  onPress?: () => void;
+  onLongPress?: () => void;
+  onImagePress?: (url: string) => void;
+};
+
+/** The bubble itself: quote, picture, document and text. */
+export function BubbleBody({ message, mine, onPress, onLongPress, onImagePress }: Props) {
+  const { colors } = useAppTheme();
+  const { fill, text: color } = useBubbleColors(mine);
+  const { maxWidth } = useBubbleSize();
+  const { text, replyTo, imageUrl } = message;
+  const image = isPending(message) ? imageUrl : sentUrl(imageUrl);
+  const file = sentUrl(message.fileUrl);
+  return (
+    <Pressable
+      onPress={onPress}
+      onLongPress={onLongPress}
+      style={[
+        styles.bubble,
+        { maxWidth, backgroundColor: fill },
+        mine ? styles.mine : [styles.others, { borderColor: colors.border }],
+      ]}
+    >
+      {replyTo && <ReplyQuote quoted={replyTo} mine={mine} />}
+      {image && (
+        <BubblePicture
+          url={image}
+          mine={mine}
+          onPress={() => onImagePress?.(image)}
+          onLongPress={onLongPress}
+        />
+      )}
+      {file && <FileCard message={message} url={file} mine={mine} />}
+      {!!text && (
+        <Text maxFontSizeMultiplier={LARGEST_FONT} style={[styles.text, { color }]}>
+          {text}
+        </Text>
+      )}
+      {!text && !image && !file && <View style={styles.nothing} />}
+    </Pressable>
+  );
+}
+
+const CORNER = 17;
+
+const styles = StyleSheet.create({
+  bubble: { minWidth: 72, padding: 10, gap: 7, borderRadius: CORNER },
+  mine: { borderBottomRightRadius: 5 },
+  others: { borderBottomLeftRadius: 5, borderWidth: StyleSheet.hairlineWidth },
+  text: { fontFamily: fonts.regular, fontSize: 15, lineHeight: 21 },
+  nothing: { height: 20 },
+});

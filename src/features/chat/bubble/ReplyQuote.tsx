@@ -1,0 +1,38 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Comment } from '@/data/api';
+import { useTranslation } from '@/i18n';
+import { fonts, radius } from '@/ui/theme';
+import { quoteTexts } from '../rules/people';
+import { LARGEST_FONT, useBubbleColors } from './look';
+
+type Props = { quoted: NonNullable<Comment['replyTo']>; mine: boolean };
+
+/** The message that this one answers. */
+export function ReplyQuote({ quoted, mine }: Props) {
+  const { t } = useTranslation();
+  const { text: color, faint, inset } = useBubbleColors(mine);
+  const words = { message: t('chatBubble.messageFallback'), photo: t('chatBubble.photo') };
+  const { name, text } = quoteTexts(quoted, words);
+  return (
+    <View style={[styles.quote, { backgroundColor: inset, borderLeftColor: faint }]}>
+      <Text maxFontSizeMultiplier={LARGEST_FONT} numberOfLines={1} style={[styles.name, { color }]}>
+        {name}
+      </Text>
+      <Text maxFontSizeMultiplier={LARGEST_FONT} numberOfLines={2} style={[styles.text, { color: faint }]}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  quote: {
+    minWidth: 150,
+    paddingHorizontal: 9,
+    paddingVertical: 6,
+    borderLeftWidth: 3,
+    borderRadius: radius.sm,
+  },
+  name: { fontFamily: fonts.bold, fontSize: 12, lineHeight: 16 },
+  text: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 17 },
+});

@@ -1,0 +1,19 @@
+import { authorizedImageSource } from '@/data/file-references';
+import { newOperationId } from '@/data/offline';
+import { ensureFreshToken } from '@/data/session';
+import { deleteCacheFile, downloadToCache } from '@/platform/cache-files';
+import { saveToChosenFolder } from '@/platform/save-to-folder';
+
+type SentFile = { url: string; name: string; type?: string | null };
+
+/** Loads a file and saves it where the user wants it. False when they change their mind. */
+export async function saveFile({ url, name, type }: SentFile): Promise<boolean> {
+  const { uri, headers } = authorizedImageSource(url, await ensureFreshToken());
+  // A name of its own: the sender's is for the saved file alone.
+  const file = await downloadToCache(uri, `download-${newOperationId()}`, headers);
+  try {
+    return await saveToChosenFolder(file, { name, type: type || 'application/octet-stream' });
+  } finally {
+    await deleteCacheFile(file).catch(() => undefined);
+  }
+}

@@ -1,0 +1,35 @@
+import { fileSize, readFile } from '@/platform/cache-files';
+import { chooseDocument } from '@/platform/document-picker';
+import type { ChatAttachment } from '../delivery/pending-comment';
+import {
+  bytesOf,
+  CHAT_DOCUMENT_TYPES,
+  CHAT_FILE_MAX_BYTES,
+  documentName,
+  documentType,
+  isAccepted,
+} from '../rules/documents';
+
+/** Why a document can't be attached; names its text. */
+export class UnfitDocument extends Error {
+  readonly reason: 'unsupported' | 'tooLarge';
+
+  constructor(reason: UnfitDocument['reason']) {
+    super(reason);
+    this.reason = reason;
+  }
+}
+
+/** Lets the user choose a document and reads it; null when they change their mind. */
+export async function attachDocument(fallbackName: string): Promise<ChatAttachment | null> {
+  const picked = await chooseDocument(Object.values(CHAT_DOCUMENT_TYPES));
+  if (!picked) return null;
+  const type = documentType(picked.name ?? '', picked.mimeType);
+  if (!isAccepted(type)) throw new UnfitDocument('unsupported');
+  const size = picked.size ?? (await fileSize(picked.uri));
+  if (size > CHAT_FILE_MAX_BYTES) throw new UnfitDocument('tooLarge');
+  const base64 = await readFile(picked.uri);
+  // What the device said of the size may have been wrong.
+  if (bytesOf(base64) > CHAT_FILE_MAX_BYTES) throw new UnfitDocument('tooLarge');
+  return { name: documentName(picked.name, type, fallbackName), type, size: bytesOf(base64), base64 };
+}

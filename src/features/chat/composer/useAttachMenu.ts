@@ -1,0 +1,56 @@
+import { useEffect, useRef, useState } from 'react';
+import type { HostInstance } from 'react-native';
+import { KeyboardController } from 'react-native-keyboard-controller';
+import { useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { after } from '@/platform/clock';
+import { measureAnchor } from '@/ui/anchor';
+
+const FADE = { duration: 150 };
+const KEYBOARD_MS = 280;
+
+/** The menu above the clip: where it stands, and how it comes and goes. */
+export function useAttachMenu() {
+  const button = useRef<HostInstance>(null);
+  const [anchor, setAnchor] = useState({ x: 12, y: 0 });
+  const [isOpen, setIsOpen] = useState(false);
+  const fade = useSharedValue(0);
+  const cancelOpening = useRef(() => {});
+  useEffect(() => () => cancelOpening.current(), []);
+
+  const open = async () => {
+    const place = await measureAnchor(button.current);
+    if (place) setAnchor(place);
+    fade.set(0);
+    setIsOpen(true);
+    fade.set(withTiming(1, FADE));
+  };
+  const hideAtOnce = () => {
+    fade.set(0);
+    setIsOpen(false);
+  };
+  const hide = () => setIsOpen(false);
+  const close = () =>
+    fade.set(
+      withTiming(0, FADE, (hasFinished) => {
+        'worklet';
+        if (hasFinished) scheduleOnRN(hide);
+      }),
+    );
+
+  return {
+    button,
+    anchor,
+    isOpen,
+    fade,
+    close,
+    hideAtOnce,
+    toggle() {
+      if (isOpen) return close();
+      if (!KeyboardController.isVisible()) return void open();
+      void KeyboardController.dismiss();
+      // The clip moves down with the keyboard.
+      cancelOpening.current = after(KEYBOARD_MS, () => void open());
+    },
+  };
+}

@@ -1,0 +1,61 @@
+import type { State } from '@/data/state';
+import { useTranslation } from '@/i18n';
+import { readFile } from '@/platform/cache-files';
+import { allowCamera, allowGallery, type PickedImage, takePhoto } from '@/platform/image-picker';
+import { useAppAlert } from '@/ui/feedback';
+import { MAX_PICKED_IMAGES, useImageCrop, usePickImages } from '@/ui/image-crop';
+import type { ChatImage } from '../delivery/pending-comment';
+import { attachDocument, UnfitDocument } from './attach-document';
+import type { Draft } from './drafts';
+
+const PHOTO = { quality: 0.4, base64: true };
+
+const chatImage = async ({ uri, base64 }: PickedImage): Promise<ChatImage> => ({
+  uri,
+  base64: base64 || (await readFile(uri)),
+});
+
+/** Puts pictures and a document beside what is being written. */
+export function useAttachments(draft: State<Draft>) {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const pickFromGallery = usePickImages();
+  const crop = useImageCrop();
+
+  const addImages = async (picked: PickedImage[]) => {
+    const added = await Promise.all(picked.map(chatImage));
+    draft.set(({ images }) => ({ images: [...images, ...added].slice(0, MAX_PICKED_IMAGES) }));
+  };
+
+  /** Says why nothing was attached. */
+  const explaining = (attach: () => Promise<void>) => async () => {
+    try {
+      await attach();
+    } catch (error) {
+      const reason = error instanceof UnfitDocument ? error.reason : 'readFailed';
+      if (reason === 'readFailed') console.warn('Dosya okunamadı:', (error as Error).message);
+      showAlert(t('chatFile.errorTitle'), t(`chatFile.${reason}`));
+    }
+  };
+
+  return {
+    pickImage: explaining(async () => {
+      if (!(await allowGallery())) return;
+      const limit = MAX_PICKED_IMAGES - draft.get().images.length;
+      await addImages(await pickFromGallery({ ...PHOTO, limit }));
+    }),
+    takePhoto: explaining(async () => {
+      if (!(await allowCamera())) return;
+      const photo = await takePhoto(PHOTO);
+      const cropped = photo && (await crop?.(photo));
+      if (cropped) await addImages([cropped]);
+    }),
+    pickFile: explaining(async () => {
+      const document = await attachDocument(t('chatInput.fileFallbackName'));
+      if (document) draft.set({ document });
+    }),
+    removeImage: (uri: string) =>
+      draft.set(({ images }) => ({ images: images.filter((image) => image.uri !== uri) })),
+    removeFile: () => draft.set({ document: null }),
+  };
+}

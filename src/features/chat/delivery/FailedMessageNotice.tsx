@@ -1,0 +1,25 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import { useTranslation } from '@/i18n';
+import { useAppToast } from '@/ui/feedback';
+import { type Delivery, isShown, watchDeliveries } from './news';
+
+const SHOWN_MS = 4200;
+
+/** Tells of a message that couldn't be sent when its chat isn't open, and leads there. Draws nothing. */
+export function FailedMessageNotice() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const showToast = useAppToast();
+  const tell = useEffectEvent(({ message: { _thread: thread }, comment }: Delivery) => {
+    if (comment || isShown(thread)) return;
+    const params = { taskId: thread.id, resourceType: thread.type, title: thread.title };
+    showToast(t('chatScreen.errors.send'), '', {
+      icon: 'alert-circle-outline',
+      duration: SHOWN_MS,
+      onPress: () => router.push({ pathname: '/chat/[taskId]', params }),
+    });
+  });
+  useEffect(() => watchDeliveries((delivery) => tell(delivery)), []);
+  return null;
+}

@@ -1,0 +1,22 @@
+import { keptFiles } from '@/platform/kept-files';
+
+// What the device couldn't write lives as long as the app.
+const unwritten = new Map<string, string>();
+
+/** The contents of unsent pictures and documents, in base64. They outlive a restart. */
+export const contents = {
+  async keep(name: string, base64: string): Promise<void> {
+    unwritten.set(name, base64);
+    try {
+      await keptFiles.write(name, base64);
+      unwritten.delete(name);
+    } catch (error) {
+      console.error('Ek cihaza yazılamadı:', error);
+    }
+  },
+  read: async (name: string): Promise<string> => unwritten.get(name) ?? keptFiles.read(name),
+  async forget(names: string[]): Promise<void> {
+    for (const name of names) unwritten.delete(name);
+    await keptFiles.delete(...names).catch((error) => console.error('Ek cihazdan silinemedi:', error));
+  },
+};

@@ -1,0 +1,30 @@
+import type { Comment } from '@/data/api';
+import { isSameThread, type ThreadRef } from '../thread/thread-ref';
+import type { PendingComment } from './pending-comment';
+
+/** How a delivery has ended: with the server's copy of the message, or without one. */
+export type Delivery = { message: PendingComment; comment: Comment | null };
+
+const listeners = new Set<(delivery: Delivery) => void>();
+
+/** Returns a function that unsubscribes. */
+export function watchDeliveries(listener: (delivery: Delivery) => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+export function announceDelivery(delivery: Delivery): void {
+  for (const listener of [...listeners]) listener(delivery);
+}
+
+const shown = new Set<ThreadRef>();
+
+/** The user looks at the thread until the returned function is called. */
+export function showThread(thread: ThreadRef): () => void {
+  const entry = { ...thread };
+  shown.add(entry);
+  return () => void shown.delete(entry);
+}
+
+export const isShown = (thread: ThreadRef): boolean =>
+  [...shown].some((other) => isSameThread(other, thread));

@@ -1,0 +1,198 @@
+import type { Comment } from '@/data/api';
+import { markConversationCacheDirty } from '@/data/conversations';
+import { userIdOf } from '@/data/identity';
+import { createTurns } from '@/data/in-turn';
+import { newOperationId } from '@/data/offline';
+import type { AuthUser } from '@/data/records';
+import { currentSession, type Session, SessionEnded } from '@/data/session';
+import { createState } from '@/data/state';
+import { now } from '@/platform/clock';
+import type { ThreadRef } from '../thread/thread-ref';
+import { contents } from './contents';
+import { announceDelivery } from './news';
+import type { ChatAttachment, ChatImage, PendingComment, Upload } from './pending-comment';
+import { sendMessage } from './send-message';
+import { changeUnsent, readUnsent } from './stored-messages';
+
+type OutboxState = {
+  /** Whose messages these are. */
+  user: AuthUser | null;
+  isReady: boolean;
+  messages: readonly PendingComment[];
+};
+
+export type Draft = {
+  text: string;
+  image: ChatImage | null;
+  attachment: ChatAttachment | null;
+  replyTo: Comment['replyTo'];
+};
+
+const JPEG = 'image/jpeg';
+const dataUrl = (base64: string) => `data:${JPEG};base64,${base64}`;
+
+const uploadOf = (name: string, type: string, size: number): Upload => ({
+  file: `message-${newOperationId()}`,
+  name,
+  type,
+  size,
+  key: newOperationId(),
+});
+
+const filesOf = ({ _payload: { image, attachment } }: PendingComment): string[] =>
+  [image, attachment].flatMap((upload) => (upload ? [upload.file] : []));
+
+/** The unsent messages of one sign-in. They stay on the device until they are delivered or discarded. */
+function createOutbox(session: Session) {
+  const state = createState<OutboxState>({ user: null, isReady: false, messages: [] });
+  const turnsOf = new Map<string, ReturnType<typeof createTurns>>();
+  let lastNumber = 0;
+  const nextId = () => `local-${++lastNumber}`;
+
+  /** What an earlier run or sign-in has left was cut off: the user decides what becomes of it. */
+  async function load(): Promise<void> {
+    const user = (await session.signIn.credentials().catch(() => null))?.user ?? null;
+    const stored = await readUnsent(userIdOf(user)).catch((error): PendingComment[] => {
+      console.error('Gönderilmemiş mesajlar okunamadı:', error);
+      return [];
+    });
+    const left = await Promise.all(
+      stored.map(async (message): Promise<PendingComment> => {
+        const { image } = message._payload;
+        const picture = image && (await contents.read(image.file).then(dataUrl, () => null));
+        return { ...message, _id: nextId(), _status: 'failed', imageUrl: picture };
+      }),
+    );
+    state.set(({ messages }) => ({ user, isReady: true, messages: [...left, ...messages] }));
+  }
+
+  const find = (id: string) => state.get().messages.find(({ _id }) => _id === id);
+  const store = (change: (messages: PendingComment[]) => PendingComment[]) =>
+    changeUnsent(userIdOf(state.get().user), change);
+  const isSame = (message: PendingComment) => (other: PendingComment) =>
+    other._payload.key === message._payload.key;
+
+  function update(id: string, fields: Partial<PendingComment>): void {
+    state.set(({ messages }) => ({
+      messages: messages.map((message) => (message._id === id ? { ...message, ...fields } : message)),
+    }));
+  }
+
+  function drop(message: PendingComment): void {
+    state.set(({ messages }) => ({ messages: messages.filter(({ _id }) => _id !== message._id) }));
+    void store((messages) => messages.filter((other) => !isSame(message)(other)));
+    void contents.forget(filesOf(message));
+  }
+
+  async function call<T>(work: () => Promise<T>): Promise<T> {
+    if (session.hasEnded) throw new SessionEnded();
+    return session.untilEnd(work());
+  }
+
+  async function deliver(id: string): Promise<void> {
+    const message = find(id);
+    if (!message || session.hasEnded) return;
+    const onUploaded = (_payload: PendingComment['_payload']) => {
+      update(id, { _payload });
+      void store((messages) =>
+        messages.map((other) => (isSame(message)(other) ? { ...other, _payload } : other)),
+      );
+    };
+    try {
+      const comment = await sendMessage(message, { call, onUploaded });
+      markConversationCacheDirty();
+      announceDelivery({ message, comment });
+      drop(message);
+    } catch (error) {
+      // Whoever signs in next hears nothing of it; its owner finds it as failed.
+      if (session.hasEnded) return;
+      console.warn('Mesaj gönderilemedi:', (error as Error).message);
+      update(id, { _status: 'failed' });
+      announceDelivery({ message, comment: null });
+    }
+  }
+
+  /** The messages of one thread arrive in the order in which they were sent. */
+  function queue({ _id, _thread: { type, id } }: PendingComment, ready?: Promise<unknown>): void {
+    const thread = `${type}:${id}`;
+    const inTurn = turnsOf.get(thread) ?? createTurns();
+    turnsOf.set(thread, inTurn);
+    void inTurn(async () => {
+      await ready;
+      await deliver(_id);
+    });
+  }
+
+  async function keep(message: PendingComment, { image, attachment }: Draft): Promise<void> {
+    const { _payload: uploads } = message;
+    await ready;
+    if (uploads.image && image) await contents.keep(uploads.image.file, image.base64);
+    if (uploads.attachment && attachment) await contents.keep(uploads.attachment.file, attachment.base64);
+    await store((messages) => [...messages, message]);
+  }
+
+  const ready = load();
+  const keepInTurn = createTurns();
+
+  return {
+    get: state.get,
+    subscribe: state.subscribe,
+    ready,
+
+    /** Shows the message at once; it is delivered when its turn comes. */
+    send(thread: ThreadRef & { title: string }, draft: Draft): void {
+      const { text, image, attachment, replyTo } = draft;
+      const { user } = state.get();
+      const message: PendingComment = {
+        _id: nextId(),
+        _status: 'sending',
+        _thread: thread,
+        authorEmail: user?.email ?? '',
+        authorName: user?.fullName,
+        text,
+        imageUrl: image && dataUrl(image.base64),
+        fileUrl: null,
+        fileName: attachment?.name ?? null,
+        fileType: attachment?.type ?? null,
+        fileSize: attachment?.size ?? null,
+        reactions: [],
+        replyTo: replyTo ?? null,
+        createdAt: new Date(now()).toISOString(),
+        _payload: {
+          key: newOperationId(),
+          image: image && uploadOf('chat-image.jpg', JPEG, 0),
+          attachment: attachment && uploadOf(attachment.name, attachment.type, attachment.size),
+          replyToId: replyTo?.commentId ?? null,
+        },
+      };
+      state.set(({ messages }) => ({ messages: [...messages, message] }));
+      queue(
+        message,
+        keepInTurn(() => keep(message, draft)),
+      );
+    },
+
+    retry(id: string): void {
+      const message = find(id);
+      if (message?._status !== 'failed') return;
+      update(id, { _status: 'sending' });
+      queue(message);
+    },
+
+    discard(id: string): void {
+      const message = find(id);
+      if (message?._status === 'failed') drop(message);
+    },
+  };
+}
+
+export type Outbox = ReturnType<typeof createOutbox>;
+
+let latest: { session: Session; outbox: Outbox } | null = null;
+
+/** That of whoever is signed in now. */
+export function currentOutbox(): Outbox {
+  const session = currentSession();
+  if (latest?.session !== session) latest = { session, outbox: createOutbox(session) };
+  return latest.outbox;
+}

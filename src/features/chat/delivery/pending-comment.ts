@@ -1,0 +1,39 @@
+import type { Comment } from '@/data/api';
+import type { Id } from '@/data/records';
+import type { ThreadRef } from '../thread/thread-ref';
+
+/** A picture in the composer. */
+export type ChatImage = { uri: string; base64: string };
+/** A document in the composer. */
+export type ChatAttachment = { name: string; type: string; size: number; base64: string };
+
+/** The fields by which a message names a file that the server has. */
+type UploadedFields = Pick<Comment, 'imageUrl' | 'fileId' | 'fileUrl' | 'fileName' | 'fileType' | 'fileSize'>;
+
+/** Something that is uploaded before its message. */
+export type Upload = {
+  /** Names its content on this device. */
+  file: string;
+  name: string;
+  type: string;
+  size: number;
+  /** Names the request for all its tries, so that the server carries it out once. */
+  key: string;
+  /** Set once the server has it. */
+  uploaded?: UploadedFields;
+};
+
+/** A message that the server hasn't confirmed yet. */
+export type PendingComment = Comment & {
+  _status: 'sending' | 'failed';
+  /** The title is for whoever is led back to the thread. */
+  _thread: ThreadRef & { title: string };
+  _payload: {
+    key: string;
+    image: Upload | null;
+    attachment: Upload | null;
+    replyToId: Id | null;
+  };
+};
+
+export const isPending = (message: Comment): message is PendingComment => '_status' in message;

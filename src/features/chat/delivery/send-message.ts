@@ -1,0 +1,51 @@
+import { api, type Comment } from '@/data/api';
+import { resolveFileUrl } from '@/data/file-references';
+import { contents } from './contents';
+import type { PendingComment, Upload } from './pending-comment';
+
+type Payload = PendingComment['_payload'];
+
+type Sending = {
+  /** Makes one call, as long as its user is signed in. */
+  call: <T>(work: () => Promise<T>) => Promise<T>;
+  /** Told of each upload, so that another try sends only what is missing. */
+  onUploaded: (payload: Payload) => void;
+};
+
+/** Uploads what the message carries and is still missing, then the message. */
+export async function sendMessage(message: PendingComment, { call, onUploaded }: Sending): Promise<Comment> {
+  const { _thread: thread, authorName, text } = message;
+  let payload = message._payload;
+  const place = { resourceType: thread.type, resourceId: thread.id };
+
+  const upload = async ({ file, name, type, key }: Upload) => {
+    const data = `data:${type};base64,${await contents.read(file)}`;
+    const fields = { taskId: thread.id, ...place, name, type, data };
+    return call(() => api.uploadFile(fields, { idempotencyKey: key }));
+  };
+
+  if (payload.image && !payload.image.uploaded) {
+    const stored = await upload(payload.image);
+    const imageUrl = stored._id ? `/api/files/${stored._id}` : resolveFileUrl(stored);
+    payload = { ...payload, image: { ...payload.image, uploaded: { imageUrl } } };
+    onUploaded(payload);
+  }
+  if (payload.attachment && !payload.attachment.uploaded) {
+    const { name, type, size } = payload.attachment;
+    const stored = await upload(payload.attachment);
+    const uploaded = {
+      fileId: stored.fileId ?? stored._id,
+      fileUrl: resolveFileUrl(stored),
+      fileName: stored.name ?? name,
+      fileType: stored.type ?? type,
+      fileSize: stored.size ?? size,
+    };
+    payload = { ...payload, attachment: { ...payload.attachment, uploaded } };
+    onUploaded(payload);
+  }
+  const { image, attachment, replyToId, key } = payload;
+  const files = { imageUrl: null, ...image?.uploaded, ...attachment?.uploaded };
+  return call(() =>
+    api.createComment({ ...place, authorName, text, ...files, replyToId }, { idempotencyKey: key }),
+  );
+}

@@ -1,0 +1,29 @@
+import { createTurns } from '@/data/in-turn';
+import { keyValueStore } from '@/platform/key-value-store';
+import type { PendingComment } from './pending-comment';
+
+// Never in a snapshot: what was refused or signed out of takes those with it.
+const storeKey = (userId: string) => `vemra:unsent-messages:v1:${encodeURIComponent(userId)}`;
+
+// Each change finds what the one before it has stored, whichever sign-in made it.
+const inTurn = createTurns();
+
+async function read(userId: string): Promise<PendingComment[]> {
+  const stored = JSON.parse((await keyValueStore.get(storeKey(userId))) ?? '[]');
+  return Array.isArray(stored) ? stored : [];
+}
+
+/** One user's unsent messages, in the order in which they were written. */
+export const readUnsent = (userId: string): Promise<PendingComment[]> => inTurn(() => read(userId));
+
+export const changeUnsent = (
+  userId: string,
+  change: (messages: PendingComment[]) => PendingComment[],
+): Promise<void> =>
+  inTurn(async () => {
+    const messages = change(await read(userId));
+    if (messages.length === 0) return keyValueStore.delete(storeKey(userId));
+    // The picture lies in a file; the message carries it only to be shown.
+    const stored = messages.map((message) => ({ ...message, imageUrl: null }));
+    return keyValueStore.set(storeKey(userId), JSON.stringify(stored));
+  }).catch((error) => console.error('Gönderilmemiş mesaj saklanamadı:', error));

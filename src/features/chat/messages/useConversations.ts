@@ -1,0 +1,61 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import {
+  type ConversationCacheData,
+  hydrateConversationCache,
+  refreshConversationCache,
+  subscribeConversationCache,
+} from '@/data/conversations';
+import { createState } from '@/data/state';
+import { useTranslation } from '@/i18n';
+import { useStore } from '@/ui/useStore';
+
+type Loaded = {
+  copy: ConversationCacheData | null;
+  isLoading: boolean;
+  isRefreshing: boolean;
+  failure: unknown;
+};
+
+/** The user's conversations: what the device has at once, then what the server says. */
+export function useConversations() {
+  const { t } = useTranslation();
+  const [state] = useState(() =>
+    createState<Loaded>({ copy: null, isLoading: true, isRefreshing: false, failure: null }),
+  );
+  const apply = (copy: ConversationCacheData | null) => {
+    if (copy) state.set({ copy, isLoading: false });
+  };
+
+  async function load(): Promise<void> {
+    try {
+      apply(await hydrateConversationCache());
+      apply(await refreshConversationCache({ force: true }));
+      state.set({ failure: null });
+    } catch (failure) {
+      console.warn(t('messagesPage.errors.load'), (failure as Error).message);
+      state.set({ failure });
+    }
+    state.set({ isLoading: false, isRefreshing: false });
+  }
+
+  const isFocused = useIsFocused();
+  const loadAnew = useEffectEvent(() => void load());
+  useEffect(() => {
+    if (isFocused) loadAnew();
+  }, [isFocused]);
+  useEffect(() => subscribeConversationCache((copy) => state.set({ copy, isLoading: false })), [state]);
+  return {
+    ...useStore(state),
+    load,
+    pull() {
+      state.set({ isRefreshing: true });
+      void load();
+    },
+    /** The row loses its mark before the server knows of it. */
+    showAsRead: (chatKey: string) =>
+      state.set(({ copy }) =>
+        copy ? { copy: { ...copy, unreadKeys: copy.unreadKeys.filter((key) => key !== chatKey) } } : {},
+      ),
+  };
+}

@@ -1,0 +1,44 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { api } from '@/data/api';
+import { type ConversationSummary, markConversationCacheDirty } from '@/data/conversations';
+import type { Person } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { useAppAlert } from '@/ui/feedback';
+import { conversationTitle } from '../rules/conversations';
+
+/** Leads to a conversation; with somebody new it is begun first. */
+export function useOpenConversation(showAsRead: (chatKey: string) => void) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const showAlert = useAppAlert();
+  const [opening, setOpening] = useState<string | null>(null);
+  const push = (taskId: string, resourceType: string, title: string) =>
+    router.push({ pathname: '/chat/[taskId]', params: { taskId, resourceType, title } });
+
+  return {
+    opening,
+    /** The chat itself tells the server that it is read: nobody waits for that. */
+    open(conversation: ConversationSummary) {
+      showAsRead(conversation.chatKey);
+      push(conversation._id, conversation.resourceType, conversationTitle(conversation, t));
+    },
+    /** Whether it worked; if not, the user is told. */
+    async openDirect({ email = '', fullName }: Person): Promise<boolean> {
+      if (opening !== null) return false;
+      setOpening(email);
+      try {
+        const { _id, otherUser } = await api.openDirectConversation(email);
+        markConversationCacheDirty();
+        push(_id, 'direct', otherUser?.fullName || fullName || email);
+        return true;
+      } catch (error) {
+        console.warn(t('messagesPage.errors.openDirect'), (error as Error).message);
+        showAlert(t('chatScreen.errors.title'), error);
+        return false;
+      } finally {
+        setOpening(null);
+      }
+    },
+  };
+}

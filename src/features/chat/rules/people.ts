@@ -1,0 +1,24 @@
+import type { Comment } from '@/data/api';
+import type { Person } from '@/data/records';
+
+type Author = Pick<Comment, 'authorEmail' | 'authorName'>;
+
+/** The name under which people know the author now, not the one of that day. */
+export const senderName = ({ authorEmail, authorName }: Author, people: readonly Person[]): string =>
+  people.find(({ email }) => email === authorEmail)?.fullName || authorName || authorEmail || '';
+
+type Quoted = {
+  authorName?: string;
+  authorEmail?: string;
+  text?: string;
+  imageUrl?: string | null;
+  fileName?: string | null;
+};
+
+/** What stands for a message that somebody answers. */
+export function quoteTexts(quoted: Quoted, words: { message: string; photo: string }) {
+  return {
+    name: quoted.authorName || quoted.authorEmail || words.message,
+    text: quoted.text || (quoted.imageUrl ? words.photo : quoted.fileName) || words.message,
+  };
+}

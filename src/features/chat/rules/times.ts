@@ -1,0 +1,43 @@
+const dateOf = (time: string | null | undefined): Date | null => {
+  const date = time ? new Date(time) : null;
+  return date && !Number.isNaN(date.getTime()) ? date : null;
+};
+
+/** Names the local day of a time; "x" for what is no time. */
+export function dayKey(time: string | null | undefined): string {
+  const date = dateOf(time);
+  return date ? `${date.getFullYear()}-${date.getMonth() + 1}-${date.getDate()}` : 'x';
+}
+
+type DayWords = { today: string; yesterday: string };
+
+export function dayLabel(time: string, now: number, locale: string, words: DayWords): string {
+  const date = dateOf(time);
+  if (!date) return '';
+  const today = new Date(now);
+  const yesterday = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1);
+  if (dayKey(time) === dayKey(today.toISOString())) return words.today;
+  if (dayKey(time) === dayKey(yesterday.toISOString())) return words.yesterday;
+  return date.toLocaleDateString(locale, { day: 'numeric', month: 'long', year: 'numeric' });
+}
+
+export const clockText = (time: string | null | undefined, locale: string): string =>
+  dateOf(time)?.toLocaleTimeString(locale, { hour: '2-digit', minute: '2-digit' }) ?? '';
+
+export const foundTimeText = (time: string | null | undefined, locale: string): string =>
+  dateOf(time)?.toLocaleString(locale, {
+    day: 'numeric',
+    month: 'short',
+    hour: '2-digit',
+    minute: '2-digit',
+  }) ?? '';
+
+/** In a list of conversations: the time of today's, the day of older ones. */
+export function lastMessageTime(time: string | null | undefined, now: number, locale: string): string {
+  const date = dateOf(time);
+  if (!date) return '';
+  const isToday = dayKey(time) === dayKey(new Date(now).toISOString());
+  return isToday
+    ? clockText(time, locale)
+    : date.toLocaleDateString(locale, { day: 'numeric', month: 'short' });
+}

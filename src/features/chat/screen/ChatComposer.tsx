@@ -1,0 +1,60 @@
+import { ChatInput } from '../composer/ChatInput';
+import { draftOf } from '../composer/drafts';
+import type { ChatAttachment, ChatImage } from '../delivery/pending-comment';
+import { senderName } from '../rules/people';
+import { useChat, useChatUi } from './ChatContext';
+import { editPlace } from './useMessageActions';
+
+type Props = { onHeightChange: (height: number) => void; scrollToEnd: () => void };
+
+/** Writes a new message, or changes an older one. What was begun before an edit waits for its end. */
+export function ChatComposer({ onHeightChange, scrollToEnd }: Props) {
+  const { place, ui, outbox, people, actions } = useChat();
+  const editing = useChatUi((state) => state.editing);
+  const answered = useChatUi((state) => state.replyTo);
+  const replyTo = answered && {
+    commentId: answered._id,
+    authorName: senderName(answered, people),
+    authorEmail: answered.authorEmail,
+    text: answered.text ?? '',
+    imageUrl: answered.imageUrl ?? null,
+    fileName: answered.fileName ?? null,
+  };
+
+  const send = (text: string, image: ChatImage | null, attachment: ChatAttachment | null) => {
+    outbox.send(place, { text, image, attachment, replyTo });
+    ui.set({ menu: null, replyTo: null, keepsPosition: false });
+    scrollToEnd();
+  };
+  const shared = {
+    bottomOffset: 0,
+    onHeightChange,
+    onFocus: () => {
+      ui.set({ keepsPosition: false });
+      scrollToEnd();
+    },
+  };
+  if (editing) {
+    return (
+      <ChatInput
+        {...shared}
+        key={editing._id}
+        editing
+        draft={draftOf(editPlace(editing), editing.text)}
+        onSend={(text) => actions.saveEdit(editing, text)}
+        onCancelEdit={() => actions.stopEditing(editing)}
+      />
+    );
+  }
+  return (
+    <ChatInput
+      {...shared}
+      key="new"
+      draft={draftOf(`${place.type}:${place.id}`)}
+      allowAttachments={place.type !== 'checklistItem'}
+      onSend={send}
+      replyTo={replyTo}
+      onCancelReply={() => ui.set({ replyTo: null })}
+    />
+  );
+}

@@ -1,0 +1,116 @@
+import { useState } from 'react';
+import type { Comment } from '@/data/api';
+import type { State } from '@/data/state';
+import { useTranslation } from '@/i18n';
+import { copyText } from '@/platform/clipboard';
+import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { forgetDraft } from '../composer/drafts';
+import type { Outbox } from '../delivery/outbox';
+import type { PendingComment } from '../delivery/pending-comment';
+import type { Thread } from '../thread/thread';
+import type { ChatUi } from './ChatContext';
+
+type Options = { thread: Thread; outbox: Outbox; ui: State<ChatUi>; wake: () => void };
+
+/** Where a message waits that is being changed. */
+export const editPlace = (message: Comment): string => `edit:${message._id}`;
+
+/** What the user does with one message. */
+export function useMessageActions({ thread, outbox, ui, wake }: Options) {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const showToast = useAppToast();
+
+  const closeMenu = () => ui.set({ menu: null });
+  const [touch] = useState(() => ({ isInMenu: false }));
+
+  /** Whether it worked; if not, the user is told. */
+  async function attempt(failure: 'copy' | 'update' | 'delete' | 'reaction', work: () => Promise<void>) {
+    try {
+      await work();
+      return true;
+    } catch (error) {
+      console.warn('Mesaj işlemi başarısız:', (error as Error).message);
+      showAlert(t('chatScreen.errors.title'), t(`chatScreen.errors.${failure}`));
+      return false;
+    }
+  }
+
+  const toggleMenu = ({ _id: id }: Comment, kind: 'actions' | 'reactions') =>
+    ui.set(({ menu }) => {
+      const isOpen = menu?.id === id && (menu.kind === 'actions') === (kind === 'actions');
+      return { menu: isOpen ? null : { id, kind } };
+    });
+
+  const stopEditing = (message: Comment) => {
+    forgetDraft(editPlace(message));
+    ui.set({ editing: null });
+  };
+
+  const remove = (message: Comment) =>
+    attempt('delete', async () => {
+      await thread.remove(message._id);
+      wake();
+    });
+
+  return {
+    closeMenu,
+    /** A touch begins inside an open menu: the screen hears of it only afterwards. */
+    touchMenu: () => Object.assign(touch, { isInMenu: true }),
+    touchScreen() {
+      if (!touch.isInMenu) closeMenu();
+      touch.isInMenu = false;
+    },
+    toggleReactions: (message: Comment) => toggleMenu(message, 'reactions'),
+    toggleActions(message: Comment) {
+      ui.set({ keepsPosition: true });
+      toggleMenu(message, 'actions');
+    },
+    showAllReactions: ({ _id: id }: Comment) => ui.set({ menu: { id, kind: 'allReactions' } }),
+
+    async copy({ text }: Comment) {
+      if (!text) return;
+      const isCopied = await attempt('copy', () => copyText(text));
+      if (!isCopied) return;
+      closeMenu();
+      showToast(t('chatScreen.success.copied'));
+    },
+
+    startReply: (message: Comment) => ui.set({ menu: null, replyTo: message }),
+    startEdit: (message: Comment) => ui.set({ menu: null, replyTo: null, editing: message }),
+    stopEditing,
+    async saveEdit(message: Comment, text: string) {
+      closeMenu();
+      const isSaved = await attempt('update', () => thread.edit(message._id, text));
+      if (!isSaved) return;
+      stopEditing(message);
+      wake();
+    },
+
+    askToRemove(message: Comment) {
+      closeMenu();
+      showAlert(t('chatScreen.delete.title'), t('chatScreen.delete.message'), [
+        { text: t('common.cancel'), style: 'cancel' },
+        { text: t('chatScreen.delete.confirm'), style: 'destructive', onPress: () => void remove(message) },
+      ]);
+    },
+
+    async react(message: Comment, emoji: string) {
+      const isSaved = await attempt('reaction', () => thread.react(message._id, emoji));
+      if (isSaved) closeMenu();
+    },
+
+    askAboutFailed({ _id, _status }: PendingComment) {
+      if (_status !== 'failed') return;
+      showAlert(t('chatScreen.delete.title'), t('chatScreen.errors.send'), [
+        { text: t('common.cancel'), style: 'cancel' },
+        { text: t('chatBubble.retry'), onPress: () => outbox.retry(_id) },
+        {
+          text: t('chatScreen.delete.confirm'),
+          style: 'destructive',
+          onPress: () => outbox.discard(_id),
+        },
+      ]);
+    },
+  };
+}

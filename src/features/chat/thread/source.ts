@@ -1,0 +1,97 @@
+import { api } from '@/data/api';
+import { type AppData, findCachedEntity, getAppDataSnapshot } from '@/data/app-data';
+import { referenceId } from '@/data/identity';
+import type { Checklist, Id, Note } from '@/data/records';
+import { type Breadcrumb, joinPath, nameIn, taskBreadcrumb } from '../rules/breadcrumb';
+import type { ThreadRef } from './thread-ref';
+
+/** What a thread is about lies there. */
+export type Source = {
+  breadcrumb: Breadcrumb | null;
+  /** "" outside any project. */
+  projectId: Id;
+  projectName: string;
+};
+
+// Look-ups on the side: a refusal leaves the stored copies alone.
+const OPTIONAL = { optional: true };
+
+const NOWHERE: Source = { breadcrumb: null, projectId: '', projectName: '' };
+
+export async function loadSource({ type, id }: ThreadRef): Promise<Source> {
+  if (!id || type === 'direct') return NOWHERE;
+  if (type === 'task') return sourceOfTask(id);
+  if (type === 'checklistItem') return sourceOfItem(id);
+  if (type === 'note') {
+    const answer = await api.getNote(id, OPTIONAL);
+    return sourceOfRecord((answer as { note?: Note }).note ?? answer);
+  }
+  const answer = await api.getChecklistDetail(id);
+  return sourceOfRecord(answer.checklist ?? answer);
+}
+
+async function sourceOfTask(taskId: Id): Promise<Source> {
+  const detail = await api.getTaskDetail(taskId, OPTIONAL);
+  const { task = detail as never, project } = detail;
+  const projectId = referenceId(project) || referenceId(task.projectId);
+  return {
+    breadcrumb: taskBreadcrumb(detail),
+    projectId,
+    projectName: project?.name || task.projectName || '',
+  };
+}
+
+async function sourceOfItem(id: Id): Promise<Source> {
+  const [checklistId = '', itemId = ''] = id.split(':');
+  const { project, task, checklist, viaChecklist } = await api.getChecklistItem(
+    checklistId,
+    itemId,
+    OPTIONAL,
+  );
+  const label = joinPath([project?.name, task?.title, checklist?.fileName]);
+  const projectId = referenceId(project);
+  // Who sees the item alone gets no way into its project.
+  const target = viaChecklist === true ? projectId || null : null;
+  return {
+    breadcrumb: label ? { label, projectId: target, focusTaskId: referenceId(task) || null } : null,
+    projectId,
+    projectName: project?.name ?? '',
+  };
+}
+
+type Placed = Pick<Note | Checklist, 'taskId' | 'projectId' | 'projectName'>;
+
+async function sourceOfRecord(record: Placed): Promise<Source> {
+  const taskId = referenceId(record.taskId);
+  if (taskId) return sourceOfTask(taskId);
+  const projectId = referenceId(record.projectId);
+  if (!projectId) return NOWHERE;
+  const known = record.projectName || nameIn(record.projectId);
+  const name = known || (await api.getProject(projectId, OPTIONAL).catch(() => null))?.name || '';
+  return {
+    breadcrumb: name ? { label: name, projectId, focusTaskId: null } : null,
+    projectId,
+    projectName: name,
+  };
+}
+
+/** The project as this device knows it; undefined when it doesn't. */
+export function knownProjectId(
+  { type, id }: ThreadRef,
+  content: AppData | null = getAppDataSnapshot(),
+): Id | undefined {
+  if (type === 'direct') return '';
+  if (type === 'task') return projectOfTask(id, content);
+  const record =
+    type === 'note'
+      ? findCachedEntity<Note>('note', id, content)
+      : findCachedEntity<Checklist>('checklist', id.split(':')[0]!, content);
+  if (!record) return undefined;
+  const taskId = referenceId(record.taskId);
+  return referenceId(record.projectId) || (taskId ? projectOfTask(taskId, content) : '');
+}
+
+const projectOfTask = (taskId: Id, content: AppData | null): Id | undefined =>
+  Object.entries(content?.tasksByProject ?? {}).find(([, tasks]) =>
+    tasks.some(({ _id }) => _id === taskId),
+  )?.[0];

@@ -1,0 +1,86 @@
+import { api, type Comment } from '@/data/api';
+import { markConversationCacheDirty } from '@/data/conversations';
+import { onlyLatest } from '@/data/only-latest';
+import { createState } from '@/data/state';
+import type { ThreadRef } from './thread-ref';
+
+type ThreadState = {
+  /** As the server has them, oldest first. */
+  messages: readonly Comment[];
+  /** Until then an empty list says nothing. */
+  isLoaded: boolean;
+  /** Why the last reading failed. */
+  failure: unknown;
+};
+
+/** What the server has of one thread. */
+export function createThread({ type, id }: ThreadRef) {
+  const state = createState<ThreadState>({ messages: [], isLoaded: false, failure: null });
+  const reads = onlyLatest();
+  let changes = 0;
+
+  /** An answer that began before a change of ours was accepted may undo it, so another one is asked for. */
+  async function read(): Promise<Comment[]> {
+    const before = changes;
+    const messages = await api.getComments(id, type, { unmerged: true, optional: state.get().isLoaded });
+    return changes === before ? messages : read();
+  }
+
+  /** Brings the thread up to date and gives what has come in; null when nothing has changed. */
+  async function refresh(): Promise<Comment[] | null> {
+    const isWanted = reads.begin();
+    try {
+      const messages = await read();
+      if (!isWanted()) return null;
+      const { messages: shown, isLoaded } = state.get();
+      const isSame = JSON.stringify(messages) === JSON.stringify(shown);
+      state.set({ messages: isSame ? shown : messages, isLoaded: true, failure: null });
+      if (isSame || !isLoaded) return null;
+      const known = new Set(shown.map(({ _id }) => _id));
+      return messages.filter(({ _id }) => !known.has(_id));
+    } catch (failure) {
+      console.warn('Sohbet senkronize edilemedi:', (failure as Error).message);
+      if (isWanted()) state.set({ failure });
+      return null;
+    }
+  }
+
+  /** Takes in a change that the server has accepted from this phone. */
+  function accept(change: (messages: readonly Comment[]) => readonly Comment[]): void {
+    changes += 1;
+    markConversationCacheDirty();
+    state.set(({ messages }) => ({ messages: change(messages) }));
+  }
+
+  const replace = (changed: Comment | undefined) =>
+    accept((messages) => messages.map((message) => (message._id === changed?._id ? changed : message)));
+
+  return {
+    get: state.get,
+    subscribe: state.subscribe,
+    refresh,
+    /** A message of ours has arrived. */
+    add: (message: Comment) =>
+      accept((messages) =>
+        !message?._id || messages.some(({ _id }) => _id === message._id) ? messages : [...messages, message],
+      ),
+    edit: async (messageId: string, text: string) => replace(await api.editComment(messageId, text)),
+    react: async (messageId: string, emoji: string) => replace(await api.reactToComment(messageId, emoji)),
+    async remove(messageId: string) {
+      await api.deleteComment(messageId);
+      accept((messages) => messages.filter(({ _id }) => _id !== messageId));
+    },
+  };
+}
+
+export type Thread = ReturnType<typeof createThread>;
+
+/** The server forgets the notifications of the thread. Never fails. */
+export async function markThreadRead({ type, id }: ThreadRef): Promise<void> {
+  try {
+    await api.markConversationRead(type, id);
+    markConversationCacheDirty();
+  } catch (error) {
+    console.warn('Sohbet okundu olarak işaretlenemedi:', (error as Error).message);
+  }
+}

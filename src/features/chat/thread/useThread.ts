@@ -1,0 +1,65 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { loadNotifications } from '@/platform/notifications';
+import { showThread, watchDeliveries } from '../delivery/news';
+import { currentOutbox } from '../delivery/outbox';
+import { type Polling, startPolling } from './polling';
+import { createThread, markThreadRead } from './thread';
+import { isSameThread, type ThreadRef } from './thread-ref';
+
+/** One thread, kept up to date while the user looks at it. */
+export function useThread(ref: ThreadRef) {
+  const [thread] = useState(() => createThread(ref));
+  const [outbox] = useState(currentOutbox);
+  const isFocused = useIsFocused();
+  const polling = useRef<Polling | null>(null);
+  const wake = () => polling.current?.wake();
+
+  const step = useEffectEvent(async () => {
+    const news = await thread.refresh();
+    const ownEmail = outbox.get().user?.email;
+    if (news?.some(({ authorEmail }) => authorEmail !== ownEmail)) void markThreadRead(ref);
+    return news !== null;
+  });
+  const markRead = useEffectEvent(() => void markThreadRead(ref));
+  useEffect(() => markRead(), []);
+
+  const begin = useEffectEvent(() => {
+    const hide = showThread(ref);
+    const started = startPolling(() => step());
+    polling.current = started;
+    const stopListening = wakeOnNotification(ref, started.wake);
+    return () => {
+      hide();
+      started.stop();
+      stopListening();
+      polling.current = null;
+    };
+  });
+  useEffect(() => (isFocused ? begin() : undefined), [isFocused]);
+
+  const takeIn = useEffectEvent<Parameters<typeof watchDeliveries>[0]>(({ message, comment }) => {
+    if (!comment || !isSameThread(message._thread, ref)) return;
+    thread.add(comment);
+    wake();
+  });
+  useEffect(() => watchDeliveries((delivery) => takeIn(delivery)), []);
+
+  return { thread, outbox, wake };
+}
+
+/** A push that tells of a message here brings it at once. */
+function wakeOnNotification({ id }: ThreadRef, wake: () => void): () => void {
+  let isOver = false;
+  let stop = () => {};
+  void loadNotifications().then((service) => {
+    if (isOver || !service) return;
+    stop = service.onReceived(({ data }) => {
+      if (String(data.resourceId ?? '') === id) wake();
+    });
+  });
+  return () => {
+    isOver = true;
+    stop();
+  };
+}

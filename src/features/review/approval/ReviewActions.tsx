@@ -1,0 +1,65 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { ReviewAction } from '@/data/api';
+import { useTranslation } from '@/i18n';
+import { SheetButton } from '@/ui/record-sheet';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import type { offeredReview } from './offered';
+
+type Props = {
+  offered: ReturnType<typeof offeredReview>;
+  busy: boolean;
+  onApprove: () => void;
+  onWrite: (action: Exclude<ReviewAction, 'approve'>) => void;
+};
+
+/** The ways on from here. All but an approval lead to a note first. */
+export function ReviewActions({ offered, busy, onApprove, onWrite }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  return (
+    <>
+      {offered.submit && (
+        <View style={styles.submit}>
+          <View style={styles.row}>
+            <SheetButton
+              label={t('taskReview.submit')}
+              icon="paper-plane-outline"
+              color={colors.primary}
+              disabled={busy}
+              onPress={() => onWrite('submit')}
+            />
+          </View>
+          <Text style={[styles.hint, { color: colors.muted }]}>{t('taskReview.submitHint')}</Text>
+        </View>
+      )}
+      {offered.requestChanges && (
+        <View style={styles.row}>
+          {offered.approve && (
+            <SheetButton
+              label={t('projectAdmin.actions.approve')}
+              icon="checkmark"
+              color={colors.success}
+              busy={busy}
+              disabled={busy}
+              onPress={onApprove}
+            />
+          )}
+          <SheetButton
+            label={t('projectAdmin.actions.requestChanges')}
+            icon="arrow-undo-outline"
+            color={colors.danger}
+            outlined
+            disabled={busy}
+            onPress={() => onWrite('request_changes')}
+          />
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  submit: { gap: spacing.sm },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  hint: { textAlign: 'center', fontFamily: fonts.regular, fontSize: 12.5, lineHeight: 17 },
+});

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { api, type ReviewAction } from '@/data/api';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { hapticFeedback } from '@/ui/widgets';
+import type { RevisionItemRef } from '../change-request/revision-items';
+import type { ReviewedWork } from './offered';
+
+const TOASTS = {
+  submit: 'taskReview.toast.submitted',
+  approve: 'taskReview.toast.approved',
+  request_changes: 'taskReview.toast.changesRequested',
+} as const;
+
+type Options = {
+  work: ReviewedWork;
+  onReview?: (action: ReviewAction, note: string) => Promise<unknown>;
+  onUpdated: (answer: unknown) => void;
+  onClose: () => void;
+};
+
+/** Sends what was decided in the sheet. A success closes it, a failure leaves it as it is. */
+export function useReview({ work, onReview, onUpdated, onClose }: Options) {
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const toast = useAppToast();
+  const [running, setRunning] = useState<ReviewAction | null>(null);
+  // As it was when the sheet opened: a request whose answer was lost may have raised it since.
+  const [revision] = useState(work.revisionCount);
+
+  async function run(action: ReviewAction, text = '', chosen: readonly RevisionItemRef[] = []) {
+    const note = text.trim();
+    const isChangeRequest = action === 'request_changes';
+    if (isChangeRequest && !note) {
+      alert(t('taskReview.title'), t('taskReview.noteRequired'));
+      return;
+    }
+    setRunning(action);
+    try {
+      const items = isChangeRequest ? chosen : [];
+      const answer = await (onReview?.(action, note) ??
+        api.reviewTask(String(work._id), { action, note, items, revision }));
+      hapticFeedback.success();
+      toast(t(TOASTS[action]));
+      onUpdated(answer);
+      onClose();
+    } catch (error) {
+      hapticFeedback.warning();
+      alert(t('taskReview.title'), error);
+    }
+    setRunning(null);
+  }
+
+  return { run, running };
+}

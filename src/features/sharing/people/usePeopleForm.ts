@@ -1,0 +1,13 @@
+import { useState } from 'react';
+import type { Id, ResourceAction } from '@/data/records';
+
+/** What is being typed and chosen among the people. It outlives a look at another tab. */
+export function usePeopleForm() {
+  const [email, setEmail] = useState('');
+  /** The rights that an invitation gives. */
+  const [invitationKeys, setInvitationKeys] = useState<ResourceAction[]>(['view']);
+  const [editor, setEditor] = useState<{ id: Id; keys: ResourceAction[] } | null>(null);
+  return { email, setEmail, invitationKeys, setInvitationKeys, editor, setEditor };
+}
+
+export type PeopleForm = ReturnType<typeof usePeopleForm>;
