@@ -6,6 +6,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { activityCalls } from './calls/activity.ts';
 import { appDataCalls } from './calls/app-data.ts';
+import { calendarFeedCalls } from './calls/calendar-feed.ts';
 import { checklistCalls } from './calls/checklists.ts';
 import { commentCalls } from './calls/comments.ts';
 import { conversationCalls } from './calls/conversations.ts';
@@ -42,6 +43,7 @@ import { Api, refusalAnswer } from './calls.ts';
 import { addControls, Dropped } from './controls.ts';
 import { createIds, createStamp, type Env, secondsIn } from './env.ts';
 import { accountPages } from './pages/account-pages.ts';
+import { calendarPage } from './pages/calendar-page.ts';
 import { sharePages } from './pages/share-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
@@ -90,6 +92,7 @@ const families = [
   shareCalls,
   teamShareCalls,
   shareLinkCalls,
+  calendarFeedCalls,
   orderCalls,
   overviewCalls,
   projectLockCalls,
@@ -123,6 +126,7 @@ export function createApp(options: ServerOptions = {}) {
 
   accountPages(app, env);
   sharePages(app, env);
+  calendarPage(app, env);
   if (options.staticDir && existsSync(options.staticDir)) webApp(app, options.staticDir);
 
   app.notFound((c) => refusalAnswer(c, gone('page')));

@@ -10,15 +10,12 @@ const reads: Record<string, object | ((call: Call) => object)> = {
     blockers: [],
     soloWorkspaces: [],
   }),
-  '/api/me/calendar-feed': { active: false, createdAt: null },
   '/api/support/tickets': [],
 };
 
 const changes = `
   POST /api/users/me/reauth-code
   POST /api/me/account-deletion
-  POST /api/me/calendar-feed
-  DELETE /api/me/calendar-feed
   GET /api/support/tickets/:ticketId
   POST /api/support/tickets
   POST /api/support/tickets/:ticketId/messages

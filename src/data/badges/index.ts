@@ -19,4 +19,5 @@ export {
   resetNotificationBadge,
   setServerUnreadCount,
   subscribeNotificationBadge,
+  subtractServerUnread,
 } from './notification-badge';
