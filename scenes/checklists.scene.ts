@@ -217,6 +217,11 @@ scene(
   },
 );
 
+const bare = {
+  people: [{ email: as }],
+  projects: [{ name: 'Shop', owner: as, tasks: [{ title: 'Paint' }] }],
+};
+
 const member = 'member@example.com';
 const shared = {
   people: [{ email: as }, { email: member }],
@@ -246,3 +251,23 @@ scene(
     await phone.sees('Boxes');
   },
 );
+
+scene('Items are typed into a new list of a task before it is made', { as, seed: bare }, async (stage) => {
+  const { phone, server } = stage;
+  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await phone.sees('Paint');
+  await settle(phone.page);
+  await server.control.trouble({ path: '/api/checklists', method: 'POST', delay: 2500 });
+  await phone.tap('Add a subtask');
+  await phone.tap('Checklist');
+  // The field settles while the keyboard comes up.
+  await phone.page.waitForTimeout(1300);
+  const field = phone.page.locator('textarea:focus');
+  for (const text of ['Brush', 'Tape']) {
+    await field.fill(text);
+    await field.press('Enter');
+  }
+  await expect.poll(() => stored(server, 'Checklist'), { timeout: 12_000 }).toEqual(['Brush', 'Tape']);
+  await phone.sees('Tape');
+  expect(phone.complaints).toEqual([]);
+});

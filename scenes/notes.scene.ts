@@ -114,3 +114,35 @@ scene('Two people write in one note', { as: owner, seed }, async ({ phone, serve
   await phone.sees('Senkronizasyon sorunları');
   expect(await note()).toMatchObject({ richContent: '<p>Theirs</p>' });
 });
+
+scene(
+  'Refused pages stay on their note until a version is chosen',
+  { as: owner, seed },
+  async ({ phone, server }) => {
+    const id = server.ids.notes.Plan!;
+    const elsewhere = await server.signIn(member);
+    const onServer = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body.richContent;
+    await phone.go('/projects');
+    await phone.tap('Plan');
+    await text(phone).getByText('Two').waitFor();
+    await phone.goOffline();
+    await write(phone, 'Two', ' pages');
+    await phone.page.waitForTimeout(1500);
+    await elsewhere.put('/api/notes', { id, richContent: '<p>Typo</p>' });
+    await phone.comeBack();
+    await phone.sees('Çakışmalar (1)');
+
+    await write(phone, 'Two pages', '!');
+    await phone.page.waitForTimeout(1500);
+    await phone.restart({ route: '/projects' });
+    await phone.tap('Plan');
+    await write(phone, 'Two pages!', '!');
+    await phone.page.waitForTimeout(1500);
+    expect(await onServer()).toBe('<p>Typo</p>');
+
+    await phone.go('/sync-issues');
+    phone.page.once('dialog', (dialog) => dialog.accept());
+    await phone.tap('Yerel sürüm');
+    await expect.poll(onServer).toContain('<p>Two pages!!</p>');
+  },
+);

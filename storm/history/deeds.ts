@@ -116,7 +116,10 @@ export function deedFor(wish: Wish): Deed | null {
 function update(api: Api, kind: Kind, id: Id, fields: Fields, held: Fields): Promise<unknown> {
   if (kind === 'project') return api.updateProject(id, fields);
   if (kind === 'task') return api.updateTask({ id, ...fields });
-  return kind === 'note' ? api.updateNote(id, fields, { base: held }) : api.updateChecklist(id, fields);
+  if (kind === 'checklist') return api.updateChecklist(id, fields);
+  // A text says what it was written on. Refused, it is kept, as by an editor that was left meanwhile.
+  const baseRevision = 'richContent' in fields ? { baseRevision: held.__v } : {};
+  return api.updateNote(id, { ...fields, ...baseRevision }, { base: held, keepAfter: () => true });
 }
 
 const trash = (api: Api, kind: Kind, id: Id) =>

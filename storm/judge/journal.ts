@@ -21,7 +21,6 @@ export type Change = {
   seen: Fields;
   /** What became of one item of a checklist: a new text, an old one that went, or both. */
   item?: ItemChange;
-  wasOffline: boolean;
   madeAt: number;
   /** When the phone told what became of it. */
   answeredAt: number;

@@ -5,8 +5,8 @@ import type { Written } from './written.ts';
 type Fields = Record<string, unknown>;
 
 /**
- * Nobody's words are replaced by somebody who made the change offline and had never seen them, unless they
- * chose so when the change was refused.
+ * Nobody's words are replaced by a change from the queue whose author had never seen them, unless they chose
+ * so when it was refused.
  */
 export function findOverwritten(journal: Journal, written: Written[], sightings: Sightings): void {
   const { changes, decisions, report } = journal;
@@ -36,8 +36,8 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
         [server, base].some((copy) => copy && textsOf(copy).includes(text)),
     );
 
-  // One that was made as the connection came back is sent at once, like any online.
-  const wasQueued = ({ fields }: Written) => 'clientOperationId' in fields;
+  // Of what is sent at once, only a save that names the copy it was made on promises anything.
+  const isCareful = ({ fields }: Written) => 'clientOperationId' in fields || 'baseRevision' in fields;
 
   for (const row of written) {
     const before = present.get(row.record) ?? {};
@@ -46,13 +46,7 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
       const origin = originOf(row, name);
       for (const text of textsOf({ [name]: before[name] })) {
         const isForeign = authors.get(`${row.record} ${text}`) !== `${row.phone} ${row.userId}`;
-        if (
-          now.includes(text) ||
-          !isForeign ||
-          !wasQueued(row) ||
-          !origin?.wasOffline ||
-          !wasTypedBy(text, row.record)
-        )
+        if (now.includes(text) || !isForeign || !isCareful(row) || !origin || !wasTypedBy(text, row.record))
           continue;
         if (sightings.hadSeen(row, row.record, text, origin.madeAt) || wasChosen(row, text)) continue;
         report(

@@ -154,7 +154,6 @@ function act(world: World, phone: Phone, step: Happening): void {
     repeated: deed.repeated ?? {},
     seen: { ...seen, ...typed },
     item: deed.item,
-    wasOffline: !phone.connection.isOn,
     madeAt: time.now,
     answeredAt: 0,
     fate: 'unsure',

@@ -15,6 +15,7 @@ import {
   openLedger,
   QueueRefusal,
   serverIdOf,
+  shownCopy,
   tickedItem,
 } from '../offline';
 import type { Id } from '../records';
@@ -39,6 +40,8 @@ export type Change = {
   /** Names the change for good, online and in the queue. */
   key: string;
   canQueue: boolean;
+  /** Its record as the screens showed it when the change was made. */
+  shown: Promise<Fields | null>;
   options: RequestOptions;
 };
 
@@ -58,11 +61,13 @@ export function change(
   const item = tickedItem(path);
   const turns = item ? ids.map((id) => partOf(id, item)) : ids;
   const key = options.idempotencyKey ?? newOperationId();
-  const canQueue = options.queueWhenOffline !== false && isForTheQueue(classify(path, method, body));
+  const what = classify(path, method, body);
+  const canQueue = options.queueWhenOffline !== false && isForTheQueue(what);
+  const shown = session.userId().then((userId) => what && shownCopy(userId, what));
   const outcome = inTurn(chain ? [...turns, chain] : turns, async () => {
     const userId = await session.userId();
     await openLedger(userId);
-    return take({ session, userId, path, method, body, ids, turns, key, canQueue, options });
+    return take({ session, userId, path, method, body, ids, turns, key, canQueue, shown, options });
   });
   return canQueue ? session.holdOpenFor(outcome) : outcome;
 }

@@ -27,7 +27,16 @@ import { nothingOnItsWay, whileOnItsWay } from './turns';
 /** Keeps the change for later and gives the record that stands for the server's answer. */
 export async function queue(given: Change, wasSent = false): Promise<Fields> {
   const { userId, path, method, body, key, session, options } = given;
-  const record = await queueOfflineMutation(userId, { path, method, body, key, wasSent, base: options.base });
+  const shown = await given.shown;
+  const record = await queueOfflineMutation(userId, {
+    path,
+    method,
+    body,
+    key,
+    wasSent,
+    base: options.base,
+    shown,
+  });
   noteMutation(path);
   if (!session.hasEnded && !isOffline()) askForPass().catch(() => {});
   return record;

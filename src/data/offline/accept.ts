@@ -6,11 +6,13 @@ import { asRuled } from './approval-mark';
 import { announceItemIds, layFields, newItemIds, withItemIds } from './checklist-items';
 import type { LaidChange } from './lay-over';
 import { changeLedger, type Ledger } from './ledger';
+import { parseFields } from './ledger-rows';
 import { announceChange } from './local-changes';
 import { dependencyOf } from './merge';
 import type { Fields, OfflineOperation } from './operation';
 import { noteDone } from './readings';
 import { localIdsIn } from './references';
+import { isSame } from './repeated';
 import { settleLedger } from './settle';
 import { readStoredRecord, removeResource, writeStoredRecord } from './stored-records';
 import { translate, withServerIds } from './translator';
@@ -60,7 +62,7 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
         return { ...operation, status: 'completed' as const, last_error: null, updated_at: now() };
       }
       const known = isNew ? withServerId(ledger, sent.resource_id, operation) : operation;
-      return isSameRecord ? onAnswer(known, record, itemIds) : known;
+      return isSameRecord ? onAnswer(known, sent, record, itemIds) : known;
     });
     const after = { ...ledger, operations };
     if (isNew) await renameStoredRecords(transaction, userId, sent, before.operations, ledger);
@@ -94,9 +96,13 @@ function withServerId(ledger: Ledger, localId: Id, operation: OfflineOperation):
   };
 }
 
-/** What waits is made against the state that this answer has left, and knows the items that it has made. */
+/**
+ * What waits is made against the state that this answer has left, and knows the items that it has made. Where
+ * others have changed the record in between, it keeps its base: nobody has seen their words here.
+ */
 function onAnswer(
   operation: OfflineOperation,
+  sent: OfflineOperation,
   record: Fields | null,
   itemIds: ReadonlyMap<string, Id>,
 ): OfflineOperation {
@@ -104,12 +110,22 @@ function onAnswer(
   const payload = withItemIds(operation.payload, itemIds);
   if (
     revision == null ||
+    hasForeignChange(sent, Number(revision)) ||
     operation.status === 'conflict' ||
     operation.resource_type === 'checklist-progress'
   ) {
     return payload === operation.payload ? operation : { ...operation, payload };
   }
   return { ...operation, payload: { ...payload, baseRevision: revision }, base_revision: String(revision) };
+}
+
+/** Each change raises the revision by one, unless the record was so already. */
+function hasForeignChange(sent: OfflineOperation, revision: number): boolean {
+  if (sent.base_revision === null) return false;
+  const base = parseFields(sent.base_data_json);
+  const { _id, id, updatedAt, ...fields } = sentOperation(sent).fields;
+  const isNews = Object.entries(fields).some(([name, value]) => !isSame(value, base[name]));
+  return revision > Number(sent.base_revision) + (isNews ? 1 : 0);
 }
 
 async function renameStoredRecords(

@@ -67,7 +67,7 @@ export { QueueRefusal } from './refusal';
 export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-note';
 export { hasUnansweredCreation, resendCreations } from './resend';
 export { settleLedger, settleOperations, settleWithCopy } from './settle';
-export { connectShownCopies } from './shown-copies';
+export { connectShownCopies, shownCopy } from './shown-copies';
 export { updateStoredCopies, updateStoredCopiesSoon } from './stored-copies';
 export { readStoredRecord, removeResource, writeStoredRecord } from './stored-records';
 export {

@@ -33,6 +33,8 @@ export type QueuedChange = {
   wasSent?: boolean;
   /** What the person changed, where they saw another copy than the stored one. */
   base?: Fields;
+  /** The record as the screens showed it when the change was made; by default, as they do now. */
+  shown?: Fields | null;
 };
 
 /**
@@ -91,7 +93,7 @@ async function operationFor(
   transaction: SqlConnection,
   userId: string,
   ledger: Ledger,
-  { key = newOperationId(), wasSent = false, base, ...given }: QueuedChange,
+  { key = newOperationId(), wasSent = false, base, shown, ...given }: QueuedChange,
 ): Promise<OfflineOperation> {
   const body = withServerIds(ledger, given.body);
   const path = mapLocalIdsInPath(given.path, (id) => translate(ledger, id));
@@ -106,7 +108,7 @@ async function operationFor(
     ? null
     : (madeOn(
         await readStoredRecord(transaction, userId, resourceType, resourceId),
-        shownCopy(userId, resourceType, resourceId),
+        shown ?? shownCopy(userId, change),
       ) ?? localRecordOf(ledger, resourceId));
   refuseWhatNeedsTheServer(change, body, stored);
 

@@ -1,5 +1,6 @@
 import type { Id } from '../records';
-import type { Fields, OperationResource } from './operation';
+import { serverIdOf } from './ledger';
+import type { Classification, Fields, OperationResource } from './operation';
 
 type Find = (userId: string, type: OperationResource, id: Id) => Fields | null;
 
@@ -10,5 +11,8 @@ export function connectShownCopies(shown: Find): void {
   find = shown;
 }
 
-/** The copy that the screens show, for a record whose stored copy is gone. */
-export const shownCopy: Find = (...record) => find(...record);
+/** The copy of a record that the screens show now. */
+export const shownCopy = (userId: string, { resourceType, resourceId }: Classification): Fields | null =>
+  resourceId
+    ? (find(userId, resourceType, serverIdOf(resourceId)) ?? find(userId, resourceType, resourceId))
+    : null;

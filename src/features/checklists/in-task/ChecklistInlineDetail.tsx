@@ -1,12 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
-import { statusOf } from '@/data/failure';
 import { referenceId } from '@/data/identity';
 import type { Checklist, Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { after } from '@/platform/clock';
-import { useAppAlert } from '@/ui/feedback';
 import { RowList, useSwipeShield } from '@/ui/row-list';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { useStore } from '@/ui/useStore';
@@ -23,13 +20,11 @@ import { useVoice } from '../list/useVoice';
 import type { ShownItem } from '../rules/item';
 import type { ReviewRights } from '../rules/rights';
 import { LoadFailure } from '../screen/LoadFailure';
-import type { ChecklistStore } from '../store/checklist-store';
-import { checklistStore, showList } from '../store/open-lists';
-import { hadNoConnection } from '../store/reading';
-import { IN_TASK } from '../store/views';
+import { checklistStore } from '../store/open-lists';
 import { ArchivedItems } from './ArchivedItems';
 import { InlineAddRow } from './InlineAddRow';
 import { LinkedContentSkeleton } from './LinkedContentSkeleton';
+import { useInlineReading } from './useInlineReading';
 
 export type ChecklistInlineDetailProps = {
   /** A stand-in while the checklist is being made. */
@@ -55,7 +50,6 @@ export type ChecklistInlineDetailProps = {
   review?: ReviewRights | null;
 };
 
-const POLL_MS = 5000;
 const MOVE_MS = 300;
 
 /** The checklist of a task or a project, worked on in its place. */
@@ -67,7 +61,7 @@ export function ChecklistInlineDetail(props: ChecklistInlineDetailProps) {
   // The store goes on when a stand-in gives way to the checklist's own id.
   if (held.checklistId !== checklistId) hold({ checklistId, store: open() });
   const { store } = held;
-  const retry = useReading(store, props);
+  const retry = useInlineReading(store, props);
   const phase = useStore(store, (list) => list.phase);
   const work = useListWork({
     store,
@@ -103,64 +97,6 @@ export function ChecklistInlineDetail(props: ChecklistInlineDetailProps) {
       <ListPhoto />
     </ListContext>
   );
-}
-
-/** Reads the list when it opens and when it is asked to, and polls the ticks of others. */
-function useReading(store: ChecklistStore, props: ChecklistInlineDetailProps): () => void {
-  const { checklistId, pendingCreation = null, refreshKey = 0 } = props;
-  const { t } = useTranslation();
-  const alert = useAppAlert();
-  const isShared = useStore(store, ({ mode, phase }) => mode === 'shared' && phase === 'ready');
-  const isMade = pendingCreation === null;
-
-  async function load() {
-    try {
-      await store.load();
-    } catch (error) {
-      if (statusOf(error) === 404) props.onMissing?.();
-      else if (!hadNoConnection(error)) alert(t('checklistDetail.errors.loadFailed'), error);
-    }
-  }
-  const begin = useEffectEvent(() => {
-    void store.showStored();
-    if (isMade) void load();
-  });
-  useEffect(() => showList(store, IN_TASK), [store]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: these ask for a new reading
-  useEffect(() => begin(), [store, isMade, refreshKey]);
-
-  const seen = useEffectEvent(() => {
-    props.onSeen?.();
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told for each checklist
-  useEffect(() => seen(), [checklistId]);
-
-  useEffect(() => {
-    if (!isMade || !isShared) return;
-    let cancel = () => {};
-    const poll = async () => {
-      await store.poll();
-      next();
-    };
-    const next = () => {
-      cancel = after(POLL_MS, () => void poll());
-    };
-    next();
-    return () => cancel();
-  }, [store, isMade, isShared]);
-
-  const items = useStore(store, (list) => list.items);
-  const isReady = useStore(store, (list) => list.phase === 'ready');
-  const summarize = useEffectEvent(() => {
-    const saved = items.filter(({ _id }) => _id);
-    props.onSummaryChange?.({ done: saved.filter(({ done }) => done).length, total: saved.length });
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told of each change of the items
-  useEffect(() => {
-    if (isReady) summarize();
-  }, [items, isReady]);
-
-  return () => void load();
 }
 
 const keyOf = ({ clientId }: ShownItem) => clientId;

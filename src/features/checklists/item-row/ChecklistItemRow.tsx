@@ -1,11 +1,8 @@
-import { useRef } from 'react';
 import { type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Reminder } from '@/data/api';
 import type { CompletionMode, Id } from '@/data/records';
-import { useReminder } from '@/features/reminders';
 import { reviewCheckbox } from '@/features/review';
 import { useTranslation } from '@/i18n';
-import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { unseenTitleStyle } from '@/ui/unseen';
 import { ChecklistItemMeta } from '../item-facts/ChecklistItemMeta';
@@ -17,6 +14,7 @@ import { AnimatedChecklistRow } from './AnimatedChecklistRow';
 import { CompletionActors } from './CompletionActors';
 import { ItemEditorButtons, ItemField } from './ItemEditor';
 import { ItemImages } from './ItemImages';
+import { RowButtons } from './RowButtons';
 
 export type ChecklistItemRowProps = {
   item: ShownItem;
@@ -180,63 +178,6 @@ export function ChecklistItemRow(props: ChecklistItemRowProps) {
   );
 }
 
-/** The buttons at the row's end. */
-function RowButtons({ item, compact, ...props }: ChecklistItemRowProps) {
-  const { t } = useTranslation();
-  const { colors } = useAppTheme();
-  const { openReminder } = useReminder();
-  const menuButton = useRef<HostInstance>(null);
-  const { checklistId, workspaceId, hasReminder, menuOpen = false, onOpenMenu, onCloseMenu } = props;
-  const mayRemind = props.canEditItems || props.canCompleteItems;
-  const remind = () =>
-    openReminder({
-      workspaceId,
-      source: { type: 'checklistItem', id: String(checklistId), itemId: item._id, title: item.text },
-      onSaved: props.onReminderSaved,
-    });
-  const button = (icon: IconName, size: number, color: string, label: string, onPress?: () => void) => (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      hitSlop={4}
-      onPress={onPress}
-      style={styles.button}
-    >
-      <Ionicons name={icon} size={size} color={color} />
-    </Pressable>
-  );
-  return (
-    <>
-      {(props.showReminder ?? true) &&
-        !!item._id &&
-        mayRemind &&
-        button(
-          hasReminder ? 'alarm' : 'alarm-outline',
-          18,
-          hasReminder ? colors.warning : colors.primary,
-          t('checklistDetail.accessibility.addReminderToItem'),
-          remind,
-        )}
-      {onOpenMenu && !!item._id && (
-        <Pressable
-          ref={menuButton}
-          accessibilityRole="button"
-          accessibilityLabel={t('checklistItem.menu')}
-          aria-expanded={menuOpen}
-          hitSlop={6}
-          onPress={() => (menuOpen ? onCloseMenu?.() : onOpenMenu(menuButton.current))}
-          style={[styles.menu, compact && styles.compactMenu]}
-        >
-          <Ionicons name={menuOpen ? 'close' : 'ellipsis-vertical'} size={16} color={colors.muted} />
-        </Pressable>
-      )}
-      {(props.showDelete ?? true) &&
-        props.canDelete &&
-        button('close', 20, colors.muted, t('checklistDetail.accessibility.deleteItem'), props.onDelete)}
-    </>
-  );
-}
-
 const styles = StyleSheet.create({
   row: {
     minHeight: 44,
@@ -260,7 +201,4 @@ const styles = StyleSheet.create({
   text: { fontFamily: fonts.regular, fontSize: 16, lineHeight: 22 },
   compactText: { fontSize: 14, lineHeight: 20 },
   meta: { marginTop: 3 },
-  button: { width: 28, height: 36, alignItems: 'center', justifyContent: 'center' },
-  menu: { width: 26, height: 36, alignItems: 'center', justifyContent: 'center' },
-  compactMenu: { height: 28 },
 });

@@ -9,15 +9,17 @@ test('without a connection only an empty hub complains, and what is made then is
   const { createHubData } = await import('./hub-data');
   const names = (hub: ReturnType<typeof createHubData>) =>
     hub.get().data?.projects.map(({ name }) => name) ?? null;
-  const [hub, unread] = [createHubData(''), createHubData('elsewhere')];
+  const hub = createHubData('');
   const stop = hub.watch();
+  phone.goOffline();
+  await expect(hub.load()).rejects.toThrow('Network request failed');
+  expect([names(hub), hub.get().isLoading]).toEqual([null, false]);
+
+  await phone.goOnline();
   await hub.load();
   expect([names(hub), hub.get().isLoading]).toEqual([['House'], false]);
-
   phone.goOffline();
   await hub.load();
-  await expect(unread.load()).rejects.toThrow('Network request failed');
-  expect([names(unread), unread.get().isLoading]).toEqual([null, false]);
 
   const { api } = phone.app;
   const [workspaceId] = hub.get().data?.projects.map(({ workspaceId }) => String(workspaceId)) ?? [];

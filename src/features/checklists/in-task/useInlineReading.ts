@@ -1,0 +1,71 @@
+import { useEffect, useEffectEvent } from 'react';
+import { statusOf } from '@/data/failure';
+import { useTranslation } from '@/i18n';
+import { after } from '@/platform/clock';
+import { useAppAlert } from '@/ui/feedback';
+import { useStore } from '@/ui/useStore';
+import type { ChecklistStore } from '../store/checklist-store';
+import { showList } from '../store/open-lists';
+import { hadNoConnection } from '../store/reading';
+import { IN_TASK } from '../store/views';
+import type { ChecklistInlineDetailProps } from './ChecklistInlineDetail';
+
+const POLL_MS = 5000;
+
+/** Reads the list when it opens and when it is asked to, and polls the ticks of others. */
+export function useInlineReading(store: ChecklistStore, props: ChecklistInlineDetailProps): () => void {
+  const { checklistId, pendingCreation = null, refreshKey = 0 } = props;
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const isShared = useStore(store, ({ mode, phase }) => mode === 'shared' && phase === 'ready');
+  const isMade = pendingCreation === null;
+
+  async function load() {
+    try {
+      await store.load();
+    } catch (error) {
+      if (statusOf(error) === 404) props.onMissing?.();
+      else if (!hadNoConnection(error)) alert(t('checklistDetail.errors.loadFailed'), error);
+    }
+  }
+  const begin = useEffectEvent(() => {
+    void store.showStored();
+    if (isMade) void load();
+  });
+  useEffect(() => showList(store, IN_TASK), [store]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these ask for a new reading
+  useEffect(() => begin(), [store, isMade, refreshKey]);
+
+  const seen = useEffectEvent(() => {
+    props.onSeen?.();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told for each checklist
+  useEffect(() => seen(), [checklistId]);
+
+  useEffect(() => {
+    if (!isMade || !isShared) return;
+    let cancel = () => {};
+    const poll = async () => {
+      await store.poll();
+      next();
+    };
+    const next = () => {
+      cancel = after(POLL_MS, () => void poll());
+    };
+    next();
+    return () => cancel();
+  }, [store, isMade, isShared]);
+
+  const items = useStore(store, (list) => list.items);
+  const isReady = useStore(store, (list) => list.phase === 'ready');
+  const summarize = useEffectEvent(() => {
+    const saved = items.filter(({ _id }) => _id);
+    props.onSummaryChange?.({ done: saved.filter(({ done }) => done).length, total: saved.length });
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told of each change of the items
+  useEffect(() => {
+    if (isReady) summarize();
+  }, [items, isReady]);
+
+  return () => void load();
+}
