@@ -52,6 +52,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radius.md,
   },
-  link: { flex: 1, fontFamily: 'monospace', fontSize: 13, lineHeight: 19 },
+  link: { flex: 1, minWidth: 0, fontFamily: 'monospace', fontSize: 13, lineHeight: 19 },
   hint: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 19 },
 });
