@@ -50,6 +50,11 @@ test('The app opens its screens on a phone', async () => {
   phone.goBack();
   phone.openLink('/trash');
   await shows('Old price list');
+  phone.openLink('/notes');
+  await shows('Sourdough, the long way');
+  phone.openLink('/blank-note');
+  await phone.tap('Switch to drawing mode');
+  await shows('Clear drawing');
   phone.openLink('/messages');
   await shows('Renew the permit');
   await phone.tap('Open Renew the permit conversation');

@@ -36,8 +36,7 @@ scene('A name that the server refuses goes back', { as: owner }, async ({ phone,
   await phone.go(`/tasks/${server.ids.projects['Winter menu']}`);
   await phone.sees('The idea in three lines');
   await server.control.trouble({ path: '/api/notes', method: 'PUT', status: 500, delay: 600 });
-  await phone.tap('The idea in three lines');
-  await phone.tap('The idea in three lines');
+  await phone.page.getByText('The idea in three lines').dblclick();
   const field = phone.page.locator('input:focus');
   await field.fill('Two lines');
   await field.press('Enter');

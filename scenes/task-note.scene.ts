@@ -11,6 +11,7 @@ const seed: Seed = {
       owner,
       notes: [{ title: 'Colours', richContent: '<p>Blue</p><p>Grey</p>' }],
       tasks: [
+        { title: 'Sweep' },
         {
           title: 'Paint',
           notes: [{ title: 'Walls', richContent: '<h2>Hall</h2><p>Two coats</p>' }],
@@ -44,4 +45,30 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
     drawingData: [stroke],
     richContent: '<p><strong>Hi</strong><br>use &lt;br&gt; here</p>',
   });
+});
+
+scene('Two people begin a note on one task', { as: owner, seed }, async ({ phone, server }) => {
+  const elsewhere = await server.signIn(owner);
+  const place = { projectId: server.ids.projects.Shop, taskId: server.ids.tasks.Sweep };
+  await phone.go(`/tasks/${place.projectId}`);
+  await phone.sees('Sweep');
+  await phone.page.getByLabel('Add a subtask').first().tap();
+  await phone.tap('Note');
+  const field = phone.page.locator('textarea:focus');
+  await field.fill('Ours');
+  const { body: project } = await elsewhere.get(`/api/projects/${place.projectId}`);
+  const fields = {
+    ...place,
+    workspaceId: project.workspaceId,
+    title: 'Theirs',
+    richContent: '<p>Theirs</p>',
+  };
+  const { body: theirs } = await elsewhere.post('/api/notes', fields);
+  // The field settles while the keyboard comes up.
+  await phone.page.waitForTimeout(1300);
+  await phone.page.touchscreen.tap(120, 700);
+  await expect
+    .poll(async () => (await elsewhere.get(`/api/notes?id=${theirs._id}`)).body, { timeout: 10_000 })
+    .toMatchObject({ richContent: '<p>Theirs</p><p>Ours</p>' });
+  await phone.page.getByLabel('Open note Theirs').first().waitFor();
 });

@@ -75,3 +75,17 @@ test('a refused save that must not be lost becomes a conflict, with the words it
     { fieldConflicts: ['richContent'], baseData: { richContent: '<p>a</p>' } },
   ]);
 });
+
+test('a change request that is made again because its answer was lost counts once', async () => {
+  const { api } = phone.app;
+  const { control } = phone.server;
+  const project = await api.createProject('Kitchen', workspaceId);
+  const { _id } = await api.createTask({ projectId: project._id, title: 'Soup' });
+  const sendBack = (revision: number) =>
+    api.reviewTask(_id, { action: 'request_changes', note: 'Salt', revision });
+  await control.trouble({ path: `/api/tasks/${_id}/review`, times: 1, drop: 'after' });
+  await expect(sendBack(0)).rejects.toThrow();
+  expect((await sendBack(0)).revisionCount).toBe(1);
+  // The same words about the next try are another request.
+  expect((await sendBack(1)).revisionCount).toBe(2);
+});

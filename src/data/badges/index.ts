@@ -21,3 +21,8 @@ export {
   subscribeNotificationBadge,
   subtractServerUnread,
 } from './notification-badge';
+export {
+  getUnreadMessageBadge,
+  resetUnreadMessageBadge,
+  subscribeUnreadMessageBadge,
+} from './unread-messages';

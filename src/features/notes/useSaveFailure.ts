@@ -1,6 +1,7 @@
+import { codeOf } from '@/data/failure';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
-import { codeOf, NoRecord } from './store/saving';
+import { NoRecord } from './store/saving';
 
 /** Tells why a note could not be saved. */
 export function useSaveFailure() {

@@ -82,6 +82,6 @@ export function NoteCanvas({
 }
 
 const styles = StyleSheet.create({
-  canvas: { flex: 1, touchAction: 'none' } as object,
+  canvas: { flex: 1 },
   drawing: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
 });

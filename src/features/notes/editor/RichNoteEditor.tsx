@@ -16,9 +16,10 @@ import { formatMarkdownHtml } from '../html/format-typed';
 import { markdownToHtml } from '../html/markdown';
 import { isOutside } from '../html/targets';
 import type { EditorMessage, EditorMode, FormatState, ImagePreviewMap } from '../page/messages';
+import { EMPTY_BODY } from '../rules/content';
 import { EditorBar } from './EditorBar';
 import { viewableUrl } from './images';
-import { EMPTY_BODY, useEditorPage } from './useEditorPage';
+import { useEditorPage } from './useEditorPage';
 import { useServerImages } from './useServerImages';
 
 export type RichNoteEditorRef = {
@@ -30,6 +31,10 @@ export type RichNoteEditorRef = {
 
 type Props = {
   ref?: Ref<RichNoteEditorRef>;
+  /** The note's name. */
+  label: string;
+  /** Whether one may write; else the note can only be read. */
+  editable?: boolean;
   initialContent: string;
   onChange: (html: string) => void;
   /** Told of every touch on the text, which the app can't feel by itself. */
@@ -41,7 +46,8 @@ type Props = {
   onStrokesChange?: (strokes: NoteStroke[]) => void;
   penColor?: string;
   penWidth?: number;
-  imagePreviews?: ImagePreviewMap;
+  /** Null while they are still being read. */
+  imagePreviews?: ImagePreviewMap | null;
   onImageSelectionChange?: (isSelected: boolean) => void;
   /** Offered in the full-screen view, with the picture's stored address. */
   onImageDelete?: (source: string) => void;
@@ -58,6 +64,8 @@ const MAX_LOG = 200;
 /** A note's text with what is drawn over it. Both belong to the owner, who hears of every change. */
 export function RichNoteEditor({
   ref,
+  label,
+  editable = true,
   initialContent,
   onChange,
   onTouch,
@@ -114,6 +122,8 @@ export function RichNoteEditor({
     state: {
       theme: { text, bg, primary, border, isDark },
       mode,
+      editable,
+      label,
       strokes: shownStrokes,
       previews,
       changedBlocks: changedBlockSelectors(body, new Set(marked.map(normalizeLine))),
@@ -157,20 +167,24 @@ export function RichNoteEditor({
       {isDrawing && drawToolbar ? (
         drawToolbar
       ) : (
-        <EditorBar
-          formats={formats}
-          isPaletteOpen={isPaletteOpen}
-          onFormat={(format, value) => page.send({ type: 'format', format, value })}
-          onMarkdown={formatMarkdown}
-          onPalette={() => setPaletteOpen(!isPaletteOpen)}
-          onColor={(color) => {
-            page.send({ type: 'color', color });
-            setPaletteOpen(false);
-          }}
-        />
+        <View style={[styles.bar, { pointerEvents: editable ? 'auto' : 'none' }]}>
+          <EditorBar
+            formats={formats}
+            isPaletteOpen={isPaletteOpen}
+            onFormat={(format, value) => page.send({ type: 'format', format, value })}
+            onMarkdown={formatMarkdown}
+            onPalette={() => setPaletteOpen(!isPaletteOpen)}
+            onColor={(color) => {
+              page.send({ type: 'color', color });
+              setPaletteOpen(false);
+            }}
+          />
+        </View>
       )}
       <View style={[styles.fill, { backgroundColor: bg }]}>
-        {page.source && <WebPage ref={page.page} source={page.source} onMessage={page.receive} />}
+        {page.source && (
+          <WebPage ref={page.page} source={page.source} label={label} onMessage={page.receive} />
+        )}
         <View
           onLayout={({ nativeEvent }) => setLayerHeight(nativeEvent.layout.height)}
           style={[StyleSheet.absoluteFill, { pointerEvents: isDrawing ? 'auto' : 'none' }]}
@@ -217,5 +231,7 @@ export function RichNoteEditor({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  // Its palette hangs over the text.
+  bar: { zIndex: 2 },
   behindPalette: { ...StyleSheet.absoluteFill, zIndex: 1 },
 });

@@ -4,8 +4,6 @@ import type { PageSource } from '@/platform/web-page/document';
 import type { WebPageRef } from '@/platform/web-page/WebPage';
 import type { EditorMessage, PageCommand, PageState } from '../page/messages';
 
-export const EMPTY_BODY = '<p></p>';
-
 /** The page's code is large, so it is loaded when a note is opened. */
 function usePageSource(): PageSource | null {
   const [source, setSource] = useState<PageSource | null>(null);
@@ -46,12 +44,14 @@ export function useEditorPage({ body, state, onChange, onMessage }: Options) {
     send({ type: 'content', html, reports: shown.current.reports });
   });
 
-  const { theme, mode, strokes, previews, changedBlocks } = state;
+  const { theme, mode, strokes, previews, changedBlocks, editable, label } = state;
   const show = useEffectEvent((part: Partial<PageState>) => {
     if (isReady) send({ type: 'show', state: part });
   });
   useEffect(() => show({ theme }), [theme]);
   useEffect(() => show({ mode }), [mode]);
+  useEffect(() => show({ editable }), [editable]);
+  useEffect(() => show({ label }), [label]);
   useEffect(() => show({ strokes }), [strokes]);
   useEffect(() => show({ previews }), [previews]);
   useEffect(() => show({ changedBlocks }), [changedBlocks]);

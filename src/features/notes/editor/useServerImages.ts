@@ -5,12 +5,13 @@ import type { ImagePreviewMap } from '../page/messages';
 import { imageSources } from '../rules/images';
 import { fileIdOf, previewOf } from './images';
 
-/** Fetches a note's pictures from the server: the page has no leave to. Laid under the previews that are known. */
-export function useServerImages(html: string, known: ImagePreviewMap): ImagePreviewMap {
+/** Fetches a note's pictures from the server: the page has no leave to. Laid under the previews that are known, and waits for those. */
+export function useServerImages(html: string, known: ImagePreviewMap | null): ImagePreviewMap {
   const [fetched, setFetched] = useState<ImagePreviewMap>({});
   const requested = useRef(new Set<string>());
 
   useEffect(() => {
+    if (!known) return;
     const missing = imageSources(html).filter(
       (source) =>
         source.includes('/api/files/') && !previewOf(known, source) && !requested.current.has(source),

@@ -14,11 +14,11 @@ import { withoutLastLines } from '../draft/draft';
 import { NoteFormattedView } from '../formatted/NoteFormattedView';
 import { containsMarkdown } from '../html/markdown';
 import { markdownToNoteHtml } from '../html/note-html';
+import { plainLines } from '../html/plain-lines';
 import { FoldedNote } from './FoldedNote';
 import { InlineField } from './InlineField';
 import { InlineImages } from './InlineImages';
 import { inlineText } from './inline-text';
-import { plainLines } from './parse-note';
 import { useInlineNote } from './useInlineNote';
 import { useInlinePhotos } from './useInlinePhotos';
 

@@ -1,8 +1,9 @@
-import { escapeHtml, escapeLine } from '../html/escape';
+import { escapeHtml } from '../html/escape';
 import { htmlToMarkdown } from '../html/html-to-markdown';
 import { containsMarkdown } from '../html/markdown';
 import { markdownToNoteHtml } from '../html/note-html';
 import { decodeEntities } from '../html/parse';
+import { plainLines } from '../html/plain-lines';
 
 /** A photo at the end of a note, with the width that it was given there. */
 export type NoteImage = { src: string; width?: string };
@@ -55,13 +56,6 @@ export function parseNote(html: string | null | undefined): ParsedNote {
 
 const imageHtml = ({ src, width }: NoteImage) =>
   `<img src="${escapeHtml(src)}"${width ? ` width="${escapeHtml(width)}"` : ''}><p></p>`;
-
-/** Each line as a paragraph of its own. */
-export const plainLines = (text: string): string =>
-  text
-    .split('\n')
-    .map((line) => `<p>${escapeLine(line)}</p>`)
-    .join('');
 
 /** What was written in the field, as the note's text. */
 export function noteBody(text: string, images: readonly NoteImage[]): string {

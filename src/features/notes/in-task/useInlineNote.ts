@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { statusOf } from '@/data/failure';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { useStore } from '@/ui/useStore';
 import { imagesAfter } from '../rules/images';
-import { type NoteStore, statusOf } from '../store/note-store';
+import type { NoteStore } from '../store/note-store';
 import { noteStore, showNote } from '../store/open-notes';
 import { useSaveFailure } from '../useSaveFailure';
 import { type NoteImage, noteBody, parseNote } from './parse-note';
@@ -36,9 +37,10 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
   const parsed = parseNote(body);
   const text = typed.body === body ? typed.text : parsed.text;
 
+  const [firstKey] = useState(refreshKey);
   const load = useEffectEvent(async () => {
     await store.showStored();
-    if (!isFresh && store.get().record) return;
+    if (!isFresh && refreshKey === firstKey && store.get().record) return;
     try {
       await store.load();
     } catch (error) {

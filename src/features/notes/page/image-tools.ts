@@ -71,7 +71,8 @@ export function installImageTools(editor: Editor): void {
     lastPress = Date.now();
     // No keyboard for a picture.
     editor.commands.blur();
-    if (image === chosen) post({ type: 'note-image-press', payload: storedSource(image) });
+    if (image === chosen || !editor.isEditable)
+      post({ type: 'note-image-press', payload: storedSource(image) });
     else choose(image);
   }
 
@@ -110,7 +111,7 @@ export function installImageTools(editor: Editor): void {
       tap = null;
       if (touches.length === 2) {
         const image = imageAt(first!.target) ?? imageAt(second!.target);
-        if (!image) return;
+        if (!image || !editor.isEditable) return;
         event.preventDefault();
         choose(image);
         pinch = { distance: distance(touches), width: image.offsetWidth };

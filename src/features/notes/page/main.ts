@@ -61,11 +61,14 @@ const sheet = () => document.head.appendChild(document.createElement('style'));
 const layoutSheet = sheet();
 const changesSheet = sheet();
 
-function show({ theme, mode, strokes, previews, changedBlocks }: Partial<PageState>): void {
+function show(state: Partial<PageState>): void {
+  const { theme, mode, strokes, previews, changedBlocks, editable, label } = state;
   if (theme) layoutSheet.textContent = layoutCss(theme);
   if (previews) addPreviews(previews);
   if (strokes) noteDraw.setStrokes(strokes);
   if (mode) noteDraw.setMode(mode);
+  if (editable !== undefined) editor.setEditable(editable, false);
+  if (label !== undefined) editor.view.dom.setAttribute('aria-label', label);
   if (changedBlocks) changesSheet.textContent = changedBlocksCss(changedBlocks);
 }
 

@@ -18,6 +18,10 @@ export type PageTheme = {
 export type PageState = {
   theme: PageTheme;
   mode: EditorMode;
+  /** Whether one may write; else the text can only be read and scrolled. */
+  editable: boolean;
+  /** The note's name, for a screen reader. */
+  label: string;
   strokes: readonly NoteStroke[];
   previews: ImagePreviewMap;
   /** Where the blocks are that others have changed. */

@@ -8,6 +8,7 @@ import { markResourceSeen } from '@/data/unseen-changes';
 import { ActivityModal } from '@/features/activity';
 import { ProjectLockGate } from '@/features/projects';
 import { localeTag, useTranslation } from '@/i18n';
+import { Loading } from '@/ui/Loading';
 import { linkLabelOf } from '@/ui/resource-link';
 import { useSidebar } from '@/ui/sidebar';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
@@ -51,6 +52,9 @@ function Note({ route }: { route: NoteRoute }) {
   useOpening(store, route);
   const projectId = useStore(store, ({ record }) => referenceId(record?.projectId)) || route.projectId;
   const title = useStore(store, ({ content }) => content.title);
+  // A note may lie in a project that is shut: first it has to be known where it belongs.
+  const isPlaced = useStore(store, ({ record, phase }) => record !== null || phase !== 'loading');
+  if (!isPlaced && !route.projectId) return <Loading />;
   const page = <Page store={store} route={route} />;
   if (!projectId) return page;
   return (
@@ -119,12 +123,11 @@ function Page({ store, route }: { store: NoteStore; route: NoteRoute }) {
         </Text>
       )}
       <KeyboardAvoidingView behavior="padding" style={styles.page}>
-        <View
-          style={[styles.page, { pointerEvents: mayEdit ? 'auto' : 'none' }]}
-          onTouchStart={store.touched}
-        >
+        <View style={styles.page} onTouchStart={store.touched}>
           <RichNoteEditor
             ref={editor}
+            label={title}
+            editable={mayEdit}
             initialContent={content.richContent}
             onChange={(html) => {
               const { richContent, images } = store.get().content;

@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { api } from '@/data/api';
+import { codeOf } from '@/data/failure';
 import { resolveFileUrl } from '@/data/file-references';
 import { cancelFileDelete, scheduleFileDelete, serverFileIdOf } from '@/data/photo-deletion';
 import type { Id } from '@/data/records';
@@ -12,7 +13,6 @@ import { useLoad } from '@/ui/useLoad';
 import type { RichNoteEditorRef } from '../editor/RichNoteEditor';
 import type { ImagePreviewMap } from '../page/messages';
 import type { NoteStore } from '../store/note-store';
-import { codeOf } from '../store/saving';
 import { type UploadStage, uploadNotePhoto } from '../store/upload';
 
 const QUALITY = 0.6;
@@ -41,10 +41,13 @@ export function useNotePhotos(
   const pickImages = usePickImages();
   const [isUploading, setUploading] = useState(false);
   const [added, setAdded] = useState(NO_PREVIEWS);
-  const { data: stored = NO_PREVIEWS } = useLoad(() => readPreviews(noteId!), {
+  const { data: stored, error } = useLoad(() => readPreviews(noteId!), {
     of: String(noteId),
     when: noteId !== null,
   });
+
+  const isReading = noteId !== null && !stored && !error;
+  const previews = isReading ? null : { ...stored, ...added };
 
   const isLeft = useRef(false);
   const takeOfferAway = useRef(() => {});
@@ -107,5 +110,5 @@ export function useNotePhotos(
       { text: t('checklistDetail.actions.delete'), style: 'destructive', onPress: () => remove(source) },
     ]);
 
-  return { add, askToRemove, isUploading, previews: { ...stored, ...added } };
+  return { add, askToRemove, isUploading, previews };
 }

@@ -1,6 +1,7 @@
 import { api } from '@/data/api';
 import { findCachedEntity, hydrateAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { isOffline } from '@/data/connectivity';
+import { statusOf } from '@/data/failure';
 import { serverIdOf } from '@/data/offline';
 import { onlyLatest } from '@/data/only-latest';
 import { canEditResource, hasPermissionMetadata } from '@/data/permissions';
@@ -29,8 +30,7 @@ export type NoteSource = { id: Id | null; isTrash?: boolean; origin: Origin };
 
 /** These answers change what the user may do; any other failure leaves that as it is. */
 const ACCESS_LOST = [403, 404, 409];
-export const statusOf = (error: unknown): number | undefined => (error as { status?: number } | null)?.status;
-export const isAccessLost = (error: unknown): boolean => ACCESS_LOST.includes(statusOf(error) ?? 0);
+export const isAccessLost = (error: unknown): boolean => ACCESS_LOST.includes(Number(statusOf(error)));
 
 /** One open note: what it says, and what becomes of the changes. `report` tells of saves that failed. */
 export function createNoteStore(
@@ -75,11 +75,19 @@ export function createNoteStore(
     state.set({ ...show(shown), record: { ...stored, effectivePermissions: [] } });
   }
 
-  /** Asks the server. Without an answer, what was known holds. */
-  async function load({ isForced = false } = {}): Promise<void> {
+  let latest: Promise<void> = Promise.resolve();
+
+  /** Asks the server. Without an answer, what was known holds. Of several loads all wait for the last one. */
+  function load({ isForced = false } = {}): Promise<void> {
     const { id: noteId } = state.get();
-    if (!noteId) return;
+    if (!noteId) return Promise.resolve();
     const isWanted = loads.begin();
+    const reading = read(noteId, isForced, isWanted);
+    latest = reading;
+    return reading.then(() => (isWanted() ? undefined : latest));
+  }
+
+  async function read(noteId: Id, isForced: boolean, isWanted: () => boolean): Promise<void> {
     try {
       const record = recordOf(await api.getNote(noteId));
       if (!isWanted()) return;

@@ -1,5 +1,6 @@
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
+import { codeOf } from '@/data/failure';
 import { ApiError } from '@/data/http';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, rememberRecentNoteCreation } from '@/data/resource-caches';
@@ -209,8 +210,6 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     settled: () => chain,
   };
 }
-
-export const codeOf = (error: unknown): string | undefined => (error as { code?: string } | null)?.code;
 
 export class NoRecord extends Error {}
 

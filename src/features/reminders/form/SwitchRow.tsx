@@ -1,5 +1,6 @@
-import { StyleSheet, Switch, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { Toggle } from '@/ui/widgets';
 import { Hint } from './Field';
 
 type Props = { label: string; hint: string; value: boolean; onChange: (value: boolean) => void };
@@ -12,15 +13,7 @@ export function SwitchRow({ label, hint, value, onChange }: Props) {
         <Text style={[styles.label, { color: colors.text }]}>{label}</Text>
         <Hint>{hint}</Hint>
       </View>
-      {/* A browser knows the colour of a switch that is on by another name. */}
-      <Switch
-        accessibilityLabel={label}
-        value={value}
-        onValueChange={onChange}
-        trackColor={{ true: colors.primary, false: colors.selected }}
-        thumbColor={colors.surface}
-        {...{ activeThumbColor: colors.surface }}
-      />
+      <Toggle label={label} value={value} onChange={onChange} />
     </View>
   );
 }

@@ -1,24 +1,27 @@
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
+import { codeOf } from '@/data/failure';
 import { referenceId } from '@/data/identity';
 import type { Note } from '@/data/records';
 import { cacheNote } from '@/data/resource-caches';
 import { withEntry } from '@/data/state';
+import { addTextToNote, plainLines } from '@/features/notes';
 import { useTranslation } from '@/i18n';
 import { useFailureAlert } from '@/ui/feedback';
-import type { LinkedResourceItem } from '../rules/linked-entries';
+import { type LinkedResourceItem, linkedKey } from '../rules/linked-entries';
 import { changeLinked } from '../store/changes';
+import { linkedEntriesOf } from '../store/linked';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
 import { recordOf, withoutLeadingDash } from './new-record';
-import { noteDraftHtml } from './note-html';
 
 /** Leaving the field, leaving the screen and beginning another note may all ask for the same save. */
 const savings = new WeakMap<LinkedResourceItem, Promise<boolean>>();
 
 /** Makes the draft a note, and tells whether it is done with. Until then it stays and can be sent again. */
 export function useNoteSaving() {
-  const { data, screen } = useTaskScreen();
+  const context = useTaskScreen();
+  const { data, screen } = context;
   const { t } = useTranslation();
   const fail = useFailureAlert();
 
@@ -28,7 +31,7 @@ export function useNoteSaving() {
 
   async function createNote({ owner, link, ownerName }: NoteDraft, text: string): Promise<Note> {
     const title = withoutLeadingDash(t('taskLinks.linkedNoteName', { owner: ownerName }));
-    const fields = { title, richContent: noteDraftHtml(text), drawingData: [], images: [], ...link };
+    const fields = { title, richContent: plainLines(text), drawingData: [], images: [], ...link };
     const answer = await api.createNote(fields, referenceId(data.getView().project?.workspaceId));
     const note = recordOf<Note>(answer, t('tasksPage.errors.tryAgain'));
     const item = { _id: note._id, title: note.title, linkOrder: null, createdAt: note.createdAt };
@@ -47,14 +50,32 @@ export function useNoteSaving() {
     }));
   }
 
+  /** Somebody else has begun a note here: the text goes to its end, and the note unfolds. */
+  async function addToStanding({ owner }: NoteDraft, text: string): Promise<boolean> {
+    await data.load();
+    const standing = linkedEntriesOf(context, owner).find(
+      ({ type, item }) => type === 'note' && !item._draft,
+    );
+    if (!standing) return false;
+    if (text.trim()) await addTextToNote(standing.item._id, text);
+    const key = linkedKey(owner, standing);
+    screen.set(({ openLinkedKeys }) => ({ openLinkedKeys: withEntry(openLinkedKeys, key) }));
+    return true;
+  }
+
+  const isTaken = (error: unknown) => codeOf(error) === 'LINKED_RESOURCE_LIMIT';
+
   async function save(draft: NoteDraft, text: string): Promise<boolean> {
     const wantsImage = screen.get().draftWantsImage;
     screen.set({ draftWantsImage: false });
     if (text.trim() || wantsImage) {
       replace(draft, (open) => ({ ...open, text, isBeingSaved: true }));
       try {
-        const note = await createNote(draft, text);
-        if (wantsImage) openForImage(draft, note, text);
+        const note = await createNote(draft, text).catch(async (error: unknown) => {
+          if (isTaken(error) && (await addToStanding(draft, text))) return null;
+          throw error;
+        });
+        if (note && wantsImage) openForImage(draft, note, text);
       } catch (error) {
         savings.delete(draft.item);
         replace(draft, (open) => ({ ...open, tries: open.tries + 1, isBeingSaved: false }));

@@ -1,0 +1,129 @@
+import { expect } from 'vitest';
+import type { Seed } from '../server/seed/types.ts';
+import type { Phone } from './harness/phone.ts';
+import { scene } from './harness/scene.ts';
+
+const owner = 'owner@example.com';
+
+const text = (phone: Phone) => phone.page.frameLocator('iframe').last().locator('.ProseMirror');
+
+const PIXEL =
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+
+/** Ways in which HTML brings scripts along. Each would open a dialog. */
+const ATTACKS = [
+  '<script>alert(1)</script>',
+  '<img src=x onerror=alert(1)>',
+  '<svg onload=alert(1)><animate onbegin=alert(1) attributeName=x dur=1s>',
+  '<svg><script>alert(1)</script></svg>',
+  '<a href="javascript:alert(1)">link 1</a>',
+  '<a href="java&#x09;script:alert(1)">link 2</a>',
+  '<a href=" &#14; javascript:alert(1)">link 3</a>',
+  '<a href="data:text/html,<script>alert(1)</script>">link 4</a>',
+  '<iframe srcdoc="<script>alert(1)</script>"></iframe><iframe src="javascript:alert(1)"></iframe>',
+  '<details open ontoggle=alert(1)>x</details><video><source onerror=alert(1)></video>',
+  '<input autofocus onfocus=alert(1)><body onload=alert(1)>',
+  '<math><mtext><table><mglyph><style><!--</style><img title="--&gt;&lt;img src=x onerror=alert(1)&gt;">',
+  '<noscript><p title="</noscript><img src=x onerror=alert(1)>"></noscript>',
+  '<span style="background:url(javascript:alert(1));color:expression(alert(1))">x</span>',
+  '<form action="javascript:alert(1)"><button>link 5</button></form>',
+  '<meta http-equiv="refresh" content="0;url=javascript:alert(1)"><base href="javascript:alert(1)//">',
+  '<object data="javascript:alert(1)"></object><embed src="javascript:alert(1)">',
+  '<img src="javascript:alert(1)"><img src="data:image/svg+xml,<svg onload=alert(1)>">',
+];
+
+const seed: Seed = {
+  people: [{ email: owner }],
+  notes: [
+    { title: 'Attack', owner, richContent: `<p>Start</p>${ATTACKS.join('')}<p>End</p>` },
+    {
+      title: 'Shop',
+      owner,
+      richContent:
+        '<p># Shop</p><p>- [x] milk</p><table><tbody><tr><td><p>a</p></td></tr></tbody></table><p>Three</p>',
+    },
+  ],
+};
+
+scene('No script in a note’s HTML runs', { as: owner, seed }, async ({ phone, server }) => {
+  const dialogs: string[] = [];
+  phone.page.on('dialog', (dialog) => {
+    dialogs.push(dialog.message());
+    void dialog.dismiss();
+  });
+  await phone.go(`/blank-note?id=${server.ids.notes.Attack}`);
+  await text(phone).getByText('Start').waitFor();
+  for (const name of ['link 1', 'link 2', 'link 3', 'link 4', 'link 5']) {
+    const link = text(phone).getByText(name);
+    if ((await link.count()) > 0) await link.tap();
+  }
+  await phone.page.waitForTimeout(1000);
+  expect(dialogs).toEqual([]);
+});
+
+scene('A note is drawn on and formatted', { as: owner, seed }, async ({ phone, server }) => {
+  const note = async () =>
+    (await (await server.signIn(owner)).get(`/api/notes?id=${server.ids.notes.Shop}`)).body;
+  await phone.go(`/blank-note?id=${server.ids.notes.Shop}`);
+  await text(phone).getByText('Three').waitFor();
+  await phone.tap('Switch to drawing mode');
+  const line = await text(phone).getByText('Three').boundingBox();
+  const { mouse, keyboard } = phone.page;
+  await mouse.move(line!.x + 20, line!.y + 5);
+  await mouse.down();
+  await mouse.move(line!.x + 60, line!.y + 15, { steps: 5 });
+  await mouse.up();
+  await expect
+    .poll(note, { timeout: 10_000 })
+    .toMatchObject({ drawingData: [{ anchor: { index: 3, key: 'Three' } }] });
+
+  await phone.tap('Switch to text mode');
+  await phone.tap('Markdown formatını zengin metne dönüştür');
+  await text(phone).locator('h1').waitFor();
+  expect(await text(phone).locator('input').isChecked()).toBe(true);
+  expect(await text(phone).locator('table').count()).toBe(1);
+  // The line moves along with its words.
+  const offset = () =>
+    text(phone).evaluate((root) => {
+      const line = root.ownerDocument.querySelector('path')!.getBoundingClientRect();
+      const words = [...root.children].find(({ textContent }) => textContent === 'Three')!;
+      return line.top - words.getBoundingClientRect().top;
+    });
+  const before = await offset();
+  await text(phone).locator('h1').tap();
+  await keyboard.press('End');
+  await keyboard.press('Enter');
+  await keyboard.press('Enter');
+  await expect.poll(offset).toBeCloseTo(before, 0);
+});
+
+scene('A photo is added, removed and brought back', { as: owner, seed }, async ({ phone, server }) => {
+  const elsewhere = await server.signIn(owner);
+  const note = async () => (await elsewhere.get(`/api/notes?id=${server.ids.notes.Shop}`)).body;
+  const photo = text(phone).locator('img');
+  await phone.go(`/blank-note?id=${server.ids.notes.Shop}`);
+  await text(phone).getByText('Three').waitFor();
+  const [chooser] = await Promise.all([
+    phone.page.waitForEvent('filechooser'),
+    phone.tap('Add a photo to note'),
+  ]);
+  await chooser.setFiles({ name: 'dot.png', mimeType: 'image/png', buffer: Buffer.from(PIXEL, 'base64') });
+  await phone.tap('Add');
+  await photo.waitFor();
+  await expect.poll(async () => (await note()).images, { timeout: 10_000 }).toHaveLength(1);
+  const { images, richContent } = await note();
+  expect(richContent).toMatch(new RegExp(`<img src="[^"]*${images[0]}"><p></p>$`));
+
+  // The first press chooses it, the second shows it whole.
+  await photo.tap();
+  await phone.page.waitForTimeout(700);
+  await photo.tap();
+  await phone.tap('Delete photo');
+  await phone.tap('Delete');
+  await phone.sees('Photo deleted');
+  expect(await photo.count()).toBe(0);
+  await phone.tap('Undo');
+  await photo.waitFor();
+  await phone.page.waitForTimeout(2000);
+  expect(await note()).toMatchObject({ images, richContent });
+});

@@ -1,0 +1,132 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startPhone } from '@/data/testing/phone';
+
+const ADA = 'ada@example.org';
+const BEN = 'ben@example.org';
+const BODY = '<p>One</p>';
+
+let phone: Awaited<ReturnType<typeof startPhone>>;
+let noteId: string;
+
+beforeEach(async () => {
+  phone = await startPhone({
+    people: [{ email: ADA }, { email: BEN }],
+    notes: [{ title: 'Plan', owner: ADA, shares: { [BEN]: ['view', 'edit'] }, richContent: BODY }],
+  });
+  noteId = phone.server.ids.notes.Plan!;
+  await phone.signIn(ADA);
+  await phone.app.refreshAppData({ force: true });
+  await phone.changes();
+});
+
+/** A note on the screen, as the app that runs now has it. */
+async function open(id: string | null = noteId, origin = { fallbackTitle: 'New Note', workspaceId: '' }) {
+  const { noteStore, showNote } = await import('./open-notes');
+  const failures: unknown[] = [];
+  const store = noteStore({ id, origin }, (error) => failures.push(error));
+  return { store, leave: showNote(store), failures };
+}
+const elsewhere = async (fields: object) =>
+  (await phone.server.signIn(BEN)).put('/api/notes', { id: noteId, ...fields });
+const stored = async () =>
+  (await phone.server.signIn(BEN)).get(`/api/notes?id=${noteId}`).then(({ body }) => body);
+const sent = async () => (await phone.changes()).map(({ body }) => body);
+
+test('a save holds only what was changed here, whatever others do to the rest', async () => {
+  const { store, leave } = await open();
+  await store.load();
+  store.edit({ title: ' Plan ', richContent: '<p>One</p>\n' });
+  await store.saveNow();
+  expect(await sent()).toEqual([]);
+
+  const drawingData = [{ color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] }];
+  await elsewhere({ title: 'Big plan', drawingData });
+  store.edit({ richContent: '<p>Two</p>' });
+  await store.saveNow();
+  expect(await stored()).toMatchObject({ title: 'Big plan', drawingData, richContent: '<p>Two</p>' });
+
+  // What somebody drew meanwhile isn't known here: a drawing of our own would take its place.
+  store.edit({ drawingData: [] });
+  store.edit({ drawingData: [{ ...drawingData[0]!, width: 2 }] });
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  expect(await stored()).toMatchObject({ drawingData });
+  leave();
+});
+
+test('a change that is taken back while its save is under way is taken back on the server too', async () => {
+  const { store, leave } = await open();
+  await store.load();
+  store.edit({ richContent: '<p>Ticked</p>' });
+  const first = store.saveNow();
+  store.edit({ richContent: BODY });
+  leave();
+  // Opened again at once, it shows what was written last.
+  const again = await open();
+  await again.store.load();
+  expect(again.store.get().content.richContent).toBe(BODY);
+  await Promise.all([first, store.settled()]);
+  expect(await stored()).toMatchObject({ richContent: BODY });
+});
+
+test('two texts of one note both stay', async () => {
+  const { store } = await open();
+  await store.load();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  store.edit({ richContent: '<p>Ours</p>' });
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  expect(await stored()).toMatchObject({ richContent: '<p>Theirs</p>' });
+  expect(store.get().content.richContent).toBe('<p>Ours</p>');
+  await phone.settle('server');
+  await vi.waitFor(() => expect(store.get().content.richContent).toBe('<p>Theirs</p>'));
+});
+
+test('a save that fails is told of, and kept once the note is left', async () => {
+  const { store, leave, failures } = await open();
+  await store.load();
+  const trouble = await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', status: 500 });
+  store.edit({ richContent: '<p>Two</p>' });
+  await expect(store.saveNow()).rejects.toThrow();
+  leave();
+  await store.settled();
+  expect(await phone.queue()).toHaveLength(1);
+  await phone.server.control.calm(trouble.id);
+  await phone.restart();
+  await vi.waitFor(async () => {
+    await phone.app.runSyncEngine();
+    expect(await stored()).toMatchObject({ richContent: '<p>Two</p>' });
+  });
+  expect(failures).toEqual([]);
+});
+
+test('without a connection a known note can be written in', async () => {
+  phone.goOffline();
+  const { store, leave } = await open();
+  await store.load().catch(() => undefined);
+  expect(store.get().mayEdit).toBe(true);
+  store.edit({ richContent: '<p>On the train</p>' });
+  leave();
+  await store.settled();
+  await phone.goOnline();
+  expect(await stored()).toMatchObject({ richContent: '<p>On the train</p>' });
+});
+
+test('a new note is made once, and only for something', async () => {
+  const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  const { store, leave } = await open(null, { fallbackTitle: 'New Note', workspaceId });
+  store.edit({ title: 'New Note' });
+  await store.saveNow();
+  expect(await sent()).toEqual([]);
+  store.edit({ title: '', richContent: '<p>a</p>' });
+  void store.saveNow();
+  store.edit({ richContent: '<p>ab</p>' });
+  leave();
+  await store.settled();
+  const changes = await phone.changes();
+  expect(changes.filter(({ call }) => call === 'POST /api/notes')).toHaveLength(1);
+  expect(await phone.app.api.getNote(store.get().id!)).toMatchObject({
+    title: 'New Note',
+    richContent: '<p>ab</p>',
+  });
+});

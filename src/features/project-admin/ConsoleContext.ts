@@ -1,0 +1,42 @@
+import { createContext, useContext } from 'react';
+import type { ProjectReview } from '@/data/api';
+import type { Id } from '@/data/records';
+import type { State } from '@/data/state';
+import { after } from '@/platform/clock';
+import { useStore } from '@/ui/useStore';
+import type { ConsoleState, Layer } from './store/console-state';
+import type { ReviewStore } from './store/review-store';
+
+/** What every part of one open console works on. */
+export type ConsoleValue = {
+  projectId: Id;
+  /** The project's name as the screen before knew it. */
+  name: string;
+  review: ReviewStore;
+  screen: State<ConsoleState>;
+};
+
+export const ConsoleContext = createContext<ConsoleValue | null>(null);
+
+export function useConsole(): ConsoleValue {
+  const value = useContext(ConsoleContext);
+  if (!value) throw new Error('useConsole must be used inside the console');
+  return value;
+}
+
+/** Reads the server's answer; draws anew only when what `select` gives is another value. */
+export function useReview<T>(select: (review: ProjectReview | null) => T): T {
+  const { copy } = useConsole().review;
+  return useStore(copy, select);
+}
+
+/** Reads what the screen shows and has under way, in the same way. */
+export const useScreen = <T>(select: (state: ConsoleState) => T): T => useStore(useConsole().screen, select);
+
+/** One sheet goes before the next one comes. */
+const SHEET_DELAY_MS = 300;
+
+export function openNext(screen: State<ConsoleState>, layer: Layer): void {
+  screen.set({ layer: null });
+  after(SHEET_DELAY_MS, () => screen.set({ layer }));
+}

@@ -1,0 +1,38 @@
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { hapticFeedback } from '@/ui/widgets';
+import { useConsole } from '../ConsoleContext';
+import type { ReviewSettings } from '../store/review-store';
+
+/** The rules of the whole project. */
+export function useSettings() {
+  const { review, screen } = useConsole();
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const toast = useAppToast();
+
+  async function save(settings: ReviewSettings, done: string): Promise<void> {
+    try {
+      await review.saveSettings(settings);
+      hapticFeedback.success();
+      toast(done);
+    } catch (error) {
+      alert(t('projectAdmin.title'), error);
+    }
+  }
+
+  return {
+    async requireApproval(requireTaskApproval: boolean) {
+      if (screen.get().isSavingApproval) return;
+      screen.set({ isSavingApproval: true });
+      const done = t(`projectAdmin.approval.${requireTaskApproval ? 'enabled' : 'disabled'}`);
+      await save({ requireTaskApproval }, done);
+      screen.set({ isSavingApproval: false });
+    },
+
+    remindAfter(reviewReminderHours: number) {
+      if (review.copy.get()?.project.reviewReminderHours === reviewReminderHours) return;
+      void save({ reviewReminderHours }, t('projectAdmin.reviewReminder.saved'));
+    },
+  };
+}

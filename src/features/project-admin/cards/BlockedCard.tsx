@@ -1,0 +1,85 @@
+import { StyleSheet, View } from 'react-native';
+import type { ReviewEntry } from '@/data/api';
+import { reviewTimeAgo } from '@/features/review';
+import { useTranslation } from '@/i18n';
+import { SheetButton } from '@/ui/record-sheet';
+import { spacing, useAppTheme } from '@/ui/theme';
+import { useBlockers } from '../actions/useBlockers';
+import { useQuickEdit } from '../actions/useQuickEdit';
+import { useScreen } from '../ConsoleContext';
+import { entryKey } from '../rules/entries';
+import { CardHead, CardLine } from './CardHead';
+import { cardStyle } from './card-style';
+import { PersonRow } from './PersonRow';
+import { Pill } from './Pill';
+import { Quote } from './Quote';
+import { DueDate } from './TaskMetaRow';
+
+/** A task whose people are stuck. */
+export function BlockedCard({ entry }: { entry: ReviewEntry }) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const quickEdit = useQuickEdit();
+  const { blockedBy, blockedAt, blockedExtraDays: days, dueDate } = entry;
+  return (
+    <View style={[cardStyle(colors), { borderColor: colors.danger }]}>
+      <CardHead entry={entry} onPress={() => quickEdit.open(entry)} />
+      <CardLine>
+        <PersonRow person={blockedBy ?? entry.assignees?.[0]} />
+        <Pill
+          color={colors.danger}
+          icon="warning-outline"
+          text={t('projectAdmin.blocker.since', { time: reviewTimeAgo(blockedAt, t) })}
+        />
+      </CardLine>
+      <Quote isWarning label={t('projectAdmin.blocker.note')} text={entry.blockedNote} />
+      {(!!days || !!dueDate) && (
+        <View style={styles.row}>
+          {!!days && (
+            <Pill
+              color={colors.warning}
+              icon="time-outline"
+              text={t('projectAdmin.blocker.extraDays', { days })}
+            />
+          )}
+          <DueDate dueDate={dueDate} />
+        </View>
+      )}
+      <BlockerButtons entry={entry} />
+    </View>
+  );
+}
+
+function BlockerButtons({ entry }: { entry: ReviewEntry }) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const settle = useBlockers();
+  const isBusy = useScreen(({ busy }) => busy.has(entryKey(entry)));
+  const days = entry.blockedExtraDays;
+  return (
+    <View style={styles.row}>
+      <SheetButton
+        label={t('projectAdmin.blocker.resolve')}
+        icon="checkmark"
+        color={colors.success}
+        outlined
+        disabled={isBusy}
+        onPress={() => void settle(entry, 'resolve')}
+      />
+      {!!days && (
+        <SheetButton
+          label={t('projectAdmin.blocker.extend', { days })}
+          icon="calendar-outline"
+          color={colors.primary}
+          busy={isBusy}
+          disabled={isBusy}
+          onPress={() => void settle(entry, 'extend')}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+});

@@ -1,0 +1,95 @@
+import { StyleSheet, View } from 'react-native';
+import type { ReviewEntry } from '@/data/api';
+import { toggled } from '@/data/state';
+import { reviewTimeAgo } from '@/features/review';
+import { useTranslation } from '@/i18n';
+import { SheetButton } from '@/ui/record-sheet';
+import { spacing, useAppTheme } from '@/ui/theme';
+import { hapticFeedback } from '@/ui/widgets';
+import { openComposer } from '../actions/composer';
+import { useOpenEntry } from '../actions/useOpenEntry';
+import { useReviewing } from '../actions/useReviewing';
+import { useConsole, useScreen } from '../ConsoleContext';
+import { entryKey } from '../rules/entries';
+import { CardHead, CardLine } from './CardHead';
+import { ChangeRequest } from './ChangeRequest';
+import { cardStyle } from './card-style';
+import { PersonRow } from './PersonRow';
+import { Pill } from './Pill';
+import { Quote } from './Quote';
+import { TaskMetaRow } from './TaskMetaRow';
+
+/** Submitted work that waits for a yes. */
+export function PendingCard({ entry }: { entry: ReviewEntry }) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { screen } = useConsole();
+  const openEntry = useOpenEntry();
+  const key = entryKey(entry);
+  const isSelecting = useScreen((state) => state.isSelecting);
+  const isSelected = useScreen(({ selected }) => selected.has(key));
+  const isWriting = useScreen(({ composer }) => composer === key);
+  const toggle = () => {
+    hapticFeedback.selection();
+    screen.set(({ selected }) => ({ selected: toggled(selected, key) }));
+  };
+  const look = isSelecting && isSelected;
+  return (
+    <View
+      style={[
+        cardStyle(colors),
+        look && { borderColor: colors.primaryMedium, backgroundColor: colors.selectedSoft },
+      ]}
+    >
+      <CardHead
+        entry={entry}
+        selection={isSelecting ? { isSelected } : undefined}
+        onPress={() => (isSelecting ? toggle() : openEntry(entry))}
+      />
+      <CardLine>
+        <PersonRow person={entry.submittedBy} />
+        <Pill
+          color={colors.warning}
+          icon="hourglass-outline"
+          text={t('projectAdmin.waitingFor', { time: reviewTimeAgo(entry.submittedAt, t) })}
+        />
+      </CardLine>
+      <TaskMetaRow entry={entry} />
+      <Quote label={t('projectAdmin.submissionNote')} text={entry.submissionNote} />
+      {!isSelecting && (isWriting ? <ChangeRequest entry={entry} /> : <Decision entry={entry} />)}
+    </View>
+  );
+}
+
+function Decision({ entry }: { entry: ReviewEntry }) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { screen } = useConsole();
+  const { approve } = useReviewing();
+  const isBusy = useScreen(({ busy }) => busy.has(entryKey(entry)));
+  return (
+    <View style={styles.buttons}>
+      <SheetButton
+        label={t('projectAdmin.actions.requestChanges')}
+        icon="arrow-undo-outline"
+        color={colors.danger}
+        outlined
+        disabled={isBusy}
+        onPress={() => {
+          hapticFeedback.light();
+          openComposer(screen, entry);
+        }}
+      />
+      <SheetButton
+        label={t('projectAdmin.actions.approve')}
+        icon="checkmark"
+        color={colors.primary}
+        busy={isBusy}
+        disabled={isBusy}
+        onPress={() => approve(entry)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });

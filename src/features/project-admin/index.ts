@@ -1,0 +1,1 @@
+export { ProjectAdminRoute } from './ProjectAdminRoute';

@@ -1,0 +1,26 @@
+import type { ReviewEntry } from '@/data/api';
+import { addDays, startOfDay } from '@/ui/calendar-days';
+
+/** The days that one press sets, counted from today. */
+export const DUE_CHIPS = [
+  ['today', 0],
+  ['tomorrow', 1],
+  ['in3', 3],
+  ['nextWeek', 7],
+] as const;
+
+export const dayAfter = (today: Date, days: number): Date => addDays(startOfDay(today), days);
+
+/** Work is due at the end of its day. It never starts after that: a later start moves to the same day. */
+export function dueOn(day: Date, { startDate }: Pick<ReviewEntry, 'startDate'>) {
+  const due = startOfDay(day);
+  due.setHours(23, 59);
+  const startsLater = !!startDate && Date.parse(startDate) > due.getTime();
+  return {
+    dueDate: due.toISOString(),
+    ...(startsLater ? { startDate: startOfDay(day).toISOString() } : {}),
+  };
+}
+
+export const isOverdue = ({ status, dueDate }: ReviewEntry, now: number): boolean =>
+  status !== 'done' && !!dueDate && Date.parse(dueDate) < now;

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import type { ReviewEntry } from '@/data/api';
+import { matchesFilters } from './entries';
+import { remindedText, tasksToRemind, wasRemindedLately } from './reminding';
+
+const entry = (fields: Partial<ReviewEntry> = {}): ReviewEntry => ({ _id: 'a', title: 'Soup', ...fields });
+const person = (userId: string, email = '') => ({ _id: userId, userId, email });
+
+test.each([
+  [{}, { priority: 'medium' }, true],
+  [{ priority: 'low' }, { priority: 'medium' }, false],
+  [{ assignees: [person('u1'), person('u2')] }, { person: 'u2' }, true],
+  [{ submittedBy: person('', 'Ada@Example.com') }, { person: 'ada@example.com' }, true],
+  [{ forPerson: person('u2') }, { person: 'u2', priority: 'high' }, false],
+  [{ submittedBy: null }, { person: 'u2' }, false],
+] as const)('an entry with %o under the filter %o', (fields, filter, isShown) => {
+  const filters = { person: null, priority: null, ...filter };
+  expect(matchesFilters(entry(fields as Partial<ReviewEntry>), filters)).toBe(isShown);
+});
+
+test('a reminder names its tasks, unless it is for everyone', () => {
+  const both = [entry(), entry({ _id: 'b' })];
+  expect(tasksToRemind(both, false)).toBeNull();
+  expect(tasksToRemind(both, true)).toEqual(['a', 'b']);
+  expect(tasksToRemind([entry()], false)).toEqual(['a']);
+});
+
+test('a task rests for a day after its reminder', () => {
+  const at = Date.parse('2026-03-02T12:00:00Z');
+  const reminded = (overdueRemindedAt: string) => wasRemindedLately(entry({ overdueRemindedAt }), at);
+  expect(reminded('2026-03-01T13:00:00Z')).toBe(true);
+  expect(reminded('2026-03-01T12:00:00Z')).toBe(false);
+  expect(reminded('soon')).toBe(false);
+});
+
+test('what became of the reminders is told in one line', () => {
+  const t = (key: string, { count = '' }: Record<string, unknown> = {}) =>
+    `${key.replace('projectAdmin.remind.', '')}${count}`;
+  expect(remindedText({ reminded: 5, cooldown: 0, unassigned: 2 }, t)).toBe('sent5 · unassigned2');
+  expect(remindedText({ reminded: 0, cooldown: 2, unassigned: 1 }, t)).toBe('none · cooldown2 · unassigned1');
+  expect(remindedText({}, t)).toBe('none');
+});

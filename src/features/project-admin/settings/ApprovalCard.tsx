@@ -1,0 +1,29 @@
+import { useTranslation } from '@/i18n';
+import { useAppTheme } from '@/ui/theme';
+import { Toggle } from '@/ui/widgets';
+import { useSettings } from '../actions/useSettings';
+import { useReview, useScreen } from '../ConsoleContext';
+import { SettingCard } from './SettingCard';
+
+export function ApprovalCard() {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { requireApproval } = useSettings();
+  const isOn = useReview((review) => !!review?.project.requireTaskApproval);
+  const isSaving = useScreen((state) => state.isSavingApproval);
+  return (
+    <SettingCard
+      icon="shield-checkmark-outline"
+      color={colors.primaryMedium}
+      title={t('projectAdmin.approval.title')}
+      text={t('projectAdmin.approval.desc')}
+    >
+      <Toggle
+        label={t('projectAdmin.approval.title')}
+        value={isOn}
+        disabled={isSaving}
+        onChange={(value) => void requireApproval(value)}
+      />
+    </SettingCard>
+  );
+}

@@ -1,0 +1,12 @@
+import type { ColorPalette } from '@/ui/theme';
+
+/** The share of work that was approved at once: good, fair, or poor. */
+export function rateColor(rate: number, colors: ColorPalette): string {
+  if (rate >= 80) return colors.success;
+  return rate >= 50 ? colors.warning : colors.danger;
+}
+
+export function riskColor(risk: string | undefined, colors: ColorPalette): string {
+  const known: Record<string, string> = { high: colors.danger, medium: colors.warning, low: colors.success };
+  return known[risk ?? ''] ?? colors.muted;
+}

@@ -1,0 +1,64 @@
+import type { ReviewEntry } from '@/data/api';
+import type { PersonEntry } from '@/data/people-directory';
+import type { Project } from '@/data/records';
+import { createState } from '@/data/state';
+import type { RevisionItemRef } from '@/features/review';
+import type { Filters, Tab } from '../rules/entries';
+
+/** A change request that is being written. */
+export type Draft = {
+  note: string;
+  items: readonly RevisionItemRef[];
+  /** How often the work had been sent back when it was begun. */
+  revision?: number;
+};
+
+/** What lies over the lists. One layer at a time. */
+export type Layer =
+  | { kind: 'settings' | 'hours' | 'activity' | 'share' | 'person' | 'priority' }
+  | { kind: 'edit' | 'date'; entry: ReviewEntry };
+
+/** What the screen shows and has under way, apart from the server's answer. Entries go by their `entryKey`. */
+export type ConsoleState = {
+  tab: Tab;
+  filters: Filters;
+  layer: Layer | null;
+
+  /** The entry whose change request is open. */
+  composer: string | null;
+  /** They stay until they are sent or cancelled, also while another one is open. */
+  drafts: Readonly<Record<string, Draft>>;
+  /** The entries whose review or blocker is being sent. */
+  busy: ReadonlySet<string>;
+
+  isSelecting: boolean;
+  selected: ReadonlySet<string>;
+  isApprovingSelected: boolean;
+
+  isSavingTask: boolean;
+  isReminding: boolean;
+  isSavingApproval: boolean;
+
+  /** What the share sheet needs to know. */
+  project: Project | null;
+  people: readonly PersonEntry[];
+};
+
+export const NOTHING_SELECTED = { isSelecting: false, selected: new Set<string>() } as const;
+
+export const createConsoleState = () =>
+  createState<ConsoleState>({
+    tab: 'pending',
+    filters: { person: null, priority: null },
+    layer: null,
+    composer: null,
+    drafts: {},
+    busy: new Set(),
+    ...NOTHING_SELECTED,
+    isApprovingSelected: false,
+    isSavingTask: false,
+    isReminding: false,
+    isSavingApproval: false,
+    project: null,
+    people: [],
+  });
