@@ -55,7 +55,6 @@ scene(
   },
   async ({ phone, server }) => {
     await phone.page.waitForURL('**/home');
-    await phone.tap('Open menu');
     await phone.tap('Notifications, 4');
     await phone.sees('+2 more');
     await phone.sees('Yesterday');
@@ -113,7 +112,6 @@ scene(
     await phone.tap('Log out');
     await signIn(phone, bo, password);
     await phone.tap(/^Your day at a glance/);
-    await phone.tap('Open menu');
     await phone.tap('Notifications, 12');
     await phone.sees('+11 more');
     expect(await phone.page.getByText('Water').count()).toBe(0);
