@@ -3,6 +3,7 @@ import type { Seed } from '../server/seed/types.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
+import { settle } from './harness/settle.ts';
 import { signIn } from './steps/sign-in.ts';
 
 const [ada, bo] = ['ada@example.org', 'bo@example.org'];
@@ -66,6 +67,7 @@ scene(
     await phone.swipe('Bo: Yesterday', { x: -250 });
     const { get } = await server.signIn(ada);
     await expect.poll(async () => (await get('/api/notifications/state')).body.unreadCount).toBe(3);
+    await settle(phone.page);
     await phone.tap('Mark all as read');
     await expect.poll(async () => (await get('/api/notifications/state')).body.unreadCount).toBe(0);
 
