@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
+import { accountDeletionCalls } from './calls/account-deletion.ts';
 import { activityCalls } from './calls/activity.ts';
 import { appDataCalls } from './calls/app-data.ts';
 import { calendarFeedCalls } from './calls/calendar-feed.ts';
@@ -22,6 +23,7 @@ import { occurrenceCalls } from './calls/occurrences.ts';
 import { orderCalls } from './calls/orders.ts';
 import { overviewCalls } from './calls/overviews.ts';
 import { peopleCalls } from './calls/people.ts';
+import { profileCalls } from './calls/profile.ts';
 import { progressCalls } from './calls/progress.ts';
 import { projectLockCalls } from './calls/project-lock.ts';
 import { projectReviewCalls } from './calls/project-review.ts';
@@ -32,11 +34,11 @@ import { resourceCalls } from './calls/resources.ts';
 import { sessionCalls } from './calls/sessions.ts';
 import { shareLinkCalls } from './calls/share-links.ts';
 import { shareCalls } from './calls/shares.ts';
+import { supportCalls } from './calls/support.ts';
 import { taskReviewCalls } from './calls/task-review.ts';
 import { taskCalls } from './calls/tasks.ts';
 import { teamShareCalls } from './calls/team-shares.ts';
 import { teamCalls } from './calls/teams.ts';
-import { unbuiltCalls } from './calls/unbuilt.ts';
 import { ownershipCalls } from './calls/workspace-ownership.ts';
 import { workspaceCalls } from './calls/workspaces.ts';
 import { Api, refusalAnswer } from './calls.ts';
@@ -75,6 +77,9 @@ const families = [
   registrationCalls,
   legalCalls,
   meCalls,
+  profileCalls,
+  accountDeletionCalls,
+  supportCalls,
   workspaceCalls,
   teamCalls,
   ownershipCalls,
@@ -105,7 +110,6 @@ const families = [
   occurrenceCalls,
   fileCalls,
   peopleCalls,
-  unbuiltCalls,
 ];
 
 export function createApp(options: ServerOptions = {}) {
