@@ -36,6 +36,7 @@ function createDrafts(session: Session) {
 
   function store(): void {
     isStoring = false;
+    if (!userId) return;
     void inTurn(() => storeTexts(userId, texts)).catch((error) =>
       console.error('Mesaj taslağı saklanamadı:', error),
     );
