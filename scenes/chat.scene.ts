@@ -124,7 +124,7 @@ scene(
 
 const thousand = Array.from({ length: 1000 }, (_, index) => ({
   from: index % 3 ? bo : ada,
-  text: index === 40 ? 'İSTANBUL' : `Message ${index}\n${'and more '.repeat(index % 17)}`,
+  text: index === 500 ? 'İSTANBUL' : `Message ${index}\n${'and more '.repeat(index % 17)}`,
   at: at(index * 20),
 }));
 
@@ -153,7 +153,7 @@ scene(
     await phone.type('Search messages', 'istanbul');
     await phone.sees('1 result');
     await phone.tap('İSTANBUL');
-    await phone.sees(/^Message 41/);
+    await phone.sees(/^Message 501/);
     const { height } = phone.page.viewportSize()!;
     await expect.poll(() => placeOf('İSTANBUL')).toBeGreaterThan(height * 0.15);
     expect(await placeOf('İSTANBUL')).toBeLessThan(height * 0.7);

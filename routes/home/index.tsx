@@ -1,1 +1,1 @@
-export { ComingHomeScreen as default } from '@/features/coming';
+export { HomeScreen as default } from '@/features/home';

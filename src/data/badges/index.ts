@@ -20,3 +20,8 @@ export {
   setServerUnreadCount,
   subscribeNotificationBadge,
 } from './notification-badge';
+export {
+  getUnreadMessageBadge,
+  resetUnreadMessageBadge,
+  subscribeUnreadMessageBadge,
+} from './unread-messages';

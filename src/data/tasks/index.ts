@@ -7,5 +7,6 @@ export {
   isResourceOwnedByUser,
 } from './ownership';
 export { isInsideVisibleProject, resourceScopeLabel } from './place';
+export { reviewFieldsOf, shownFields } from './review-fields';
 export { orderedTaskPreviews, type TaskPreview } from './task-previews';
 export { childrenByParent, countSubtasks, sortTasks, topLevelTasks } from './task-tree';

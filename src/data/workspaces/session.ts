@@ -1,4 +1,5 @@
 import { resetAppDataCache } from '../app-data';
+import { resetUnreadMessageBadge } from '../badges/unread-messages';
 import { clearConversationCache, forgetStoredConversations } from '../conversations';
 import { purgeUserCache } from '../database';
 import { userIdOf } from '../identity';
@@ -12,6 +13,7 @@ import { forgetStoredWorkspaces } from './stored-workspaces';
 /** Everything of the signed-in user that is held in memory. */
 export function clearSessionMemory(): void {
   resetAppDataCache();
+  resetUnreadMessageBadge();
   clearResourceCaches();
   clearReminderCache();
   clearConversationCache();

@@ -1,3 +1,2 @@
-export { ComingHomeScreen } from './ComingHomeScreen';
 export { ComingProfileScreen } from './ComingProfileScreen';
 export { ComingScreen } from './ComingScreen';

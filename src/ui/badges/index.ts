@@ -1,5 +1,11 @@
 import { useSyncExternalStore } from 'react';
-import { getNotificationBadge, getReminderBadge, subscribeNotificationBadge } from '@/data/badges';
+import {
+  getNotificationBadge,
+  getReminderBadge,
+  getUnreadMessageBadge,
+  subscribeNotificationBadge,
+  subscribeUnreadMessageBadge,
+} from '@/data/badges';
 
 export { useInvitationBadge } from './useInvitationBadge';
 
@@ -8,3 +14,7 @@ export const useNotificationBadge = (): number =>
 
 export const useReminderBadge = (): number =>
   useSyncExternalStore(subscribeNotificationBadge, getReminderBadge);
+
+/** Conversations with unread messages. */
+export const useUnreadMessageBadge = (): number =>
+  useSyncExternalStore(subscribeUnreadMessageBadge, getUnreadMessageBadge);

@@ -32,6 +32,8 @@ export function BubbleBody({ message, mine, onPress, onLongPress, onImagePress }
   const file = sentUrl(message.fileUrl);
   return (
     <Pressable
+      // As one whole it would hide its picture and document from screen readers.
+      accessible={!image && !file}
       onPress={onPress}
       onLongPress={onLongPress}
       style={[

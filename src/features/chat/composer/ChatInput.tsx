@@ -48,12 +48,14 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
   const field = useRef<TextInputInstance>(null);
   const { replyTo = null } = props;
 
+  const answeredId = replyTo?.commentId;
   useEffect(() => {
-    if (!replyTo) return;
+    if (!answeredId) return;
     const frame = requestAnimationFrame(() => field.current?.focus());
     return () => cancelAnimationFrame(frame);
-  }, [replyTo]);
+  }, [answeredId]);
 
+  const canAttach = !editing && allowAttachments;
   const canSend = !isEmpty(written) && !isSaving;
 
   const save = async () => {
@@ -87,7 +89,7 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
         {images.length > 0 && <AttachedImages images={images} onRemove={attachments.removeImage} />}
         {document && <AttachedDocument document={document} onRemove={attachments.removeFile} />}
         <View style={styles.row}>
-          {!editing && allowAttachments && (
+          {canAttach && (
             <Pressable
               ref={menu.button}
               accessibilityRole="button"
@@ -110,7 +112,12 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
             accessibilityLabel={t('chatInput.placeholder')}
             onChangeText={(typed) => draft.set({ text: typed })}
             onFocus={props.onFocus}
-            style={[styles.field, growingField, { color: isSaving ? colors.muted : colors.text }]}
+            style={[
+              styles.field,
+              !canAttach && styles.firstInRow,
+              growingField,
+              { color: isSaving ? colors.muted : colors.text },
+            ]}
           />
           <Pressable
             accessibilityRole="button"
@@ -144,6 +151,7 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
 }
 
 const styles = StyleSheet.create({
+  firstInRow: { paddingLeft: 14 },
   composer: { position: 'absolute', left: 8, right: 8, zIndex: 2 },
   box: {
     padding: 4,

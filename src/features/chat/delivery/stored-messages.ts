@@ -9,8 +9,15 @@ const storeKey = (userId: string) => `vemra:unsent-messages:v1:${encodeURICompon
 const inTurn = createTurns();
 
 async function read(userId: string): Promise<PendingComment[]> {
-  const stored = JSON.parse((await keyValueStore.get(storeKey(userId))) ?? '[]');
-  return Array.isArray(stored) ? stored : [];
+  const text = await keyValueStore.get(storeKey(userId));
+  try {
+    const stored = JSON.parse(text ?? '[]');
+    return Array.isArray(stored) ? stored : [];
+  } catch (error) {
+    // Damaged for good: what is written from now on must find its place all the same.
+    console.error('Gönderilmemiş mesajlar okunamadı:', error);
+    return [];
+  }
 }
 
 /** One user's unsent messages, in the order in which they were written. */

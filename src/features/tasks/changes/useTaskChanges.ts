@@ -2,13 +2,13 @@ import { api } from '@/data/api';
 import { statusOf } from '@/data/failure';
 import type { Id, Task } from '@/data/records';
 import { withEntry } from '@/data/state';
+import { reviewFieldsOf, shownFields } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
 import { TASK_NEST_LIMIT } from '../rules/nesting';
 import { type Change, patchProject, patchTask as patchTaskIn, putTask } from '../store/changes';
 import type { SubtaskOpening } from '../store/create-openings';
 import { type TaskScreenValue, useTaskScreen } from '../TaskScreenContext';
-import { reviewFieldsOf, shownFields } from './review-fields';
 
 type TaskAnswer = Partial<Task> & { revisedItems?: unknown[] };
 

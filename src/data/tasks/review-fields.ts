@@ -1,4 +1,4 @@
-import type { Task } from '@/data/records';
+import type { Task } from '../records';
 
 /** What the server may decide about a task's review. Everything else on the screen comes from its own changes. */
 export const TASK_REVIEW_FIELDS = [

@@ -1,0 +1,265 @@
+import { expect } from 'vitest';
+import type { Phone } from './harness/phone.ts';
+import { placesOf } from './harness/places.ts';
+import { scene } from './harness/scene.ts';
+import type { SceneServer } from './harness/server.ts';
+
+const as = 'ada@example.com';
+const people = [{ email: as, fullName: 'Ada Kaya' }];
+/** In winter, where all phones of these scenes are. */
+const on = (day: string, time: string) => new Date(`2026-03-${day}T${time}:00+01:00`);
+const due = (day: string, time: string) => on(day, time).toISOString();
+
+/** Opens home as if it were that moment; from then on the clock runs. */
+async function openAt(phone: Phone, time: Date) {
+  await phone.page.clock.install({ time });
+  await phone.go('/home');
+  await phone.sees('Recent updates');
+  // Everything has come in, and stands still.
+  await phone.page.waitForTimeout(1500);
+}
+
+const changesOf = async (server: SceneServer, method: string, path: string) =>
+  (await server.control.requests()).requests
+    .filter((request) => request.method === method && request.path === path)
+    .map(({ body }) => JSON.parse(body));
+
+scene(
+  'The day has its present, and a task moves on only when it is pulled far enough',
+  {
+    as,
+    seed: {
+      people,
+      projects: [
+        {
+          name: 'Shop',
+          owner: as,
+          tasks: [
+            { title: 'Open', status: 'done', dueDate: due('11', '08:00') },
+            { title: 'Bake', dueDate: due('11', '10:00') },
+            { title: 'Deliver', startDate: due('09', '09:00'), dueDate: due('11', '14:30') },
+          ],
+        },
+      ],
+    },
+  },
+  async ({ phone, server }) => {
+    await openAt(phone, on('11', '12:30'));
+    await phone.sees('2 left');
+    await phone.sees('Completed (1)');
+    const rows = await placesOf(phone.page.getByText(/^(Bake|Deliver|Now · 12:3.*)$/));
+    const order = rows.sort((a, b) => a.y - b.y).map(({ text }) => text.slice(0, 3));
+    expect(order).toEqual(['Bak', 'Now', 'Del']);
+
+    await phone.swipe('Deliver', { x: -80 });
+    await phone.page.waitForTimeout(500);
+    expect(await changesOf(server, 'PUT', '/api/tasks')).toEqual([]);
+    await phone.swipe('Deliver', { x: -100 });
+    await phone.sees('Moved to tomorrow');
+    await phone.sees('1 left');
+    const id = server.ids.tasks.Deliver;
+    expect(await changesOf(server, 'PUT', '/api/tasks')).toEqual([{ id, dueDate: due('12', '14:30') }]);
+    // A drag to the right never opens the sidebar, whatever becomes of the row.
+    await phone.swipe('Bake', { x: 150 });
+    await phone.sees('Task completed');
+    await phone.tap('Undo');
+    await phone.sees('1 left');
+    expect(await phone.page.getByText('Notifications').filter({ visible: true }).count()).toBe(0);
+    await expect
+      .poll(() => changesOf(server, 'PUT', '/api/tasks'))
+      .toMatchObject([{}, { status: 'done' }, { status: 'todo' }]);
+  },
+);
+
+scene(
+  'What was done without a connection outlives the app, and arrives once',
+  {
+    as,
+    seed: {
+      people,
+      projects: [
+        {
+          name: 'Shop',
+          owner: as,
+          tasks: [
+            { title: 'Bake', dueDate: due('11', '10:00') },
+            { title: 'Deliver', dueDate: due('11', '14:30') },
+          ],
+        },
+      ],
+    },
+  },
+  async ({ phone, server }) => {
+    await openAt(phone, on('11', '09:00'));
+    await phone.goOffline();
+    await phone.swipe('Bake', { x: 120 });
+    await phone.sees('Task completed');
+    await phone.swipe('Deliver', { x: -120 });
+    await phone.sees('Moved to tomorrow');
+    await phone.page.waitForTimeout(1500);
+    await phone.restart({ route: '/home', offline: true });
+    await phone.page.clock.install({ time: on('11', '09:05') });
+    await phone.page.reload();
+    await phone.sees('Completed (1)');
+    await phone.tap('Completed (1)');
+    await phone.sees('Bake');
+    await phone.sees('Deliver');
+    expect(await phone.page.getByText('Shop', { exact: true }).count()).toBeGreaterThan(1);
+    await phone.comeBack();
+    const changes = () => changesOf(server, 'PUT', '/api/tasks');
+    await expect.poll(async () => (await changes()).length, { timeout: 15_000 }).toBe(2);
+    await phone.page.waitForTimeout(1500);
+    expect(await changes()).toMatchObject([{ status: 'done' }, { dueDate: due('12', '14:30') }]);
+    await phone.sees('Completed (1)');
+  },
+);
+
+scene(
+  'Where tasks are approved, a finished one waits for approval',
+  {
+    as,
+    seed: {
+      people: [...people, { email: 'boss@example.com' }],
+      workspaces: [{ name: 'Mill', members: { 'boss@example.com': 'owner', [as]: 'member' } }],
+      projects: [
+        {
+          name: 'Flour',
+          owner: 'boss@example.com',
+          workspace: 'Mill',
+          requireTaskApproval: true,
+          shares: { [as]: ['view', 'edit'] },
+          tasks: [{ title: 'Grind', dueDate: due('11', '10:00'), assignees: [as] }],
+        },
+      ],
+    },
+  },
+  async ({ phone }) => {
+    await openAt(phone, on('11', '09:00'));
+    await phone.swipe('Grind', { x: 120 });
+    await phone.sees('Task sent for approval');
+    expect(await phone.page.getByText('Undo').count()).toBe(0);
+    await phone.page.waitForTimeout(1500);
+    await phone.sees('Grind');
+    await phone.sees('1 left');
+  },
+);
+
+const openQuickTask = async (phone: Phone) => {
+  await phone.tap('Open menu');
+  await phone.tap('Add');
+  await phone.tap('Task');
+  await phone.sees('New task');
+};
+const field = 'What do you need to do?';
+
+scene(
+  'A task in one line; lines that need the same new project share it, and none is lost',
+  { as, seed: { people, projects: [{ name: 'Ofis', owner: as }] } },
+  async ({ phone, server }) => {
+    await phone.go('/home');
+    await phone.sees('Recent updates');
+    await openQuickTask(phone);
+    await phone.type(field, 'toplantı notlarını gönder yarın 9.05 #OFIS');
+    await phone.sees('A new project with this name will be created.');
+    await phone.type(field, 'toplantı notlarını gönder yarın 9.05 #ofis');
+    for (const chip of ['Yarın', '09:05', '#ofis']) await phone.sees(chip);
+    await phone.missesText('A new project with this name will be created.');
+    await phone.tap('Add');
+    await phone.sees('Added to Yarın');
+    await phone.sees('Toplantı notlarını gönder');
+
+    await server.control.trouble({ path: '/api/projects', method: 'POST', delay: 3000 });
+    for (const line of ['süt al #market', 'ekmek al #market']) {
+      await openQuickTask(phone);
+      await phone.type(field, line);
+      await phone.tap('Add');
+    }
+    await phone.sees('Ekmek al');
+    await phone.sees('Süt al');
+    expect(await changesOf(server, 'POST', '/api/projects')).toMatchObject([{ name: 'Market' }]);
+
+    await server.control.trouble({ path: '/api/tasks', method: 'POST', status: 422 });
+    await openQuickTask(phone);
+    await phone.type(field, 'çay al #market');
+    await phone.tap('Add');
+    await phone.sees('Action failed');
+    await server.control.calm();
+    await phone.restart({ route: '/home' });
+    await phone.sees('Recent updates');
+    await openQuickTask(phone);
+    expect(await phone.page.getByLabel(field).inputValue()).toBe('çay al #market');
+    await phone.tap('Add');
+    await phone.sees('Çay al');
+    await openQuickTask(phone);
+    expect(await phone.page.getByLabel(field).inputValue()).toBe('');
+  },
+);
+
+/** Still to come today, whenever this runs. */
+function laterToday(): string {
+  const midnight = new Date().setHours(24, 0, 0, 0);
+  return new Date((Date.now() + midnight) / 2).toISOString();
+}
+
+scene(
+  "Completing today's turn of a reminder leaves tomorrow's alone, also when it was done elsewhere",
+  {
+    as,
+    seed: {
+      people,
+      projects: [{ name: 'Shop', owner: as }],
+      reminders: [{ title: 'Water the plants', owner: as, at: laterToday(), frequency: 'daily' }],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.go('/home');
+    await phone.sees('1 left');
+    await phone.page.waitForTimeout(1500);
+    const elsewhere = await server.signIn(as);
+    const path = `/api/reminders/${server.ids.reminders['Water the plants']}/occurrences`;
+    const [occurrence] = (await elsewhere.get(path)).body.items;
+    const { revision } = occurrence.myRecipient;
+    await elsewhere.post(`${path}/${occurrence._id}/complete`, { revision });
+
+    const today = phone.page.getByText('Water the plants').first();
+    await expect.poll(() => today.isVisible()).toBe(true);
+    await phone.swipe('Reminder', { x: 120 });
+    await phone.sees('Reminder completed');
+    await phone.sees('Completed (1)');
+    await phone.sees('Water the plants');
+    const { items } = (await elsewhere.get(path)).body;
+    const states = items.map(({ effectiveStatus }: { effectiveStatus: string }) => effectiveStatus);
+    expect(states.filter((state: string) => state === 'completed')).toHaveLength(1);
+  },
+);
+
+scene(
+  'In the morning home shows the new day',
+  {
+    as,
+    seed: {
+      people,
+      projects: [
+        {
+          name: 'Shop',
+          owner: as,
+          tasks: [
+            { title: 'Close the till', dueDate: due('11', '23:55') },
+            { title: 'Bake', dueDate: due('12', '10:00') },
+          ],
+        },
+      ],
+    },
+  },
+  async ({ phone }) => {
+    await openAt(phone, on('11', '23:50'));
+    await phone.sees('Good evening, Ada');
+    await phone.leaveApp();
+    await phone.page.clock.setSystemTime(on('12', '08:00'));
+    await phone.returnToApp();
+    await phone.sees('Good morning, Ada');
+    await phone.sees('Thursday, March 12');
+    await phone.sees('Needs attention');
+    await phone.sees('1 left');
+  },
+);

@@ -1,0 +1,33 @@
+import { type AppData, getAppDataSnapshot, subscribeAppDataCache } from '../app-data';
+
+/** None until a copy of the user's data is known. */
+let count: number | null = null;
+const listeners = new Set<() => void>();
+
+const countIn = ({ unreadConversations }: AppData): number => new Set(unreadConversations).size;
+
+function show(next: number | null): void {
+  if (next === count) return;
+  count = next;
+  for (const listener of listeners) listener();
+}
+
+// The copy of one workspace knows only its own conversations.
+subscribeAppDataCache((data, { workspaceId, scopeWorkspaceId }) => {
+  if (!workspaceId && !scopeWorkspaceId) show(countIn(data));
+});
+
+/** How many conversations hold unread messages. */
+export function getUnreadMessageBadge(): number {
+  const known = count === null ? getAppDataSnapshot() : null;
+  if (known) count = countIn(known);
+  return count ?? 0;
+}
+
+export function subscribeUnreadMessageBadge(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+/** At the end of a session. */
+export const resetUnreadMessageBadge = (): void => show(null);

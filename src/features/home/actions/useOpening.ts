@@ -1,0 +1,46 @@
+import { type Href, useRouter } from 'expo-router';
+import { referenceId } from '@/data/identity';
+import type { Project, Reference, Task } from '@/data/records';
+import { nameOf } from '../content/home-content';
+import type { RecentItem, TimelineItem } from '../sections/home-sections';
+import { projectOf } from '../sections/place';
+import type { LinkedItem } from '../sections/task-links';
+
+export type LinkType = 'note' | 'checklist';
+
+/** Where a press on something leads. */
+export function useOpening(projects: readonly Project[]) {
+  const router = useRouter();
+
+  const inProject = (item: { projectId?: Reference }, target: { focus?: string; resource?: string }) => {
+    const project = projectOf(item, projects);
+    const name = project && { name: nameOf(project) };
+    router.push({ pathname: '/tasks/[id]', params: { id: referenceId(item.projectId), ...target, ...name } });
+  };
+
+  function openTask(task: Task): void {
+    const id = referenceId(task);
+    if (referenceId(task.projectId)) inProject(task, { focus: id });
+    else router.push({ pathname: '/task-detail/[taskId]', params: { taskId: id } });
+  }
+
+  function openLinkedResource(type: LinkType, item: LinkedItem): void {
+    const id = referenceId(item);
+    if ('projectId' in item && referenceId(item.projectId)) inProject(item, { resource: `${type}:${id}` });
+    else router.push({ pathname: type === 'note' ? '/blank-note' : '/checklist', params: { id } });
+  }
+
+  return {
+    openTask,
+    openLinkedResource,
+    openItem(item: TimelineItem): void {
+      if (item._type === 'task') openTask(item);
+      else router.push({ pathname: '/reminders/[id]', params: { id: referenceId(item) } });
+    },
+    openRecentItem(item: RecentItem): void {
+      if (item._type !== 'project') openLinkedResource(item._type, item);
+      else router.push({ pathname: '/tasks/[id]', params: { id: referenceId(item), name: nameOf(item) } });
+    },
+    openPath: (path: Href) => router.push(path),
+  };
+}

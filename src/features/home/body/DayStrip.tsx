@@ -1,0 +1,55 @@
+import { Pressable, Text, View } from 'react-native';
+import { type Language, localeTag, useTranslation } from '@/i18n';
+import { hapticFeedback } from '@/ui/widgets';
+import { useHomeLook } from '../look/HomeLook';
+import { itemKey, type UpcomingDay } from '../sections/home-sections';
+
+const MOST_DOTS = 3;
+
+type Props = {
+  days: readonly UpcomingDay[];
+  language: Language;
+  selected: number;
+  onSelect: (index: number) => void;
+};
+
+export function DayStrip({ days, language, selected, onSelect }: Props) {
+  const { t } = useTranslation();
+  const { styles } = useHomeLook();
+  return (
+    <View accessibilityRole="tablist" style={styles.days}>
+      {days.map(({ date, items }, index) => {
+        const isActive = index === selected;
+        return (
+          <Pressable
+            key={date.getTime()}
+            accessibilityRole="tab"
+            aria-selected={isActive}
+            onPress={() => {
+              hapticFeedback.selection();
+              onSelect(index);
+            }}
+            style={[styles.day, isActive && styles.dayActive]}
+          >
+            <Text
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.6}
+              style={[styles.dayName, index === 0 && styles.dayNameLong, isActive && styles.dayNameActive]}
+            >
+              {index === 0
+                ? t('home.upcoming.tomorrow')
+                : date.toLocaleDateString(localeTag(language), { weekday: 'short' })}
+            </Text>
+            <Text style={[styles.dayNumber, isActive && styles.dayNumberActive]}>{date.getDate()}</Text>
+            <View style={styles.dayDots}>
+              {items.slice(0, MOST_DOTS).map((item) => (
+                <View key={itemKey(item)} style={[styles.dayDot, isActive && styles.dayDotActive]} />
+              ))}
+            </View>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}

@@ -1,0 +1,91 @@
+import { Pressable, Text, View } from 'react-native';
+import Animated, { FadeInDown, FadeOut, LinearTransition } from 'react-native-reanimated';
+import { useTranslation } from '@/i18n';
+import { invitationId, nameOf } from '../content/home-content';
+import { shortDate } from '../content/times';
+import { useHomeLook } from '../look/HomeLook';
+import { SectionTitle } from '../parts/SectionTitle';
+import { TaskCompleteButton } from '../rows/TaskCompleteButton';
+import { TaskLinks } from '../rows/TaskLinks';
+import type { TaskItem } from '../sections/home-sections';
+import type { Home } from '../useHome';
+import { InvitationCard } from './InvitationCard';
+
+const SHOWN_OF_EACH = 3;
+
+/** What is late, and who waits for an answer. */
+export function NeedsAttention({ home }: { home: Home }) {
+  const { t } = useTranslation();
+  const { palette, styles } = useHomeLook();
+  const { overdue } = home.sections;
+  const { invitations } = home.content;
+  const count = overdue.length + invitations.length;
+  if (home.isLoading || count === 0) return null;
+  return (
+    <Animated.View
+      entering={FadeInDown.duration(500).delay(110)}
+      exiting={FadeOut.duration(250)}
+      layout={LinearTransition}
+      style={styles.section}
+    >
+      <View style={styles.sectionHeader}>
+        <SectionTitle icon="alert-circle-outline" color={palette.danger} tint={palette.dangerSoft}>
+          {t('home.attention.title')}
+        </SectionTitle>
+        <View style={styles.count}>
+          <Text style={styles.countText}>{count}</Text>
+        </View>
+      </View>
+      {overdue.slice(0, SHOWN_OF_EACH).map((task) => (
+        <Animated.View key={task._id} exiting={FadeOut.duration(250)} layout={LinearTransition}>
+          <OverdueCard task={task} home={home} />
+        </Animated.View>
+      ))}
+      {invitations.slice(0, SHOWN_OF_EACH).map((invitation) => (
+        <Animated.View
+          key={invitationId(invitation)}
+          exiting={FadeOut.duration(250)}
+          layout={LinearTransition}
+        >
+          <InvitationCard
+            invitation={invitation}
+            onAnswer={(reply) => void home.respondToInvitation(invitation, reply)}
+          />
+        </Animated.View>
+      ))}
+    </Animated.View>
+  );
+}
+
+function OverdueCard({ task, home }: { task: TaskItem; home: Home }) {
+  const { t } = useTranslation();
+  const { styles } = useHomeLook();
+  const isDone = task.status === 'done';
+  const due = t('home.attention.dueOn', { date: shortDate(task._date, home.language) });
+  return (
+    <Pressable onPress={() => home.openTask(task)} style={styles.card}>
+      <View style={[styles.accentBar, { backgroundColor: home.accentOf(task) }]} />
+      <View style={styles.cardBody}>
+        <Text numberOfLines={2} style={[styles.rowTitle, isDone && styles.rowDone]}>
+          {nameOf(task) || t('home.today.untitled')}
+        </Text>
+        <Text numberOfLines={1} style={styles.lateMeta}>
+          {task.projectName ? `${due} · ${task.projectName}` : due}
+        </Text>
+        <TaskLinks links={home.links.get(task._id)} onOpen={home.openLinkedResource} />
+      </View>
+      <View style={styles.taskSide}>
+        {home.mayChange(task) && (
+          <TaskCompleteButton
+            done={isDone}
+            label={t('home.today.complete')}
+            onPress={() => home.toggleTask(task)}
+          />
+        )}
+        <View style={styles.latePill}>
+          <Text style={styles.latePillText}>{t('home.attention.late')}</Text>
+        </View>
+      </View>
+    </Pressable>
+  );
+}

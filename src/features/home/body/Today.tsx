@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import Animated, { FadeIn, FadeInDown, FadeOut, LinearTransition } from 'react-native-reanimated';
+import { useTranslation } from '@/i18n';
+import { Ionicons } from '@/ui/icons';
+import { timeLabel } from '../content/times';
+import { useHomeLook } from '../look/HomeLook';
+import { RowSkeleton } from '../parts/RowSkeleton';
+import { SectionTitle } from '../parts/SectionTitle';
+import { NowLine } from '../rows/NowLine';
+import { itemKey, type TimelineItem } from '../sections/home-sections';
+import type { Home } from '../useHome';
+import { PlainRow, SwipedRow } from './TimelineRows';
+
+const rowKey = (item: TimelineItem) => `${item._type}-${itemKey(item)}`;
+
+export function Today({ home }: { home: Home }) {
+  const { t } = useTranslation();
+  const { palette, styles } = useHomeLook();
+  const { isLoading, leftCount } = home;
+  return (
+    <Animated.View
+      entering={FadeInDown.duration(500).delay(160)}
+      layout={LinearTransition}
+      style={styles.section}
+    >
+      <View style={styles.sectionHeader}>
+        <SectionTitle icon="today-outline" color={palette.accent} tint={palette.accentTint}>
+          {t('home.today.title')}
+        </SectionTitle>
+        {!isLoading && (
+          <Text style={styles.sectionMeta}>
+            {leftCount > 0 ? t('home.today.left', { count: leftCount }) : t('home.today.allDone')}
+          </Text>
+        )}
+      </View>
+      <View style={styles.list}>
+        {isLoading ? <RowSkeleton count={3} /> : <Timeline home={home} />}
+        <Completed home={home} />
+      </View>
+    </Animated.View>
+  );
+}
+
+/** The open items, with the present in its place among them. */
+function Timeline({ home }: { home: Home }) {
+  const { t } = useTranslation();
+  const { palette, styles } = useHomeLook();
+  const { timeline, nowIndex, now, totalCount } = home.sections;
+  if (timeline.length === 0) {
+    return (
+      <View style={styles.allClear}>
+        <View style={styles.allClearIcon}>
+          <Ionicons name="checkmark" size={16} color={palette.accent} />
+        </View>
+        <Text style={styles.allClearText}>
+          {t(totalCount > 0 ? 'home.today.finished' : 'home.today.empty')}
+        </Text>
+      </View>
+    );
+  }
+  const present = <NowLine time={timeLabel(now, home.language)} />;
+  return (
+    <>
+      {timeline.map((item, index) => (
+        <Animated.View
+          key={rowKey(item)}
+          entering={FadeIn.duration(300)}
+          exiting={FadeOut.duration(250)}
+          layout={LinearTransition}
+        >
+          {index === nowIndex ? present : index > 0 && <View style={styles.rowDivider} />}
+          <SwipedRow item={item} home={home} isFirst={index === 0} />
+        </Animated.View>
+      ))}
+      {nowIndex === -1 && present}
+    </>
+  );
+}
+
+/** What is done today, behind its number. */
+function Completed({ home }: { home: Home }) {
+  const { t } = useTranslation();
+  const { palette, styles } = useHomeLook();
+  const [isExpanded, setIsExpanded] = useState(false);
+  const { completed } = home.sections;
+  if (completed.length === 0) return null;
+  return (
+    <>
+      <Pressable
+        accessibilityRole="button"
+        aria-expanded={isExpanded}
+        onPress={() => setIsExpanded(!isExpanded)}
+        style={styles.more}
+      >
+        <Ionicons name={isExpanded ? 'chevron-up' : 'chevron-down'} size={14} color={palette.muted} />
+        <Text style={styles.moreText}>{t('home.today.completed', { count: completed.length })}</Text>
+      </Pressable>
+      {isExpanded &&
+        completed.map((item) => (
+          <Animated.View key={rowKey(item)} entering={FadeIn.duration(300)}>
+            <PlainRow item={item} home={home} />
+          </Animated.View>
+        ))}
+    </>
+  );
+}

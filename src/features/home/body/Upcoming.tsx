@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import Animated, { FadeIn, FadeInDown, LinearTransition } from 'react-native-reanimated';
+import { upperIn, useTranslation } from '@/i18n';
+import { Ionicons } from '@/ui/icons';
+import { KelpoResting } from '@/ui/mascot';
+import { longDate } from '../content/times';
+import { useHomeLook } from '../look/HomeLook';
+import { RowSkeleton } from '../parts/RowSkeleton';
+import { SectionTitle } from '../parts/SectionTitle';
+import { SwipeTaskRow } from '../rows/SwipeTaskRow';
+import { UpcomingItem } from '../rows/UpcomingItem';
+import { itemKey, type TimelineItem, type UpcomingDay } from '../sections/home-sections';
+import type { Home } from '../useHome';
+import { DayStrip } from './DayStrip';
+
+/** The next seven days, one at a time. */
+export function Upcoming({ home }: { home: Home }) {
+  const { t } = useTranslation();
+  const { palette, styles } = useHomeLook();
+  const [selectedDay, setSelectedDay] = useState(0);
+  const { days } = home.sections;
+  const day = days[selectedDay] as UpcomingDay;
+  const date = longDate(day.date, home.language);
+  const isTomorrow = selectedDay === 0;
+  const title =
+    (isTomorrow ? `${t('home.upcoming.tomorrow')}, ` : '') +
+    upperIn(home.language, date.slice(0, 1)) +
+    date.slice(1);
+  const isEmpty = !home.isLoading && day.items.length === 0;
+  return (
+    <Animated.View
+      entering={FadeInDown.duration(500).delay(210)}
+      layout={LinearTransition}
+      style={styles.section}
+    >
+      <View style={styles.sectionHeader}>
+        <SectionTitle icon="calendar-outline" color={palette.warn} tint={palette.warnSoft}>
+          {t('home.upcoming.title')}
+        </SectionTitle>
+        <Pressable
+          accessibilityRole="link"
+          onPress={() => home.openPath('/calendar')}
+          style={styles.linkButton}
+        >
+          <Text style={styles.linkText}>{t('home.upcoming.calendar')}</Text>
+          <Ionicons name="arrow-forward" size={13} color={palette.accent} />
+        </Pressable>
+      </View>
+      <DayStrip days={days} language={home.language} selected={selectedDay} onSelect={setSelectedDay} />
+      <View style={styles.dayCard}>
+        {isEmpty ? (
+          <EmptyDay key={selectedDay} title={title} />
+        ) : (
+          <>
+            <Text style={styles.dayTitle}>{title}</Text>
+            {home.isLoading && <RowSkeleton count={2} compact />}
+            {day.items.map((item, index) => (
+              <Animated.View
+                key={`${selectedDay}-${itemKey(item)}`}
+                entering={FadeInDown.duration(350).delay(50 * index)}
+              >
+                <DayRow item={item} home={home} />
+              </Animated.View>
+            ))}
+          </>
+        )}
+      </View>
+    </Animated.View>
+  );
+}
+
+function DayRow({ item, home }: { item: TimelineItem; home: Home }) {
+  const { t } = useTranslation();
+  const canSwipe = item._type === 'task' && home.mayChange(item);
+  const row = (
+    <UpcomingItem
+      item={item}
+      scope={home.scopeOf(item)}
+      language={home.language}
+      swipeable={canSwipe}
+      onOpen={() => home.openItem(item)}
+    />
+  );
+  if (!canSwipe) return row;
+  return (
+    <SwipeTaskRow
+      onComplete={() => home.toggleTask(item)}
+      onSnooze={() => home.postponeByDay(item)}
+      snoozeLabel={t('home.upcoming.snooze')}
+    >
+      {row}
+    </SwipeTaskRow>
+  );
+}
+
+function EmptyDay({ title }: { title: string }) {
+  const { t } = useTranslation();
+  const { palette, styles } = useHomeLook();
+  return (
+    <Animated.View entering={FadeIn.duration(350)} style={styles.dayEmpty}>
+      <View style={styles.dayEmptyCopy}>
+        <Text style={styles.dayTitle}>{title}</Text>
+        <View style={styles.dayEmptyMessage}>
+          <Text style={styles.dayEmptyTitle}>{t('home.upcoming.emptyDayTitle')}</Text>
+          <Text style={styles.dayEmptySubtitle}>{t('home.upcoming.emptyDaySubtitle')}</Text>
+        </View>
+      </View>
+      <KelpoResting paperColor={palette.ghost} lineColor={palette.accent} />
+    </Animated.View>
+  );
+}

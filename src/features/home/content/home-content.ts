@@ -1,0 +1,109 @@
+import type { Invitation } from '@/data/api';
+import type { AppData } from '@/data/app-data';
+import { referenceId } from '@/data/identity';
+import type { Change as ChangeOf } from '@/data/layers';
+import { serverIdOf } from '@/data/offline';
+import type { AuthUser, Checklist, Id, Note, Project, Task } from '@/data/records';
+import type { HomeReminderEntry } from './reminder-entries';
+
+export type HomeInvitation = Invitation & { _kind: 'workspace' | 'resource' };
+
+/** All that home shows, of every workspace at once. Never changed in place. */
+export type HomeContent = {
+  /** Whether anything of the user's content is known. */
+  readonly isKnown: boolean;
+  readonly user: AuthUser | null;
+  readonly tasks: readonly Task[];
+  readonly projects: readonly Project[];
+  readonly notes: readonly Note[];
+  /** Open ones. */
+  readonly checklists: readonly Checklist[];
+  readonly reminders: readonly HomeReminderEntry[];
+  readonly invitations: readonly HomeInvitation[];
+};
+
+export const NOTHING: HomeContent = {
+  isKnown: false,
+  user: null,
+  tasks: [],
+  projects: [],
+  notes: [],
+  checklists: [],
+  reminders: [],
+  invitations: [],
+};
+
+export type Change = ChangeOf<HomeContent>;
+
+type Named = { name?: string; title?: string; fileName?: string } | null | undefined;
+
+export const nameOf = (record: Named): string => record?.name || record?.title || record?.fileName || '';
+
+export const invitationId = ({ invitationId: own, _id, id }: Invitation): Id => String(own ?? _id ?? id);
+
+const isShown = ({ isDeleted, status }: Task): boolean => !isDeleted && String(status) !== 'archived';
+
+/** Every task once. One that is assigned and in a project's list stands where it is assigned. */
+function tasksIn({ assignedTasks, tasksByProject, projects }: AppData): Task[] {
+  const tasks = new Map<Id, Task>();
+  const add = (task: Task, project?: Project) => {
+    if (task && isShown(task)) {
+      tasks.set(referenceId(task), { ...task, projectName: task.projectName || nameOf(project) });
+    }
+  };
+  for (const task of assignedTasks ?? []) add(task);
+  for (const [projectId, list] of Object.entries(tasksByProject ?? {})) {
+    const project = projects.find((each) => referenceId(each) === projectId);
+    for (const task of Array.isArray(list) ? list : []) {
+      add({ ...task, projectId: task.projectId || projectId }, project);
+    }
+  }
+  return [...tasks.values()];
+}
+
+export const takeAppData =
+  (data: AppData): Change =>
+  (content) => ({
+    ...content,
+    isKnown: true,
+    user: data.currentUser ?? content.user,
+    tasks: tasksIn(data),
+    projects: data.projects ?? [],
+    notes: data.notes ?? [],
+    checklists: (data.checklists ?? []).filter(({ status }) => status !== 'completed'),
+  });
+
+export function patchTask(id: Id, fields: Partial<Task>): Change {
+  // A task made offline may meanwhile have the id that the server gave it.
+  const isThis = (task: Task) => serverIdOf(referenceId(task)) === serverIdOf(id);
+  return (content) => ({
+    ...content,
+    tasks: content.tasks.map((task) => (isThis(task) ? { ...task, ...fields } : task)),
+  });
+}
+
+export const patchReminder =
+  (key: string, fields: Partial<HomeReminderEntry>): Change =>
+  (content) => ({
+    ...content,
+    reminders: content.reminders.map((entry) => (entry._key === key ? { ...entry, ...fields } : entry)),
+  });
+
+export const withoutInvitation =
+  (id: Id): Change =>
+  (content) => ({
+    ...content,
+    invitations: content.invitations.filter((each) => invitationId(each) !== id),
+  });
+
+/** It comes back at the top, where it is seen. */
+export const invitationFirst =
+  (id: Id): Change =>
+  (content) => {
+    const isThis = (each: HomeInvitation) => invitationId(each) === id;
+    const { invitations } = content;
+    return {
+      ...content,
+      invitations: [...invitations.filter(isThis), ...invitations.filter((each) => !isThis(each))],
+    };
+  };

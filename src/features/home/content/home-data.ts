@@ -1,0 +1,164 @@
+import { api, type Invitation } from '@/data/api';
+import {
+  type AppData,
+  hydrateAppDataCache,
+  isCacheFresh,
+  refreshAppData,
+  subscribeAppDataCache,
+} from '@/data/app-data';
+import { scopeKeyOf } from '@/data/app-data/scope';
+import { isOffline } from '@/data/connectivity';
+import { getLastMutationAt } from '@/data/http';
+import { createLayers } from '@/data/layers';
+import { onlyLatest } from '@/data/only-latest';
+import type { Id } from '@/data/records';
+import { getReminderSnoozes } from '@/data/reminders';
+import { subscribeReminderChanges } from '@/data/resource-caches';
+import { getUser } from '@/data/session';
+import { createState, withEntry, withoutEntry } from '@/data/state';
+import { after, now } from '@/platform/clock';
+import { addDays, startOfDay } from '@/ui/calendar-days';
+import { type HomeInvitation, invitationId, NOTHING, takeAppData } from './home-content';
+import { reminderEntries } from './reminder-entries';
+
+const EVERYTHING = { access: 'all' };
+const REFRESH_THROTTLE_MS = 30_000;
+/** A copy that somebody else has read so shortly before is as good as an own one. */
+const JUST_READ_MS = 10_000;
+/** For so long a completed item stays where it was, shown as done. */
+const LINGER_MS = 900;
+const REMINDER_DAYS = 8;
+const QUIETLY = { optional: true };
+
+type HomeState = {
+  /** Nothing has reached the screen yet. */
+  isLoading: boolean;
+  isRefreshing: boolean;
+  hasFailed: boolean;
+  hasLoaded: boolean;
+  /** The moment that the sections are made for. */
+  now: Date;
+  /** Completed a moment ago: ids of tasks and keys of reminder entries. */
+  lingering: ReadonlySet<string>;
+};
+
+/** What home knows, kept up to date while it is open. Changes under way lie over it until they are answered. */
+export function createHomeData() {
+  const layers = createLayers(NOTHING);
+  const state = createState<HomeState>({
+    isLoading: true,
+    isRefreshing: false,
+    hasFailed: false,
+    hasLoaded: false,
+    now: new Date(now()),
+    lingering: new Set(),
+  });
+  const loads = onlyLatest();
+  const reminderReads = onlyLatest();
+  const answered = new Set<Id>();
+  let lastLoadAt = 0;
+  let isOpen = false;
+
+  const tick = () => state.set({ now: new Date(now()) });
+
+  function show(data: AppData) {
+    layers.accept(takeAppData(data));
+    state.set({ isLoading: false, hasFailed: false, now: new Date(now()) });
+  }
+
+  async function loadContent(isForced: boolean): Promise<void> {
+    const stored = await hydrateAppDataCache(EVERYTHING, { allowStale: true }).catch(() => null);
+    if (stored && !layers.get().isKnown) show(stored);
+    const isOld = now() - (stored?._syncedAt ?? 0) > JUST_READ_MS;
+    const force = isForced || (isOld && isCacheFresh(stored?._validatedAt?.app));
+    const ask = () => refreshAppData({ filter: EVERYTHING, force, priority: 'high' });
+    // Just after the start of the app a reading may be called off, in favour of a later one.
+    const data = (await ask()) ?? (isOffline() ? null : await ask());
+    if (data) show(data);
+  }
+
+  async function loadReminders(): Promise<void> {
+    const isWanted = reminderReads.begin();
+    const today = startOfDay(new Date(now()));
+    const range = { from: today.toISOString(), to: addDays(today, REMINDER_DAYS).toISOString() };
+    const [{ items }, snoozes] = await Promise.all([
+      api.getReminders({ limit: 200, ...range }, QUIETLY),
+      getReminderSnoozes().catch(() => ({})),
+    ]);
+    if (!isWanted()) return;
+    layers.accept((content) => ({ ...content, reminders: reminderEntries(items ?? [], snoozes) }));
+    tick();
+  }
+
+  async function loadInvitations(): Promise<void> {
+    const [workspaces, resources] = await Promise.all([
+      api.getMyWorkspaceInvitations(QUIETLY).catch(() => []),
+      api.getMyResourceInvitations(QUIETLY).then(
+        ({ received }) => received,
+        () => [],
+      ),
+    ]);
+    const pending = (list: unknown, _kind: HomeInvitation['_kind']) =>
+      (Array.isArray(list) ? (list as Invitation[]) : [])
+        .filter((each) => each.status === 'pending' && !answered.has(invitationId(each)))
+        .map((each) => ({ ...each, _kind }));
+    const invitations = [...pending(workspaces, 'workspace'), ...pending(resources, 'resource')];
+    layers.accept((content) => ({ ...content, invitations }));
+  }
+
+  /** Never fails. Unforced, it asks only when something may have changed. */
+  async function load({ isForced = false } = {}): Promise<void> {
+    const at = now();
+    tick();
+    if (!isForced && at - lastLoadAt < REFRESH_THROTTLE_MS && getLastMutationAt() < lastLoadAt) return;
+    const isWanted = loads.begin();
+    state.set({ hasFailed: false, isRefreshing: isForced });
+    const user = getUser().catch(() => null);
+    void user.then((known) => layers.accept((old) => (old.user ? old : { ...old, user: known })));
+    const [content] = await Promise.allSettled([loadContent(isForced), loadReminders(), loadInvitations()]);
+    if (content.status === 'fulfilled' && !isOffline()) lastLoadAt = Math.max(lastLoadAt, at);
+    if (!isWanted()) return;
+    const hasFailed = !layers.get().isKnown;
+    state.set({ isLoading: false, isRefreshing: false, hasLoaded: true, hasFailed, now: new Date(now()) });
+  }
+
+  return {
+    content: { get: layers.get, subscribe: layers.subscribe },
+    get: state.get,
+    subscribe: state.subscribe,
+    tick,
+    load,
+    change: layers.change,
+    accept: layers.accept,
+
+    /** The screen has come into view. */
+    open(): void {
+      isOpen = true;
+      void load();
+    },
+    leave(): void {
+      isOpen = false;
+    },
+    watch(): () => void {
+      const stopData = subscribeAppDataCache((data, filter) => {
+        if (scopeKeyOf(filter) === scopeKeyOf(EVERYTHING)) show(data);
+      });
+      const stopReminders = subscribeReminderChanges(() => {
+        if (isOpen) loadReminders().catch(() => undefined);
+        else lastLoadAt = 0;
+      });
+      return () => {
+        stopData();
+        stopReminders();
+      };
+    },
+    linger(key: string): void {
+      state.set(({ lingering }) => ({ lingering: withEntry(lingering, key) }));
+      after(LINGER_MS, () => state.set(({ lingering }) => ({ lingering: withoutEntry(lingering, key) })));
+    },
+    /** A list that was asked for before may still hold the invitation. */
+    settleInvitation: (id: Id) => void answered.add(id),
+  };
+}
+
+export type HomeData = ReturnType<typeof createHomeData>;

@@ -1,0 +1,49 @@
+import type { Reminder } from '@/data/api';
+import type { IsoTime } from '@/data/records';
+import type { ReminderSnoozes } from '@/data/reminders';
+
+/** One occurrence of a reminder. */
+export type HomeReminderEntry = Reminder & {
+  _type: 'reminder';
+  _key: string;
+  /** When it is due, or until when it was put off on this device. */
+  _date: IsoTime;
+  /** When it was due at first: names the occurrence, however often it is put off. */
+  _dueAt: IsoTime;
+  _done: boolean;
+};
+
+const HIDDEN = ['cancelled', 'missed'];
+
+export const reminderEntries = (
+  reminders: readonly Reminder[],
+  snoozes: ReminderSnoozes,
+): HomeReminderEntry[] =>
+  reminders.flatMap((reminder) => entriesOf(reminder, snoozes[String(reminder._id ?? reminder.id)]));
+
+function entriesOf(reminder: Reminder, snoozedUntil: IsoTime | undefined): HomeReminderEntry[] {
+  const id = String(reminder._id ?? reminder.id);
+  const { rangeOccurrences: occurrences } = reminder;
+  if (!Array.isArray(occurrences)) {
+    const dueAt = reminder.timing?.absolute || reminder.scheduledAt;
+    const date = snoozedUntil || dueAt;
+    if (!date) return [];
+    const isDone = reminder.myStatus === 'completed';
+    return [{ ...reminder, _type: 'reminder', _key: id, _date: date, _dueAt: dueAt || date, _done: isDone }];
+  }
+  // Only one was put off: the first that was due before.
+  const snoozed = occurrences.find(
+    ({ at, status, projected }) =>
+      status === 'pending' && !projected && Date.parse(at) < Date.parse(snoozedUntil ?? ''),
+  );
+  return occurrences
+    .filter(({ at, status }) => !HIDDEN.includes(status) && !Number.isNaN(Date.parse(at)))
+    .map((occurrence) => ({
+      ...reminder,
+      _type: 'reminder',
+      _key: `${id}:${occurrence.id}`,
+      _date: occurrence === snoozed && snoozedUntil ? snoozedUntil : occurrence.at,
+      _dueAt: occurrence.at,
+      _done: occurrence.status === 'completed',
+    }));
+}

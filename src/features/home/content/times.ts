@@ -1,0 +1,34 @@
+import type { IsoTime, Task } from '@/data/records';
+import { type Language, localeTag } from '@/i18n';
+
+type Moment = Date | IsoTime | null | undefined;
+
+export type DayMoment = 'night' | 'morning' | 'day' | 'evening';
+
+export function momentOf(now: Date): DayMoment {
+  const hour = now.getHours();
+  if (hour < 5) return 'night';
+  if (hour < 12) return 'morning';
+  return hour < 18 ? 'day' : 'evening';
+}
+
+/** A task without a day of its own has none here either. */
+export const taskDate = ({ dueDate, startDate }: Pick<Task, 'dueDate' | 'startDate'>): IsoTime | null =>
+  dueDate || startDate || null;
+
+/** Midnight stands for a day without a time. */
+export function hasTime(moment: Moment): boolean {
+  const date = new Date(moment ?? Number.NaN);
+  return !Number.isNaN(date.getTime()) && (date.getHours() !== 0 || date.getMinutes() !== 0);
+}
+
+export const timeLabel = (moment: Moment, language: Language): string =>
+  hasTime(moment)
+    ? new Date(moment!).toLocaleTimeString(localeTag(language), { hour: '2-digit', minute: '2-digit' })
+    : '';
+
+export const shortDate = (moment: Moment, language: Language): string =>
+  new Date(moment!).toLocaleDateString(localeTag(language), { day: 'numeric', month: 'short' });
+
+export const longDate = (date: Date, language: Language): string =>
+  date.toLocaleDateString(localeTag(language), { weekday: 'long', day: 'numeric', month: 'long' });

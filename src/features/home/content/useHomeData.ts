@@ -1,0 +1,50 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { watchComingBack } from '@/data/coming-back';
+import { after, now } from '@/platform/clock';
+import { addDays, startOfDay } from '@/ui/calendar-days';
+import { useIsInShutProject } from '@/ui/project-lock';
+import { useStore } from '@/ui/useStore';
+import type { HomeContent } from './home-content';
+import { createHomeData } from './home-data';
+
+/** When home looks different by itself: a reminder comes due, or another day begins. */
+function nextTurn({ reminders }: HomeContent, now: Date): number {
+  const midnight = addDays(startOfDay(now), 1).getTime();
+  const coming = reminders.map(({ _date }) => Date.parse(_date)).filter((at) => at > now.getTime());
+  return Math.min(midnight, ...coming);
+}
+
+/** The state of home, read anew whenever the user comes to it and when the day changes. */
+export function useHomeData() {
+  const [data] = useState(createHomeData);
+  const state = useStore(data);
+  const known = useStore(data.content);
+  const isShutAway = useIsInShutProject();
+  const isFocused = useIsFocused();
+  useEffect(() => data.watch(), [data]);
+
+  useEffect(() => {
+    if (!isFocused) return;
+    data.open();
+    const stopWatching = watchComingBack(() => void data.load());
+    return () => {
+      stopWatching();
+      data.leave();
+    };
+  }, [isFocused, data]);
+
+  const turn = nextTurn(known, state.now);
+  useEffect(
+    () => (isFocused ? after(turn - now(), () => void data.load()) : undefined),
+    [isFocused, turn, data],
+  );
+
+  const content: HomeContent = {
+    ...known,
+    tasks: known.tasks.filter((task) => !isShutAway(task)),
+    notes: known.notes.filter((note) => !isShutAway(note)),
+    checklists: known.checklists.filter((checklist) => !isShutAway(checklist)),
+  };
+  return { data, state, content };
+}

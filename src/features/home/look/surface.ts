@@ -1,0 +1,15 @@
+import type { TextStyle, ViewStyle } from 'react-native';
+import { componentTokens } from '@/ui/theme';
+import type { HomePalette } from './palette';
+
+/** What every card of home is made of. A flat one casts no shadow. */
+export const surfaceOf = (palette: HomePalette, flat: boolean) => ({
+  borderWidth: 1,
+  borderColor: palette.line,
+  borderRadius: componentTokens.surfaceRadius,
+  backgroundColor: palette.card,
+  boxShadow: flat ? 'none' : `0px 2px 7px ${palette.accent}0F`,
+});
+
+export type Surface = ReturnType<typeof surfaceOf>;
+export type Named = Record<string, ViewStyle | TextStyle>;

@@ -1,0 +1,105 @@
+import { useIsFocused, useRouter } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { WorkspaceFilter } from '@/data/api';
+import { useReminder } from '@/features/reminders';
+import { useTranslation } from '@/i18n';
+import { captureBackButton } from '@/platform/back-button';
+import { now } from '@/platform/clock';
+import { BOTTOM_BAR_SCREENS, useBottomBarItems } from '@/shell/bottom-bar';
+import { useIsSuperAdmin } from '@/shell/useIsSuperAdmin';
+import { useSelectAllWorkspaces } from '@/shell/useSelectAllWorkspaces';
+import { hapticFeedback } from '@/ui/widgets';
+import { useWorkspace } from '@/ui/workspace';
+import {
+  type AddKey,
+  addEntries,
+  type MenuStage,
+  type RadialMenuEntry,
+  radialEntries,
+  workspaceEntries,
+} from './entries';
+
+type Options = { onNewTask: () => void; onNewItem: (type: 'note' | 'checklist') => void };
+
+/** What the menu holds, how far it is open, and where its entries lead. */
+export function useRadialMenu({ onNewTask, onNewItem }: Options) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { workspaceFilters, selectFilter } = useWorkspace();
+  const selectAll = useSelectAllWorkspaces();
+  const { openReminder } = useReminder();
+  const { items } = useBottomBarItems(BOTTOM_BAR_SCREENS.HOME);
+  const isSuperAdmin = useIsSuperAdmin();
+  const [isOpen, setIsOpen] = useState(false);
+  const [stage, setStage] = useState<MenuStage>('main');
+
+  const workspaces = workspaceEntries(workspaceFilters, t);
+
+  function close() {
+    setIsOpen(false);
+    setStage('main');
+  }
+  const stepBack = () => (stage === 'main' ? close() : setStage('main'));
+  const onBack = useEffectEvent(stepBack);
+  const isFocused = useIsFocused();
+  useEffect(() => (isOpen && isFocused ? captureBackButton(() => onBack()) : undefined), [isOpen, isFocused]);
+
+  const openProjects = (params: Record<string, string>) =>
+    router.push({ pathname: '/projects', params: { ...params, at: String(now()) } });
+
+  async function openWorkspace(filter: WorkspaceFilter | undefined): Promise<void> {
+    close();
+    if (!filter) return;
+    // A choice that can't be kept on the device still holds.
+    await selectFilter(filter).catch(() => undefined);
+    router.push({
+      pathname: '/workspaces/[id]',
+      params: { id: String(filter.workspaceId || filter.id) },
+    });
+  }
+
+  async function openAllView(): Promise<void> {
+    await selectAll();
+    openProjects({ view: 'all' });
+  }
+
+  return {
+    isOpen,
+    stage,
+    entries: radialEntries(items),
+    additions: addEntries(isSuperAdmin, t),
+    workspaces,
+    close,
+    openWorkspace: (filter: WorkspaceFilter) => void openWorkspace(filter),
+
+    pressButton(): void {
+      hapticFeedback.light();
+      if (isOpen) stepBack();
+      else setIsOpen(true);
+    },
+
+    pressEntry({ key, stage: own }: RadialMenuEntry): void {
+      hapticFeedback.selection();
+      const hasColumn = own && (own !== 'workspace' || workspaces.length > 1);
+      if (hasColumn) {
+        setStage(stage === own ? 'main' : own);
+        return;
+      }
+      close();
+      if (key === 'workspace') void openWorkspace(workspaces[0]?.filter);
+      else if (key === 'all') void openAllView();
+      else if (key === 'search') openProjects({ search: '1' });
+      else if (key !== 'add') router.push(`/${key}`);
+    },
+
+    add(key: AddKey): void {
+      hapticFeedback.selection();
+      close();
+      if (key === 'task') onNewTask();
+      else if (key === 'reminder') openReminder();
+      else onNewItem(key);
+    },
+  };
+}
+
+export type RadialMenuState = ReturnType<typeof useRadialMenu>;

@@ -1,0 +1,46 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+import { useTranslation } from '@/i18n';
+import { useHomeLook } from '../look/HomeLook';
+
+/** Stands where rows will be. */
+export function RowSkeleton({ count, compact = false }: { count: number; compact?: boolean }) {
+  const { t } = useTranslation();
+  const { styles } = useHomeLook();
+  const opacity = useSharedValue(0.42);
+  useEffect(() => {
+    opacity.set(withRepeat(withTiming(0.9, { duration: 720 }), -1, true));
+    return () => cancelAnimation(opacity);
+  }, [opacity]);
+  const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  return (
+    <Animated.View accessible accessibilityLabel={t('common.loadingContent')} style={pulse}>
+      {Array.from({ length: count }, (_, row) => {
+        const line = <View style={[styles.skeletonLine, row % 2 === 1 && styles.skeletonLineShort]} />;
+        return (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the rows never change places
+          <View key={row} style={compact ? styles.dayItem : styles.skeletonRow}>
+            {compact ? (
+              line
+            ) : (
+              <>
+                <View style={styles.rowBody}>
+                  {line}
+                  <View style={[styles.skeletonLine, styles.skeletonLineMeta]} />
+                </View>
+                <View style={styles.skeletonIcon} />
+              </>
+            )}
+          </View>
+        );
+      })}
+    </Animated.View>
+  );
+}

@@ -1,0 +1,44 @@
+import { api } from '@/data/api';
+import { upsertCachedEntity } from '@/data/app-data';
+import { referenceId } from '@/data/identity';
+import type { Id, Project, Task } from '@/data/records';
+import { lowerTurkish } from '@/i18n/letter-case';
+import type { QuickTaskTarget } from './target-project';
+
+/** Some answers wrap the record. */
+const recordIn = <T extends object>(answer: T): T => (answer as { data?: T }).data ?? answer;
+
+async function createProject(name: string): Promise<Id> {
+  const workspaces = await api.getCreatableWorkspaces('project', { optional: true });
+  const workspace = workspaces.find(({ type }) => type === 'personal') ?? workspaces[0];
+  const project = recordIn<Project>(await api.createProject(name, workspace?.id ?? workspace?._id ?? ''));
+  const id = referenceId(project);
+  if (!id) throw new Error('The server has made a project without saying which.');
+  upsertCachedEntity('project', { ...project, _id: id });
+  return id;
+}
+
+const creations = new Map<string, Promise<Id>>();
+
+/** Lines that need the same new project, one while the other is on its way, share it. */
+function newProject(name: string): Promise<Id> {
+  const key = lowerTurkish(name);
+  const running = creations.get(key) ?? createProject(name).finally(() => creations.delete(key));
+  creations.set(key, running);
+  return running;
+}
+
+/** Makes the task, and first its project where that is missing. */
+export async function createQuickTask(
+  title: string,
+  date: Date,
+  { project, newProjectName }: QuickTaskTarget,
+): Promise<void> {
+  const projectId = project ? referenceId(project) : await newProject(newProjectName ?? '');
+  const dates = { startDate: date.toISOString(), dueDate: date.toISOString() };
+  const fields = { projectId, parentId: null, title, status: 'todo', priority: 'medium', assignees: [] };
+  const task = recordIn<Task>(await api.createTask({ ...fields, ...dates }));
+  const id = referenceId(task);
+  // The task is there: without its date it is found all the same.
+  if (id && !task.dueDate) await api.updateTask({ id, ...dates }).catch(() => undefined);
+}

@@ -1,0 +1,23 @@
+import { referenceId } from '@/data/identity';
+import type { Id, Project } from '@/data/records';
+import { lowerTurkish } from '@/i18n/letter-case';
+import { nameOf } from '../content/home-content';
+import { capitalized, type QuickTaskParse } from './parse-quick-task';
+
+export type QuickTaskTarget = { project: Project | null; newProjectName: string | null };
+
+/** Into which project a line goes, or what the one is called that has to be made for it. */
+export function targetOf(
+  { tag }: Pick<QuickTaskParse, 'tag'>,
+  projects: readonly Project[],
+  chosenId: Id | null,
+  defaultName: string,
+): QuickTaskTarget {
+  const wanted = tag && lowerTurkish(tag);
+  const project =
+    (wanted && projects.find((each) => lowerTurkish(nameOf(each)).includes(wanted))) ||
+    projects.find((each) => referenceId(each) === chosenId) ||
+    (!wanted && projects[0]) ||
+    null;
+  return { project, newProjectName: project ? null : capitalized(tag || defaultName) };
+}

@@ -1,0 +1,18 @@
+import { createPreferenceStore } from '@/data/preference-store';
+import { keyValueStore } from '@/platform/key-value-store';
+import { userKeyOf } from '@/shell/user-preferences/user-key';
+
+const PREFIX = '@vemra/quick-task-lines:v1:';
+
+const isLine = (line: unknown): line is string => typeof line === 'string' && line !== '';
+
+/** Typed lines that made no task. They stay on the device until they do, or are given up. */
+export const unsentLines = createPreferenceStore<readonly string[]>({
+  userKeyOf,
+  empty: [],
+  read: async (userKey) => {
+    const stored: unknown = JSON.parse((await keyValueStore.get(PREFIX + userKey)) ?? '[]');
+    return Array.isArray(stored) ? stored.filter(isLine) : [];
+  },
+  write: (userKey, lines) => keyValueStore.set(PREFIX + userKey, JSON.stringify(lines)),
+});

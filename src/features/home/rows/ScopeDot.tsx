@@ -1,0 +1,9 @@
+import { View } from 'react-native';
+import { useHomeLook } from '../look/HomeLook';
+import type { Scope } from '../sections/place';
+
+/** Tells a company's work from one's own. */
+export function ScopeDot({ scope }: { scope: Scope }) {
+  const { styles } = useHomeLook();
+  return <View style={scope === 'work' ? styles.workDot : styles.personalDot} />;
+}

@@ -1,0 +1,31 @@
+import { Pressable, Text } from 'react-native';
+import { type Language, useTranslation } from '@/i18n';
+import { nameOf } from '../content/home-content';
+import { timeLabel } from '../content/times';
+import { useHomeLook } from '../look/HomeLook';
+import type { TimelineItem } from '../sections/home-sections';
+import type { Scope } from '../sections/place';
+import { ScopeDot } from './ScopeDot';
+
+type Props = {
+  item: TimelineItem;
+  scope: Scope;
+  language: Language;
+  onOpen: () => void;
+  /** Hides what a swipe uncovers. */
+  swipeable?: boolean;
+};
+
+export function UpcomingItem({ item, scope, language, onOpen, swipeable = false }: Props) {
+  const { t } = useTranslation();
+  const { styles } = useHomeLook();
+  return (
+    <Pressable onPress={onOpen} style={[styles.dayItem, swipeable && styles.dayItemSwipe]}>
+      <ScopeDot scope={scope} />
+      <Text numberOfLines={1} style={styles.dayItemTitle}>
+        {nameOf(item) || t('home.today.untitled')}
+      </Text>
+      <Text style={styles.rowTime}>{timeLabel(item._date, language)}</Text>
+    </Pressable>
+  );
+}
