@@ -86,7 +86,7 @@ export async function storedScopes(connection: SqlConnection, userId: string): P
 type Stored = { data: object; changes: unknown[]; ages: object };
 
 const QUERY = `SELECT scope_key, payload_json, completed, cache_version FROM cache_snapshots
-  WHERE user_id = ? AND (scope_key = ? OR (scope_key >= ? AND scope_key < ?)) ORDER BY scope_key`;
+  WHERE user_id = ? AND (scope_key = ? OR (scope_key >= ? AND scope_key < ?))`;
 
 /** One statement, so that no write comes between a snapshot and its changes. Null without a snapshot. */
 export async function readSnapshotWithChanges(
@@ -98,7 +98,9 @@ export async function readSnapshotWithChanges(
   const snapshot = rows.find((row) => row.scope_key === scopeKey);
   if (snapshot?.completed !== 1 || snapshot.cache_version !== CACHE_VERSION) return null;
   const ages = rows.find((row) => row.scope_key === agesKey(scopeKey));
-  const changes = rows.filter((row) => row !== snapshot && row !== ages);
+  const changes = rows
+    .filter((row) => row !== snapshot && row !== ages)
+    .sort((one, other) => (one.scope_key < other.scope_key ? -1 : 1));
   return {
     data: JSON.parse(snapshot.payload_json),
     changes: changes.map(({ payload_json }) => JSON.parse(payload_json)),

@@ -72,3 +72,30 @@ test('what the server has answered shows after a kill in the very next moment, d
   await phone.app.api.deleteTask(ids.task);
   expect((await opened()).map((copy) => copy.includes('Chimney'))).toEqual([false, false]);
 });
+
+test('more changes than fit beside a copy are taken into it', async () => {
+  const { api } = phone.app;
+  const text = 'A long story. '.repeat(3500);
+  await api.updateTask({ id: ids.task, title: 'Chimney' });
+  for (let save = 1; save < 90; save += 1) await api.updateNote(ids.note, { richContent: text + save });
+  const copies = await opened();
+  expect(copies.map((copy) => copy.includes(`${text}89`) && copy.includes('Chimney'))).toEqual([true, true]);
+  const [database] = [...device.databases.values()];
+  const kept = database!.prepare(
+    "SELECT SUM(LENGTH(payload_json)) AS length FROM cache_snapshots WHERE scope_key LIKE 'changes:%'",
+  );
+  expect(Number(kept.get()!.length)).toBeLessThan(2 * 2 ** 21);
+});
+
+test('a refused access takes the changes beside a copy along', async () => {
+  const { api } = phone.app;
+  await api.updateTask({ id: ids.task, title: 'Chimney' });
+  await phone.server.control.trouble({ path: '/api/projects', times: 1, status: 403 });
+  await expect(api.getProjects()).rejects.toThrow();
+  const [database] = [...device.databases.values()];
+  expect(JSON.stringify(database!.prepare('SELECT * FROM cache_snapshots').all())).not.toContain('Chimney');
+  await phone.app.refreshAppData({ force: true, filter: {} });
+  const isWritten = () => database!.prepare('SELECT 1 FROM cache_snapshots WHERE completed = 1').get();
+  await expect.poll(isWritten).toBeDefined();
+  expect((await opened())[0]).toContain('Chimney');
+});
