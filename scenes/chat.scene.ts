@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect } from 'vitest';
+import type { MessageSeed } from '../server/seed/types.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
@@ -14,7 +15,7 @@ const people = [
 ];
 const at = (minute: number) => new Date(Date.UTC(2026, 0, 1) + minute * 60_000).toISOString();
 
-const house = (messages: { from: string; text: string; at: string }[] = []) => ({
+const house = (messages: MessageSeed[] = []) => ({
   people,
   projects: [
     {
@@ -209,8 +210,8 @@ scene('A document of just ten megabytes is sent', { as: ada, seed: house() }, as
 
 scene(
   'Without a connection a full thread does not read as empty',
-  { as: ada, seed: house([{ from: bo, text: 'Hello', at: at(0) }]) },
-  async ({ phone }) => {
+  { as: ada, seed: house([{ from: bo, text: 'Hello', at: at(0), unreadBy: [ada] }]) },
+  async ({ phone, server }) => {
     await phone.go('/messages');
     await phone.sees('Bo: Hello');
     await phone.goOffline();
@@ -220,5 +221,8 @@ scene(
     await phone.comeBack();
     await phone.tap('Try again');
     await phone.sees('Hello');
+    const web = await server.signIn(ada);
+    const unread = async () => (await web.get('/api/me/conversations')).body.unreadKeys;
+    await expect.poll(unread, { timeout: 20_000 }).toEqual([]);
   },
 );

@@ -116,6 +116,7 @@ function onAnswer(
   if (
     revision == null ||
     hasForeignChange(sent, Number(revision)) ||
+    isMadeOnOlder(operation, sent) ||
     operation.status === 'conflict' ||
     operation.resource_type === 'checklist-progress'
   ) {
@@ -123,6 +124,10 @@ function onAnswer(
   }
   return { ...operation, payload: { ...payload, baseRevision: revision }, base_revision: String(revision) };
 }
+
+/** The person may have settled a refusal meanwhile, whose record the change knows nothing of. */
+const isMadeOnOlder = (operation: OfflineOperation, sent: OfflineOperation): boolean =>
+  operation.base_revision !== null && Number(operation.base_revision) < Number(sent.base_revision ?? 0);
 
 /** Each change raises the revision by one, unless the record was so already. */
 function hasForeignChange(sent: OfflineOperation, revision: number): boolean {

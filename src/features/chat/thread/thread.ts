@@ -75,12 +75,14 @@ export function createThread({ type, id }: ThreadRef) {
 
 export type Thread = ReturnType<typeof createThread>;
 
-/** The server forgets the notifications of the thread. Never fails. */
-export async function markThreadRead({ type, id }: ThreadRef): Promise<void> {
+/** The server forgets the notifications of the thread. Tells whether it has; never fails. */
+export async function markThreadRead({ type, id }: ThreadRef): Promise<boolean> {
   try {
     await api.markConversationRead(type, id);
     markConversationCacheDirty();
+    return true;
   } catch (error) {
     console.warn('Sohbet okundu olarak işaretlenemedi:', (error as Error).message);
+    return false;
   }
 }

@@ -15,14 +15,22 @@ export function useThread(ref: ThreadRef) {
   const polling = useRef<Polling | null>(null);
   const wake = () => polling.current?.wake();
 
+  const wasMissed = useRef(false);
+  const markRead = useEffectEvent(async () => {
+    wasMissed.current = false;
+    wasMissed.current = !(await markThreadRead(ref));
+  });
+
   const step = useEffectEvent(async () => {
     const news = await thread.refresh();
     const ownEmail = outbox.get().user?.email;
-    if (news?.some(({ authorEmail }) => authorEmail !== ownEmail)) void markThreadRead(ref);
+    const isNewsOfOthers = news?.some(({ authorEmail }) => authorEmail !== ownEmail);
+    // Without a connection the server didn't hear of it.
+    const isMissed = wasMissed.current && !thread.get().failure;
+    if (isNewsOfOthers || isMissed) void markRead();
     return news !== null;
   });
-  const markRead = useEffectEvent(() => void markThreadRead(ref));
-  useEffect(() => markRead(), []);
+  useEffect(() => void markRead(), []);
 
   const begin = useEffectEvent(() => {
     const hide = showThread(ref);

@@ -94,7 +94,7 @@ function NothingHere({ hasEntries }: { hasEntries: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  content: { padding: spacing.lg },
+  content: { paddingTop: spacing.lg, paddingHorizontal: spacing.md },
   header: { paddingBottom: spacing.md, gap: spacing.md },
   nextCard: { marginTop: 10 },
 });

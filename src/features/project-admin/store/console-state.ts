@@ -6,12 +6,7 @@ import type { RevisionItemRef } from '@/features/review';
 import type { Filters, Tab } from '../rules/entries';
 
 /** A change request that is being written. */
-export type Draft = {
-  note: string;
-  items: readonly RevisionItemRef[];
-  /** How often the work had been sent back when it was begun. */
-  revision?: number;
-};
+export type Draft = { note: string; items: readonly RevisionItemRef[] };
 
 /** What lies over the lists. One layer at a time. */
 export type Layer =
