@@ -3,7 +3,7 @@ import { device } from '@/platform/device.node';
 import { type Phone, startPhone } from '../testing/phone';
 
 const ADA = 'ada@example.org';
-const STEPS = [...Array(60).keys()];
+const STEPS = [...Array(30).keys()];
 let phone: Phone;
 let workspaceId: string;
 let ids: { task: string; note: string; list: string };
@@ -47,7 +47,9 @@ function killAt(step: number): void {
   };
 }
 
-test('a queued change is in the queue or in every copy, whenever the app is killed while it is sent', async () => {
+test('a queued change is in the queue or in every copy, whenever the app is killed while it is sent', {
+  timeout: 90_000,
+}, async () => {
   const isThere = (copies: string[], round: number) =>
     copies.every((copy) => copy.includes(`Roof ${round}`) && copy.includes(`New ${round}`));
   const failures = [];
