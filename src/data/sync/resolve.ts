@@ -20,7 +20,6 @@ import {
   serverIdOf,
   settleConflict,
   settleLedger,
-  updateStoredCopiesSoon,
   writeStoredRecord,
 } from '../offline';
 import type { Id } from '../records';
@@ -104,7 +103,6 @@ async function decide(userId: string, conflictId: string, resolution: ConflictRe
       return settleLedger(transaction, after);
     },
     () => {
-      updateStoredCopiesSoon(userId);
       if (shown) announceChange(userId, shown);
     },
   );
