@@ -142,6 +142,16 @@ test('a failed save keeps the list, and the next one takes everything along', as
   await store.settled();
   await phone.app.runSyncEngine();
   expect(JSON.stringify(await phone.conflicts())).toContain('Jam');
+
+  // So is a new list of which there is nothing but the name.
+  const { workspaceId } = await onServer();
+  await phone.server.control.trouble({ path: '/api/checklists', method: 'POST', status: 422 });
+  const named = await open({ name: 'New', origin: { workspaceId } });
+  await named.rename('Shopping');
+  leave();
+  await named.settled();
+  await phone.app.runSyncEngine();
+  expect(JSON.stringify(await phone.conflicts())).toContain('Shopping');
 });
 
 test('what is changed offline is there after a restart, and has its ids once it was sent', async () => {

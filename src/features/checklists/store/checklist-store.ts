@@ -58,6 +58,8 @@ export function createChecklistStore(
     return own !== null && serverIdOf(own) === serverIdOf(recordId);
   };
   const isWaiting = () => !!layers.get().record?.syncStatus;
+  /** What stands in the field for a new item. */
+  let draft = '';
 
   function watch(): () => void {
     const stopQueue = subscribeOperationQueue(({ pending, syncing }) => {
@@ -84,6 +86,10 @@ export function createChecklistStore(
     get: list.get,
     subscribe: list.subscribe,
     isBusy: saving.isBusy,
+    setDraft(text: string): void {
+      draft = text;
+    },
+    hasWords: (): boolean => draft.trim() !== '' || list.get().items.length > 0,
     settled: saving.settled,
 
     /** Begins to show the list in a view. Returns a function that ends it. */

@@ -51,3 +51,6 @@ export function showList(store: ChecklistStore, view: ListView): () => void {
 
 /** The open list with that id, for a screen that changes one of its items. */
 export const openList = (id: Id): ChecklistStore | undefined => find(id)?.store;
+
+/** Whether an open list has items, or one that is being typed. */
+export const hasWords = (id: Id): boolean => openList(id)?.hasWords() ?? false;

@@ -96,7 +96,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
   }
 
   async function rename(fileName: string): Promise<void> {
-    const answer = await api.updateChecklist(state.get().id!, { fileName });
+    const answer = await api.updateChecklist(state.get().id!, { fileName }, { keepAfter });
     list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
     list.share();
   }
@@ -123,7 +123,6 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
 
   function fail(error: unknown, tried: readonly Waiting[]): void {
     list.endings += 1;
-    wantsCreation = false;
     const refused = tried.filter((entry) => entry.refused);
     for (const entry of refused) {
       waiting.delete(entry);
@@ -137,11 +136,13 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
     }
   }
 
+  const hasWork = () => waiting.size > 0 || wantsCreation;
+
   async function run(): Promise<boolean> {
     // Changes of the same moment go together.
     await null;
     try {
-      while (waiting.size > 0 || wantsCreation) {
+      while (hasWork()) {
         const tried = [...waiting];
         try {
           await saveOnce();
@@ -192,9 +193,9 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
       await save();
     },
 
-    isBusy: (): boolean => running !== null || waiting.size > 0,
+    isBusy: (): boolean => running !== null || hasWork(),
     /** Tries again what has failed before. */
-    retry: (): void => void (waiting.size > 0 && save()),
+    retry: (): void => void (hasWork() && save()),
 
     settled: async (): Promise<void> => void (await running),
 

@@ -5,6 +5,7 @@ import { serverIdOf } from '@/data/offline';
 import type { Checklist, Task } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { withEntry, withoutEntry } from '@/data/state';
+import { hasWords } from '@/features/checklists';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useAppAlert, useAppLoader, useFailureAlert } from '@/ui/feedback';
@@ -80,7 +81,8 @@ export function useLinkedCreation() {
       completionMode: 'shared' as const,
       ...linkOf(task),
     };
-    const creation = api.createChecklist(fields, workspaceId());
+    // With items in it, a refused list isn't thrown away: it waits for the user among the sync issues.
+    const creation = api.createChecklist(fields, workspaceId(), { keepAfter: () => hasWords(clientId) });
     const item = {
       _id: clientId,
       _clientId: clientId,
