@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
+import { accountDeletionCalls } from './calls/account-deletion.ts';
 import { activityCalls } from './calls/activity.ts';
 import { appDataCalls } from './calls/app-data.ts';
 import { checklistCalls } from './calls/checklists.ts';
@@ -21,6 +22,7 @@ import { occurrenceCalls } from './calls/occurrences.ts';
 import { orderCalls } from './calls/orders.ts';
 import { overviewCalls } from './calls/overviews.ts';
 import { peopleCalls } from './calls/people.ts';
+import { profileCalls } from './calls/profile.ts';
 import { progressCalls } from './calls/progress.ts';
 import { projectLockCalls } from './calls/project-lock.ts';
 import { projectReviewCalls } from './calls/project-review.ts';
@@ -31,6 +33,7 @@ import { resourceCalls } from './calls/resources.ts';
 import { sessionCalls } from './calls/sessions.ts';
 import { shareLinkCalls } from './calls/share-links.ts';
 import { shareCalls } from './calls/shares.ts';
+import { supportCalls } from './calls/support.ts';
 import { taskReviewCalls } from './calls/task-review.ts';
 import { taskCalls } from './calls/tasks.ts';
 import { teamShareCalls } from './calls/team-shares.ts';
@@ -73,6 +76,9 @@ const families = [
   registrationCalls,
   legalCalls,
   meCalls,
+  profileCalls,
+  accountDeletionCalls,
+  supportCalls,
   workspaceCalls,
   teamCalls,
   ownershipCalls,

@@ -62,5 +62,5 @@ function signInWithProvider({ env, body }: OpenCall) {
 /** Signing in also takes back a pending deletion of the account. */
 function welcome({ env }: Pick<OpenCall, 'env'>, user: User) {
   const present = user.purgeAfter ? env.data.users.put({ ...user, purgeAfter: null }) : user;
-  return { ...tokensOf(env, startSignIn(env, present)), user: meOf(present) };
+  return { ...tokensOf(env, startSignIn(env, present)), user: meOf(env, present) };
 }

@@ -3,27 +3,12 @@ import { againstRule } from '../refusals.ts';
 
 // Calls whose screens don't exist yet. Reads answer as in an account without anything of the kind.
 const reads: Record<string, object | ((call: Call) => object)> = {
-  '/api/me/account-deletion': ({ user }) => ({
-    graceDays: 30,
-    requiresPassword: user.passwordHash !== null,
-    canDelete: false,
-    blockers: [],
-    soloWorkspaces: [],
-  }),
   '/api/me/calendar-feed': { active: false, createdAt: null },
-  '/api/support/tickets': [],
 };
 
 const changes = `
-  POST /api/users/me/reauth-code
-  POST /api/me/account-deletion
   POST /api/me/calendar-feed
   DELETE /api/me/calendar-feed
-  GET /api/support/tickets/:ticketId
-  POST /api/support/tickets
-  POST /api/support/tickets/:ticketId/messages
-  POST /api/support/tickets/:ticketId/reopen
-  POST /api/support/tickets/:ticketId/attachments
 `;
 
 export function unbuiltCalls(api: Api) {

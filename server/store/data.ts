@@ -22,6 +22,7 @@ import type {
   Sighting,
   SignIn,
   StoredFile,
+  SupportRequest,
   Task,
   Team,
   Ticket,
@@ -95,6 +96,7 @@ export function openData(path: string) {
       secret: (row) => row.secret,
       user: (row) => row.userId,
     }),
+    supportRequests: store.table<SupportRequest, 'user'>('supportRequests', { user: (row) => row.userId }),
     shareLinks: store.table<ShareLink, 'token' | 'resource'>('shareLinks', {
       token: (row) => row.token,
       resource: (row) => row.resourceId,

@@ -1,2 +1,1 @@
-export { ComingProfileScreen } from './ComingProfileScreen';
 export { ComingScreen } from './ComingScreen';
