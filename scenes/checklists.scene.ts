@@ -299,6 +299,28 @@ scene('A refused new list of a task keeps what was typed into it', { as, seed: b
   await phone.sees('Tape');
 });
 
+scene('Two people begin a checklist on one task', { as, seed: bare }, async ({ phone, server }) => {
+  const projectId = server.ids.projects.Shop;
+  await phone.go(`/tasks/${projectId}`);
+  await phone.sees('Paint');
+  await settle(phone.page);
+  await server.control.trouble({ path: '/api/checklists', method: 'POST', delay: 4000, times: 1 });
+  await phone.tap('Add a subtask');
+  await phone.tap('Checklist');
+  // The field settles while the keyboard comes up.
+  await phone.page.waitForTimeout(1300);
+  const field = phone.page.locator('textarea:focus');
+  const web = await server.signIn(as);
+  const theirs = { fileName: 'Theirs', items: [{ text: 'Tape' }], projectId, taskId: server.ids.tasks.Paint };
+  const { workspaceId } = (await web.get(`/api/projects?id=${projectId}`)).body;
+  expect((await web.post('/api/checklists', { ...theirs, workspaceId })).status).toBeLessThan(300);
+  await field.fill('Brush');
+  await field.press('Enter');
+  await expect.poll(() => stored(server, 'Theirs'), { timeout: 12_000 }).toEqual(['Tape', 'Brush']);
+  await phone.sees('Tape');
+  await phone.sees('Brush');
+});
+
 scene('A list thrown away in flight mode waits in the trash', { as, seed }, async ({ phone }) => {
   await phone.go('/checklists');
   await phone.tap('Trip');

@@ -46,11 +46,13 @@ export async function touch(page: Page, on: Locator, move?: Move): Promise<void>
 
 type Step = { at: readonly { x: number; y: number }[]; rest?: number };
 
-/** Any number of fingers, where they lie at each step. They come down at the first and go up after the last. */
+/** Any number of fingers, where they lie at each step. All go up after the last. */
 export async function fingers(page: Page, steps: readonly Step[]): Promise<void> {
   const session = await page.context().newCDPSession(page);
-  for (const [index, { at, rest = 30 }] of steps.entries()) {
-    const type = index === 0 ? 'touchStart' : 'touchMove';
+  let down = 0;
+  for (const { at, rest = 30 } of steps) {
+    const type = at.length > down ? 'touchStart' : 'touchMove';
+    down = at.length;
     await session.send('Input.dispatchTouchEvent', { type, touchPoints: [...at] });
     await page.waitForTimeout(rest);
   }

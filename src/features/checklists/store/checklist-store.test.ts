@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import type { Checklist } from '@/data/records';
 import { type Phone, startPhone } from '@/data/testing/phone';
 import type { Device } from '../../../../server/testing';
 import type { ChecklistSource, ChecklistStore } from './checklist-store';
@@ -101,6 +102,12 @@ test('all that is typed while a new checklist is being made goes into it', async
   );
   expect(made).toMatchObject([{ _id: id, fileName: 'Shopping list' }]);
   expect(await textsOnServer(id!)).toEqual(['Oat milk', 'Bread', 'Jam']);
+});
+
+test('what was typed into a list goes to the one that has taken its place', async () => {
+  const store = await open({ id: 'new', creation: Promise.resolve({ _id: trip } as Checklist) }, IN_TASK);
+  expect(await store.add('Milk').saved).toBe(true);
+  expect(await textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk']);
 });
 
 test('a new name takes nothing away that others have added', async () => {

@@ -43,7 +43,12 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
   const waiting = new Set<Waiting>();
   let running: Promise<boolean> | null = null;
   let wantsCreation = false;
-  const made = creation?.then(adopt);
+  /** The list that took in this one has items that aren't known yet. A save without them would delete them. */
+  let isUnread = false;
+  const made = creation?.then((record) => {
+    isUnread = !record.items;
+    adopt(record);
+  });
   made?.catch(() => undefined);
 
   /** Once nobody can see the list any more, a refused save waits for the person among the sync issues. */
@@ -104,6 +109,8 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
   /** The body is made only now: of the newest list, with the changes of this device laid over it. */
   async function saveOnce(): Promise<void> {
     await made;
+    if (isUnread) await load();
+    isUnread = false;
     if (!state.get().id) return create();
     // Items that the queue has brought to the server have their ids there.
     await list.catchingUp?.catch(() => undefined);
