@@ -44,12 +44,13 @@ export function createChecklistStore(
   { id = null, name = '', isTrash = false, origin, creation }: ChecklistSource,
   voice: Voice,
   onId: (id: Id) => void = () => undefined,
+  onSaved: (id: Id) => void = () => undefined,
 ) {
   const isNew = !id || !!creation;
   const list = createList({ id, name, isTrash, phase: isNew ? 'ready' : 'loading' });
   const { layers, state } = list;
   const reading = createReading(list, voice);
-  const saving = createSaving(list, voice, { load: reading.load, origin, creation, onId });
+  const saving = createSaving(list, voice, { load: reading.load, origin, creation, onId, onSaved });
   const ticking = createTicking(list, voice, { load: reading.load, saving });
   const photos = createPhotos(list, voice, saving);
 

@@ -20,6 +20,7 @@ type Options = {
   /** For one that another screen has just asked the server to make. */
   creation?: Promise<Checklist> | null;
   onId: (id: Id) => void;
+  onSaved: (id: Id) => void;
 };
 
 type Waiting = {
@@ -38,7 +39,7 @@ const LONGEST_WAIT_MS = 15_000;
  * Saves the list, one save after the other. A change stays above everything that arrives until a save has
  * taken it along. One that fails stays too, and goes with the next.
  */
-export function createSaving(list: List, voice: Voice, { load, origin, creation, onId }: Options) {
+export function createSaving(list: List, voice: Voice, { load, origin, creation, onId, onSaved }: Options) {
   const { layers, state } = list;
   const waiting = new Set<Waiting>();
   let running: Promise<boolean> | null = null;
@@ -61,6 +62,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
     if (id && order !== known) void writeOrder(id, order);
     list.endings += 1;
     list.share();
+    if (id) onSaved(id);
   }
 
   async function create(): Promise<void> {
