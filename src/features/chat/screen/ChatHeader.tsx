@@ -21,7 +21,11 @@ function Frame({ children }: { children: ReactNode }) {
     <View
       style={[
         styles.header,
-        { minHeight: HEADER_HEIGHT + top, paddingTop: top, backgroundColor: isDark ? colors.card : colors.primary },
+        {
+          minHeight: HEADER_HEIGHT + top,
+          paddingTop: top,
+          backgroundColor: isDark ? colors.card : colors.primary,
+        },
       ]}
     >
       <StatusBar style="light" />
