@@ -49,7 +49,7 @@ scene('A load leaves alone what is being typed', { as: anna, seed }, async ({ ph
   await phone.type('Name', 'Acme Labs');
   await phone.tap('Save');
   await phone.sees('Workspace information updated');
-  await phone.go('/home');
+  await phone.go('/projects');
   await phone.tap('Open menu');
   await phone.sees('Acme Labs');
 });
@@ -115,7 +115,7 @@ scene('Leaving a workspace costs none of the others', { as: ben, seed }, async (
   await settle(phone.page);
   await phone.restart({ offline: true, route: boatyard });
   await phone.sees('New mast');
-  await phone.go('/home');
+  await phone.go('/projects');
   await phone.tap('Open menu');
   await phone.sees('Boatyard');
   expect(await phone.page.getByText('Acme', { exact: true }).count()).toBe(0);

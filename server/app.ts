@@ -7,6 +7,7 @@ import { cors } from 'hono/cors';
 import { accountDeletionCalls } from './calls/account-deletion.ts';
 import { activityCalls } from './calls/activity.ts';
 import { appDataCalls } from './calls/app-data.ts';
+import { calendarFeedCalls } from './calls/calendar-feed.ts';
 import { checklistCalls } from './calls/checklists.ts';
 import { commentCalls } from './calls/comments.ts';
 import { conversationCalls } from './calls/conversations.ts';
@@ -38,13 +39,13 @@ import { taskReviewCalls } from './calls/task-review.ts';
 import { taskCalls } from './calls/tasks.ts';
 import { teamShareCalls } from './calls/team-shares.ts';
 import { teamCalls } from './calls/teams.ts';
-import { unbuiltCalls } from './calls/unbuilt.ts';
 import { ownershipCalls } from './calls/workspace-ownership.ts';
 import { workspaceCalls } from './calls/workspaces.ts';
 import { Api, refusalAnswer } from './calls.ts';
 import { addControls, Dropped } from './controls.ts';
 import { createIds, createStamp, type Env, secondsIn } from './env.ts';
 import { accountPages } from './pages/account-pages.ts';
+import { calendarPage } from './pages/calendar-page.ts';
 import { sharePages } from './pages/share-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
@@ -96,6 +97,7 @@ const families = [
   shareCalls,
   teamShareCalls,
   shareLinkCalls,
+  calendarFeedCalls,
   orderCalls,
   overviewCalls,
   projectLockCalls,
@@ -108,7 +110,6 @@ const families = [
   occurrenceCalls,
   fileCalls,
   peopleCalls,
-  unbuiltCalls,
 ];
 
 export function createApp(options: ServerOptions = {}) {
@@ -129,6 +130,7 @@ export function createApp(options: ServerOptions = {}) {
 
   accountPages(app, env);
   sharePages(app, env);
+  calendarPage(app, env);
   if (options.staticDir && existsSync(options.staticDir)) webApp(app, options.staticDir);
 
   app.notFound((c) => refusalAnswer(c, gone('page')));

@@ -39,7 +39,11 @@ export function shareCalls(api: Api) {
   api.delete(`${path}/:userId`, (call) => {
     const record = findToShare(call);
     const share = shareOf(call, record);
-    touch<Content>(call, record, { shares: record.shares.filter((row) => row !== share) }, 'unshared');
+    const shares = record.shares.filter((row) => row !== share);
+    // Who stayed listed would have more rights than before. Work that is assigned stays theirs.
+    const isOut = (id: string) => id === share.userId && record.kind !== 'task';
+    const people = record.people.some(isOut) ? record.people.filter((id) => !isOut(id)) : record.people;
+    touch<Content>(call, record, { shares, people }, 'unshared');
     return { ok: true };
   });
 }

@@ -3,6 +3,7 @@ import { html } from 'hono/html';
 import { minPassword } from '../calls/registration.ts';
 import type { Env } from '../env.ts';
 import { userByEmail, validTicket } from '../rules/accounts.ts';
+import { confirmAddress } from '../rules/invitations.ts';
 import { endSignIns } from '../tokens.ts';
 import { legalTextsIn } from './legal/index.ts';
 import { page } from './page.ts';
@@ -17,7 +18,7 @@ export function accountPages(app: Hono, env: Env) {
     const ticket = validTicket(env, 'verify', c.req.param('secret'));
     const user = data.users.get(ticket?.userId);
     if (!ticket || user?.email !== ticket.email) return c.html(expired(), 404);
-    data.store.change(() => data.users.put({ ...user, emailVerified: true }));
+    data.store.change(() => confirmAddress(env, user));
     return c.html(page('Thank you', html`<p>Your address is confirmed. You can go back to the app.</p>`));
   });
 
@@ -53,7 +54,7 @@ export function accountPages(app: Hono, env: Env) {
     data.store.change(() => {
       data.tickets.delete(ticket.id);
       // Whoever could read the mail owns the address.
-      data.users.put({ ...user, passwordHash: env.hashPassword(password), emailVerified: true });
+      confirmAddress(env, data.users.put({ ...user, passwordHash: env.hashPassword(password) }));
       endSignIns(env, user.id);
     });
     return c.html(page('Done', html`<p>You can now sign in with the new password.</p>`));

@@ -1,6 +1,7 @@
 import { Store } from './store.ts';
 import type {
   Activity,
+  CalendarFeed,
   Checklist,
   Comment,
   Content,
@@ -101,6 +102,7 @@ export function openData(path: string) {
       token: (row) => row.token,
       resource: (row) => row.resourceId,
     }),
+    calendarFeeds: store.table<CalendarFeed, 'token'>('calendarFeeds', { token: (row) => row.token }),
     tries: store.table<Tries>('tries', {}),
     settings: store.table<Settings>('settings', {}),
     find: (kind: ContentKind, id: string): Content | undefined => byKind[kind].get(id),

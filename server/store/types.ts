@@ -135,6 +135,13 @@ export interface ShareLink {
   createdAt: string;
 }
 
+/** Its id is that of the person. */
+export interface CalendarFeed {
+  id: string;
+  token: string;
+  createdAt: string;
+}
+
 export type ReviewState = 'pending' | 'changes_requested' | 'approved';
 
 export interface Review {

@@ -6,20 +6,21 @@ import { SheetButton } from '@/ui/record-sheet';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 
 type Props = {
-  /** Without one only the general text is shown. */
+  /** Without one only the text is shown. */
   error?: unknown;
+  text?: string;
   onRetry: () => void;
 };
 
 /** Something could not be read, and can be asked for again. */
-export function ExportFailure({ error, onRetry }: Props) {
+export function LoadFailure({ error, text, onRetry }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   return (
     <View style={styles.all}>
       <Ionicons name="alert-circle-outline" size={34} color={colors.danger} />
       <Text style={[styles.text, { color: colors.text }]}>
-        {userErrorMessage(error, t('exportShare.actionFailed'))}
+        {userErrorMessage(error, text ?? t('exportShare.actionFailed'))}
       </Text>
       <View style={styles.button}>
         <SheetButton label={t('exportShare.retry')} icon="refresh" onPress={onRetry} />
