@@ -45,8 +45,9 @@ scene('A piece of work goes from hand to hand', { as: anna, seed, timeout: 150_0
   await annas.tap('Save');
   await annas.page.getByLabel(/^Remove /).waitFor();
   await annas.tap('Close sharing');
-  await bens.go(kitchen);
-  await bens.sees('Soup');
+  await bens.go('/notifications');
+  await bens.tap(/Soup/);
+  await bens.page.waitForURL(`**${kitchen}**`);
   await settle(bens.page);
   await bens.goOffline();
   await bens.tap('Soup');
@@ -101,6 +102,6 @@ scene('A piece of work goes from hand to hand', { as: anna, seed, timeout: 150_0
   await annas.tap('Share');
   await annas.tap('Share');
   await annas.tap('Text');
-  await annas.sees(/Soup[^]*Salt/);
+  await annas.sees(/Soup[\s\S]*Salt/);
   await settle(annas.page);
 });
