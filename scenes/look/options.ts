@@ -3,6 +3,7 @@ import { parseArgs } from 'node:util';
 export const usage = `npm run look -- ROUTE… OUT.png [options]
 
 Opens each route of the app on a phone of its own and takes a picture.
+A route can name a record of the demo data: "/tasks/{projects.Winter menu}".
 With one OUT.png, all pictures stand side by side in it; with several, each route has its own.
 
   --as owner|member|guest|nobody   who is signed in (owner)
