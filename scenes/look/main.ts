@@ -57,7 +57,7 @@ async function picture(browser: Browser, server: SceneServer | undefined, option
     }
     await settle(page);
     if (view.route.startsWith('/blank-note')) await noteText(page).catch(() => {});
-    return { name, out: view.out, png: await page.screenshot() };
+    return { name: options.bare ? '' : name, out: view.out, png: await page.screenshot() };
   } finally {
     await context.close();
   }
