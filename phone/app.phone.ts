@@ -82,6 +82,12 @@ test('The app opens its screens on a phone', async () => {
   await shows('New team');
   phone.openLink('/profile/invitations');
   await shows('Mill Lane Bakery');
+  phone.openLink('/profile/support');
+  await shows('The order of my checklists changes');
+  phone.openLink('/profile/preferences');
+  await shows('Project cards');
+  phone.openLink('/profile');
+  await shows('Olivia Hart');
   phone.openLink('/profile/friends');
   await shows('Arkadaş · ortak içerikleri gör');
 

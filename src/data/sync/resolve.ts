@@ -122,7 +122,7 @@ function carryOut(
     case 'server':
       return replace({ ...refused, status: 'completed', updated_at: now() });
     case 'local':
-      return replace(sentAgain(refused, conflict, refused.payload));
+      return replace(sentAgain(refused, conflict, freedOfPlace(refused, conflict)));
     case 'merge':
       if (!conflict.safeMerge) {
         throw new Error('Bu çakışma güvenli biçimde otomatik birleştirilemez.');
@@ -134,6 +134,15 @@ function carryOut(
       }
       return withCopyOfNote(ledger, refused, conflict);
   }
+}
+
+/** A new checklist whose place is taken can only stand by itself: at the same place it is refused forever. */
+function freedOfPlace(refused: OfflineOperation, { conflict_type, workspace_id }: SyncConflict): Fields {
+  const { resource_type, operation_type, payload } = refused;
+  const isNewList = resource_type === 'checklist' && operation_type === 'create';
+  if (!isNewList || conflict_type !== 'linked_resource_limit') return payload;
+  const { projectId, taskId, ...fields } = payload;
+  return { workspaceId: workspace_id, ...fields };
 }
 
 /** A save may repeat what it didn't change: there, what others have written since must stay. */
