@@ -66,6 +66,13 @@ test('The app opens its screens on a phone', async () => {
   await phone.tap('Open checklist actions');
   await shows('Settings');
   phone.goBack();
+  phone.openLink(`/project-admin/${server.ids.projects['New oven']}`);
+  await shows('Compare three offers');
+  await phone.tap('Request changes');
+  await shows('Quick replies');
+  await phone.tap('Project info');
+  await shows('Completed tasks need approval');
+  phone.goBack();
   phone.openLink('/sync-issues');
   await shows('Senkronizasyon sorunları');
 
@@ -75,6 +82,12 @@ test('The app opens its screens on a phone', async () => {
   await shows('New team');
   phone.openLink('/profile/invitations');
   await shows('Mill Lane Bakery');
+  phone.openLink('/profile/support');
+  await shows('The order of my checklists changes');
+  phone.openLink('/profile/preferences');
+  await shows('Project cards');
+  phone.openLink('/profile');
+  await shows('Olivia Hart');
   phone.openLink('/profile/friends');
   await shows('Arkadaş · ortak içerikleri gör');
 

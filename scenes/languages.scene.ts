@@ -7,22 +7,22 @@ const people = [{ email: as, fullName: 'Ada', password }];
 
 scene(
   'On a Turkish phone the app becomes Polish at once, and stays so',
-  { as, lang: 'tr', route: '/profile', seed: { people } },
+  { as, lang: 'tr', route: '/profile/preferences', seed: { people } },
   async ({ phone, server }) => {
-    await phone.sees('Çıkış yap');
+    const route = '/profile/preferences';
+    await phone.sees('Tercihler');
     await phone.tap('Lehçe');
-    await phone.sees('Wyloguj się');
-    await phone.sees('Turecki');
-    expect(await phone.page.getByText(/Çıkış|Lehçe|Türkçe/).count()).toBe(0);
+    await phone.sees('Preferencje');
+    expect(await phone.page.getByText(/Tercihler|Dil|PIN belirle/).count()).toBe(0);
     const reports = async () => (await server.log()).match(/PATCH \/api\/me\/preferences .*"pl"/g);
     await expect.poll(reports).toHaveLength(1);
 
-    await phone.restart({ route: '/profile' });
-    await phone.sees('Wyloguj się');
+    await phone.restart({ route });
+    await phone.sees('Preferencje');
 
     await phone.page.evaluate(() => localStorage.setItem('@vemra/language', 'de'));
-    await phone.restart({ route: '/profile' });
-    await phone.sees('Log out');
+    await phone.restart({ route });
+    await phone.sees('Preferences');
   },
 );
 

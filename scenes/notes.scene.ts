@@ -73,10 +73,17 @@ scene('What is typed last is there again', { as: owner, seed }, async ({ phone, 
   await phone.goBack();
   await expect.poll(async () => (await saves(server)).at(-1)?.richContent).toContain('<p>Two!</p>');
 
-  // Nothing was changed this time. Then there is no connection, and the app is closed.
+  // Nothing was changed this time.
   await phone.tap('Plan');
   await text(phone).getByText('Two!').tap();
   await phone.goBack();
+  await phone.sees('Plan');
+  expect(await saves(server)).toHaveLength(1);
+});
+
+scene('What is typed without a connection is sent later', { as: owner, seed }, async ({ phone, server }) => {
+  await phone.go('/projects');
+  await phone.sees('Plan');
   await phone.goOffline();
   await phone.tap('Plan');
   await write(phone, 'Four', ' offline');
@@ -84,7 +91,7 @@ scene('What is typed last is there again', { as: owner, seed }, async ({ phone, 
   await phone.restart({ route: '/projects', offline: true });
   await phone.tap('Plan');
   await text(phone).getByText('Four offline').waitFor();
-  expect(await saves(server)).toHaveLength(1);
+  expect(await saves(server)).toEqual([]);
   await phone.comeBack();
   await expect
     .poll(async () => (await saves(server)).at(-1).richContent, { timeout: 20_000 })

@@ -61,6 +61,24 @@ scene(
 );
 
 scene(
+  'An edit of what was changed elsewhere is told of, and saved when it is wanted all the same',
+  { as: ada, seed: seed({ title: 'Water the plants', at: ago(-600) }) },
+  async ({ phone, server }) => {
+    const path = `/reminders/${server.ids.reminders['Water the plants']}`;
+    await phone.go(path);
+    await phone.tap('Edit reminder');
+    await phone.type('Title *', 'Water all plants');
+    const web = await server.signIn(ada);
+    await web.patch(`/api${path}`, { title: 'Water', description: 'Not too much', baseRevision: 1000 });
+    await phone.tap('Save');
+    await phone.sees("Couldn't save reminder");
+    await phone.tap('Save');
+    await phone.sees('Reminder saved');
+    await phone.sees('Water all plants');
+  },
+);
+
+scene(
   'A day at the edge of the month leads to its month, and a new reminder to that day',
   { as: ada, route: '/reminders', seed: seed() },
   async ({ phone }) => {

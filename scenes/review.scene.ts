@@ -81,6 +81,37 @@ scene(
 );
 
 const waiting = (title: string) => ({ title, assignees: [member], submittedBy: member });
+scene(
+  'A note comes back when its sending fails after the sheet was closed or the screen left',
+  { as: owner, seed: kitchen([waiting('Soup')]) },
+  async ({ phone, server }) => {
+    const note = () => phone.page.getByPlaceholder('What needs to be fixed? (required)').last().inputValue();
+    const sendAndClose = async () => {
+      const path = '/api/tasks/*/review';
+      await server.control.trouble({ method: 'POST', path, times: 1, status: 500, delay: 2000 });
+      await phone.tap('Send');
+      await phone.page.keyboard.press('Escape');
+      await phone.missesText('TASK APPROVAL');
+    };
+    await phone.go('/projects');
+    await phone.tap('Kitchen');
+    await openReview(phone);
+    await phone.tap('Request changes');
+    await phone.type('What needs to be fixed? (required)', 'Too salty');
+    await sendAndClose();
+    await phone.tap('Tamam');
+    expect(await note()).toBe('Too salty');
+
+    await sendAndClose();
+    await phone.goBack();
+    await phone.tap('Tamam');
+    await phone.tap('Kitchen');
+    await openReview(phone);
+    await phone.tap('Request changes');
+    expect(await note()).toBe('Too salty');
+  },
+);
+
 const three = kitchen(['Soup', 'Bread', 'Cake'].map(waiting));
 
 scene(

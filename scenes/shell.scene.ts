@@ -1,12 +1,14 @@
 import { expect } from 'vitest';
 import { touch } from './harness/fingers.ts';
+import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
-import { openDrawer } from './steps/open-drawer.ts';
 import { signIn } from './steps/sign-in.ts';
 
 const as = 'owner@example.com';
 const drawer = 'Shared';
+/** On home, by the button at the top left: the one at the bottom right has the same name. */
+const openDrawer = (phone: Phone) => phone.page.getByLabel('Open menu', { exact: true }).first().tap();
 
 scene('The page that the app opens with is asked for once', {}, async ({ phone }) => {
   await signIn(phone, as);

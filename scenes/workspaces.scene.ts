@@ -4,7 +4,6 @@ import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import { password, type SceneServer } from './harness/server.ts';
 import { settle } from './harness/settle.ts';
-import { openDrawer } from './steps/open-drawer.ts';
 
 const anna = 'anna@example.com';
 const ben = 'ben@example.com';
@@ -50,8 +49,8 @@ scene('A load leaves alone what is being typed', { as: anna, seed }, async ({ ph
   await phone.type('Name', 'Acme Labs');
   await phone.tap('Save');
   await phone.sees('Workspace information updated');
-  await phone.go('/home');
-  await openDrawer(phone);
+  await phone.go('/projects');
+  await phone.tap('Open menu');
   await phone.sees('Acme Labs');
 });
 
@@ -116,8 +115,8 @@ scene('Leaving a workspace costs none of the others', { as: ben, seed }, async (
   await settle(phone.page);
   await phone.restart({ offline: true, route: boatyard });
   await phone.sees('New mast');
-  await phone.go('/home');
-  await openDrawer(phone);
+  await phone.go('/projects');
+  await phone.tap('Open menu');
   await phone.sees('Boatyard');
   expect(await phone.page.getByText('Acme', { exact: true }).count()).toBe(0);
 });

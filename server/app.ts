@@ -4,8 +4,10 @@ import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
+import { accountDeletionCalls } from './calls/account-deletion.ts';
 import { activityCalls } from './calls/activity.ts';
 import { appDataCalls } from './calls/app-data.ts';
+import { calendarFeedCalls } from './calls/calendar-feed.ts';
 import { checklistCalls } from './calls/checklists.ts';
 import { commentCalls } from './calls/comments.ts';
 import { conversationCalls } from './calls/conversations.ts';
@@ -21,6 +23,7 @@ import { occurrenceCalls } from './calls/occurrences.ts';
 import { orderCalls } from './calls/orders.ts';
 import { overviewCalls } from './calls/overviews.ts';
 import { peopleCalls } from './calls/people.ts';
+import { profileCalls } from './calls/profile.ts';
 import { progressCalls } from './calls/progress.ts';
 import { projectLockCalls } from './calls/project-lock.ts';
 import { projectReviewCalls } from './calls/project-review.ts';
@@ -31,17 +34,18 @@ import { resourceCalls } from './calls/resources.ts';
 import { sessionCalls } from './calls/sessions.ts';
 import { shareLinkCalls } from './calls/share-links.ts';
 import { shareCalls } from './calls/shares.ts';
+import { supportCalls } from './calls/support.ts';
 import { taskReviewCalls } from './calls/task-review.ts';
 import { taskCalls } from './calls/tasks.ts';
 import { teamShareCalls } from './calls/team-shares.ts';
 import { teamCalls } from './calls/teams.ts';
-import { unbuiltCalls } from './calls/unbuilt.ts';
 import { ownershipCalls } from './calls/workspace-ownership.ts';
 import { workspaceCalls } from './calls/workspaces.ts';
 import { Api, refusalAnswer } from './calls.ts';
 import { addControls, Dropped } from './controls.ts';
 import { createIds, createStamp, type Env, secondsIn } from './env.ts';
 import { accountPages } from './pages/account-pages.ts';
+import { calendarPage } from './pages/calendar-page.ts';
 import { sharePages } from './pages/share-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
@@ -73,6 +77,9 @@ const families = [
   registrationCalls,
   legalCalls,
   meCalls,
+  profileCalls,
+  accountDeletionCalls,
+  supportCalls,
   workspaceCalls,
   teamCalls,
   ownershipCalls,
@@ -90,6 +97,7 @@ const families = [
   shareCalls,
   teamShareCalls,
   shareLinkCalls,
+  calendarFeedCalls,
   orderCalls,
   overviewCalls,
   projectLockCalls,
@@ -102,7 +110,6 @@ const families = [
   occurrenceCalls,
   fileCalls,
   peopleCalls,
-  unbuiltCalls,
 ];
 
 export function createApp(options: ServerOptions = {}) {
@@ -123,6 +130,7 @@ export function createApp(options: ServerOptions = {}) {
 
   accountPages(app, env);
   sharePages(app, env);
+  calendarPage(app, env);
   if (options.staticDir && existsSync(options.staticDir)) webApp(app, options.staticDir);
 
   app.notFound((c) => refusalAnswer(c, gone('page')));

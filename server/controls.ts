@@ -3,6 +3,8 @@ import { legalVersions } from './calls/legal.ts';
 import { createStamp, type Env, secondsIn } from './env.ts';
 import { largeSeed } from './large.ts';
 import { cleanEmail, userByEmail } from './rules/accounts.ts';
+import { confirmAddress } from './rules/invitations.ts';
+import { answerRequest, type SupportAnswer } from './rules/support.ts';
 import { demoSeed } from './seed/demo.ts';
 import { plant } from './seed/plant.ts';
 import type { Seed } from './seed/types.ts';
@@ -88,8 +90,9 @@ export function addControls(app: Hono, env: Env) {
     env.clockShift = shift;
   });
   control('mails', ({ to }: { to: string }) => env.data.mails.by('to', cleanEmail(to)));
+  control('support', (answer: SupportAnswer) => change(() => answerRequest(env, answer)));
   control('verify', ({ email }: { email: string }) => {
-    change(() => env.data.users.put({ ...person(email), emailVerified: true }));
+    change(() => confirmAddress(env, person(email)));
   });
 }
 

@@ -1,3 +1,4 @@
+import type { SupportAnswer } from './rules/support.ts';
 import type { Seed, SeedIds } from './seed/types.ts';
 import type { Mail } from './store/types.ts';
 
@@ -67,6 +68,8 @@ export function createTestControl(target: string | { request: Send }) {
     shiftClock: (shift: number) => ask('clock', { shift }),
     /** Oldest first. */
     mails: (to: string) => ask<Mail[]>('mails', { to }),
+    /** What the staff does with a support request. */
+    answerSupport: (answer: SupportAnswer) => ask('support', answer),
     verify: (email: string) => ask('verify', { email }),
   };
 }

@@ -330,6 +330,17 @@ const FOUND: [name: string, people: string, steps: string][] = [
      17 +0 ms phone 0: go online (437)
      22 +5000 ms phone 0: refresh (0)`,
   ],
+  [
+    "a save repeated an old title over somebody else's once an earlier refusal of the note was settled",
+    'ada, ada',
+    `22 +0 ms phone 0: next request answered late
+     25 +0 ms phone 0: refresh (774)
+     30 +0 ms phone 1: edit note ada's note (53)
+     31 +1 ms phone 0: save note ada's note (738)
+     41 +5000 ms phone 0: spoil a write (958)
+     47 +0 ms phone 0: settle (633)
+     58 +0 ms phone 0: save note ada's note (188)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

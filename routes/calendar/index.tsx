@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function CalendarScreen() {
-  return <ComingScreen titleKey="calendarPage.title" />;
-}
+export { CalendarScreen as default } from '@/features/calendar';

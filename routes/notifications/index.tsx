@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function NotificationsScreen() {
-  return <ComingScreen titleKey="notificationsPage.title" />;
-}
+export { NotificationsScreen as default } from '@/features/notifications';

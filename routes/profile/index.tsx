@@ -1,1 +1,1 @@
-export { ComingProfileScreen as default } from '@/features/coming';
+export { ProfileScreen as default } from '@/features/profile';

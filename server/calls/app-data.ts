@@ -49,7 +49,7 @@ function appData(call: Call) {
     tasksByProject,
     users: acquaintances(call, sent),
     workspaces: viewer.workspaces().map((row) => showWorkspace(viewer, row)),
-    currentUser: meOf(user),
+    currentUser: meOf(call.env, user),
     listOrders: user.listOrders,
     unreadConversations: Object.keys(unread),
     unreadMessageCount: sum(unread),

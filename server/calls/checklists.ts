@@ -78,7 +78,7 @@ function changeChecklist(call: Call) {
     changes.contentChangedBy = { ...checklist.contentChangedBy, [user.id]: env.stamp() };
   }
   const people = readChangedPeople(call, checklist, 'assignees');
-  const stored = revise(call, checklist, people ? { ...changes, people } : changes, actionOf(changes));
+  const stored = revise(call, checklist, { ...changes, ...people }, actionOf(changes));
   if (items) seeOwnChange(call, stored);
   return showChecklist(call.viewer, stored);
 }

@@ -8,10 +8,10 @@ import {
   invitationExists,
   invitationStatus,
   invite,
+  mayKnowSubject,
   received,
   resend,
   revoke,
-  subjectOf,
 } from '../rules/invitations.ts';
 import { find, findToChange } from '../rules/records.ts';
 import { kindIn } from '../rules/resource-kind.ts';
@@ -42,15 +42,16 @@ export function invitationCalls(api: Api) {
   ]);
 }
 
-/** The invitations to one record. */
+/** The invitations to one record, for those who could send them. */
 function invitationsTo(
   api: Api,
   path: string,
   target: (call: Call) => [kind: Content['kind'], id: string | undefined],
 ) {
   api.get(path, (call) => {
-    const { id } = find(call, ...target(call));
-    return { data: showAll(call, call.env.data.invitations.by('about', id).reverse()) };
+    const record = find(call, ...target(call));
+    const mayKnow = call.viewer.can(record, 'share');
+    return { data: mayKnow ? showAll(call, call.env.data.invitations.by('about', record.id).reverse()) : [] };
   });
   const shared = (change: typeof revoke) => (call: Call) =>
     showInvitation(call, change(call, findToChange(call, ...target(call), 'share').id));
@@ -93,10 +94,10 @@ function resourceInvitations(call: Call) {
   };
 }
 
-const sent = ({ env, user }: Call) =>
-  env.data.invitations
-    .by('inviter', user.id)
-    .filter((row) => subjectOf(env, row))
+const sent = (call: Call) =>
+  call.env.data.invitations
+    .by('inviter', call.user.id)
+    .filter((row) => mayKnowSubject(call, row))
     .reverse();
 
 function overview(call: Call) {

@@ -1,7 +1,5 @@
-import type { Api, Call } from '../calls.ts';
-import { meOf } from '../records/people.ts';
-import { againstRule, unreadable } from '../refusals.ts';
-import { cleanEmail } from '../rules/accounts.ts';
+import type { Api } from '../calls.ts';
+import { unreadable } from '../refusals.ts';
 import { find } from '../rules/records.ts';
 import { see } from '../rules/sightings.ts';
 
@@ -9,9 +7,6 @@ const locales = ['en', 'tr', 'pl'] as const;
 const effects = ['none', 'border', 'shadow', 'accent_left', 'accent_top'] as const;
 
 export function meCalls(api: Api) {
-  for (const path of ['/api/me', '/api/users/me']) api.get(path, ({ user }) => meOf(user));
-  api.patch('/api/users', changeProfile);
-
   api.get('/api/me/preferences', ({ user }) => ({ locale: user.locale }));
 
   api.patch('/api/me/preferences', ({ env, user, body }) => {
@@ -55,14 +50,4 @@ export function meCalls(api: Api) {
     if (!kind) throw unreadable('Please say what was looked at.');
     return see(call, find(call, kind, call.body.reference('resourceId')));
   });
-}
-
-function changeProfile({ env, user, body }: Call) {
-  const newEmail = body.text('newEmail');
-  if (newEmail && cleanEmail(newEmail) !== user.email)
-    throw againstRule('The address can not be changed here.');
-  const fullName = body.has('fullName') ? body.needText('fullName') : user.fullName;
-  const phone = body.text('phone') ?? user.phone;
-  const avatarUrl = body.text('avatarUrl') ?? user.avatarUrl;
-  return meOf(env.data.users.put({ ...user, fullName, phone, avatarUrl }));
 }

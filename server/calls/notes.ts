@@ -55,7 +55,7 @@ function changeNote(call: Call) {
     changes.contentChangedBy = { ...note.contentChangedBy, [user.id]: env.stamp() };
   }
   const people = readChangedPeople(call, note, 'sharedWith');
-  const stored = revise(call, note, people ? { ...changes, people } : changes, actionOf(changes));
+  const stored = revise(call, note, { ...changes, ...people }, actionOf(changes));
   if (fields.richContent !== undefined) seeOwnChange(call, stored);
   return showNote(call.viewer, stored);
 }

@@ -43,7 +43,7 @@ function storage(call: Call) {
     checklists: showAll(lists.checklists),
     tasks: showAll(lists.tasks),
     users: acquaintances(call, Object.values(lists).flat()),
-    currentUser: meOf(user),
+    currentUser: meOf(call.env, user),
   };
 }
 

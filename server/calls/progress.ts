@@ -27,7 +27,7 @@ export function progressCalls(api: Api) {
       progress: showProgress(call.viewer, checklist),
       files: filesOfChecklist(call, checklist.id).map((file) => ({ _id: file.id, taskId: file.ownerKey })),
       users: peopleAround(call, checklist).map((id) => call.viewer.person(id)),
-      currentUser: meOf(call.user),
+      currentUser: meOf(call.env, call.user),
     };
   });
 

@@ -34,8 +34,8 @@ export function projectCalls(api: Api) {
     const project = target(call, 'project', 'edit', 'assign');
     const fields = readFields(call);
     if (Object.keys(fields).length > 0) needOne(call, project, ['edit']);
-    const people = readChangedPeople(call, project, 'assignees') ?? project.people;
-    return show(call.viewer, revise(call, project, { ...fields, people }));
+    const people = readChangedPeople(call, project, 'assignees');
+    return show(call.viewer, revise(call, project, { ...fields, ...people }));
   });
 
   api.patch('/api/projects', (call) => {

@@ -57,5 +57,5 @@ function register({ env, body }: OpenCall) {
   });
   if (isCompany) createWorkspace(env, user.id, { name: companyName, type: 'company' });
   sendVerification(env, user);
-  return { token: tokensOf(env, startSignIn(env, user, true)).token, user: meOf(user) };
+  return { token: tokensOf(env, startSignIn(env, user, true)).token, user: meOf(env, user) };
 }

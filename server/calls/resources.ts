@@ -76,7 +76,7 @@ function perform(call: Call) {
       if (!body.has('assignees')) throw unreadable('Please say who it is for.');
       const people = readChangedPeople(call, record, 'assignees');
       if (!people) return record;
-      return revise(call, record, { people, ...(kind === 'task' ? { assignedBy: call.user.id } : {}) });
+      return revise(call, record, { ...people, ...(kind === 'task' ? { assignedBy: call.user.id } : {}) });
     }
     default:
       throw unreadable('Please say what should be done.');

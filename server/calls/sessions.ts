@@ -2,6 +2,7 @@ import type { Api, OpenCall } from '../calls.ts';
 import { meOf } from '../records/people.ts';
 import { againstRule, Refusal } from '../refusals.ts';
 import { cleanEmail, createUser, createWorkspace, isEmail, userByEmail } from '../rules/accounts.ts';
+import { confirmAddress } from '../rules/invitations.ts';
 import { countWrongTry, forgetTries, refuseBlocked } from '../rules/tries.ts';
 import type { User } from '../store/types.ts';
 import { endSignInOf, refresh, startSignIn, tokensOf } from '../tokens.ts';
@@ -44,13 +45,13 @@ function signInWithProvider({ env, body }: OpenCall) {
   const known = userByEmail(env, email);
   if (known) return welcome({ env }, known);
   const profile = body.record('profile');
-  const user = createUser(env, {
+  const account = createUser(env, {
     email,
     fullName: profile?.text('fullName')?.trim() || (email.split('@')[0] ?? email),
-    emailVerified: true,
     locale: profile?.text('locale') || 'en',
     consent: profile ? readConsent(env, profile) : null,
   });
+  const user = confirmAddress(env, account);
   if (profile?.text('accountType') === 'company') {
     const name = profile.text('companyName')?.trim();
     if (!name) throw againstRule('Please give the name of your company.');
@@ -62,5 +63,5 @@ function signInWithProvider({ env, body }: OpenCall) {
 /** Signing in also takes back a pending deletion of the account. */
 function welcome({ env }: Pick<OpenCall, 'env'>, user: User) {
   const present = user.purgeAfter ? env.data.users.put({ ...user, purgeAfter: null }) : user;
-  return { ...tokensOf(env, startSignIn(env, present)), user: meOf(present) };
+  return { ...tokensOf(env, startSignIn(env, present)), user: meOf(env, present) };
 }

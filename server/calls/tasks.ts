@@ -109,7 +109,7 @@ function changeTask(call: Call) {
   }
   if (Object.keys(changes).length > 0) needOne(call, task, ['edit']);
   const people = readChangedPeople(call, task, 'assignees');
-  if (people) Object.assign(changes, { people, assignedBy: user.id });
+  if (people) Object.assign(changes, people, { assignedBy: user.id });
   const stored = revise(call, task, changes);
   tellReview(call, task.review, taskWork(call, project, stored));
   return showTask(call.viewer, stored);

@@ -2,7 +2,8 @@ import type { Hono } from 'hono';
 import { html } from 'hono/html';
 import { minPassword } from '../calls/registration.ts';
 import type { Env } from '../env.ts';
-import { validTicket } from '../rules/accounts.ts';
+import { userByEmail, validTicket } from '../rules/accounts.ts';
+import { confirmAddress } from '../rules/invitations.ts';
 import { endSignIns } from '../tokens.ts';
 import { legalTextsIn } from './legal/index.ts';
 import { page } from './page.ts';
@@ -17,8 +18,21 @@ export function accountPages(app: Hono, env: Env) {
     const ticket = validTicket(env, 'verify', c.req.param('secret'));
     const user = data.users.get(ticket?.userId);
     if (!ticket || user?.email !== ticket.email) return c.html(expired(), 404);
-    data.store.change(() => data.users.put({ ...user, emailVerified: true }));
+    data.store.change(() => confirmAddress(env, user));
     return c.html(page('Thank you', html`<p>Your address is confirmed. You can go back to the app.</p>`));
+  });
+
+  app.get('/confirm-email/:secret', (c) => {
+    const ticket = validTicket(env, 'email', c.req.param('secret'));
+    const user = data.users.get(ticket?.userId);
+    if (!ticket || !user || userByEmail(env, ticket.email)) return c.html(expired(), 404);
+    data.store.change(() => {
+      data.tickets.delete(ticket.id);
+      const emailChangedAt = env.stamp();
+      data.users.put({ ...user, email: ticket.email, emailVerified: true, emailChangedAt });
+      endSignIns(env, user.id);
+    });
+    return c.html(page('Thank you', html`<p>Please sign in with your new address from now on.</p>`));
   });
 
   app.get('/reset-password/:secret', (c) => {
@@ -40,7 +54,7 @@ export function accountPages(app: Hono, env: Env) {
     data.store.change(() => {
       data.tickets.delete(ticket.id);
       // Whoever could read the mail owns the address.
-      data.users.put({ ...user, passwordHash: env.hashPassword(password), emailVerified: true });
+      confirmAddress(env, data.users.put({ ...user, passwordHash: env.hashPassword(password) }));
       endSignIns(env, user.id);
     });
     return c.html(page('Done', html`<p>You can now sign in with the new password.</p>`));

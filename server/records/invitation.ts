@@ -1,9 +1,10 @@
 import type { Call } from '../calls.ts';
 import { nameOf } from '../rules/changes.ts';
-import { invitationStatus, subjectOf } from '../rules/invitations.ts';
+import { invitationStatus, mayKnowSubject, subjectOf } from '../rules/invitations.ts';
 import type { Invitation } from '../store/types.ts';
 
-export function showInvitation({ env, viewer }: Call, invitation: Invitation) {
+export function showInvitation(call: Call, invitation: Invitation) {
+  const { env, viewer } = call;
   const { id, about } = invitation;
   const subject = subjectOf(env, invitation);
   const content = subject && 'kind' in subject ? subject : undefined;
@@ -23,7 +24,15 @@ export function showInvitation({ env, viewer }: Call, invitation: Invitation) {
       workspace?.type === 'company'
         ? { id: workspace.id, name: workspace.name, label: workspace.name }
         : null,
-    ...(content ? { resource: { id: content.id, type: content.kind, title: nameOf(content) } } : {}),
+    ...(content
+      ? {
+          resource: {
+            id: content.id,
+            type: content.kind,
+            title: mayKnowSubject(call, invitation) ? nameOf(content) : '',
+          },
+        }
+      : {}),
     createdAt: invitation.createdAt,
   };
 }

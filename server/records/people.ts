@@ -1,3 +1,4 @@
+import type { Env } from '../env.ts';
 import type { User } from '../store/types.ts';
 
 export type Person = ReturnType<typeof personOf>;
@@ -17,7 +18,9 @@ export function personOf(id: string, user: User | undefined) {
 }
 
 /** The signed-in person's own record. */
-export function meOf(user: User) {
+export function meOf(env: Env, user: User) {
+  const links = env.data.tickets.by('user', user.id);
+  const change = links.find((row) => row.purpose === 'email' && row.endsAt > env.now());
   return {
     ...personOf(user.id, user),
     phone: user.phone,
@@ -25,7 +28,7 @@ export function meOf(user: User) {
     kelpoTester: user.kelpoTester,
     hasPassword: user.passwordHash !== null,
     emailVerified: user.emailVerified,
-    pendingEmailChange: user.pendingEmail ? { newEmail: user.pendingEmail } : null,
+    pendingEmailChange: change ? { newEmail: change.email } : null,
     locale: user.locale,
     createdAt: user.createdAt,
   };

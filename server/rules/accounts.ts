@@ -9,8 +9,11 @@ const longestEmail = 254;
 export const isEmail = (text: string) =>
   text.length <= longestEmail && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
+/** An account whose time to take its deletion back is over counts no more. */
 export const userByEmail = (env: Env, email: string): User | undefined =>
-  env.data.users.by('email', cleanEmail(email))[0];
+  env.data.users
+    .by('email', cleanEmail(email))
+    .find(({ purgeAfter }) => !purgeAfter || Date.parse(purgeAfter) > env.now());
 
 type NewUser = Pick<User, 'email' | 'fullName'> & Partial<User>;
 
@@ -24,7 +27,6 @@ export function createUser(env: Env, fields: NewUser): User {
     kelpoTester: false,
     passwordHash: null,
     emailVerified: false,
-    pendingEmail: null,
     emailChangedAt: null,
     locale: 'en',
     consent: null,
@@ -70,7 +72,7 @@ export function mail(
   to: string,
   subject: string,
   text: string,
-  extra: { link?: string; code?: string },
+  extra: { link?: string; code?: string } = {},
 ) {
   const { link = null, code = null } = extra;
   const row = env.data.mails.put({ id: env.id(), to, subject, text, link, code, at: env.stamp() });

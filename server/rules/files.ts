@@ -1,10 +1,27 @@
 import type { Call } from '../calls.ts';
-import { forbidden, gone } from '../refusals.ts';
+import { againstRule, forbidden, gone, Refusal, unreadable } from '../refusals.ts';
 import type { Checklist, Content, StoredFile } from '../store/types.ts';
 import { noAccess } from './records.ts';
 
 /** The bytes of a file stay on disk. */
 export const bytesKey = (id: string) => `file/${id}`;
+
+/** Keeps the file that the body holds. */
+export function takeFile({ env, user, body }: Call, ownerKey: string): StoredFile {
+  const { type, bytes } = readDataUrl(body.needText('data'));
+  const file = env.data.files.put({
+    // Whoever is signed in and knows it can read the file.
+    id: env.chance(),
+    ownerKey,
+    name: body.text('name')?.trim() || 'file',
+    type: [body.text('type') ?? '', type].find(isMediaType) ?? 'application/octet-stream',
+    size: bytes.length,
+    uploaderId: user.id,
+    createdAt: env.stamp(),
+  });
+  env.data.store.setBlob(bytesKey(file.id), bytes);
+  return file;
+}
 
 export function removeFile({ env }: Call, file: StoredFile) {
   env.data.files.delete(file.id);
@@ -45,4 +62,19 @@ export function filesOf({ env }: Call, record: Content): StoredFile[] {
     for (const { id } of record.items) keys.push(`${record.id}:${id}`, `checklist:${record.id}:${id}`);
   }
   return keys.flatMap((key) => env.data.files.by('owner', key));
+}
+
+const maxBytes = 10 * 1024 * 1024;
+
+const isMediaType = (text: string) => /^[\w.+-]+\/[\w.+-]+$/.test(text);
+
+function readDataUrl(url: string): { type: string; bytes: Uint8Array } {
+  const comma = url.indexOf(',');
+  const [scheme, type] = url.slice(0, Math.min(comma, 200)).split(/[:;]/);
+  if (scheme !== 'data' || !url.slice(0, comma).endsWith(';base64'))
+    throw unreadable('The file could not be read.');
+  const bytes = Buffer.from(url.slice(comma + 1), 'base64');
+  if (bytes.length > maxBytes) throw new Refusal(413, 'VALIDATION_FAILED', 'Files can have up to 10 MB.');
+  if (bytes.length === 0) throw againstRule('The file is empty.');
+  return { type: type ?? '', bytes };
 }

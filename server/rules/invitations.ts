@@ -1,11 +1,14 @@
+import { canManage } from '../access.ts';
 import type { Call } from '../calls.ts';
 import type { Env } from '../env.ts';
+import { personOf } from '../records/people.ts';
 import { againstRule, conflict, Refusal } from '../refusals.ts';
-import type { Content, Invitation, Workspace } from '../store/types.ts';
+import type { Content, Invitation, User, Workspace } from '../store/types.ts';
 import { addMember, cleanEmail, isEmail, mail, userByEmail } from './accounts.ts';
 import { nameOf } from './changes.ts';
-import { notify } from './notices.ts';
+import { notify, tell } from './notices.ts';
 import { shareWith } from './sharing.ts';
+import { Viewer } from './viewer.ts';
 import { daysFrom } from './workspaces.ts';
 
 const openDays = 7;
@@ -13,8 +16,28 @@ const openDays = 7;
 export const invitationGone = () =>
   new Refusal(404, 'INVITATION_NOT_FOUND', 'This invitation does not exist any more.');
 
-export function invitationStatus(env: Env, { answer, expiresAt }: Invitation) {
-  return answer ?? (Date.parse(expiresAt) > env.now() ? 'pending' : 'expired');
+export function invitationStatus(env: Env, invitation: Invitation) {
+  if (invitation.answer) return invitation.answer;
+  if (Date.parse(invitation.expiresAt) <= env.now()) return 'expired';
+  return couldInvite(env, invitation) ? 'pending' : 'revoked';
+}
+
+/** An invitation ends with the right of its sender to give what it gives. */
+function couldInvite(env: Env, { about, inviterId }: Invitation): boolean {
+  const inviter = new Viewer(env.data, inviterId);
+  if (about.kind === 'workspace') return canManage(inviter.role(about.id));
+  const record = env.data.find(about.kind, about.id);
+  return (
+    record !== undefined && ['share' as const, ...about.rights].every((right) => inviter.can(record, right))
+  );
+}
+
+/** Whether the caller may know what it is about: while it waits, and as long as they have a part in it. */
+export function mayKnowSubject({ env, viewer }: Call, invitation: Invitation): boolean {
+  const subject = subjectOf(env, invitation);
+  if (!subject) return false;
+  const hasPart = 'kind' in subject ? viewer.can(subject, 'view') : viewer.role(subject.id) !== null;
+  return hasPart || invitationStatus(env, invitation) === 'pending';
 }
 
 /** What an invitation is about, as long as it stands in a living workspace. */
@@ -62,18 +85,34 @@ function findPending({ env, params }: Call, aboutId: string): Invitation {
 function send(call: Call, draft: Invitation): Invitation {
   const { env, user } = call;
   const invitation = env.data.invitations.put({ ...draft, expiresAt: daysFrom(env, openDays) });
+  const notice = noticeOf(env, invitation, user);
+  const text = `${notice.body} Answer in the app: ${env.publicUrl}`;
+  mail(env, invitation.email, notice.title, text, { link: env.publicUrl });
+  const account = userByEmail(env, invitation.email);
+  if (account) notify(call, [account.id], notice);
+  return invitation;
+}
+
+function noticeOf(env: Env, invitation: Invitation, inviter: User | undefined) {
   const subject = subjectOf(env, invitation);
   const name = subject && ('kind' in subject ? nameOf(subject) : subject.name);
   const isToWorkspace = invitation.about.kind === 'workspace';
-  const title = isToWorkspace ? 'Invitation to a workspace' : 'Something is shared with you';
-  const body = `${user.fullName} invites you to “${name}”.`;
-  mail(env, invitation.email, title, `${body} Answer in the app: ${env.publicUrl}`, { link: env.publicUrl });
-  const account = userByEmail(env, invitation.email);
-  if (account) {
-    const type = isToWorkspace ? 'workspace_invitation' : 'resource_invitation';
-    notify(call, [account.id], { type, title, body, data: { invitationId: invitation.id } });
+  return {
+    type: isToWorkspace ? 'workspace_invitation' : 'resource_invitation',
+    title: isToWorkspace ? 'Invitation to a workspace' : 'Something is shared with you',
+    body: `${personOf(invitation.inviterId, inviter).name} invites you to “${name}”.`,
+    data: { invitationId: invitation.id },
+  };
+}
+
+/** The address is proven to be the user's, who now hears of the invitations from before the account. */
+export function confirmAddress(env: Env, user: User): User {
+  if (user.emailVerified) return user;
+  for (const row of env.data.invitations.by('email', user.email)) {
+    const isNews = row.createdAt < user.createdAt && invitationStatus(env, row) === 'pending';
+    if (isNews) tell(env, [user.id], noticeOf(env, row, env.data.users.get(row.inviterId)));
   }
-  return invitation;
+  return env.data.users.put({ ...user, emailVerified: true });
 }
 
 /** The invitations to the caller's address, those of one sort. */

@@ -60,5 +60,17 @@ export function demoSeed(now: number, password: string): Seed {
     notes: personal.notes,
     checklists: personal.checklists,
     reminders: demoReminders(day),
+    supportRequests: [
+      {
+        owner: 'owner@example.com',
+        subject: 'The order of my checklists changes',
+        description: 'Since yesterday the checklists of the bakery stand in another order each morning.',
+        workspace: 'Harbour Bakery',
+        status: 'waiting_user',
+        messages: [
+          { body: 'Thank you for telling us. Does it also happen with the lists that you made yourself?' },
+        ],
+      },
+    ],
   };
 }

@@ -9,6 +9,7 @@ import { submitted } from '../rules/review.ts';
 import type { Content, Item } from '../store/types.ts';
 import { plantMessage } from './plant-message.ts';
 import { plantReminder } from './plant-reminder.ts';
+import { plantSupportRequest } from './plant-support.ts';
 import { plantFriendship, plantInvitation, plantTeams } from './plant-ties.ts';
 import type {
   ChecklistSeed,
@@ -39,6 +40,7 @@ export function plant(env: Env, seed: Seed): SeedIds {
     notes: {},
     checklists: {},
     reminders: {},
+    supportRequests: {},
   };
   env.data.store.change(() => {
     for (const person of seed.people ?? []) ids.people[person.email] = plantPerson(env, person);
@@ -68,6 +70,8 @@ export function plant(env: Env, seed: Seed): SeedIds {
     for (const checklist of seed.checklists ?? []) gardener.checklist(checklist, {});
     for (const reminder of seed.reminders ?? [])
       ids.reminders[reminder.title] = plantReminder(env, ids, reminder);
+    for (const request of seed.supportRequests ?? [])
+      ids.supportRequests[request.subject] = plantSupportRequest(env, ids, request);
   });
   return ids;
 }

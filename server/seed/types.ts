@@ -1,5 +1,5 @@
 import type { Right } from '../access.ts';
-import type { Frequency, Role, Task, Team } from '../store/types.ts';
+import type { Frequency, Role, SupportStatus, Task, Team } from '../store/types.ts';
 
 /** A known set of data, written down the way one would tell it. People are named by their address. */
 export interface Seed {
@@ -12,6 +12,7 @@ export interface Seed {
   notes?: NoteSeed[];
   checklists?: ChecklistSeed[];
   reminders?: ReminderSeed[];
+  supportRequests?: SupportSeed[];
 }
 
 export interface PersonSeed {
@@ -137,8 +138,19 @@ export interface ReminderSeed {
   completedBy?: string[];
 }
 
+export interface SupportSeed {
+  owner: string;
+  subject: string;
+  description: string;
+  /** The name of a company workspace. */
+  workspace?: string;
+  status?: SupportStatus;
+  /** Without an author it is a reply of the staff. */
+  messages?: { from?: string; body: string }[];
+}
+
 /** The ids of what was made, by address, name or title. */
 export type SeedIds = Record<
-  'people' | 'workspaces' | 'projects' | 'tasks' | 'notes' | 'checklists' | 'reminders',
+  'people' | 'workspaces' | 'projects' | 'tasks' | 'notes' | 'checklists' | 'reminders' | 'supportRequests',
   Record<string, string>
 >;

@@ -1,6 +1,7 @@
 import { Store } from './store.ts';
 import type {
   Activity,
+  CalendarFeed,
   Checklist,
   Comment,
   Content,
@@ -22,6 +23,7 @@ import type {
   Sighting,
   SignIn,
   StoredFile,
+  SupportRequest,
   Task,
   Team,
   Ticket,
@@ -95,10 +97,12 @@ export function openData(path: string) {
       secret: (row) => row.secret,
       user: (row) => row.userId,
     }),
+    supportRequests: store.table<SupportRequest, 'user'>('supportRequests', { user: (row) => row.userId }),
     shareLinks: store.table<ShareLink, 'token' | 'resource'>('shareLinks', {
       token: (row) => row.token,
       resource: (row) => row.resourceId,
     }),
+    calendarFeeds: store.table<CalendarFeed, 'token'>('calendarFeeds', { token: (row) => row.token }),
     tries: store.table<Tries>('tries', {}),
     settings: store.table<Settings>('settings', {}),
     find: (kind: ContentKind, id: string): Content | undefined => byKind[kind].get(id),

@@ -13,7 +13,6 @@ export interface User {
   kelpoTester: boolean;
   passwordHash: string | null;
   emailVerified: boolean;
-  pendingEmail: string | null;
   emailChangedAt: string | null;
   locale: string;
   consent: { privacy: string; terms: string } | null;
@@ -133,6 +132,13 @@ export interface ShareLink {
   resourceId: string;
   byUserId: string;
   viewCount: number;
+  createdAt: string;
+}
+
+/** Its id is that of the person. */
+export interface CalendarFeed {
+  id: string;
+  token: string;
   createdAt: string;
 }
 
@@ -404,6 +410,24 @@ export interface Ticket {
   endsAt: number;
   triesLeft: number;
 }
+
+/** What somebody asked of the people behind the app, and what was answered. */
+export interface SupportRequest {
+  id: string;
+  number: string;
+  userId: string;
+  subject: string;
+  description: string;
+  workspaceId: string | null;
+  status: SupportStatus;
+  deviceInfo: unknown;
+  /** Without an author it is a reply of the staff. */
+  messages: { id: string; authorId: string | null; body: string; createdAt: string }[];
+  createdAt: string;
+}
+
+export type SupportStatus =
+  'new' | 'in_review' | 'waiting_user' | 'in_progress' | 'resolved' | 'closed' | 'rejected' | 'duplicate';
 
 /** Wrong tries in a row, counted past the refusals that they caused. */
 export interface Tries {

@@ -54,6 +54,7 @@ describe('somebody with a single subtask', () => {
     const { body } = await visitor.get(`/api/projects/${project()}`);
     expect(body).toMatchObject({
       limitedContext: true,
+      accessUsers: [],
       effectivePermissions: ['view'],
       canReviewTasks: false,
     });

@@ -4,6 +4,7 @@ import { type Device, startTestServer } from '../testing.ts';
 const anna = 'anna@example.com';
 const ben = 'ben@example.com';
 const cleo = 'cleo@example.com';
+const dora = 'dora@example.com';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 let owner: Device;
@@ -12,7 +13,7 @@ let other: Device;
 
 beforeEach(async () => {
   server = await startTestServer({
-    people: [{ email: anna }, { email: ben }, { email: cleo }],
+    people: [{ email: anna }, { email: ben }, { email: cleo }, { email: dora }],
     workspaces: [{ name: 'Acme', members: { [anna]: 'owner', [ben]: 'member', [cleo]: 'member' } }],
     projects: [
       { name: 'Launch', owner: anna, workspace: 'Acme', tasks: [{ title: 'Film', assignees: [cleo] }] },
@@ -42,6 +43,27 @@ describe('sharing', () => {
     expect(body.shares).toHaveLength(2);
     expect(await rightsOf(helper)).toEqual(['view', 'share']);
     expect(await rightsOf(other)).toEqual(['view', 'edit']);
+  });
+
+  test('gives nobody more than the giver holds, by no detour', async () => {
+    const list = (...emails: string[]) =>
+      helper.put('/api/notes', { id: server.ids.notes.Plan, sharedWith: emails.map(person) });
+    await list(cleo, dora, ben);
+    expect(await rightsOf(await server.signIn(dora))).toEqual(['view']);
+    await helper.delete(`${note()}/shares/${person(ben)}`);
+    expect(await rightsOf(helper)).toBeUndefined();
+  });
+
+  test('ends for somebody who is listed too, with a share or without', async () => {
+    await owner.put('/api/notes', { id: server.ids.notes.Plan, sharedWith: [person(cleo), person(dora)] });
+    await owner.delete(`${note()}/shares/${person(dora)}`);
+    expect(await rightsOf(await server.signIn(dora))).toBeUndefined();
+    expect((await owner.delete(`${note()}/shares/${person(dora)}`)).status).toBe(404);
+    await owner.post(`${note()}/shares`, { userIds: [person(cleo)], permissions: ['view'] });
+    await owner.patch(`${note()}/shares/${person(cleo)}`, { permissions: ['view'] });
+    expect(await rightsOf(other)).toEqual(['view']);
+    await owner.delete(`${note()}/shares/${person(cleo)}`);
+    expect(await rightsOf(other)).toBeUndefined();
   });
 
   test.each([

@@ -76,6 +76,26 @@ test('an invited person joins once, and not after the invitation has ended', asy
   ]);
 });
 
+test('an invitation ends with the right of its sender, and a new account hears of those that stand', async () => {
+  const invite = (device: Device, email: string) =>
+    device.post(`${acme}/invitations`, { email, role: 'admin' });
+  const own = async (device: Device) =>
+    ((await device.get('/api/me/workspace-invitations')).body as unknown as { status: string }[])[0];
+  await owner.patch(`${acme}/members/${person(ben)}`, { role: 'admin' });
+  await invite(member, 'ben.at.home@example.com');
+  await invite(owner, 'dora@example.com');
+  await owner.delete(`${acme}/members/${person(ben)}`);
+
+  const secondSelf = await server.signIn('ben.at.home@example.com');
+  expect([await own(secondSelf), await notices(secondSelf)]).toMatchObject([{ status: 'revoked' }, []]);
+  const newcomer = await server.signIn('dora@example.com');
+  expect([await own(newcomer), await notices(newcomer)]).toMatchObject([
+    { status: 'pending' },
+    ['workspace_invitation'],
+  ]);
+  expect((await member.get('/api/me/invitations-overview')).body.workspaceGroups).toEqual([]);
+});
+
 test('an invitation to a record waits until the address is proven', async () => {
   const device = await server.signIn(zoe);
   const mine = async () => (await device.get('/api/me/resource-invitations')).body.data;

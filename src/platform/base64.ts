@@ -8,3 +8,7 @@ export function toBase64(bytes: Uint8Array): string {
   }
   return btoa(binary);
 }
+
+/** How many bytes a text in base64 stands for. */
+export const bytesOf = (base64: string): number =>
+  Math.floor((base64.length * 3) / 4) - (/=*$/.exec(base64)?.[0].length ?? 0);

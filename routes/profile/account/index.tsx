@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function AccountSettingsScreen() {
-  return <ComingScreen titleKey="profile.accountSettings.title" />;
-}
+export { AccountSettingsScreen as default } from '@/features/profile';

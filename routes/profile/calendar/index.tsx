@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function CalendarFeedScreen() {
-  return <ComingScreen titleKey="calendarFeed.title" />;
-}
+export { CalendarFeedScreen as default } from '@/features/calendar';

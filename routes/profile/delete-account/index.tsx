@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function DeleteAccountScreen() {
-  return <ComingScreen titleKey="accountDeletion.title" />;
-}
+export { DeleteAccountScreen as default } from '@/features/profile';

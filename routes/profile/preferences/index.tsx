@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function PreferencesScreen() {
-  return <ComingScreen titleKey="profile.preferences.title" />;
-}
+export { PreferencesScreen as default } from '@/features/profile';

@@ -1,5 +1,8 @@
-import { ComingScreen } from '@/features/coming';
+import { useLocalSearchParams } from 'expo-router';
+import { SupportTicketDetail } from '@/features/profile';
+import { textOf } from '@/shell/route-params';
 
-export default function SupportTicketDetail() {
-  return <ComingScreen titleKey="support.detailTitle" />;
+export default function SupportTicketRoute() {
+  const id = textOf(useLocalSearchParams<{ id: string }>().id);
+  return <SupportTicketDetail key={id} ticketId={id} />;
 }

@@ -1,5 +1,1 @@
-import { ComingScreen } from '@/features/coming';
-
-export default function SupportScreen() {
-  return <ComingScreen titleKey="support.title" />;
-}
+export { SupportScreen as default } from '@/features/profile';

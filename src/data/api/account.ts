@@ -65,8 +65,8 @@ export const updateMyPreferences = (fields: Preferences) =>
 export type CalendarFeed = { active?: boolean; createdAt?: IsoTime | null; url?: string; webcalUrl?: string };
 
 const CALENDAR_FEED = '/api/me/calendar-feed';
-export const getCalendarFeed = () => get(CALENDAR_FEED).then(dataOrBody<CalendarFeed>);
+export const getCalendarFeed = () => get(CALENDAR_FEED, KEEP_CACHE).then(dataOrBody<CalendarFeed>);
 export const createCalendarFeed = () =>
-  send('POST', CALENDAR_FEED, undefined, ONLINE_ONLY).then(dataOrBody<CalendarFeed>);
+  send('POST', CALENDAR_FEED, undefined, { ...ONLINE_ONLY, ...KEEP_CACHE }).then(dataOrBody<CalendarFeed>);
 export const revokeCalendarFeed = () =>
-  send('DELETE', CALENDAR_FEED, undefined, ONLINE_ONLY).then(dataOrBody<CalendarFeed>);
+  send('DELETE', CALENDAR_FEED, undefined, { ...ONLINE_ONLY, ...KEEP_CACHE }).then(dataOrBody<CalendarFeed>);

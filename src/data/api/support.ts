@@ -1,5 +1,16 @@
 import type { Id, IsoTime } from '../records';
-import { dataOrBody, type Fields, get, type Ok, ONLINE_ONLY, path, send, UNMERGED } from './call';
+import {
+  dataOrBody,
+  type Fields,
+  get,
+  type Ok,
+  ONLINE_ONLY,
+  path,
+  type Saving,
+  send,
+  UNMERGED,
+} from './call';
+import { sendOnce } from './send-once';
 
 export type SupportTicket = {
   id: Id;
@@ -34,19 +45,24 @@ export const getSupportTickets = () =>
 export const getSupportTicket = (ticketId: Id) =>
   get(path`/api/support/tickets/${ticketId}`, UNMERGED).then(ticket);
 
-export const createSupportTicket = (fields: Fields) =>
-  send('POST', '/api/support/tickets', fields, ONLINE_ONLY).then(ticket);
+export const createSupportTicket = (fields: Fields, saving?: Saving) =>
+  send('POST', '/api/support/tickets', fields, { ...ONLINE_ONLY, ...saving }).then(ticket);
 
 export const addSupportMessage = (ticketId: Id, body: string) =>
-  send('POST', path`/api/support/tickets/${ticketId}/messages`, { body }, ONLINE_ONLY).then(ticket);
+  sendOnce(path`/api/support/tickets/${ticketId}/messages`, { body }).then(ticket);
 
 export const reopenSupportTicket = (ticketId: Id) =>
   send('POST', path`/api/support/tickets/${ticketId}/reopen`, undefined, ONLINE_ONLY).then(ticket);
 
 /** `data` is a data URL. */
-type Attachment = { name: string; type: string; data: string };
+export type SupportAttachmentPayload = { name: string; type: string; data: string };
 
-export const uploadSupportAttachment = (ticketId: Id, attachment: Attachment) =>
-  send('POST', path`/api/support/tickets/${ticketId}/attachments`, attachment, ONLINE_ONLY).then(
-    dataOrBody<Ok>,
-  );
+export const uploadSupportAttachment = (
+  ticketId: Id,
+  attachment: SupportAttachmentPayload,
+  saving?: Saving,
+) =>
+  send('POST', path`/api/support/tickets/${ticketId}/attachments`, attachment, {
+    ...ONLINE_ONLY,
+    ...saving,
+  }).then(dataOrBody<Ok>);

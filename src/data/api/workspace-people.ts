@@ -15,6 +15,7 @@ import {
   UNMERGED,
 } from './call';
 import type { Invitation } from './people';
+import { sendOnce } from './send-once';
 
 export type WorkspaceMember = { _id: Id; userId: Id; user?: Person; role: WorkspaceRole; status?: string };
 export type WorkspaceInvitation = Invitation;
@@ -56,7 +57,7 @@ export const getWorkspaceTeams = (workspaceId: Id) =>
   );
 
 export const createWorkspaceTeam = (workspaceId: Id, fields: TeamFields) =>
-  send('POST', path`/api/workspaces/${workspaceId}/teams`, fields, TEAM_WRITE).then(team);
+  sendOnce(path`/api/workspaces/${workspaceId}/teams`, fields, 0, TEAM_WRITE).then(team);
 
 export const updateWorkspaceTeam = (workspaceId: Id, teamId: Id, fields: TeamFields) =>
   send('PATCH', path`/api/workspaces/${workspaceId}/teams/${teamId}`, fields, TEAM_WRITE).then(team);

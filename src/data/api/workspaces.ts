@@ -15,6 +15,7 @@ import {
   send,
   UNMERGED,
 } from './call';
+import { sendOnce } from './send-once';
 import type { WorkspaceInvitation, WorkspaceMember } from './workspace-people';
 
 const WORKSPACES = '/api/workspaces';
@@ -41,7 +42,7 @@ export const getCreatableWorkspaces = (resourceType?: string, options?: LookUp) 
   );
 
 export const createWorkspace = (fields: { name: string }) =>
-  send('POST', WORKSPACES, fields).then(dataOrBody<Workspace>);
+  sendOnce(WORKSPACES, fields, 0, {}).then(dataOrBody<Workspace>);
 
 export const getWorkspace = (workspaceId: Id) =>
   get(path`/api/workspaces/${workspaceId}`).then(dataOrBody<Workspace>);

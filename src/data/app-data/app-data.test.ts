@@ -47,6 +47,20 @@ test('the stored copy opens without a connection, with the changes made since', 
   expect([copy?.notes, copy?.archivedNotes.map(({ title }) => title)]).toEqual([[], ['List', 'Old']]);
 });
 
+test("the calendar's reading brings the reminders, which other readings leave in the copy", async () => {
+  const { app, server } = phone;
+  const list = (await app.refreshAppData({ force: true }))!.notes[0]!;
+  await server.control.plant({ reminders: [{ title: 'Shop', owner: ADA, at: '2026-03-05T12:00:00.000Z' }] });
+  phone.goOffline();
+  await app.api.updateNote(list._id, { title: 'Seeds' });
+  await server.control.trouble({ path: '/api/notes', status: 500 });
+  await phone.goOnline();
+  expect(await phone.queue()).toHaveLength(1);
+  const expected = { notes: [{ title: 'Seeds' }], reminders: [{ title: 'Shop' }] };
+  expect(await app.refreshAppData({ dataType: 'calendar' })).toMatchObject(expected);
+  expect(await app.refreshAppData({ force: true })).toMatchObject(expected);
+});
+
 test('without a connection a workspace shows its part of everything', async () => {
   const { api, refreshAppData } = phone.app;
   const workspaceId = String((await api.getWorkspaces())[0]!._id);

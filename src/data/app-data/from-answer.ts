@@ -1,8 +1,10 @@
+import type { CalendarAnswer } from '../api';
 import { idOf } from '../database';
 import type { CacheDataType } from '../freshness';
 import type { AuthUser } from '../records';
-import type { AppData, AppDataAnswer, AppDataFilter } from './types';
+import type { AppData, AppDataFilter } from './types';
 
+/** What every answer brings; the calendar wants the reminders too. */
 const ALL_TYPES: CacheDataType[] = [
   'app',
   'projects',
@@ -12,7 +14,6 @@ const ALL_TYPES: CacheDataType[] = [
   'checklists',
   'checklistProgress',
   'assigned',
-  'calendar',
   'archive',
   'trash',
 ];
@@ -24,7 +25,7 @@ export const stampsOf = (types: Iterable<CacheDataType>, at: number) =>
 
 /** Makes the server's answer the new copy of a scope. */
 export function copyFromAnswer(
-  answer: AppDataAnswer,
+  answer: CalendarAnswer,
   previous: AppData,
   {
     filter,
@@ -50,6 +51,7 @@ export function copyFromAnswer(
     workspaces: previous.workspaces,
     tasksByProject: answer.tasksByProject ?? {},
     currentUser: answer.currentUser ?? user,
+    reminders: answer.reminders?.items ?? previous.reminders,
     listOrders: answer.listOrders,
     unreadMessageCount: answer.unreadMessageCount ?? 0,
     unreadConversations: answer.unreadConversations ?? [],

@@ -104,7 +104,9 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
       if (!isLockFailure(error)) throw error;
     });
     const { user } = await session.signIn.credentials();
-    const { answer, at } = (await takeStartupAppData(filter)) ?? (await ask(filter));
+    const { answer, at } = types.has('calendar')
+      ? await ask(api.getCalendarData, filter)
+      : ((await takeStartupAppData(filter)) ?? (await ask(api.getAppData, filter)));
     if (session.hasEnded) return null;
     const previous = copyOf(userKey, filter) ?? emptyData();
     const copy = copyFromAnswer(answer, previous, { filter, types, at, user });
@@ -121,9 +123,9 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
   }
 }
 
-async function ask(filter: AppDataFilter) {
+async function ask(read: typeof api.getCalendarData, filter: AppDataFilter) {
   const at = now();
-  return { answer: await api.getAppData(filter), at };
+  return { answer: await read(filter), at };
 }
 
 /** Gives what is stored at once, and refreshes it behind the screen's back. */

@@ -1,4 +1,4 @@
-import type { AppDataAnswer, AppDataFilter, Placement } from '../api';
+import type { AppDataAnswer, AppDataFilter, Placement, Reminder } from '../api';
 import type { CacheDataType } from '../freshness';
 import type { AuthUser, Checklist, Id, Note, Person, Project, Task, Workspace } from '../records';
 
@@ -20,6 +20,8 @@ export type AppData = {
   workspaces: Workspace[];
   tasksByProject: Record<Id, Task[]>;
   currentUser: AuthUser | null;
+  /** Read for the calendar alone: other refreshes leave them as they are. */
+  reminders?: Reminder[];
   listOrders?: Record<string, Placement[]>;
   unreadMessageCount?: number;
   unreadConversations?: string[];

@@ -68,6 +68,20 @@ describe('notifications', () => {
     expect(app.getNotificationBadge()).toBe(3);
   });
 
+  it('keeps a reminder for the one who got it', async () => {
+    await app.saveAuth('token', { _id: 'ada' });
+    await app.addLocalReminderNotification(reminder('shared', 'noon'), '');
+    await app.refreshLocalUnreadCount();
+    await app.saveAuth('token', { _id: 'bo' });
+    expect(await app.getLocalReminderNotifications()).toEqual([]);
+    await app.refreshLocalUnreadCount();
+    expect(app.getReminderBadge()).toBe(0);
+    await app.addLocalReminderNotification(reminder('shared', 'noon'), '');
+    await app.markAllLocalReminderNotificationsRead();
+    await app.saveAuth('token', { _id: 'ada' });
+    expect(await app.getLocalReminderNotifications()).toMatchObject([{ ownerId: 'ada', readAt: null }]);
+  });
+
   it('forgets an entry a week after it was read, an unread one never', async () => {
     vi.useFakeTimers({ toFake: ['Date'] });
     await app.addLocalReminderNotification(reminder('read'), '');

@@ -19,6 +19,7 @@ export {
   resetNotificationBadge,
   setServerUnreadCount,
   subscribeNotificationBadge,
+  subtractServerUnread,
 } from './notification-badge';
 export {
   getUnreadMessageBadge,

@@ -2,12 +2,15 @@ import { now } from '@/platform/clock';
 import { keyValueStore } from '@/platform/key-value-store';
 import type { Reminder } from '../api/reminders';
 import { createTurns } from '../in-turn';
-import type { IsoTime } from '../records';
+import type { Id, IsoTime } from '../records';
+import { currentSession } from '../session';
 
 /** A due reminder that this device raised; listed beside the server's notifications. */
 export type LocalReminderNotification = {
   _id: string;
   dedupeKey: string;
+  /** Whose it is: somebody else may have signed in since. */
+  ownerId: Id;
   localReminder: true;
   type: 'reminder';
   title: string;
@@ -38,19 +41,27 @@ async function read(): Promise<LocalReminderNotification[]> {
   }
 }
 
-export const getLocalReminderNotifications = () => inTurn(read);
+const userId = () => currentSession().userId();
+
+/** Those of the signed-in user. */
+export const getLocalReminderNotifications = () =>
+  inTurn(async () => {
+    const [list, ownerId] = [await read(), await userId()];
+    return list.filter((entry) => entry.ownerId === ownerId);
+  });
 
 /** Lists a reminder once for each time at which it is due. */
 export const addLocalReminderNotification = (reminder: Reminder, body: string, fallbackTitle = '') =>
   inTurn(async () => {
     const reminderId = String(reminder._id ?? reminder.id ?? '');
     if (!reminderId) return;
-    const list = await read();
+    const [list, ownerId] = [await read(), await userId()];
     const dedupeKey = `${reminderId}:${reminder.timing?.absolute ?? 'due'}`;
-    if (list.some((entry) => entry.dedupeKey === dedupeKey)) return;
+    if (list.some((entry) => entry.dedupeKey === dedupeKey && entry.ownerId === ownerId)) return;
     const entry: LocalReminderNotification = {
       _id: `local-reminder:${dedupeKey}`,
       dedupeKey,
+      ownerId,
       localReminder: true,
       type: 'reminder',
       title: reminder.title || fallbackTitle,
@@ -65,9 +76,10 @@ export const addLocalReminderNotification = (reminder: Reminder, body: string, f
 const markRead = (isMeant: (entry: LocalReminderNotification) => boolean) =>
   inTurn(async () => {
     const readAt = new Date(now()).toISOString();
-    await write(
-      (await read()).map((entry) => (!entry.readAt && isMeant(entry) ? { ...entry, readAt } : entry)),
-    );
+    const [list, ownerId] = [await read(), await userId()];
+    const isNewlyRead = (entry: LocalReminderNotification) =>
+      entry.ownerId === ownerId && !entry.readAt && isMeant(entry);
+    await write(list.map((entry) => (isNewlyRead(entry) ? { ...entry, readAt } : entry)));
   });
 
 export const markLocalReminderNotificationRead = (id: string) => markRead(({ _id }) => _id === id);

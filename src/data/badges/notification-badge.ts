@@ -1,3 +1,4 @@
+import { currentSession } from '../session';
 import { getLocalReminderNotifications } from './local-reminder-notifications';
 
 let server = 0;
@@ -26,8 +27,14 @@ export function setServerUnreadCount(count: unknown): void {
   publish();
 }
 
+/** The user has read so many; the server may hold more unread ones than any list shows. */
+export const subtractServerUnread = (count: number): void => setServerUnreadCount(server - count);
+
 export async function refreshLocalUnreadCount(): Promise<void> {
-  local = (await getLocalReminderNotifications()).filter(({ readAt }) => !readAt).length;
+  const session = currentSession();
+  const entries = await getLocalReminderNotifications();
+  if (session.hasEnded) return;
+  local = entries.filter(({ readAt }) => !readAt).length;
   publish();
 }
 

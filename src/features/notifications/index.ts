@@ -1,2 +1,3 @@
+export { NotificationsScreen } from './list/NotificationsScreen';
 export { NotificationObserver } from './observer/NotificationObserver';
 export { type NotificationTarget, notificationNavigation, notificationRoute } from './routing';

@@ -25,7 +25,7 @@ export function ProjectAdminScreen({ projectId, name }: { projectId: Id; name: s
     projectId,
     name,
     review: createReviewStore(projectId),
-    screen: createConsoleState(),
+    screen: createConsoleState(projectId),
   }));
   const { review, screen } = value;
   const isSelecting = useStore(screen, (state) => state.isSelecting && state.tab === 'pending');

@@ -8,7 +8,7 @@ import { testNotifications } from '@/platform/notifications.node';
 import { API_URL } from '@/platform/settings.node';
 import { testSystemPages } from '@/platform/system-pages.node';
 import { startTestServer } from '../../../server/testing';
-import { addPhoneAlarm } from './alerts';
+import { addPhoneAlarm, getAlarmSound } from './alerts';
 import { closeDue, completeDue, dueCard, snoozeDue, watchReminderEnds } from './due/due-card';
 import { checkDueReminders, showDelivered } from './due/due-check';
 import { type FormValues, initialValues, payloadOf } from './form/form-values';
@@ -91,6 +91,15 @@ test('an alarm takes the screen, or rings as a notification where it can not', a
     });
   expect(await Promise.all([clock(day), clock(day + 1), clock(0)])).toEqual(['added', 'tooFar', 'past']);
   expect(testSystemPages.clockAlarms).toEqual(['2026-06-05T09:00:00.000Z Up']);
+});
+
+test('a stored alarm sound counts only while the app has it', async () => {
+  const soundFor = (stored: string) => {
+    device.keyValues.set('vemra:reminder-alarm-sound:v1', stored);
+    return getAlarmSound();
+  };
+  expect(await soundFor('default')).toBe('default');
+  expect(await soundFor('alarm_gone.wav')).toBe('alarm_classic.wav');
 });
 
 test('a due reminder is shown once, put off without a connection, and quiet once it is done', async () => {

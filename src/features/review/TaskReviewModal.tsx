@@ -2,12 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import type { ReviewAction } from '@/data/api';
 import type { ChecklistItem, Task } from '@/data/records';
+import { createSignInMemory } from '@/data/sign-in-memory';
 import { useTranslation } from '@/i18n';
 import { RecordSheet } from '@/ui/record-sheet';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { offeredReview, type ReviewedWork, type ReviewRights } from './approval/offered';
 import { ReviewActions } from './approval/ReviewActions';
-import { ReviewComposer } from './approval/ReviewComposer';
+import { ReviewComposer, type ReviewDraft } from './approval/ReviewComposer';
 import { ReviewFacts } from './approval/ReviewFacts';
 import { ReviewHistory } from './approval/ReviewHistory';
 import { useReview } from './approval/useReview';
@@ -27,13 +28,34 @@ export function TaskReviewModal({ task, ...props }: TaskReviewModalProps) {
   return task ? <ReviewSheet work={task} {...props} /> : null;
 }
 
+const NOTHING_WRITTEN: ReviewDraft = { note: '', items: [] };
+
+/** What was being written when the screen went, by record. */
+const unsentDrafts = createSignInMemory<ReviewDraft>();
+
 type SheetProps = Omit<TaskReviewModalProps, 'task'> & { work: ReviewedWork };
 
-function ReviewSheet({ visible, work, onReview, onUpdated, onClose, ...rights }: SheetProps) {
+function ReviewSheet({ visible, work, onReview, onUpdated, ...props }: SheetProps) {
+  const { onClose: onClosed, ...rights } = props;
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { run, running } = useReview({ work, onReview, onUpdated, onClose });
   const [writing, setWriting] = useState<'submit' | 'request_changes' | null>(null);
+  const [unsent] = useState(unsentDrafts);
+  const id = String(work._id);
+  const [draft, setDraft] = useState(() => unsent.get(id) ?? NOTHING_WRITTEN);
+  const write = (written: ReviewDraft) => {
+    unsent.set(id, written);
+    setDraft(written);
+  };
+  const drop = () => {
+    unsent.delete(id);
+    setDraft(NOTHING_WRITTEN);
+  };
+  const onClose = () => {
+    drop();
+    onClosed();
+  };
+  const { run, running } = useReview({ work, onReview, onUpdated, onClose });
   const isBusy = running !== null;
   const offered = offeredReview(work, rights);
   const hint = offered.isWaiting ? 'waiting' : offered.isApprovalOff ? 'approvalOff' : null;
@@ -54,8 +76,13 @@ function ReviewSheet({ visible, work, onReview, onUpdated, onClose, ...rights }:
           action={writing}
           taskId={onReview ? undefined : work._id}
           busy={isBusy}
-          onSend={(note, items) => void run(writing, note, items)}
-          onCancel={() => setWriting(null)}
+          draft={draft}
+          onChange={write}
+          onSend={() => void run(writing, draft.note, draft.items)}
+          onCancel={() => {
+            setWriting(null);
+            drop();
+          }}
         />
       ) : (
         <ReviewActions

@@ -16,6 +16,9 @@ export type ShareState = {
   me: Id;
   directory: Directory;
   lists: ShareLists;
+  /** None of the lists could be read. */
+  hasFailed: boolean;
+  reload: () => void;
   people: ReturnType<typeof useChosenPeople>;
   form: PeopleForm;
   actions: ReturnType<typeof useMutate>;

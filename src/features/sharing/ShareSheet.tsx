@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { Sheet } from '@/ui/sheet';
 import { spacing, useAppTheme } from '@/ui/theme';
+import { useRowsAhead } from '@/ui/useRowsAhead';
 import { ExportTab } from './export/tab/ExportTab';
 import { PeopleTab } from './people/PeopleTab';
 import type { ResourceShareModalProps } from './props';
@@ -31,6 +32,7 @@ export function ShareSheet({ setup, props }: Props) {
   const requestClose = useClosing(share, onChanged);
   const [chosenTab, setTab] = useState<TabKey>(setup.firstTab);
   const tabs = shownTabs(share);
+  const { drawn, ...scrolling } = useRowsAhead();
   const tab = tabs.includes(chosenTab) ? chosenTab : 'people';
   const isCovered = isLoading && tab !== 'export';
   const closeLabel = t('resourceShare.accessibility.close');
@@ -49,13 +51,14 @@ export function ShareSheet({ setup, props }: Props) {
         <ScrollView
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
+          {...scrolling}
           style={styles.body}
           contentContainerStyle={styles.content}
         >
           {isCovered && <ShareSkeleton />}
           {/* Still there beneath: what is being typed or chosen outlives a reading. */}
           <View style={[styles.tab, isCovered && styles.covered]}>
-            <Tab shown={tab} share={share} />
+            <Tab shown={tab} share={share} drawn={drawn} />
           </View>
         </ScrollView>
       </ShareProvider>
@@ -73,13 +76,15 @@ function shownTabs({ setup, lists: { teams } }: ShareState): TabKey[] {
   return (Object.keys(isShown) as TabKey[]).filter((key) => isShown[key]);
 }
 
-function Tab({ shown, share: { setup } }: { shown: TabKey; share: ShareState }) {
+type TabProps = { shown: TabKey; share: ShareState; drawn: number };
+
+function Tab({ shown, share: { setup }, drawn }: TabProps) {
   const { type, id, canShare } = setup;
   if (shown === 'teams') return <TeamShareTab />;
   if (shown === 'workspace') return <TransferTab />;
   if (shown === 'export' && type && id)
     return <ExportTab resourceType={type} resourceId={id} canCreateLink={canShare} />;
-  return <PeopleTab />;
+  return <PeopleTab drawn={drawn} />;
 }
 
 const styles = StyleSheet.create({

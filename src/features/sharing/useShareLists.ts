@@ -22,12 +22,13 @@ export type ShareLists = {
   invitations: Invitation[];
   /** Active ones of the resource's company. */
   members: WorkspaceMember[];
-  workspaces: CreatableWorkspace[];
+  /** Where the resource can be moved to; undefined when that could not be read. */
+  workspaces?: CreatableWorkspace[];
   /** Where the resource can be shared with teams. */
   teams?: TeamShares;
 };
 
-export const NO_LISTS: ShareLists = { friends: [], shares: [], invitations: [], members: [], workspaces: [] };
+export const NO_LISTS: ShareLists = { friends: [], shares: [], invitations: [], members: [] };
 
 /** Being refused one of these must not cost the stored copy. */
 const SIDE_READ = { optional: true };
@@ -43,14 +44,14 @@ async function readLists(setup: ShareSetup): Promise<ShareLists> {
     shared ? api.getResourceShares(...shared, SIDE_READ) : [],
     shared ? api.getShareInvitations(...shared, SIDE_READ) : [],
     workspaceType === 'company' && workspaceId ? orElse(api.getWorkspaceMembers(workspaceId), []) : [],
-    canTransfer ? orElse(api.getCreatableWorkspaces(type, SIDE_READ), []) : [],
+    canTransfer ? orElse(api.getCreatableWorkspaces(type, SIDE_READ), undefined) : [],
     shared && workspaceId ? orElse(api.getTeamShares(...shared), undefined) : undefined,
   ]);
   return {
-    friends: friends.filter((friend) => friend.user),
+    friends: friends.filter((friend) => friend?.user),
     shares: Array.isArray(shares) ? shares : [],
     invitations: invitations.filter((invitation) => invitation.status === 'pending'),
-    members: members.filter((member) => member.user && member.status === 'active'),
+    members: members.filter((member) => member?.user && member.status === 'active'),
     workspaces,
     teams: teams?.enabled ? teams : undefined,
   };
@@ -73,5 +74,5 @@ export function useShareLists(setup: ShareSetup) {
     if (error) tell(error);
   }, [error]);
 
-  return { lists: data ?? NO_LISTS, isLoading: isLoading && when, reload };
+  return { lists: data ?? NO_LISTS, hasFailed: !!error && !data, isLoading: isLoading && when, reload };
 }

@@ -22,7 +22,7 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
   const user = useLoad(getUser);
   const directory = new Directory(props.users);
   const people = useChosenPeople(props, directory);
-  const { lists, isLoading, reload } = useShareLists(setup);
+  const { lists, hasFailed, isLoading, reload } = useShareLists(setup);
   const onChanged = () => (props.onChanged ?? props.permissionConfig?.onChanged)?.();
   const actions = useMutate({ canShare: setup.canShare, reload, onChanged });
 
@@ -33,6 +33,8 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
     me: personId(props.currentUser) || userIdOf(user.data) || '',
     directory,
     lists,
+    hasFailed,
+    reload: () => void reload(),
     people,
     form: usePeopleForm(),
     actions,

@@ -7,7 +7,7 @@ export { explainRestoreLimit } from './restore-limit';
 export { type SelectionAction, SelectionActions } from './SelectionActions';
 export { newestFirst } from './scopes/card-order';
 export { ScopeHeader } from './scopes/ScopeHeader';
-export type { Scope } from './scopes/scopes';
+export type { ListTexts, Scope } from './scopes/scopes';
 export { useScopeChanges } from './scopes/useScopeChanges';
 export { useScopedList } from './scopes/useScopedList';
 export { createSelection, type Selection } from './selection';

@@ -19,8 +19,8 @@ export type GuardedAction = {
   question?: Question;
   /** Asked after the question; without a yes nothing happens. */
   permit?: () => Promise<boolean>;
-  /** How the busy overlay looks. */
-  loader: LoaderType;
+  /** How the busy overlay looks. Without one the screen itself shows that it is busy. */
+  loader?: LoaderType;
   /** All of it runs under the overlay: the reload too, which reports its own failures. */
   work: () => Promise<unknown>;
   /** `message` is for errors that bring none. */
@@ -43,7 +43,7 @@ export function useGuardedAction() {
     state.set({ isBusy: true });
     try {
       if (permit && !(await permit())) return;
-      await runBusy(loader, work);
+      await (loader ? runBusy(loader, work) : work());
     } catch (error) {
       const special = explain?.(error);
       if (special) showAlert(special.title, special.message);

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Sheet, SheetHeader } from '../sheet';
+import { Sheet, SheetHeader, usePutAside } from '../sheet';
 import { spacing, useAppTheme } from '../theme';
 
 type Props = {
@@ -13,23 +13,26 @@ type Props = {
   closeLabel: string;
   /** While busy, nothing closes the sheet. */
   busy?: boolean;
+  /** The phone's own way back puts even a busy sheet aside. */
   backAlwaysCloses?: boolean;
   onClose: () => void;
   children: ReactNode;
 };
 
 /** The bottom sheet in which one record is worked on. */
-export function RecordSheet({ visible, busy, backAlwaysCloses, onClose, children, ...header }: Props) {
+export function RecordSheet(props: Props) {
+  const { visible, busy = false, backAlwaysCloses, onClose, children, ...header } = props;
   const { colors } = useAppTheme();
   const insets = useSafeAreaInsets();
+  const { isPutAside, close } = usePutAside(busy, onClose);
   return (
     <Sheet
-      visible={visible}
+      visible={visible && !isPutAside}
       busy={busy}
       backAlwaysCloses={backAlwaysCloses}
       maxHeight={0.88}
       handle={colors.border}
-      onClose={onClose}
+      onClose={close}
     >
       <SheetHeader {...header} titleLines={2} />
       <ScrollView

@@ -1,2 +1,3 @@
 export { Sheet } from './Sheet';
 export { SheetHeader } from './SheetHeader';
+export { usePutAside } from './usePutAside';

@@ -64,6 +64,9 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
     setIsSaving(false);
   };
   const send = async () => {
+    // Of a press that comes before the screen is drawn anew nothing is left to send.
+    const { text, images, document } = draft.get();
+    if (isEmpty(draft.get())) return;
     const [first = null, ...others] = images;
     draft.set(NO_DRAFT);
     menu.hideAtOnce();

@@ -1,8 +1,8 @@
+import { bytesOf } from '@/platform/base64';
 import { fileSize, readFile } from '@/platform/cache-files';
 import { chooseDocument } from '@/platform/document-picker';
 import type { ChatAttachment } from '../delivery/pending-comment';
 import {
-  bytesOf,
   CHAT_DOCUMENT_TYPES,
   CHAT_FILE_MAX_BYTES,
   documentName,

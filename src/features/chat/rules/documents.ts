@@ -28,7 +28,3 @@ export function documentName(name: string | null | undefined, type: string, fall
   const extension = Object.keys(CHAT_DOCUMENT_TYPES).find((key) => CHAT_DOCUMENT_TYPES[key] === type);
   return extension ? `${trimmed}.${extension}` : trimmed;
 }
-
-/** How many bytes a text in base64 stands for. */
-export const bytesOf = (base64: string): number =>
-  Math.floor((base64.length * 3) / 4) - (/=*$/.exec(base64)?.[0].length ?? 0);

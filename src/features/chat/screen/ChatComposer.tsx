@@ -1,5 +1,5 @@
+import { originalIdOf } from '@/data/offline';
 import { ChatInput } from '../composer/ChatInput';
-import { draftOf } from '../composer/drafts';
 import type { ChatAttachment, ChatImage } from '../delivery/pending-comment';
 import { senderName } from '../rules/people';
 import { useChat, useChatUi } from './ChatContext';
@@ -9,7 +9,7 @@ type Props = { onHeightChange: (height: number) => void; scrollToEnd: () => void
 
 /** Writes a new message, or changes an older one. What was begun before an edit waits for its end. */
 export function ChatComposer({ onHeightChange, scrollToEnd }: Props) {
-  const { place, ui, outbox, people, actions } = useChat();
+  const { place, ui, outbox, drafts, people, actions } = useChat();
   const editing = useChatUi((state) => state.editing);
   const answered = useChatUi((state) => state.replyTo);
   const replyTo = answered && {
@@ -27,7 +27,7 @@ export function ChatComposer({ onHeightChange, scrollToEnd }: Props) {
     scrollToEnd();
   };
   const shared = {
-    bottomOffset: 0,
+    bottomOffset: 12,
     onHeightChange,
     onFocus: () => {
       ui.set({ keepsPosition: false });
@@ -40,7 +40,7 @@ export function ChatComposer({ onHeightChange, scrollToEnd }: Props) {
         {...shared}
         key={editing._id}
         editing
-        draft={draftOf(editPlace(editing), editing.text)}
+        draft={drafts.of(editPlace(editing), editing.text)}
         onSend={(text) => actions.saveEdit(editing, text)}
         onCancelEdit={() => actions.stopEditing(editing)}
       />
@@ -50,7 +50,7 @@ export function ChatComposer({ onHeightChange, scrollToEnd }: Props) {
     <ChatInput
       {...shared}
       key="new"
-      draft={draftOf(`${place.type}:${place.id}`)}
+      draft={drafts.of(`${place.type}:${originalIdOf(place.id)}`)}
       allowAttachments={place.type !== 'checklistItem'}
       onSend={send}
       replyTo={replyTo}

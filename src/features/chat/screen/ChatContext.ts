@@ -3,6 +3,7 @@ import type { Comment } from '@/data/api';
 import type { Id, Person } from '@/data/records';
 import type { State } from '@/data/state';
 import { useStore } from '@/ui/useStore';
+import type { Drafts } from '../composer/drafts';
 import type { Outbox } from '../delivery/outbox';
 import type { Thread } from '../thread/thread';
 import type { ThreadRef } from '../thread/thread-ref';
@@ -34,6 +35,7 @@ export type ChatValue = {
   place: ThreadRef & { title: string };
   thread: Thread;
   outbox: Outbox;
+  drafts: Drafts;
   ui: State<ChatUi>;
   people: readonly Person[];
   ownEmail: string;

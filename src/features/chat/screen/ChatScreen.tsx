@@ -8,6 +8,7 @@ import { Loading } from '@/ui/Loading';
 import { useAppTheme } from '@/ui/theme';
 import { useLoad } from '@/ui/useLoad';
 import { useStore } from '@/ui/useStore';
+import { currentDrafts } from '../composer/drafts';
 import { loadSource } from '../thread/source';
 import { ThreadGate } from '../thread/ThreadGate';
 import type { ThreadRef } from '../thread/thread-ref';
@@ -56,14 +57,16 @@ function Chat({ place }: { place: Place }) {
 /** Holds what the parts of an open chat share. */
 function OpenChat({ place, children }: { place: Place; children: (wake: () => void) => ReactNode }) {
   const { thread, outbox, wake } = useThread(place);
+  const [drafts] = useState(currentDrafts);
+  const hasDrafts = useLoad(() => drafts.ready).data;
   const [ui] = useState(() => createState<ChatUi>(NOTHING_OPEN));
   const { data: people = [] } = useLoad(() => api.getUsers({ optional: true }));
   const isReady = useStore(outbox, (state) => state.isReady);
   const ownEmail = useStore(outbox, (state) => state.user?.email ?? '');
-  const actions = useMessageActions({ thread, outbox, ui, wake });
-  if (!isReady) return <Loading />;
+  const actions = useMessageActions({ thread, outbox, drafts, ui, wake });
+  if (!isReady || !hasDrafts) return <Loading />;
   return (
-    <ChatContext value={{ place, thread, outbox, ui, people, ownEmail, actions }}>
+    <ChatContext value={{ place, thread, outbox, drafts, ui, people, ownEmail, actions }}>
       {children(wake)}
     </ChatContext>
   );

@@ -40,6 +40,7 @@ export function MessageList({ list, rows, bottomSpace, top, isSeeking, onUndrawn
       CellRendererComponent={Cell}
       ListHeaderComponent={<View style={{ height: bottomSpace }} />}
       ListFooterComponent={<View style={styles.top}>{top}</View>}
+      contentContainerStyle={styles.messages}
       keyboardShouldPersistTaps="handled"
       initialNumToRender={16}
       maxToRenderPerBatch={isSeeking ? 150 : 16}
@@ -86,6 +87,8 @@ function DaySeparator({ day }: { day: string }) {
 }
 
 const styles = StyleSheet.create({
+  // Upside down like the list: a few messages stand at its top.
+  messages: { flexGrow: 1, justifyContent: 'flex-end' },
   top: { paddingTop: 12 },
   raised: { zIndex: 1 },
   separator: { marginTop: 14, marginBottom: 4, alignItems: 'center' },

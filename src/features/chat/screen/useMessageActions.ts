@@ -4,19 +4,19 @@ import type { State } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { copyText } from '@/platform/clipboard';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
-import { forgetDraft } from '../composer/drafts';
+import type { Drafts } from '../composer/drafts';
 import type { Outbox } from '../delivery/outbox';
 import type { PendingComment } from '../delivery/pending-comment';
 import type { Thread } from '../thread/thread';
 import type { ChatUi } from './ChatContext';
 
-type Options = { thread: Thread; outbox: Outbox; ui: State<ChatUi>; wake: () => void };
+type Options = { thread: Thread; outbox: Outbox; drafts: Drafts; ui: State<ChatUi>; wake: () => void };
 
 /** Where a message waits that is being changed. */
 export const editPlace = (message: Comment): string => `edit:${message._id}`;
 
 /** What the user does with one message. */
-export function useMessageActions({ thread, outbox, ui, wake }: Options) {
+export function useMessageActions({ thread, outbox, drafts, ui, wake }: Options) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
   const showToast = useAppToast();
@@ -43,7 +43,7 @@ export function useMessageActions({ thread, outbox, ui, wake }: Options) {
     });
 
   const stopEditing = (message: Comment) => {
-    forgetDraft(editPlace(message));
+    drafts.forget(editPlace(message));
     ui.set({ editing: null });
   };
 

@@ -167,7 +167,7 @@ export function RichNoteEditor({
       {isDrawing && drawToolbar ? (
         drawToolbar
       ) : (
-        <View style={[styles.bar, { pointerEvents: editable ? 'auto' : 'none' }]}>
+        <View style={[styles.bar, !editable && styles.idleBar]}>
           <EditorBar
             formats={formats}
             isPaletteOpen={isPaletteOpen}
@@ -233,5 +233,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   // Its palette hangs over the text.
   bar: { zIndex: 2 },
+  idleBar: { opacity: 0.4, pointerEvents: 'none' },
   behindPalette: { ...StyleSheet.absoluteFill, zIndex: 1 },
 });

@@ -41,8 +41,8 @@ export function NotificationObserver() {
     showNews(newsOf(item), { title: item.title, body: item.body, suffix });
   });
 
+  // The poll that follows takes it in: done here too, one message would count as two.
   const tellPush = useEffectEvent(({ title, body, data }: DeviceNotification) => {
-    takeIn(data);
     if (!isAboutOpenChat(data.resourceId, path)) showNews(data, { title, body });
   });
 

@@ -1,4 +1,6 @@
 import type { Notification } from '@/data/api';
+import type { Id } from '@/data/records';
+import { MESSAGE_TYPES } from '../message-types';
 
 /** What a notification is about, in the form in which a push tells it. */
 export type News = Record<string, unknown>;
@@ -10,11 +12,10 @@ export const newsOf = ({ data, type, resourceType, resourceId }: Notification): 
   resourceId,
 });
 
-/** `items` is newest first. Without a last seen one, nothing counts as new. */
-export function itemsSince(items: Notification[], lastSeenId: string | null): Notification[] {
-  if (lastSeenId === null) return [];
-  const seen = items.findIndex(({ _id }) => _id === lastSeenId);
-  return seen < 0 ? items : items.slice(0, seen);
+/** `items` is newest first: all before the first known one. An older one may follow a deleted one. */
+export function newItems(items: Notification[], knownIds: ReadonlySet<Id>): Notification[] {
+  const known = items.findIndex(({ _id }) => knownIds.has(_id));
+  return known < 0 ? items : items.slice(0, known);
 }
 
 export const isAboutOpenChat = (resourceId: unknown, path: string): boolean =>
@@ -26,10 +27,8 @@ export function isAboutPeople(news: News): boolean {
   return /invitation|friend/.test(type) || Boolean(news.invitationId || news.friendshipId);
 }
 
-const CHAT_TYPES = ['comment_created', 'reply_created', 'direct_message_created'];
-
 /** The conversation in which a message came in, or null for news of any other kind. */
 export function conversationOf({ type, url, resourceType, resourceId }: News) {
-  const isChat = CHAT_TYPES.includes(String(type)) || String(url ?? '').includes('/chat/');
+  const isChat = MESSAGE_TYPES.includes(type) || String(url ?? '').includes('/chat/');
   return isChat && resourceType && resourceId ? { type: String(resourceType), id: String(resourceId) } : null;
 }

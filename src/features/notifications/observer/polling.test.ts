@@ -45,6 +45,22 @@ test('the first answer is the baseline; what comes later is told once', async ()
   next.stop();
 });
 
+test('an empty list is a baseline; what two polls find at once is told once', async () => {
+  items = [];
+  const told: string[] = [];
+  const { stop, hurry } = createNotificationPolling().start((news) =>
+    told.push(...news.map(({ _id }) => _id)),
+  );
+  await pass(1);
+  items = [{ _id: '1' }];
+  version = 'v2';
+  hurry();
+  hurry();
+  await pass(1);
+  expect(told).toEqual(['1']);
+  stop();
+});
+
 test('without news it asks ever more seldom, for the small state alone', async () => {
   const { stop, hurry } = createNotificationPolling().start(() => {});
   await pass(1);

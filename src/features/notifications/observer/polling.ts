@@ -1,9 +1,10 @@
 import { api, type Notification } from '@/data/api';
 import { refreshLocalUnreadCount, setServerUnreadCount } from '@/data/badges';
+import type { Id } from '@/data/records';
 import { currentAppState, watchAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
-import { loadNotifications } from '@/platform/notifications';
-import { itemsSince } from './news';
+import { showOnAppIcon } from '../app-icon-badge';
+import { newItems } from './news';
 
 const SHORTEST_WAIT_MS = 8000;
 const LONGEST_WAIT_MS = 60_000;
@@ -15,7 +16,8 @@ type OnNews = (items: Notification[]) => void;
 /** Asks the server for news, ever more seldom while there are none. */
 export function createNotificationPolling() {
   let wait = SHORTEST_WAIT_MS;
-  let lastSeenId: string | null = null;
+  /** Null until the first answer, which is no news. */
+  let knownIds: Set<Id> | null = null;
   let lastVersion: string | null = null;
 
   /** Whether there was news. */
@@ -24,15 +26,15 @@ export function createNotificationPolling() {
     if (isOver() || (state?.version && state.version === lastVersion)) return false;
     const { items, unreadCount } = await api.getNotifications(LIST_LENGTH, { optional: true });
     if (isOver()) return false;
-    const fresh = itemsSince(items, lastSeenId);
+    const fresh = knownIds ? newItems(items, knownIds) : [];
+    // Kept, not replaced: two polls may run at once, and the older answer may come last.
+    knownIds ??= new Set();
+    for (const { _id } of items) knownIds.add(_id);
+    lastVersion = state?.version || null;
     if (fresh.length > 0) onNews(fresh);
-    // An empty list is a baseline too: what comes next is new.
-    lastSeenId = items[0]?._id ?? lastSeenId ?? '';
     setServerUnreadCount(unreadCount);
     void refreshLocalUnreadCount();
-    const notifications = await loadNotifications();
-    await notifications?.setBadgeCount(unreadCount ?? 0);
-    lastVersion = state?.version || null;
+    void showOnAppIcon(unreadCount);
     return fresh.length > 0;
   }
 
@@ -78,7 +80,7 @@ export function createNotificationPolling() {
 
   /** Whoever signs in next is told only of what comes from then on. */
   function forget(): void {
-    lastSeenId = null;
+    knownIds = null;
     lastVersion = null;
   }
 

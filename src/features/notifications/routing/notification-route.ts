@@ -1,3 +1,4 @@
+import { MESSAGE_TYPES } from '../message-types';
 import { routeOfLink } from './link-route';
 import {
   chatPath,
@@ -25,7 +26,6 @@ import {
 const NOWHERE = ['support_ticket_created', 'workspace_deleted'];
 const INVITATIONS = ['resource_invitation', 'workspace_invitation'];
 const ABOUT_A_WORKSPACE = ['team_added', 'workspace_ownership_transferred'];
-const MESSAGES = ['comment_created', 'reply_created', 'direct_message_created'];
 
 const PATH_OF_RESOURCE: Record<string, (id: string) => string> = {
   project: projectPath,
@@ -66,7 +66,7 @@ function routeOfResource(type: string, payload: NotificationPayload): string | n
 
   // The chat screen writes the type of an item in its own way.
   const chatType = resourceType === 'checklistitem' ? 'checklistItem' : resourceType;
-  if (MESSAGES.includes(type) && id) {
+  if (MESSAGE_TYPES.includes(type) && id) {
     return chatPath(id, chatType || (type === 'direct_message_created' ? 'direct' : 'task'));
   }
   const conversationId = conversationIdOf(payload);

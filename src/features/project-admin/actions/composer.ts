@@ -7,7 +7,7 @@ type Screen = State<ConsoleState>;
 
 export function openComposer(screen: Screen, entry: ReviewEntry): void {
   const key = entryKey(entry);
-  const empty: Draft = { note: '', items: [], revision: entry.revisionCount };
+  const empty: Draft = { note: '', items: [] };
   screen.set(({ drafts }) => ({ composer: key, drafts: { ...drafts, [key]: drafts[key] ?? empty } }));
 }
 

@@ -13,7 +13,7 @@ function send(entry: ReviewEntry, draft?: Draft): Promise<unknown> {
   const review = {
     action: draft ? 'request_changes' : 'approve',
     note: draft?.note.trim(),
-    revision: draft ? draft.revision : entry.revisionCount,
+    revision: entry.revisionCount,
   } as const;
   return entry.kind === 'checklistItem'
     ? api.reviewChecklistItem(String(entry.checklistId), entry.itemId ?? entry._id, review)

@@ -23,7 +23,7 @@ export function Pill({ color, icon, text }: Props) {
 
 const styles = StyleSheet.create({
   pill: {
-    flexShrink: 1,
+    maxWidth: '100%',
     paddingHorizontal: 8,
     paddingVertical: 3,
     flexDirection: 'row',

@@ -55,14 +55,14 @@ function Segment({ tab }: { tab: Tab }) {
   );
 }
 
-const label = { textAlign: 'center', fontSize: 11.5, lineHeight: 14 } as const;
+const label = { textAlign: 'center', fontSize: 11, lineHeight: 14 } as const;
 
 const styles = StyleSheet.create({
   tabs: { padding: 3, flexDirection: 'row', borderRadius: radius.md },
   segment: {
     flex: 1,
     minHeight: 56,
-    paddingHorizontal: 3,
+    paddingHorizontal: 2,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 2,
@@ -71,5 +71,5 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   count: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 19 },
   label: { ...label, fontFamily: fonts.medium },
-  strongLabel: { ...label, fontFamily: fonts.bold },
+  strongLabel: { ...label, fontFamily: fonts.semibold },
 });

@@ -3,6 +3,7 @@ import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ReviewEntry } from '@/data/api';
 import { useTranslation } from '@/i18n';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { useStore } from '@/ui/useStore';
 import { useQuickEdit } from '../actions/useQuickEdit';
@@ -58,7 +59,7 @@ export function EntryList() {
     <FlatList
       data={shown}
       keyExtractor={entryKey}
-      renderItem={({ item, index }) => row(item, index)}
+      renderItem={({ item, index }) => <RecordBoundary record={item} draw={() => row(item, index)} />}
       renderScrollComponent={(props) => <KeyboardAwareScrollView {...props} bottomOffset={90} />}
       keyboardShouldPersistTaps="handled"
       refreshControl={
@@ -94,7 +95,7 @@ function NothingHere({ hasEntries }: { hasEntries: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  content: { padding: spacing.lg },
+  content: { paddingTop: spacing.lg, paddingHorizontal: spacing.md },
   header: { paddingBottom: spacing.md, gap: spacing.md },
   nextCard: { marginTop: 10 },
 });

@@ -51,11 +51,11 @@ export function ToolbarButton({ label, icon, color, isOn, busy, disabled, onPres
 }
 
 const styles = StyleSheet.create({
-  bar: { minHeight: 36, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
-  text: { flexGrow: 1, flexShrink: 1, fontFamily: fonts.medium, fontSize: 13, lineHeight: 18 },
+  bar: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  text: { flex: 1, fontFamily: fonts.medium, fontSize: 13, lineHeight: 18 },
   button: {
     minHeight: 36,
-    maxWidth: '100%',
+    flexShrink: 1,
     paddingHorizontal: spacing.md,
     flexDirection: 'row',
     alignItems: 'center',

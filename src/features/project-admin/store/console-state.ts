@@ -1,17 +1,13 @@
 import type { ReviewEntry } from '@/data/api';
 import type { PersonEntry } from '@/data/people-directory';
-import type { Project } from '@/data/records';
+import type { Id, Project } from '@/data/records';
+import { createSignInMemory } from '@/data/sign-in-memory';
 import { createState } from '@/data/state';
 import type { RevisionItemRef } from '@/features/review';
 import type { Filters, Tab } from '../rules/entries';
 
 /** A change request that is being written. */
-export type Draft = {
-  note: string;
-  items: readonly RevisionItemRef[];
-  /** How often the work had been sent back when it was begun. */
-  revision?: number;
-};
+export type Draft = { note: string; items: readonly RevisionItemRef[] };
 
 /** What lies over the lists. One layer at a time. */
 export type Layer =
@@ -46,13 +42,17 @@ export type ConsoleState = {
 
 export const NOTHING_SELECTED = { isSelecting: false, selected: new Set<string>() } as const;
 
-export const createConsoleState = () =>
-  createState<ConsoleState>({
+/** Notes that were written and not sent, by project. */
+const unsentDrafts = createSignInMemory<ConsoleState['drafts']>();
+
+export function createConsoleState(projectId: Id) {
+  const unsent = unsentDrafts();
+  const state = createState<ConsoleState>({
     tab: 'pending',
     filters: { person: null, priority: null },
     layer: null,
     composer: null,
-    drafts: {},
+    drafts: unsent.get(projectId) ?? {},
     busy: new Set(),
     ...NOTHING_SELECTED,
     isApprovingSelected: false,
@@ -62,3 +62,6 @@ export const createConsoleState = () =>
     project: null,
     people: [],
   });
+  state.subscribe(() => unsent.set(projectId, state.get().drafts));
+  return state;
+}

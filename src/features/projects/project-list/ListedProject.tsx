@@ -10,10 +10,6 @@ import { useWorkspace } from '@/ui/workspace';
 import type { ProjectChanges } from './useProjectChanges';
 import type { ProjectList } from './useProjectList';
 
-/** Whoever selects a project may do everything with it that is offered for a selection. */
-export const canSelect = (project: Project): boolean =>
-  canEditResource(project) && canDeleteResource(project) && canAssignResource(project);
-
 type Props = {
   project: Project;
   scope: Scope;

@@ -3,6 +3,7 @@ import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { userErrorMessage } from '@/ui/feedback';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { AgendaDay } from './AgendaDay';
 import { EmptyState } from './EmptyState';
@@ -76,7 +77,7 @@ export function RemindersContent({ list, period, today, onChange, bottomSpace }:
     <FlatList
       data={isLoading || error ? [] : rows}
       keyExtractor={({ key }) => key}
-      renderItem={({ item }) => drawRow(item)}
+      renderItem={({ item }) => <RecordBoundary record={item} draw={() => drawRow(item)} />}
       ListEmptyComponent={instead()}
       ListHeaderComponent={
         <View style={styles.header}>

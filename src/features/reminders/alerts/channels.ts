@@ -1,11 +1,9 @@
 import { i18n } from '@/i18n';
 import type { NotificationChannel, NotificationService } from '@/platform/notification-service';
+import { ALARM_SOUND } from './alarm-sounds';
 
 export const REMINDER_CHANNEL_ID = 'reminders';
 export const ALARM_CHANNEL_ID = 'reminder-alarm';
-
-/** Packed into the app. The user picks another one in the channel's settings. */
-export const ALARM_SOUND = 'alarm_classic.wav';
 
 // Named in the language of the moment, so each is set again before it is used.
 

@@ -1,3 +1,4 @@
+export { ALARM_SOUNDS, getAlarmSound } from './alarm-sounds';
 export { type AlertTimes, alertTimes, isOpenAt } from './alert-times';
 export { ALARM_CHANNEL_ID, ensureAlarmChannel, reminderChannel } from './channels';
 export { addPhoneAlarm, type PhoneAlarmResult } from './phone-alarm';

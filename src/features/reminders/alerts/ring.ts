@@ -3,7 +3,8 @@ import { i18n } from '@/i18n';
 import { loadAlarms } from '@/platform/alarms';
 import type { NotificationService } from '@/platform/notification-service';
 import { APP_SCHEME } from '@/platform/settings';
-import { ALARM_CHANNEL_ID, ALARM_SOUND, REMINDER_CHANNEL_ID } from './channels';
+import { ALARM_SOUND } from './alarm-sounds';
+import { ALARM_CHANNEL_ID, REMINDER_CHANNEL_ID } from './channels';
 
 export type Alert = {
   /** Unique among the alarms of this device. */

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { DatePickerModal, TimePickerModal } from '@/ui/pickers';
-import { Sheet, SheetHeader } from '@/ui/sheet';
+import { Sheet, SheetHeader, usePutAside } from '@/ui/sheet';
 import { spacing } from '@/ui/theme';
 import type { ReminderRequest } from '../ReminderProvider';
 import { AdvancedFields } from './AdvancedFields';
@@ -26,19 +26,20 @@ export function ReminderModal({ request, workspaceId, onClose }: Props) {
   const { source } = request;
   const [picker, setPicker] = useState<'date' | 'time' | null>(null);
   const { values, change, isSaving, save } = useReminderForm(request, workspaceId, onClose);
+  const { isPutAside, close } = usePutAside(isSaving, onClose);
   const { ensureVisible, scrollBy, scrollProps } = useKeepInView();
 
   const Picker = picker === 'date' ? DatePickerModal : TimePickerModal;
   return (
     <>
       <Sheet
-        visible
+        visible={!isPutAside}
         animation="slide"
         closesOutside={false}
         maxHeight={0.94}
         // Out of sight it keeps what is open and typed in it.
         style={picker ? styles.hidden : undefined}
-        onClose={onClose}
+        onClose={close}
       >
         <SheetHeader
           icon="notifications-outline"

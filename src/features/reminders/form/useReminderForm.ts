@@ -15,6 +15,7 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
   const { t } = useTranslation();
   const showToast = useAppToast();
   const [values, setValues] = useState(() => initialValues(request, now()));
+  const [reminder, setReminder] = useState(request.reminder);
   const [isSaving, setIsSaving] = useState(false);
   const [operationIdOf] = useState(createOperationIds);
 
@@ -39,9 +40,9 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
     }
     setIsSaving(true);
     try {
-      const payload = payloadOf(values, request, workspaceId);
-      const edited = request.mode === 'edit' ? request.reminder : undefined;
-      const { reminder, scheduled } = await saveReminder(payload, operationIdOf(payload), edited);
+      const payload = payloadOf(values, { ...request, reminder }, workspaceId);
+      const edited = request.mode === 'edit' ? reminder : undefined;
+      const { reminder: saved, scheduled } = await saveReminder(payload, operationIdOf(payload), edited);
       showToast(
         t('remindersPage.toasts.saved'),
         scheduled > 0
@@ -50,10 +51,13 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
         scheduled > 0 ? { icon: 'notifications-outline' } : WARNING,
       );
       const isAlarm = values.alertType === 'alarm' && values.timingMode === 'absolute';
-      if (isAlarm && values.addToPhone) void addToPhone(reminder);
-      request.onSaved?.(reminder);
+      if (isAlarm && values.addToPhone) void addToPhone(saved);
+      request.onSaved?.(saved);
       onClose();
     } catch (error) {
+      // Changed elsewhere meanwhile: whoever saves once more knows, and changes what is there now.
+      const { serverData } = error as { serverData?: Reminder };
+      if (serverData) setReminder(serverData);
       showToast(t('remindersPage.toasts.saveError'), (error as Error)?.message, WARNING);
     } finally {
       setIsSaving(false);

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
@@ -9,34 +8,43 @@ import { ReviewNoteField } from '../change-request/ReviewNoteField';
 import { RevisionItemsPicker } from '../change-request/RevisionItemsPicker';
 import type { RevisionItemRef } from '../change-request/revision-items';
 
+/** What is being written. */
+export type ReviewDraft = { note: string; items: RevisionItemRef[] };
+
 type Props = {
   action: 'submit' | 'request_changes';
   /** The task whose items can go back with it. */
   taskId?: Id;
   busy: boolean;
-  onSend: (note: string, items: RevisionItemRef[]) => void;
+  draft: ReviewDraft;
+  onChange: (draft: ReviewDraft) => void;
+  onSend: () => void;
   onCancel: () => void;
 };
 
 /** Where the note of a submission or of a change request is written. */
-export function ReviewComposer({ action, taskId, busy, onSend, onCancel }: Props) {
+export function ReviewComposer({ action, taskId, busy, draft, onChange, onSend, onCancel }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const [note, setNote] = useState('');
-  const [items, setItems] = useState<RevisionItemRef[]>([]);
+  const setNote = (note: string) => onChange({ ...draft, note });
   const isChangeRequest = action === 'request_changes';
   return (
     <>
       <ReviewNoteField
         isWarning={isChangeRequest}
-        value={note}
+        value={draft.note}
         onChange={setNote}
         placeholder={t(isChangeRequest ? 'taskReview.revisionPlaceholder' : 'taskReview.notePlaceholder')}
         busy={busy}
       />
-      {isChangeRequest && <QuickReplies value={note} onChange={setNote} disabled={busy} />}
+      {isChangeRequest && <QuickReplies value={draft.note} onChange={setNote} disabled={busy} />}
       {isChangeRequest && taskId && (
-        <RevisionItemsPicker taskId={taskId} selected={items} onChange={setItems} disabled={busy} />
+        <RevisionItemsPicker
+          taskId={taskId}
+          selected={draft.items}
+          onChange={(items) => onChange({ ...draft, items })}
+          disabled={busy}
+        />
       )}
       <View style={styles.row}>
         <SheetButton label={t('taskReview.cancel')} disabled={busy} onPress={onCancel} />
@@ -44,7 +52,7 @@ export function ReviewComposer({ action, taskId, busy, onSend, onCancel }: Props
           label={t('taskReview.send')}
           color={isChangeRequest ? colors.danger : colors.primary}
           busy={busy}
-          onPress={() => onSend(note, items)}
+          onPress={onSend}
         />
       </View>
     </>

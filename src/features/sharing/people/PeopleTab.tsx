@@ -1,26 +1,40 @@
 import { Fragment } from 'react';
 import { useTranslation } from '@/i18n';
+import { RecordBoundary } from '@/ui/RecordBoundary';
+import { LoadFailure } from '../look/LoadFailure';
 import { SectionTitle } from '../look/SectionTitle';
 import { offeredPermissions } from '../permissions';
 import { useShare } from '../ShareContext';
 import { EmptyPeople } from './EmptyPeople';
 import { InvitationRow } from './InvitationRow';
 import { InviteField } from './InviteField';
-import { listPeople } from './listing';
+import { firstRows, listPeople } from './listing';
 import { NoSharingNotice } from './NoSharingNotice';
 import { PersonRow } from './PersonRow';
 import { usePeopleActions } from './usePeopleActions';
 
-/** Who has access, and who could get it. */
-export function PeopleTab() {
+/** Who has access, and who could get it: hundreds in a large company, of whom only the first `drawn` are drawn. */
+export function PeopleTab({ drawn }: { drawn: number }) {
   const { t } = useTranslation();
-  const { setup, lists, people, directory, me, isSelection, form, actions: running } = useShare();
+  const {
+    setup,
+    lists,
+    hasFailed,
+    reload,
+    people,
+    directory,
+    me,
+    isSelection,
+    form,
+    actions: running,
+  } = useShare();
   const { email, setEmail, invitationKeys, setInvitationKeys } = form;
   const actions = usePeopleActions();
   if (setup.isExportOnly) return <NoSharingNotice />;
 
   const canInvite = setup.canShare && !isSelection;
-  const { groups, invited } = listPeople({ ...lists, ...people, directory, me, isSelection });
+  const listing = listPeople({ ...lists, ...people, directory, me, isSelection });
+  const { groups, invited } = firstRows(listing, drawn);
   const send = async () => {
     if (await actions.invite(email, invitationKeys)) setEmail('');
   };
@@ -41,15 +55,26 @@ export function PeopleTab() {
         <Fragment key={group.key}>
           {index > 0 && <SectionTitle text={t(`resourceShare.sections.${group.key}`)} />}
           {group.people.map((person) => (
-            <PersonRow key={person.id} person={person} offered={offered} actions={actions} />
+            <RecordBoundary
+              key={person.id}
+              record={person.person}
+              draw={() => <PersonRow person={person} offered={offered} actions={actions} />}
+            />
           ))}
         </Fragment>
       ))}
       {invited.length > 0 && <SectionTitle text={t('resourceShare.sections.invited')} />}
       {invited.map((invitation) => (
-        <InvitationRow key={invitation._id || invitation.id} invitation={invitation} actions={actions} />
+        <RecordBoundary
+          key={invitation._id || invitation.id}
+          record={invitation}
+          draw={() => <InvitationRow invitation={invitation} actions={actions} />}
+        />
       ))}
-      {groups.length === 0 && (
+      {groups.length === 0 && hasFailed && (
+        <LoadFailure text={t('resourceShare.errors.loadFailed')} onRetry={reload} />
+      )}
+      {groups.length === 0 && !hasFailed && (
         <EmptyPeople
           {...field}
           canInvite={canInvite}

@@ -72,6 +72,18 @@ export const addressOf = ({ email }: Invitation): string =>
 
 export type Listing = { groups: PeopleGroup[]; invited: Invitation[] };
 
+/** The first rows of a long listing. */
+export function firstRows({ groups, invited }: Listing, count: number): Listing {
+  const rows = groups.flatMap(({ people }) => people).slice(0, count);
+  const shown = new Set(rows);
+  return {
+    groups: groups
+      .map(({ key, people }) => ({ key, people: people.filter((one) => shown.has(one)) }))
+      .filter(({ people }) => people.length > 0),
+    invited: invited.slice(0, count - rows.length),
+  };
+}
+
 /** Who has access, who could get it, and who was invited and isn't among them. */
 export function listPeople(input: ListingInput): Listing {
   const { directory, members, shares, invitations, assigned, inherited, me, isSelection } = input;

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { NO_CHANGES, toggled, unmet, withChanges } from './chosen';
 import { Directory } from './directory';
-import { type ListingInput, listPeople } from './listing';
+import { firstRows, type ListingInput, listPeople } from './listing';
 
 const person = (id: string, fullName = id) => ({ _id: id, fullName, email: `${id}@example.com` });
 const member = (id: string, role: 'owner' | 'member' = 'member') => ({
@@ -66,6 +66,21 @@ describe('the people of a sheet', () => {
       ['invited'],
     ]);
   });
+});
+
+test('the first rows of a long list reach over its groups, and the invited come last', () => {
+  const members = [member('ann', 'owner'), member('ben'), member('cleo')];
+  const invitations = ['x@example.com', 'y@example.com'].map(invitation);
+  const listing = listPeople({ ...nobody, members, invitations });
+  const counts = (rows: number) => {
+    const { groups, invited } = firstRows(listing, rows);
+    return [...groups.map(({ people }) => people.length), invited.length];
+  };
+  expect([1, 2, 4].map(counts)).toEqual([
+    [1, 0],
+    [1, 1, 0],
+    [1, 2, 1],
+  ]);
 });
 
 test('an entry stands for a known person, or for itself', () => {

@@ -2,6 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { EmptyState } from '@/ui/widgets';
+import { LoadFailure } from '../look/LoadFailure';
 import { useShare } from '../ShareContext';
 import { idOf } from './targets';
 import { usePlaces } from './usePlaces';
@@ -12,21 +13,22 @@ import { WorkspacePlace } from './WorkspacePlace';
 export function TransferTab() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { setup, lists } = useShare();
+  const { setup, lists, reload } = useShare();
   const transfer = useTransfer();
   const places = usePlaces();
   const isElsewhere = (id: string) => setup.type !== 'project' || id !== setup.workspaceId;
-  const workspaces = lists.workspaces.filter((workspace) => isElsewhere(idOf(workspace)));
+  const workspaces = lists.workspaces?.filter((workspace) => isElsewhere(idOf(workspace)));
   return (
     <>
       <Text accessibilityRole="header" style={[styles.title, { color: colors.text }]}>
         {t('resourceShare.transfer.title')}
       </Text>
       <Text style={[styles.help, { color: colors.muted }]}>{t('resourceShare.transfer.help')}</Text>
-      {workspaces.map((workspace) => (
+      {workspaces?.map((workspace) => (
         <WorkspacePlace key={idOf(workspace)} workspace={workspace} places={places} transfer={transfer} />
       ))}
-      {workspaces.length === 0 && <EmptyState text={t('resourceShare.empty.workspaces')} />}
+      {!workspaces && <LoadFailure text={t('resourceShare.errors.loadFailed')} onRetry={reload} />}
+      {workspaces?.length === 0 && <EmptyState text={t('resourceShare.empty.workspaces')} />}
     </>
   );
 }

@@ -1,6 +1,6 @@
 import type { PersonEntry } from '@/data/people-directory';
 import type { Checklist, Id, Note, Task } from '@/data/records';
-import { currentSession } from '@/data/session';
+import { createSignInMemory } from '@/data/sign-in-memory';
 import { createState } from '@/data/state';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
 import { type CreateRows, ifUnsaved, openCreateRow } from './create-openings';
@@ -147,13 +147,7 @@ const KEPT = [
 type Kept = Partial<Pick<ScreenState, (typeof KEPT)[number]>>;
 
 /** What each sign-in of this run keeps of the screens that it has closed. */
-const memories = new WeakMap<object, Map<string, Kept>>();
-
-function memoryOf(signIn: object): Map<string, Kept> {
-  const memory = memories.get(signIn) ?? new Map<string, Kept>();
-  memories.set(signIn, memory);
-  return memory;
-}
+const memoryOfSignIn = createSignInMemory<Kept>();
 
 /**
  * Branches stay open while the app runs, and what was typed and not saved comes back: apart for a project
@@ -161,7 +155,7 @@ function memoryOf(signIn: object): Map<string, Kept> {
  */
 export function createScreenState(projectId: Id, isTrash: boolean, createsTask = false) {
   const key = `${projectId}:${isTrash ? 'trash' : 'active'}`;
-  const memory = memoryOf(currentSession().signIn);
+  const memory = memoryOfSignIn();
   const kept = memory.get(key);
   const state = createState<ScreenState>({
     ...AT_FIRST,

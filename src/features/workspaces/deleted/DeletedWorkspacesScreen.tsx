@@ -8,6 +8,7 @@ import { useTranslation } from '@/i18n';
 import { PageHeader } from '@/shell/PageHeader';
 import { useAppToast, useFailureAlert } from '@/ui/feedback';
 import { Loading } from '@/ui/Loading';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { useLoad } from '@/ui/useLoad';
 import { EmptyState } from '@/ui/widgets';
@@ -60,11 +61,16 @@ export function DeletedWorkspacesScreen() {
           }
           ListEmptyComponent={<EmptyState text={t('workspaceLifecycle.deleted.empty')} />}
           renderItem={({ item }) => (
-            <DeletedRow
-              entry={item}
-              isRestoring={busy === item.workspaceId}
-              isDisabled={busy !== ''}
-              onRestore={() => restore(item)}
+            <RecordBoundary
+              record={item}
+              draw={() => (
+                <DeletedRow
+                  entry={item}
+                  isRestoring={busy === item.workspaceId}
+                  isDisabled={busy !== ''}
+                  onRestore={() => restore(item)}
+                />
+              )}
             />
           )}
         />

@@ -6,6 +6,7 @@ import type { Id } from '@/data/records';
 import { PageHeader } from '@/shell/PageHeader';
 import { userErrorMessage } from '@/ui/feedback';
 import { HeaderButton } from '@/ui/HeaderButton';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { EmptyState } from '@/ui/widgets';
 import { TabStrip } from '../parts/TabStrip';
@@ -73,13 +74,18 @@ export function FriendsScreen({ startTab }: { startTab: FriendTab }) {
           const id = friendUserId(item);
           const isExpanded = id !== '' && id === expanded;
           return (
-            <FriendRow
-              entry={item}
-              tab={shown}
-              isBusy={friends.busy === item.id}
-              isExpanded={isExpanded}
-              onToggle={() => setExpanded(isExpanded ? '' : id)}
-              actions={friends}
+            <RecordBoundary
+              record={item}
+              draw={() => (
+                <FriendRow
+                  entry={item}
+                  tab={shown}
+                  isBusy={friends.busy === item.id}
+                  isExpanded={isExpanded}
+                  onToggle={() => setExpanded(isExpanded ? '' : id)}
+                  actions={friends}
+                />
+              )}
             />
           );
         }}

@@ -7,6 +7,7 @@ import { PageHeader } from '@/shell/PageHeader';
 import { userErrorMessage } from '@/ui/feedback';
 import { HeaderButton } from '@/ui/HeaderButton';
 import { Loading } from '@/ui/Loading';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { useStore } from '@/ui/useStore';
 import { EmptyState } from '@/ui/widgets';
@@ -89,7 +90,10 @@ export function SentInvitationsScreen() {
             />
           )}
           renderItem={({ item }) => (
-            <InvitationRow row={item} isBusy={busy === item.key} actions={actionsOf(item)} />
+            <RecordBoundary
+              record={item}
+              draw={() => <InvitationRow row={item} isBusy={busy === item.key} actions={actionsOf(item)} />}
+            />
           )}
         />
       )}

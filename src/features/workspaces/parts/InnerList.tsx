@@ -1,9 +1,6 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { ScrollView, type StyleProp, type ViewStyle } from 'react-native';
-
-const STEP = 30;
-/** How near to the end the next rows are drawn. */
-const AHEAD = 400;
+import { useRowsAhead } from '@/ui/useRowsAhead';
 
 type Props<T> = {
   data: readonly T[];
@@ -16,16 +13,12 @@ type Props<T> = {
 
 /** A list that scrolls by itself within a longer one, where a `FlatList` would not. Rows are drawn as they come near. */
 export function InnerList<T>({ data, draw, empty, style, contentContainerStyle }: Props<T>) {
-  const [drawn, setDrawn] = useState(STEP);
+  const { drawn, ...scrolling } = useRowsAhead();
   return (
     <ScrollView
       nestedScrollEnabled
       keyboardShouldPersistTaps="handled"
-      scrollEventThrottle={50}
-      onScroll={({ nativeEvent: { contentOffset, layoutMeasurement, contentSize } }) => {
-        const left = contentSize.height - layoutMeasurement.height - contentOffset.y;
-        if (left < AHEAD && drawn < data.length) setDrawn(drawn + STEP);
-      }}
+      {...scrolling}
       style={style}
       contentContainerStyle={contentContainerStyle}
     >

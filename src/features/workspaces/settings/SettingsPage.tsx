@@ -4,6 +4,7 @@ import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { OwnershipOfferCard } from '../ownership/OwnershipOfferCard';
 import { offeredTo } from '../ownership/rules/offer';
@@ -62,12 +63,17 @@ export function SettingsPage(props: Props) {
       data={isShared && canViewMembers ? settings.members : []}
       keyExtractor={memberRowId}
       renderItem={({ item }) => (
-        <MemberRow
-          member={item}
-          canManage={!!canManageMembers}
-          isExpanded={members.isExpanded(item)}
-          isBusy={isBusy}
-          actions={members.actions}
+        <RecordBoundary
+          record={item}
+          draw={() => (
+            <MemberRow
+              member={item}
+              canManage={!!canManageMembers}
+              isExpanded={members.isExpanded(item)}
+              isBusy={isBusy}
+              actions={members.actions}
+            />
+          )}
         />
       )}
       ListHeaderComponent={

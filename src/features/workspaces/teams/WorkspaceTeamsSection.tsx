@@ -4,6 +4,7 @@ import { api, type WorkspaceTeam } from '@/data/api';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { HeaderButton } from '@/ui/HeaderButton';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { useLoad } from '@/ui/useLoad';
 import { Section } from '../parts/Section';
@@ -87,19 +88,24 @@ export function WorkspaceTeamsSection({ workspaceId, reloadSignal = 0 }: Props) 
         </Text>
       )}
       {teams.map((team) => (
-        <TeamRow
+        <RecordBoundary
           key={team.id}
-          team={team}
-          isOpen={openId === team.id}
-          onToggle={() => open(openId === team.id ? null : team.id)}
-        >
-          <TeamPanel
-            {...{ workspaceId, team, canManage, candidates, isBusy, change }}
-            isPicking={pickerId === team.id}
-            onPick={(isPicking) => setPickerId(isPicking ? team.id : null)}
-            onEdit={() => setForm({ team })}
-          />
-        </TeamRow>
+          record={team}
+          draw={() => (
+            <TeamRow
+              team={team}
+              isOpen={openId === team.id}
+              onToggle={() => open(openId === team.id ? null : team.id)}
+            >
+              <TeamPanel
+                {...{ workspaceId, team, canManage, candidates, isBusy, change }}
+                isPicking={pickerId === team.id}
+                onPick={(isPicking) => setPickerId(isPicking ? team.id : null)}
+                onEdit={() => setForm({ team })}
+              />
+            </TeamRow>
+          )}
+        />
       ))}
       {form && (
         <TeamFormSheet

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import type { Id, ResourceType } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { SheetTabs } from '@/ui/SheetTabs';
+import { LoadFailure } from '../../look/LoadFailure';
 import type { ShareImageResult } from '../picture';
-import { ExportFailure } from './ExportFailure';
 import { ExportLoading } from './ExportLoading';
 import { type ExportFormat, firstFormat, formatsFor } from './formats';
 import { ImagePanel } from './ImagePanel';
@@ -29,7 +29,7 @@ export function ExportTab({ resourceType, resourceId, canCreateLink = false }: P
   const [format, setFormat] = useState<ExportFormat>(firstFormat(resourceType));
   const { payload, source } = content;
   if (!source.data && source.error !== undefined && !source.isLoading)
-    return <ExportFailure error={source.error} onRetry={content.retry} />;
+    return <LoadFailure error={source.error} onRetry={content.retry} />;
   if (!payload || !content.isReady) return <ExportLoading />;
 
   const formats = formatsFor(canCreateLink).map((key) => [key, t(`exportShare.formats.${key}`)] as const);

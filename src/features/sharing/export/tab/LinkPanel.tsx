@@ -8,7 +8,7 @@ import { useAppAlert } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
 import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
-import { ExportFailure } from './ExportFailure';
+import { LoadFailure } from '../../look/LoadFailure';
 import type { ExportActions } from './useExportActions';
 import type { ExportContent } from './useExportContent';
 
@@ -44,7 +44,7 @@ export function LinkPanel({ resourceType, resourceId, link, actions }: Props) {
     ]);
 
   // Whether there is one isn't known: creating another would look like the first.
-  if (link.error !== undefined && !data) return <ExportFailure onRetry={() => void link.reload()} />;
+  if (link.error !== undefined && !data) return <LoadFailure onRetry={() => void link.reload()} />;
   return (
     <View style={styles.panel}>
       <Ionicons name="globe-outline" size={40} color={colors.primary} />

@@ -13,12 +13,12 @@ export const FRIEND_TABS = [
 ] as const;
 
 export const peopleIn = <T extends { user?: Person }>(entries: T[] | null | undefined): T[] =>
-  Array.isArray(entries) ? entries.filter((entry) => entry.user) : [];
+  Array.isArray(entries) ? entries.filter((entry) => entry?.user) : [];
 
 export const friendUserId = ({ user }: Entry): Id => String(user.id || user._id || '');
 
 /** By name only, in Turkish lower case whatever the language. */
 export function searchPeople(entries: readonly Entry[], search: string): Entry[] {
   const wanted = lowerTurkish(search.trim());
-  return entries.filter(({ user }) => lowerTurkish(user.fullName ?? '').includes(wanted));
+  return entries.filter(({ user }) => lowerTurkish(String(user.fullName ?? '')).includes(wanted));
 }

@@ -4,6 +4,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { HeaderButton } from '@/ui/HeaderButton';
 import { Ionicons } from '@/ui/icons';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { useLabels } from '../../parts/labels';
 import { Section } from '../../parts/Section';
@@ -45,11 +46,16 @@ export function PendingInvitations({ workspaceId, settings, change }: Props) {
         </Text>
       )}
       {invitations.map((invitation) => (
-        <InvitationRow
+        <RecordBoundary
           key={invitationId(invitation)}
-          invitation={invitation}
-          onResend={() => resend(invitationId(invitation))}
-          onRevoke={() => askToRevoke(invitationId(invitation))}
+          record={invitation}
+          draw={() => (
+            <InvitationRow
+              invitation={invitation}
+              onResend={() => resend(invitationId(invitation))}
+              onRevoke={() => askToRevoke(invitationId(invitation))}
+            />
+          )}
         />
       ))}
     </Section>

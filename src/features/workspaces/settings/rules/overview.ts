@@ -5,7 +5,7 @@ import type { Id } from '@/data/records';
 export type Settings = Required<Pick<WorkspaceOverview, 'members' | 'invitations'>> &
   Pick<WorkspaceOverview, 'detail' | 'settings'>;
 
-const listOf = <T>(value: T[] | undefined): T[] => (Array.isArray(value) ? value : []);
+const listOf = <T>(value: T[] | undefined): T[] => (Array.isArray(value) ? value.filter(Boolean) : []);
 
 export const settingsOf = ({ detail, settings, members, invitations }: WorkspaceOverview): Settings => ({
   detail,

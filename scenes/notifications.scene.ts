@@ -1,0 +1,132 @@
+import { expect } from 'vitest';
+import type { Seed } from '../server/seed/types.ts';
+import type { Phone } from './harness/phone.ts';
+import { scene } from './harness/scene.ts';
+import type { SceneServer } from './harness/server.ts';
+import { settle } from './harness/settle.ts';
+import { signIn } from './steps/sign-in.ts';
+
+const [ada, bo] = ['ada@example.org', 'bo@example.org'];
+const password = 'a-long-password';
+const people = [
+  { email: ada, fullName: 'Ada', password },
+  { email: bo, fullName: 'Bo', password },
+];
+const day = 24 * 60 * 60_000;
+const message = (text: string, ago: number) => ({
+  from: bo,
+  text,
+  at: new Date(Date.now() - ago).toISOString(),
+  unreadBy: [ada],
+});
+const house = (messages: ReturnType<typeof message>[] = []): Seed => ({
+  people,
+  projects: [
+    {
+      name: 'House',
+      owner: ada,
+      shares: { [bo]: ['view', 'edit', 'assign'] },
+      tasks: [{ title: 'Roof', messages }, { title: 'Door' }],
+    },
+  ],
+});
+
+/** Writes to Ada as Bo. */
+async function writer(server: SceneServer) {
+  const device = await server.signIn(bo);
+  return (task: string, text: string) =>
+    device.post('/api/comments', { resourceType: 'task', resourceId: server.ids.tasks[task], text });
+}
+
+/** The app asks for news at once when the user comes back to it. */
+async function lookAway(phone: Phone, meanwhile: () => Promise<unknown>) {
+  await phone.leaveApp();
+  await meanwhile();
+  await phone.returnToApp();
+}
+
+const hasAskedForNews = (server: SceneServer) =>
+  expect.poll(() => server.log()).toContain('200 GET /api/notifications?limit=10');
+
+scene(
+  'News of one day about one thing make one card, which leads to it',
+  {
+    as: ada,
+    seed: house([message('Yesterday', day), message('One', 3), message('Two', 2), message('Three', 1)]),
+  },
+  async ({ phone, server }) => {
+    await phone.page.waitForURL('**/home');
+    await phone.tap('Notifications, 4');
+    await phone.sees('+2 more');
+    await phone.sees('Yesterday');
+    expect(await phone.page.getByText('Roof').count()).toBe(2);
+    await phone.tap('Reminders');
+    await phone.sees('No notifications in “Reminders”.');
+    await phone.tap('Show all');
+
+    await phone.swipe('Bo: Yesterday', { x: -250 });
+    const { get } = await server.signIn(ada);
+    await expect.poll(async () => (await get('/api/notifications/state')).body.unreadCount).toBe(3);
+    await settle(phone.page);
+    await phone.tap('Mark all as read');
+    await expect.poll(async () => (await get('/api/notifications/state')).body.unreadCount).toBe(0);
+
+    await phone.tap('Bo: Three');
+    await phone.page.waitForURL('**/chat/**');
+    await phone.goBack();
+    await phone.page.waitForURL(`**/tasks/${server.ids.projects.House}?focus=*`);
+    await phone.goBack();
+    await phone.page.waitForURL('**/home');
+  },
+);
+
+scene(
+  'A toast tells of the newest thing that is not before the eyes already',
+  { as: ada, seed: house() },
+  async ({ phone, server }) => {
+    await phone.go(`/chat/${server.ids.tasks.Door}?title=Door`);
+    await phone.sees(/^No messages yet/);
+    await hasAskedForNews(server);
+    const write = await writer(server);
+    await lookAway(phone, async () => {
+      await write('Roof', 'First');
+      await write('Roof', 'Second');
+      await write('Door', 'Third');
+    });
+    await phone.sees(/Second \(\+2\)$/);
+  },
+);
+
+scene(
+  'Whoever signs in next hears only of what comes from then on',
+  {
+    as: ada,
+    seed: {
+      ...house(Array.from({ length: 12 }, (_, at) => ({ ...message(`No. ${at}`, at), unreadBy: [bo] }))),
+      reminders: [{ title: 'Water', owner: ada, at: new Date(Date.now() - 60_000).toISOString() }],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.sees('REMINDER DUE');
+    await phone.tap('Snooze 15 min');
+    await phone.missesText('REMINDER DUE');
+    await phone.go('/profile');
+    await phone.tap('Log out');
+    await signIn(phone, bo, password);
+    await phone.tap(/^Your day at a glance/);
+    await phone.tap('Notifications, 12');
+    await phone.sees('+11 more');
+    expect(await phone.page.getByText('Water').count()).toBe(0);
+    expect(await phone.page.getByText(/\(\+\d+\)$/).count()).toBe(0);
+
+    const device = await server.signIn(ada);
+    await lookAway(phone, () =>
+      device.post('/api/comments', {
+        resourceType: 'task',
+        resourceId: server.ids.tasks.Door,
+        text: 'Hello',
+      }),
+    );
+    await phone.sees('Ada: Hello');
+  },
+);

@@ -1,0 +1,89 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Device, startTestServer } from '../testing.ts';
+
+const anna = 'anna@example.com';
+const ben = 'ben@example.com';
+const password = 'anna-anna';
+const day = 24 * 3_600_000;
+
+let server: Awaited<ReturnType<typeof startTestServer>>;
+let phone: Device;
+let other: Device;
+
+beforeEach(async () => {
+  server = await startTestServer({
+    people: [{ email: anna, password }, { email: ben }],
+    workspaces: [
+      { name: 'Mill', members: { [anna]: 'owner', [ben]: 'member' } },
+      { name: 'Attic', members: { [anna]: 'owner' } },
+    ],
+  });
+  phone = await server.signIn(anna);
+  other = await server.signIn(ben);
+});
+
+const codeOf = async (answer: Promise<{ status: number; body: { code?: string } }>) => {
+  const { status, body } = await answer;
+  return [status, body.code];
+};
+
+test('a new address holds once its link is opened, and ends every sign-in', async () => {
+  const change = (newEmail: string, proof = {}) => phone.patch('/api/users', { newEmail, ...proof });
+  expect((await change(' ANNA@example.com')).status).toBe(200);
+  expect(await codeOf(change('a@new.example'))).toEqual([422, 'REAUTH_REQUIRED']);
+  expect(await codeOf(change('a@new.example', { currentPassword: 'x' }))).toEqual([422, 'INVALID_PASSWORD']);
+  expect(await codeOf(change(ben, { currentPassword: password }))).toEqual([409, 'EMAIL_EXISTS']);
+  const { body } = await change('a@new.example', { currentPassword: password, fullName: 'Anna B.' });
+  expect(body).toMatchObject({
+    email: anna,
+    fullName: 'Anna B.',
+    pendingEmailChange: { newEmail: 'a@new.example' },
+    emailChange: { pendingEmail: 'a@new.example' },
+  });
+  const [mail] = await server.control.mails('a@new.example');
+  const link = new URL(mail?.link ?? '').pathname;
+  expect((await server.app.request(link)).status).toBe(200);
+  expect((await server.app.request(link)).status).toBe(404);
+  expect((await phone.get('/api/me')).status).toBe(401);
+  phone = await server.signIn('a@new.example');
+  expect(await codeOf(change('b@new.example', { currentPassword: password }))).toEqual([
+    422,
+    'EMAIL_CHANGE_TOO_SOON',
+  ]);
+});
+
+test('without a password a mailed code proves who asks, with five tries', async () => {
+  const change = (emailCode?: string) => other.patch('/api/users', { newEmail: 'b@new.example', emailCode });
+  expect(await codeOf(change('123456'))).toEqual([422, 'REAUTH_CODE_REQUIRED']);
+  const ask = () => other.post('/api/users/me/reauth-code', { purpose: 'change_email' });
+  const mailedCode = async () => (await server.control.mails(ben)).at(-1)?.code ?? '';
+  await ask();
+  for (let tries = 0; tries < 5; tries += 1) {
+    expect(await codeOf(change('none'))).toEqual([422, 'REAUTH_CODE_INVALID']);
+  }
+  expect(await codeOf(change(await mailedCode()))).toEqual([422, 'REAUTH_CODE_ATTEMPTS_EXCEEDED']);
+  await ask();
+  expect((await change(await mailedCode())).status).toBe(200);
+});
+
+test('an account is deleted after its workspaces, and comes back with a sign-in in time', async () => {
+  const path = '/api/me/account-deletion';
+  expect(await codeOf(phone.post(path, { password }))).toEqual([409, 'OWNED_WORKSPACES_REQUIRE_ACTION']);
+  expect((await phone.get(path)).body).toMatchObject({
+    canDelete: false,
+    requiresPassword: true,
+    blockers: [{ name: 'Mill', otherMemberCount: 1 }],
+    soloWorkspaces: [{ name: 'Attic' }],
+  });
+  await phone.post(`/api/workspaces/${server.ids.workspaces.Mill}/delete`, { confirmName: 'Mill' });
+  expect(await codeOf(phone.post(path, { password: 'x' }))).toEqual([422, 'INVALID_PASSWORD']);
+  expect((await phone.post(path, { password })).status).toBe(200);
+  expect((await phone.get('/api/me')).status).toBe(401);
+
+  const login = () => server.call('POST', '/api/mobile/login', { email: anna, password });
+  await server.control.shiftClock(29 * day);
+  phone = await server.signIn(anna);
+  await phone.post(path, { password });
+  await server.control.shiftClock(60 * day);
+  expect((await login()).status).toBe(401);
+});

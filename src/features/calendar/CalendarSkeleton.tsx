@@ -1,0 +1,84 @@
+import { useEffect } from 'react';
+import { type DimensionValue, StyleSheet, View } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+import { useTranslation } from '@/i18n';
+import { radius, spacing, useAppTheme } from '@/ui/theme';
+
+const DIMMEST = 0.42;
+const BRIGHTEST = 0.9;
+const times = (count: number) => Array.from({ length: count }, (_, index) => index);
+
+/** Stands where the month and the day's list will be. */
+export function CalendarSkeleton() {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const light = useSharedValue(DIMMEST);
+  useEffect(() => {
+    light.set(withRepeat(withTiming(BRIGHTEST, { duration: 720 }), -1, true));
+    return () => cancelAnimation(light);
+  }, [light]);
+  const pulse = useAnimatedStyle(() => ({ opacity: light.get() }));
+  const bar = (width: DimensionValue, height: number) => (
+    <View style={[styles.bar, { width, height, backgroundColor: colors.border }]} />
+  );
+  return (
+    <Animated.View accessible accessibilityLabel={t('common.loadingContent')} style={[styles.page, pulse]}>
+      <View style={[styles.card, { borderColor: colors.border }]}>
+        {bar('45%', 20)}
+        <View style={styles.days}>
+          {times(7).map((day) => (
+            <View key={day} style={styles.weekday}>
+              {bar(24, 9)}
+            </View>
+          ))}
+          {times(42).map((day) => (
+            <View key={day} style={styles.day}>
+              <View style={[styles.circle, { backgroundColor: colors.border }]} />
+            </View>
+          ))}
+        </View>
+      </View>
+      {bar('38%', 18)}
+      {times(3).map((row) => (
+        <View key={row} style={[styles.row, { borderColor: colors.border }]}>
+          {bar(42, 42)}
+          <View style={styles.texts}>
+            {bar('30%', 9)}
+            {bar('70%', 14)}
+          </View>
+        </View>
+      ))}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: spacing.lg, gap: spacing.lg, pointerEvents: 'none' },
+  card: {
+    alignItems: 'center',
+    gap: spacing.lg,
+    padding: spacing.md,
+    borderWidth: 1,
+    borderRadius: radius.xl,
+  },
+  days: { flexDirection: 'row', flexWrap: 'wrap' },
+  weekday: { width: `${100 / 7}%`, alignItems: 'center', marginBottom: spacing.sm },
+  day: { width: `${100 / 7}%`, height: 48, alignItems: 'center' },
+  circle: { width: 36, height: 36, marginTop: 4, borderRadius: 18 },
+  bar: { borderRadius: radius.sm },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    padding: spacing.md,
+    borderWidth: 1,
+    borderRadius: radius.lg,
+  },
+  texts: { flex: 1, gap: spacing.sm },
+});

@@ -1,0 +1,52 @@
+import type { AppData } from '@/data/app-data';
+import { referenceId } from '@/data/identity';
+import type { Id, Reference, Task } from '@/data/records';
+import type { DatedTask, Place } from './types';
+
+/** Some answers have the whole project in place of its id. */
+type SentTask = Task & { project?: { name?: string } | null };
+
+const nameOf = ({ projectId, project, projectName }: SentTask): string | undefined =>
+  (projectId as { name?: string } | null)?.name || project?.name || projectName;
+
+type PlaceOf = (record: { workspaceId?: Reference }) => Place;
+
+/** Every task once, whether it is known from its project, from its assignee or from both. */
+export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string): Map<Id, DatedTask> {
+  const { projects, archivedProjects, trashProjects, tasksByProject, assignedTasks } = data;
+  const known = new Map(
+    [...trashProjects, ...archivedProjects, ...projects].map((one) => [String(one._id), one]),
+  );
+  const names = new Map(projects.map(({ _id, name }) => [String(_id), name]));
+  for (const task of assignedTasks) {
+    const [id, name] = [referenceId(task.projectId), nameOf(task)];
+    if (id && name) names.set(id, name);
+  }
+
+  const tasks = new Map<Id, DatedTask>();
+  for (const [projectId, listed] of Object.entries(tasksByProject)) {
+    for (const task of listed) {
+      const place = placeOf(referenceId(task.workspaceId) ? task : (known.get(projectId) ?? task));
+      const projectName = names.get(projectId) ?? task.projectName;
+      tasks.set(String(task._id), { ...task, projectName, ...place });
+    }
+  }
+  for (const task of assignedTasks) {
+    const earlier = tasks.get(String(task._id));
+    const projectId = referenceId(task.projectId);
+    tasks.set(String(task._id), {
+      ...earlier,
+      ...task,
+      isDeleted: earlier?.isDeleted || task.isDeleted,
+      projectName: earlier?.projectName || nameOf(task) || names.get(projectId) || unnamedProject,
+      ...placeOf(referenceId(task.workspaceId) ? task : (earlier ?? known.get(projectId) ?? task)),
+    });
+  }
+
+  // The server marks the tasks of projects that are put away; this device may have put away some more.
+  const away = new Set([...archivedProjects, ...trashProjects].map(({ _id }) => String(_id)));
+  for (const [id, { isDeleted, isArchived, projectId }] of tasks) {
+    if (isDeleted || isArchived || away.has(referenceId(projectId))) tasks.delete(id);
+  }
+  return tasks;
+}

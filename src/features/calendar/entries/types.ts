@@ -1,0 +1,44 @@
+import type { ChecklistItem, Id, IsoTime, Reference, Task } from '@/data/records';
+
+/** In the order in which a day's colours stand. */
+export const CONTENT_TYPES = ['task', 'note', 'checklist', 'project'] as const;
+export type ContentType = (typeof CONTENT_TYPES)[number];
+
+/** The workspace of a record, as a row names it. */
+export type Place = {
+  workspaceId: Id | null;
+  /** It lies in a company workspace, which then has a name. */
+  isSharedWorkspace: boolean;
+  workspaceName: string | null;
+};
+
+/** What the rows show of a record, whatever it is. */
+type Content = {
+  title?: string;
+  name?: string;
+  fileName?: string;
+  status?: string;
+  items?: ChecklistItem[];
+  projectId?: Reference;
+  projectName?: string;
+  taskId?: Reference;
+  taskTitle?: string;
+  ownerEmail?: string;
+  ownerName?: string;
+};
+
+export type DatedTask = Omit<Task, 'workspaceId' | 'workspaceName'> & Place;
+
+/** A project, a note or a checklist, or a reminder in the place of what it is about. */
+export type CalendarEntry = Content &
+  Place & {
+    _id: Id;
+    resourceType: ContentType;
+    calendarStart: IsoTime;
+    calendarEnd: IsoTime;
+    /** Only a reminder has one: several may be about one record. */
+    _calendarKey?: string;
+  };
+
+export type AgendaRow = Content &
+  Place & { _id: Id; resourceType: ContentType; _calendarKey?: string; isStartDay?: boolean };

@@ -1,0 +1,79 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { SlideInLeft, SlideInRight, SlideOutLeft, SlideOutRight } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { dayKey } from '@/ui/calendar-days';
+import { radius, spacing, useAppTheme } from '@/ui/theme';
+import { MonthGrid, type MonthGridProps } from './MonthGrid';
+import { MonthRow } from './MonthRow';
+import { MonthYearPicker } from './MonthYearPicker';
+import { changeMonth, goToDay, type MonthState } from './month-state';
+import { TypeLegend } from './TypeLegend';
+
+type Props = Pick<MonthGridProps, 'indices' | 'today'> & {
+  state: MonthState;
+  onChange: (change: (old: MonthState) => MonthState) => void;
+  onToday: () => void;
+};
+
+const SLIDE_MS = 140;
+const SWIPE = 50;
+
+/** A month with a ring around each day on which something begins or ends. */
+export function MonthCard({ state, onChange, onToday, ...days }: Props) {
+  const { colors } = useAppTheme();
+  const [isPicking, setIsPicking] = useState(false);
+  const { month, selected, direction } = state;
+  // One step behind: the month that leaves must first learn which way.
+  const [shownMonth, setShownMonth] = useState(month);
+  useEffect(() => setShownMonth(month), [month]);
+
+  const move = (step: 1 | -1) => onChange((old) => changeMonth(old, step));
+  const show = (day: Date) => onChange((old) => goToDay(old, day));
+  const swipe = Gesture.Pan()
+    .activeOffsetX([-8, 8])
+    .failOffsetY([-30, 30])
+    .onEnd(({ translationX }) => {
+      if (translationX <= -SWIPE) scheduleOnRN(move, 1);
+      if (translationX >= SWIPE) scheduleOnRN(move, -1);
+    });
+
+  return (
+    <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
+      <MonthRow month={month} onChange={move} onPick={() => setIsPicking(true)} onToday={onToday} />
+      <TypeLegend />
+      <GestureDetector gesture={swipe}>
+        <View style={styles.clip}>
+          <Animated.View
+            key={dayKey(shownMonth)}
+            entering={(direction === 1 ? SlideInRight : SlideInLeft).duration(SLIDE_MS)}
+            exiting={(direction === 1 ? SlideOutLeft : SlideOutRight).duration(SLIDE_MS)}
+          >
+            <MonthGrid {...days} month={shownMonth} selected={selected} onSelect={show} />
+          </Animated.View>
+        </View>
+      </GestureDetector>
+      <MonthYearPicker
+        visible={isPicking}
+        visibleMonth={month}
+        onClose={() => setIsPicking(false)}
+        onSelect={(day) => {
+          setIsPicking(false);
+          show(day);
+        }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    paddingVertical: spacing.md,
+    paddingHorizontal: 10,
+    gap: spacing.md,
+    borderWidth: 1,
+    borderRadius: radius.xl,
+  },
+  clip: { overflow: 'hidden' },
+});

@@ -1,0 +1,57 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { dayKey, isSameDay, isSameMonth, monthGrid } from '@/ui/calendar-days';
+import { fonts, useAppTheme } from '@/ui/theme';
+import type { DayIndices } from '../entries/day-indices';
+import { DayCell } from './DayCell';
+import { weekdayNames } from './month-names';
+
+export type MonthGridProps = {
+  indices: DayIndices;
+  selected: Date;
+  today: Date;
+  onSelect: (day: Date) => void;
+};
+
+/** Six weeks with the names of their days. */
+export function MonthGrid({ month, indices, selected, today, onSelect }: MonthGridProps & { month: Date }) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { tasksByDay, entriesByDay, typesByDay, startDays } = indices;
+  return (
+    <View>
+      <View style={styles.row}>
+        {weekdayNames(t).map((name) => (
+          <Text key={name} numberOfLines={1} style={[styles.weekday, { color: colors.muted }]}>
+            {name}
+          </Text>
+        ))}
+      </View>
+      <View style={styles.grid}>
+        {monthGrid(month).map((day) => {
+          const key = dayKey(day);
+          return (
+            <DayCell
+              key={key}
+              day={day}
+              types={typesByDay.get(key)}
+              count={(entriesByDay.get(key)?.length ?? 0) + (tasksByDay.get(key)?.length ?? 0)}
+              isStart={startDays.has(key)}
+              isSelected={isSameDay(day, selected)}
+              isToday={isSameDay(day, today)}
+              isOutside={!isSameMonth(day, month)}
+              gradientId={`day-ring-${dayKey(month)}-${key}`}
+              onPress={onSelect}
+            />
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', marginBottom: 6 },
+  weekday: { width: `${100 / 7}%`, textAlign: 'center', fontFamily: fonts.semibold, fontSize: 11 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap' },
+});

@@ -1,0 +1,55 @@
+import { useRef } from 'react';
+import { refreshAppData } from '@/data/app-data';
+import { getReminderSnoozes } from '@/data/reminders';
+import { useTranslation } from '@/i18n';
+import { useListData } from '@/shell/card-list';
+import { useIsInShutProject } from '@/ui/project-lock';
+import { useLoad } from '@/ui/useLoad';
+import { useWorkspace } from '@/ui/workspace';
+import { buildCalendarEntries } from './entries/build';
+import { applyCurrentScope } from './entries/scope';
+
+/** All workspaces are read; the chosen one is picked out here. */
+const EVERYTHING = Object.freeze({ access: 'all' } as const);
+const NOTHING = { tasks: [], entries: [] };
+
+/** What stands on the calendar of the chosen workspace. */
+export function useCalendar() {
+  const { t } = useTranslation();
+  const { selectedFilter, workspaces } = useWorkspace();
+  const isShutAway = useIsInShutProject();
+  const snoozes = useLoad(getReminderSnoozes);
+  const isOpening = useRef(true);
+
+  const { data, isLoading, isRefreshing, refresh } = useListData({
+    filter: EVERYTHING,
+    readFor: 'calendar',
+    read: async (filter, isForced) => {
+      // Reminders change without making the copy stale: opened anew, the calendar always asks.
+      const force = isForced || isOpening.current;
+      isOpening.current = false;
+      return { data: await refreshAppData({ filter, dataType: 'calendar', force }) };
+    },
+    onFailure: (error) => console.warn('The calendar could not be read:', error),
+  });
+
+  const { tasks, entries } = data
+    ? buildCalendarEntries(applyCurrentScope(data, selectedFilter, workspaces), {
+        workspaces,
+        snoozes: snoozes.data ?? {},
+        texts: {
+          workspace: t('calendarPage.workspaceFallback'),
+          assignedTask: t('calendarPage.assignedTask'),
+        },
+      })
+    : NOTHING;
+
+  return {
+    tasks: tasks.filter((task) => !isShutAway(task)),
+    entries: entries.filter((entry) => !isShutAway(entry)),
+    isLoading: isLoading && !data,
+    /** With a month on show, what is new just appears in it. */
+    isRefreshing: isRefreshing && !data,
+    refresh: () => void Promise.all([refresh(), snoozes.reload()]),
+  };
+}

@@ -1,0 +1,34 @@
+import { useState } from 'react';
+import type { Person } from '@/data/records';
+import { ownerDisplayName } from '@/data/resource-owner';
+import { useTranslation } from '@/i18n';
+import { useNotice, useSelection } from '@/shell/card-list';
+import { canSelect, type Listed, type PageKind } from './page-kind';
+
+type Options<T> = { users: readonly Person[]; onOpen: (item: T) => void };
+
+/** What is selected, shared or said on a page of cards, and what a press on a card does there. */
+export function useCardPage<T extends Listed>(kind: PageKind<T>, { users, onOpen }: Options<T>) {
+  const { t } = useTranslation();
+  const selection = useSelection();
+  const [notice, showNotice] = useNotice();
+  const [sharing, share] = useState<T | null>(null);
+  const toggle = ({ _id }: T) => selection.toggle(String(_id));
+  return {
+    selection,
+    notice,
+    sharing,
+    share,
+    hold(item: T) {
+      if (canSelect(kind, item)) return toggle(item);
+      const name = ownerDisplayName(item, users, t(`${kind.texts}.contentOwner`));
+      showNotice(t(`${kind.texts}.ownershipNotice`, { name }));
+    },
+    press(item: T) {
+      if (!selection.isActive()) onOpen(item);
+      else if (canSelect(kind, item)) toggle(item);
+    },
+  };
+}
+
+export type CardPageState<T extends Listed> = ReturnType<typeof useCardPage<T>>;

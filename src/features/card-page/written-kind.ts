@@ -1,0 +1,49 @@
+import type { AppData } from '@/data/app-data';
+import type { Checklist, Id, Note } from '@/data/records';
+import type { Scope, Selection } from '@/shell/card-list';
+import type { PageKind } from './page-kind';
+
+/** What people write: notes and checklists, whose pages differ in little but their texts. */
+export type Written = Note | Checklist;
+
+export type WrittenKind<T extends Written> = PageKind<T> & {
+  type: 'note' | 'checklist';
+  pathname: '/blank-note' | '/checklist';
+  emptyIcon: 'document-text-outline' | 'checkbox-outline';
+  keys: { share: string; restore: string; unarchive: string; trash: string; close: string };
+  titleOf: (item: T) => string | undefined;
+  /** What the search looks through. */
+  textOf: (item: T) => string;
+};
+
+/** What `useScopedList` gives. */
+export type WrittenList<T> = {
+  scope: Scope;
+  data: AppData | null;
+  records: readonly T[];
+  cards: readonly T[];
+  pinnedId: Id | null | undefined;
+  togglePin: (item: { _id: Id }) => void;
+  move: (moved: T, target: T) => void;
+  isWaiting: boolean;
+  isRefreshing: boolean;
+  refresh: () => unknown;
+  load: (options?: { isForced?: boolean }) => unknown;
+};
+
+export type WrittenChanges<T> = {
+  restore: (item: T) => void;
+  remove: (item: T) => void;
+  bulk: (step: 'put' | 'throwAway', selection: Selection) => void;
+};
+
+/** Those that hold the query; none without one. `lower` knows the letters of the interface's language. */
+export function findWritten<T extends { _id: Id }>(
+  items: readonly T[],
+  query: string,
+  textOf: (item: T) => string,
+  lower: (text: string) => string,
+): readonly T[] {
+  const wanted = lower(query).trim();
+  return wanted ? items.filter((item) => lower(textOf(item)).includes(wanted)) : [];
+}

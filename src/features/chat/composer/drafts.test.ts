@@ -1,0 +1,37 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type Phone, startPhone } from '@/data/testing/phone';
+import { device } from '@/platform/device.node';
+
+const [ADA, BO] = ['ada@example.org', 'bo@example.org'];
+let phone: Phone;
+
+beforeEach(async () => {
+  phone = await startPhone({ people: [{ email: ADA }, { email: BO }] });
+  await phone.signIn(ADA);
+});
+
+async function openDrafts() {
+  const { currentDrafts, NO_DRAFT } = await import('./drafts');
+  const drafts = currentDrafts();
+  await drafts.ready;
+  return { textOf: (place: string) => drafts.of(place).get().text, drafts, NO_DRAFT };
+}
+const stored = () => [...device.keyValues].filter(([key]) => key.includes('drafts')).join();
+
+test('What was begun is there after a restart, for nobody else, and gone once it was sent', async () => {
+  const before = await openDrafts();
+  before.drafts.of('task:1').set({ text: 'Half a' });
+  before.drafts.of('edit:2', 'Blue').set({ text: 'Green' });
+  await vi.waitFor(() => expect(stored()).toContain('Green'));
+  await phone.signOut();
+  await phone.signIn(BO);
+  expect((await openDrafts()).textOf('task:1')).toBe('');
+  await phone.signIn(ADA);
+  await phone.restart();
+
+  const { textOf, drafts, NO_DRAFT } = await openDrafts();
+  expect([textOf('task:1'), textOf('edit:2')]).toEqual(['Half a', 'Green']);
+  drafts.of('task:1').set(NO_DRAFT);
+  drafts.forget('edit:2');
+  await vi.waitFor(() => expect(stored()).toBe(''));
+});

@@ -1,2 +1,0 @@
-export { ComingProfileScreen } from './ComingProfileScreen';
-export { ComingScreen } from './ComingScreen';

@@ -1,0 +1,108 @@
+import { expect, test, vi } from 'vitest';
+import type { NoteStroke } from '@/data/records';
+import { defaultInk, shownInk } from './pens';
+import { createStrokeGesture, type Touch } from './stroke-gesture';
+import { anchorStroke, buildPath, strokeShift } from './strokes';
+
+const stroke = (...heights: number[]): NoteStroke => ({
+  color: '#25282D',
+  width: 4,
+  points: heights.map((y) => ({ x: 0, y })),
+});
+const blocks = (...blocks: [top: number, key: string][]) => blocks.map(([top, key]) => ({ top, key }));
+
+test('A stroke stays with the words that it was drawn over', () => {
+  const before = blocks([10, 'a'], [40, 'b'], [200, 'c']);
+  const anchored = anchorStroke(stroke(30, 70), before);
+  expect(anchored.anchor).toEqual({ index: 1, key: 'b', top: 40 });
+  expect(strokeShift(anchored, blocks([10, 'a'], [40, 'new'], [100, 'b']))).toBe(60);
+  // Words that were rewritten are found by their place.
+  expect(strokeShift(anchored, blocks([10, 'a'], [50, 'other']))).toBe(10);
+  expect(strokeShift(anchored, blocks([15, 'a']))).toBe(-25);
+  // Of two equal lines the nearer one counts, and of two as near the first.
+  const twins = blocks([0, ''], [20, 'b'], [40, ''], [60, 'b']);
+  expect(strokeShift({ ...anchored, anchor: { index: 2, key: 'b', top: 0 } }, twins)).toBe(20);
+  expect(anchorStroke(stroke(1), before).anchor).toMatchObject({ index: 0 });
+  expect(anchorStroke(stroke(1), [])).not.toHaveProperty('anchor');
+});
+
+test.each([
+  [[[5, 5]], 0, 'M5 5L5.01 5'],
+  [
+    [
+      [0, 0],
+      [10, 0],
+    ],
+    0,
+    'M0 0L10 0',
+  ],
+  [
+    [
+      [0, 0],
+      [10, 10],
+      [20, 0],
+    ],
+    0,
+    'M0 0Q10 10 15 5L20 0',
+  ],
+  [
+    [
+      [0, 10],
+      [10, 10],
+    ],
+    4,
+    'M0 6L10 6',
+  ],
+  [[], 0, ''],
+])('The path of %j, %d higher', (points, dy, path) => {
+  expect(
+    buildPath(
+      points.map(([x, y]) => ({ x: x!, y: y! })),
+      dy,
+    ),
+  ).toBe(path);
+});
+
+test('One finger draws, two scroll', () => {
+  const canvas = {
+    color: 'red',
+    strokeWidth: 4,
+    height: 500,
+    scrollOffset: 100,
+    onStroke: vi.fn(),
+    onScrollBy: vi.fn(),
+    onNeedMoreSpace: vi.fn(),
+  };
+  const gesture = createStrokeGesture(
+    () => canvas,
+    () => undefined,
+  );
+  const at = (...heights: number[]): Touch => ({
+    pageX: 30,
+    pageY: heights[0]!,
+    locationX: 10,
+    locationY: heights[0]! - 50,
+    touches: heights.map((pageY) => ({ pageX: 30, pageY })),
+  });
+  gesture.start(at(60));
+  gesture.move(at(440));
+  gesture.move(at(445));
+  gesture.end();
+  const points = [110, 490, 495].map((y) => ({ x: 10, y }));
+  expect(canvas.onStroke.mock.calls).toEqual([[{ color: 'red', width: 4, points }]]);
+  expect(canvas.onNeedMoreSpace).toHaveBeenCalledTimes(1);
+
+  gesture.start(at(60));
+  gesture.move(at(60, 100));
+  gesture.move(at(80, 120));
+  gesture.move(at(90));
+  gesture.end();
+  expect(canvas.onScrollBy.mock.calls).toEqual([[-20]]);
+  expect(canvas.onStroke).toHaveBeenCalledTimes(1);
+});
+
+test('What was drawn with a default pen can be seen in both themes', () => {
+  expect(shownInk(defaultInk(false), true)).toBe(defaultInk(true));
+  expect(shownInk(defaultInk(true), false)).toBe(defaultInk(false));
+  expect(shownInk('#E36A7E', true)).toBe('#E36A7E');
+});

@@ -1,0 +1,10 @@
+import { loadNotifications } from '@/platform/notifications';
+
+/** The number on the app's icon, where the device has one. It never includes this device's reminders. */
+export async function showOnAppIcon(unreadCount: number | undefined): Promise<void> {
+  try {
+    await (await loadNotifications())?.setBadgeCount(unreadCount ?? 0);
+  } catch (error) {
+    console.warn('Uygulama rozeti güncellenemedi:', (error as Error)?.message);
+  }
+}

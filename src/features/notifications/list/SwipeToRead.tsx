@@ -1,0 +1,45 @@
+import { type ReactNode, useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import ReanimatedSwipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import { useTranslation } from '@/i18n';
+import { Ionicons } from '@/ui/icons';
+import { fonts, radius } from '@/ui/theme';
+
+type Props = { enabled: boolean; color: string; onRead: () => void; children: ReactNode };
+
+const WIDTH = 96;
+/** Farther than any finger goes: a swipe to the right is left to the sidebar. */
+const NEVER = 10_000;
+
+/** A card that is marked as read by a swipe to the left, and closes by itself. */
+export function SwipeToRead({ enabled, color, onRead, children }: Props) {
+  const { t } = useTranslation();
+  const row = useRef<SwipeableMethods>(null);
+  return (
+    <ReanimatedSwipeable
+      ref={row}
+      enabled={enabled}
+      friction={2}
+      rightThreshold={56}
+      overshootRight={false}
+      dragOffsetFromLeft={NEVER}
+      renderRightActions={() => (
+        <View style={[styles.action, { backgroundColor: color }]}>
+          <Ionicons name="checkmark-done" size={20} color="#FFFFFF" />
+          <Text style={styles.label}>{t('notificationsPage.markRead')}</Text>
+        </View>
+      )}
+      onSwipeableOpen={() => {
+        row.current?.close();
+        onRead();
+      }}
+    >
+      {children}
+    </ReanimatedSwipeable>
+  );
+}
+
+const styles = StyleSheet.create({
+  action: { width: WIDTH, alignItems: 'center', justifyContent: 'center', gap: 4, borderRadius: radius.lg },
+  label: { fontFamily: fonts.semibold, fontSize: 12, color: '#FFFFFF' },
+});

@@ -1,0 +1,54 @@
+import { now as currentTime } from '@/platform/clock';
+import { startOfDay } from '@/ui/calendar-days';
+import type { ListedNotification } from './category';
+import { isUnread } from './filters';
+
+/** What one card shows: all that a day brought about one thing. */
+export type NotificationGroup = {
+  key: string;
+  /** Newest first. */
+  items: ListedNotification[];
+  latest: ListedNotification;
+  unread: boolean;
+};
+export type NotificationSection = { key: SectionKey; data: NotificationGroup[] };
+
+const SECTIONS = ['today', 'yesterday', 'thisWeek', 'older'] as const;
+type SectionKey = (typeof SECTIONS)[number];
+
+const DAY_MS = 24 * 60 * 60 * 1000;
+
+function sectionOf(createdAt: string, today: number): SectionKey {
+  const time = Date.parse(createdAt);
+  if (time >= today) return 'today';
+  if (time >= today - DAY_MS) return 'yesterday';
+  return time >= today - 6 * DAY_MS ? 'thisWeek' : 'older';
+}
+
+const subjectOf = ({ _id, type, resourceType, resourceId }: ListedNotification): string =>
+  resourceId ? [type, resourceType, resourceId].join('|') : _id;
+
+/** `items` is newest first. */
+export function buildNotificationSections(
+  items: ListedNotification[],
+  now: number = currentTime(),
+): NotificationSection[] {
+  const today = startOfDay(new Date(now)).getTime();
+  const sections = new Map(SECTIONS.map((key) => [key, new Map<string, ListedNotification[]>()]));
+  for (const item of items) {
+    const groups = sections.get(sectionOf(item.createdAt, today))!;
+    const subject = subjectOf(item);
+    groups.set(subject, [...(groups.get(subject) ?? []), item]);
+  }
+  return [...sections]
+    .filter(([, groups]) => groups.size > 0)
+    .map(([key, groups]) => ({
+      key,
+      data: [...groups].map(([subject, grouped]) => ({
+        key: `${key}:${subject}`,
+        items: grouped,
+        latest: grouped[0]!,
+        unread: grouped.some(isUnread),
+      })),
+    }));
+}

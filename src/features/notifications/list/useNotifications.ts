@@ -1,0 +1,78 @@
+import { useIsFocused } from 'expo-router';
+import { useState } from 'react';
+import { api } from '@/data/api';
+import {
+  getLocalReminderNotifications,
+  markAllLocalReminderNotificationsRead,
+  markLocalReminderNotificationRead,
+  refreshLocalUnreadCount,
+  setServerUnreadCount,
+  subtractServerUnread,
+} from '@/data/badges';
+import type { Id, IsoTime } from '@/data/records';
+import { createState } from '@/data/state';
+import { now } from '@/platform/clock';
+import { useLoad } from '@/ui/useLoad';
+import { useStore } from '@/ui/useStore';
+import { showOnAppIcon } from '../app-icon-badge';
+import type { ListedNotification } from './category';
+import { isUnread } from './filters';
+
+async function readNotifications(): Promise<ListedNotification[]> {
+  const [{ items = [], unreadCount }, reminders] = await Promise.all([
+    api.getNotifications(50, { optional: true }),
+    getLocalReminderNotifications(),
+  ]);
+  setServerUnreadCount(unreadCount);
+  void refreshLocalUnreadCount();
+  void showOnAppIcon(unreadCount);
+  return [...items, ...reminders].sort((a, b) => Date.parse(b.createdAt) - Date.parse(a.createdAt));
+}
+
+/** The server's notifications and this device's reminders, newest first. */
+export function useNotifications() {
+  const { data = [], error, isLoading, reload } = useLoad(readNotifications, { when: useIsFocused() });
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  // Apart from what was read, so that a list asked for before can't undo it.
+  const [marks] = useState(() => createState<Record<Id, IsoTime>>({}));
+  const readAt = useStore(marks);
+  const items = data.map((item) => (isUnread(item) ? { ...item, readAt: readAt[item._id] } : item));
+
+  const showAsRead = (read: ListedNotification[]) => {
+    const time = new Date(now()).toISOString();
+    marks.set(Object.fromEntries(read.map(({ _id }) => [_id, time])));
+  };
+
+  return {
+    items,
+    error,
+    isLoading: isLoading && data.length === 0 && !isRefreshing,
+    isRefreshing,
+    async refresh() {
+      setIsRefreshing(true);
+      await reload();
+      setIsRefreshing(false);
+    },
+    /** Fails when any of them stays unread. */
+    async markRead(group: ListedNotification[]) {
+      const unread = group.filter(isUnread);
+      await Promise.all(
+        unread.map(({ _id, localReminder }) =>
+          localReminder ? markLocalReminderNotificationRead(_id) : api.markNotificationRead(_id),
+        ),
+      );
+      // A second tap may have marked them meanwhile.
+      const newlyRead = unread.filter(({ _id }) => !marks.get()[_id]);
+      showAsRead(newlyRead);
+      subtractServerUnread(newlyRead.filter(({ localReminder }) => !localReminder).length);
+      if (newlyRead.some(({ localReminder }) => localReminder)) void refreshLocalUnreadCount();
+    },
+    async markAllRead() {
+      await Promise.all([api.markAllNotificationsRead(), markAllLocalReminderNotificationsRead()]);
+      showAsRead(items.filter(isUnread));
+      setServerUnreadCount(0);
+      void refreshLocalUnreadCount();
+      void showOnAppIcon(0);
+    },
+  };
+}

@@ -1,0 +1,84 @@
+import { useIsFocused } from 'expo-router';
+import { useState } from 'react';
+import { api } from '@/data/api';
+import { codeOf } from '@/data/failure';
+import { getUser } from '@/data/session';
+import { localeTag, useTranslation } from '@/i18n';
+import { useSignOut } from '@/shell/useSignOut';
+import { useAppAlert, userErrorMessage } from '@/ui/feedback';
+import { useLoad } from '@/ui/useLoad';
+
+const DEFAULT_DAYS = 30;
+
+async function readStatus() {
+  const [status, user] = await Promise.all([api.getAccountDeletion(), getUser()]);
+  return { ...status, email: (user?.email ?? '').toLowerCase() };
+}
+
+/** What stands in the way of a deletion, and the deletion itself. */
+export function useAccountDeletion() {
+  const { t, i18n } = useTranslation();
+  const showAlert = useAppAlert();
+  const signOut = useSignOut();
+  const { data, error: loadError, isLoading, reload } = useLoad(readStatus, { when: useIsFocused() });
+  const [typed, setTyped] = useState('');
+  const [refusal, setRefusal] = useState('');
+  const [isSubmitting, setIsSubmitting] = useState(false);
+
+  const days = data?.graceDays || DEFAULT_DAYS;
+  const needsPassword = data?.requiresPassword === true;
+  const email = data?.email ?? '';
+  const isConfirmed = needsPassword ? typed !== '' : email !== '' && typed.trim().toLowerCase() === email;
+  const maySubmit = data?.canDelete === true && isConfirmed && !isSubmitting;
+
+  async function leave(purgeAfter: string | undefined) {
+    // The server has ended the sign-in already: whatever fails here, there is no way back.
+    await signOut().catch((error) => console.error('Oturum kapatılamadı:', error));
+    const time = Date.parse(purgeAfter ?? '');
+    const date = Number.isNaN(time) ? '' : new Date(time).toLocaleDateString(localeTag(i18n.language));
+    showAlert(t('accountDeletion.doneTitle'), t('accountDeletion.doneMessage', { date }), [
+      { text: t('profile.actions.ok') },
+    ]);
+  }
+
+  async function submit() {
+    setIsSubmitting(true);
+    setRefusal('');
+    try {
+      const proof = needsPassword ? { password: typed } : { confirmation: typed.trim() };
+      const { purgeAfter } = await api.requestAccountDeletion(proof);
+      await leave(purgeAfter);
+    } catch (error) {
+      const code = codeOf(error);
+      if (code === 'OWNED_WORKSPACES_REQUIRE_ACTION') await reload();
+      else if (code === 'INVALID_PASSWORD') setRefusal(t('accountDeletion.errors.password'));
+      else if (code === 'ACCOUNT_DELETION_CONFIRMATION_MISMATCH') {
+        setRefusal(t('accountDeletion.errors.confirmation'));
+      } else setRefusal(userErrorMessage(error, t('accountDeletion.errors.generic')));
+    }
+    setIsSubmitting(false);
+  }
+
+  return {
+    status: data,
+    isLoading,
+    days,
+    needsPassword,
+    email,
+    typed,
+    type(text: string) {
+      setTyped(text);
+      setRefusal('');
+    },
+    error: refusal || (loadError ? userErrorMessage(loadError, t('accountDeletion.errors.load')) : ''),
+    isSubmitting,
+    maySubmit,
+    confirmDelete() {
+      if (!maySubmit) return;
+      showAlert(t('accountDeletion.confirmTitle'), t('accountDeletion.confirmMessage', { days }), [
+        { text: t('common.cancel'), style: 'cancel' },
+        { text: t('accountDeletion.action'), style: 'destructive', onPress: () => void submit() },
+      ]);
+    },
+  };
+}

@@ -1,0 +1,88 @@
+import { StyleSheet, Text } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { SheetButton } from '@/ui/record-sheet';
+import { fonts, useAppTheme } from '@/ui/theme';
+import type { Profile } from '../overview/profile-store';
+import { ProfileSheet } from '../parts/ProfileSheet';
+import { TextField } from '../parts/TextField';
+import { CodeRequest } from './CodeRequest';
+import { useEmailChange } from './useEmailChange';
+
+type Props = {
+  newEmail: string;
+  profile: Profile;
+  changes: Partial<Profile>;
+  onSent: (changes: Partial<Profile> & { pendingEmail: string }) => void;
+  onClose: () => void;
+};
+
+const CODE_LENGTH = 6;
+
+export function EmailChangeSheet({ newEmail, profile, changes, onSent, onClose }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { email, hasPassword } = profile;
+  const { proof, setProof, error, isSubmitting, code, sendCode, submit } = useEmailChange({
+    newEmail,
+    hasPassword,
+    changes,
+    onSent,
+  });
+  const field = hasPassword
+    ? ({
+        label: t('profile.emailChange.passwordLabel'),
+        secureTextEntry: true,
+        autoComplete: 'current-password',
+        autoFocus: true,
+        maxLength: 128,
+        returnKeyType: 'done',
+        onSubmitEditing: submit,
+        onChangeText: setProof,
+      } as const)
+    : ({
+        label: t('profile.emailChange.codeLabel'),
+        keyboardType: 'number-pad',
+        autoComplete: 'one-time-code',
+        onChangeText: (text: string) => setProof(text.replace(/\D/g, '').slice(0, CODE_LENGTH)),
+      } as const);
+  return (
+    <ProfileSheet
+      title={t('profile.emailChange.title')}
+      subtitle={t('profile.emailChange.subtitle', { email: newEmail })}
+      closeLabel={t('profile.emailChange.cancel')}
+      outsideLabel={t('profile.emailChange.cancel')}
+      busy={isSubmitting}
+      onClose={onClose}
+    >
+      <Text style={[styles.text, { color: colors.muted }]}>
+        {t('profile.emailChange.explanation', { email })}
+      </Text>
+      <TextField
+        {...field}
+        placeholder={field.label}
+        autoCapitalize="none"
+        autoCorrect={false}
+        editable={!isSubmitting}
+        value={proof}
+      />
+      {!hasPassword && <CodeRequest email={email} state={code} onSend={sendCode} />}
+      {error !== '' && (
+        <Text accessibilityRole="alert" style={[styles.text, { color: colors.danger }]}>
+          {error}
+        </Text>
+      )}
+      <SheetButton
+        label={t('profile.emailChange.submit')}
+        icon="mail-outline"
+        color={colors.primary}
+        busy={isSubmitting}
+        disabled={!proof.trim()}
+        onPress={submit}
+      />
+    </ProfileSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 19 },
+});

@@ -1,0 +1,17 @@
+import { codeOf } from '@/data/failure';
+
+const KEYS: Record<string, string> = {
+  INVALID_PASSWORD: 'invalidPassword',
+  REAUTH_REQUIRED: 'passwordRequired',
+  REAUTH_CODE_REQUIRED: 'codeRequired',
+  REAUTH_CODE_INVALID: 'codeInvalid',
+  REAUTH_CODE_EXPIRED: 'codeExpired',
+  REAUTH_CODE_ATTEMPTS_EXCEEDED: 'codeAttempts',
+};
+
+/** Why the address can't be changed. */
+export function emailChangeError(error: unknown, t: (key: string) => string): string {
+  const key = KEYS[codeOf(error)];
+  if (key) return t(`profile.emailChange.errors.${key}`);
+  return (error as Error).message || t('profile.emailChange.errors.generic');
+}

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { api } from '@/data/api';
+import { useTranslation } from '@/i18n';
+import type { Profile } from '../overview/profile-store';
+import { emailChangeError } from './error-text';
+
+type Options = {
+  newEmail: string;
+  hasPassword: boolean;
+  /** What else was edited: it travels with the request. */
+  changes: Partial<Profile>;
+  onSent: (changes: Partial<Profile> & { pendingEmail: string }) => void;
+};
+
+/** Proves who asks for a new address: by the password, or by a code for accounts without one. */
+export function useEmailChange({ newEmail, hasPassword, changes, onSent }: Options) {
+  const { t } = useTranslation();
+  const [proof, setProof] = useState('');
+  const [error, setError] = useState('');
+  const [isSubmitting, setIsSubmitting] = useState(false);
+  const [code, setCode] = useState<'unsent' | 'sending' | 'sent'>('unsent');
+
+  async function sendCode() {
+    if (code === 'sending') return;
+    const before = code;
+    setCode('sending');
+    setError('');
+    try {
+      await api.sendReauthCode('change_email');
+      setCode('sent');
+    } catch (failure) {
+      setError((failure as Error).message || t('profile.emailChange.errors.generic'));
+      setCode(before);
+    }
+  }
+
+  async function submit() {
+    if (isSubmitting || !proof.trim()) return;
+    setIsSubmitting(true);
+    setError('');
+    try {
+      const { emailChange } = await api.requestEmailChange({
+        ...changes,
+        newEmail,
+        ...(hasPassword ? { currentPassword: proof } : { emailCode: proof.trim() }),
+      });
+      onSent({ ...changes, pendingEmail: emailChange?.pendingEmail || newEmail });
+    } catch (failure) {
+      setError(emailChangeError(failure, t));
+      setIsSubmitting(false);
+    }
+  }
+
+  return { proof, setProof, error, isSubmitting, code, sendCode, submit };
+}

@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { api } from '@/data/api';
+import { getRememberedUser, saveRememberedUser } from '@/data/session';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useFailureAlert } from '@/ui/feedback';
+import { editedEmail, editedFields, formOf, type ProfileForm } from './profile-form';
+import type { Profile, ProfileStore } from './profile-store';
+
+/** The sign-in form greets its user by the new name. */
+async function rememberName({ email }: Profile, fullName: string): Promise<void> {
+  if (await getRememberedUser()) await saveRememberedUser({ email, fullName });
+}
+
+/** What happens in the edit card. It is open while there is a form. */
+export function useProfileEditor(store: ProfileStore, profile: Profile | null) {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const tellFailure = useFailureAlert();
+  const [form, setForm] = useState<ProfileForm | null>(null);
+  const [isSaving, setIsSaving] = useState(false);
+  /** The new address, while its owner has to prove who they are. */
+  const [newEmail, setNewEmail] = useState<string | null>(null);
+
+  async function send(changes: ReturnType<typeof editedFields>, before: Profile) {
+    setIsSaving(true);
+    try {
+      await api.updateProfile(changes);
+      store.change(changes);
+      setForm(null);
+      if (changes.fullName !== undefined) {
+        await rememberName(before, changes.fullName).catch(() => undefined);
+      }
+    } catch (error) {
+      tellFailure(t('profile.errors.saveFailed'), error);
+    }
+    setIsSaving(false);
+  }
+
+  return {
+    form,
+    isSaving,
+    newEmail,
+    open: () => profile && setForm(formOf(profile)),
+    edit: (fields: Partial<ProfileForm>) => setForm((old) => old && { ...old, ...fields }),
+    cancel() {
+      if (!isSaving) setForm(null);
+    },
+    save() {
+      if (isSaving || !form || !profile) return;
+      const changes = editedFields(form, profile);
+      const email = editedEmail(form, profile);
+      if (email === null) {
+        if (Object.keys(changes).length > 0) void send(changes, profile);
+        else setForm(null);
+      } else if (email.includes('@')) setNewEmail(email);
+      else showAlert(t('profile.alerts.invalidEmailTitle'), t('profile.alerts.invalidEmailMessage'));
+    },
+    closeEmailChange: () => setNewEmail(null),
+    /** The request has taken the other changes along; the address itself waits for its link. */
+    emailChangeSent(changes: Partial<Profile> & { pendingEmail: string }) {
+      store.change(changes);
+      setNewEmail(null);
+      setForm(null);
+      const email = changes.pendingEmail;
+      showAlert(t('profile.emailChange.sentTitle'), t('profile.emailChange.sentMessage', { email }));
+    },
+  };
+}
+
+export type ProfileEditor = ReturnType<typeof useProfileEditor>;

@@ -1,0 +1,82 @@
+import { api } from '@/data/api';
+import { isOffline } from '@/data/connectivity';
+import { NoAnswer } from '@/data/exchange';
+import { currentSession, type Session, SessionEnded } from '@/data/session';
+import { createState } from '@/data/state';
+import { attachmentPayload, removeSupportDraft, type SupportDraft, saveSupportDraft } from './draft-store';
+
+/**
+ * Whether requests are on their way. It outlives the screen: until it is over nothing is deleted or sent
+ * twice. `runs` counts what has come to its end.
+ */
+export const supportDelivery = createState({ isBusy: false, runs: 0 });
+
+/** Does nothing while another run is under way. */
+export async function whileDelivering(work: () => Promise<void>): Promise<void> {
+  if (supportDelivery.get().isBusy) return;
+  supportDelivery.set({ isBusy: true });
+  try {
+    await work();
+  } finally {
+    supportDelivery.set(({ runs }) => ({ isBusy: false, runs: runs + 1 }));
+  }
+}
+
+/** Sends one after another, and gives the first failure. A refused one doesn't hold back the others. */
+export async function sendDrafts(userId: string, drafts: SupportDraft[]): Promise<unknown> {
+  const session = currentSession();
+  let firstFailure: unknown;
+  for (const draft of drafts) {
+    try {
+      await sendDraft(session, userId, draft);
+    } catch (error) {
+      console.error('Support draft send failed', error);
+      firstFailure ??= error;
+      if (error instanceof NoAnswer || session.hasEnded || isOffline()) break;
+    }
+  }
+  return firstFailure;
+}
+
+/** Each step is noted, so that another try goes on where this one ended. */
+async function sendDraft(session: Session, userId: string, draft: SupportDraft): Promise<void> {
+  const { clientOperationId } = draft;
+  let noted = draft;
+  const note = async (progress: Partial<SupportDraft>) => {
+    noted = await saveSupportDraft(userId, { ...noted, ...progress });
+  };
+  const call = <T>(work: () => Promise<T>): Promise<T> => {
+    if (session.hasEnded) throw new SessionEnded();
+    return session.untilEnd(work());
+  };
+
+  const { serverTicketId } = draft;
+  let ticket = serverTicketId ? await call(() => api.getSupportTicket(serverTicketId)) : null;
+  if (!ticket?.id) {
+    ticket = await call(() =>
+      api.createSupportTicket(requestOf(draft), { idempotencyKey: clientOperationId }),
+    );
+    await note({ serverTicketId: ticket.id });
+  }
+  const ticketId = ticket.id;
+  for (const attachment of draft.attachments) {
+    const uploaded = noted.uploadedAttachmentUris ?? [];
+    if (uploaded.includes(attachment.uri)) continue;
+    const payload = await attachmentPayload(attachment);
+    const idempotencyKey = `${clientOperationId}:${attachment.uri}`;
+    await call(() => api.uploadSupportAttachment(ticketId, payload, { idempotencyKey }));
+    await note({ uploadedAttachmentUris: [...uploaded, attachment.uri] });
+  }
+  await removeSupportDraft(userId, draft.id);
+}
+
+const requestOf = (draft: SupportDraft) => ({
+  subject: draft.subject,
+  description: draft.description,
+  workspaceId: draft.workspaceId || null,
+  includeDeviceInfo: draft.includeDeviceInfo,
+  deviceInfo: draft.deviceInfo ?? null,
+  // Nothing is saved as a draft without it.
+  consent: true,
+  clientOperationId: draft.clientOperationId,
+});

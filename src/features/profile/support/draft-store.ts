@@ -1,0 +1,120 @@
+import { createTurns } from '@/data/in-turn';
+import { bytesOf } from '@/platform/base64';
+import { fileSize, readFile } from '@/platform/cache-files';
+import { now } from '@/platform/clock';
+import type { DeviceDetails } from '@/platform/device-details';
+import { keptFiles } from '@/platform/kept-files';
+import { keyValueStore } from '@/platform/key-value-store';
+import { random } from '@/platform/random-id';
+
+/** A file of a request, copied to where it stays until the request is sent. */
+export type SupportAttachment = { uri: string; name: string; type: string; size: number };
+
+/** A request that the server doesn't have yet, or not all of it. */
+export type SupportDraft = {
+  id: string;
+  /** Names the request for good, so that it is made once. */
+  clientOperationId: string;
+  createdAt: string;
+  subject: string;
+  description: string;
+  workspaceId: string | null;
+  attachments: SupportAttachment[];
+  includeDeviceInfo: boolean;
+  deviceInfo: DeviceDetails | null;
+  serverTicketId?: string;
+  uploadedAttachmentUris?: string[];
+};
+
+type NewDraft = Omit<SupportDraft, 'id' | 'clientOperationId' | 'createdAt'> & Partial<SupportDraft>;
+
+export const MAX_FILE_BYTES = 10 * 1024 * 1024;
+export const FILE_TOO_LARGE = 'SUPPORT_FILE_TOO_LARGE';
+const GONE = 'Attachment is no longer available';
+const LONGEST_NAME = 100;
+
+const keyOf = (userId: string): string => `support_drafts_v1:${userId || 'anonymous'}`;
+const randomPart = (length: number): string =>
+  random()
+    .toString(36)
+    .slice(2, 2 + length);
+const cleanName = (text?: string | null): string =>
+  (text || 'file').replace(/[^A-Za-z0-9._-]/g, '_').slice(-LONGEST_NAME) || 'file';
+
+// Each step reads and writes the whole list.
+const inTurn = createTurns();
+
+async function read(userId: string): Promise<SupportDraft[]> {
+  const text = await keyValueStore.get(keyOf(userId));
+  try {
+    const stored: unknown = JSON.parse(text || '[]');
+    return Array.isArray(stored) ? stored : [];
+  } catch {
+    return [];
+  }
+}
+
+const write = (userId: string, drafts: SupportDraft[]): Promise<void> =>
+  keyValueStore.set(keyOf(userId), JSON.stringify(drafts));
+
+/** The last one saved comes first. */
+export const listSupportDrafts = (userId: string): Promise<SupportDraft[]> => inTurn(() => read(userId));
+
+export const saveSupportDraft = (userId: string, draft: NewDraft): Promise<SupportDraft> =>
+  inTurn(async () => {
+    const time = now();
+    const saved: SupportDraft = {
+      ...draft,
+      id: draft.id || `support-${time}-${randomPart(6)}`,
+      clientOperationId: draft.clientOperationId || `mobile-support-${time}-${randomPart(8)}`,
+      createdAt: draft.createdAt || new Date(time).toISOString(),
+    };
+    const others = (await read(userId)).filter(({ id }) => id !== saved.id);
+    await write(userId, [saved, ...others]);
+    return saved;
+  });
+
+/** Forgets a draft, with its files unless they are still needed. */
+export const removeSupportDraft = (
+  userId: string,
+  draftId: string,
+  { deleteFiles = true } = {},
+): Promise<SupportDraft | null> =>
+  inTurn(async () => {
+    const drafts = await read(userId);
+    await write(
+      userId,
+      drafts.filter(({ id }) => id !== draftId),
+    );
+    const removed = drafts.find(({ id }) => id === draftId) ?? null;
+    if (removed && deleteFiles) for (const file of removed.attachments) await forgetAttachment(file);
+    return removed;
+  });
+
+export const forgetAttachment = ({ uri }: SupportAttachment): Promise<void> =>
+  keptFiles.delete(uri).catch(() => undefined);
+
+type Source = { uri: string; name?: string | null; type?: string | null };
+
+/** Copies a file to where it outlives its source: a download or the camera's picture may go away. */
+export async function stageSupportAttachment({ uri, name, type }: Source): Promise<SupportAttachment> {
+  const gone = () => {
+    throw new Error(GONE);
+  };
+  if ((await fileSize(uri).catch(gone)) > MAX_FILE_BYTES) throw new Error(FILE_TOO_LARGE);
+  const content = await readFile(uri).catch(gone);
+  const size = bytesOf(content);
+  if (size > MAX_FILE_BYTES) throw new Error(FILE_TOO_LARGE);
+  const clean = cleanName(name ?? uri.split('/').at(-1));
+  const staged = `support-${now()}-${randomPart(5)}-${clean}`;
+  await keptFiles.write(staged, content);
+  return { uri: staged, name: clean, type: (type || 'application/octet-stream').toLowerCase(), size };
+}
+
+/** An attachment as it is sent. */
+export async function attachmentPayload({ uri, name, type }: SupportAttachment) {
+  const content = await keptFiles.read(uri).catch(() => {
+    throw new Error(GONE);
+  });
+  return { name, type, data: `data:${type};base64,${content}` };
+}

@@ -1,0 +1,43 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { SupportTicket } from '@/data/api';
+import { formatDeviceDateTime } from '@/data/reminders';
+import { localeTag, useTranslation } from '@/i18n';
+import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { Card } from '../../parts/Card';
+
+const WHEN = { dateStyle: 'medium', timeStyle: 'short' } as const;
+
+export function Conversation({ messages }: { messages: NonNullable<SupportTicket['messages']> }) {
+  const { t, i18n } = useTranslation();
+  const { colors } = useAppTheme();
+  return (
+    <Card title={t('support.conversation')}>
+      {messages.length === 0 && (
+        <Text style={[styles.text, { color: colors.muted }]}>{t('support.noMessages')}</Text>
+      )}
+      {messages.map(({ id, kind, author, body, createdAt }) => (
+        <View
+          key={id}
+          style={[styles.bubble, { backgroundColor: kind === 'reply' ? colors.primarySurface : colors.bg }]}
+        >
+          <Text style={[styles.author, { color: colors.text }]}>
+            {author?.name || t('support.supportTeam')}
+          </Text>
+          <Text selectable style={[styles.text, { color: colors.text }]}>
+            {body}
+          </Text>
+          <Text style={[styles.time, { color: colors.muted }]}>
+            {formatDeviceDateTime(createdAt, localeTag(i18n.language), WHEN)}
+          </Text>
+        </View>
+      ))}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  bubble: { gap: 3, padding: spacing.md, borderRadius: radius.md },
+  author: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 18 },
+  text: { fontFamily: fonts.regular, fontSize: 14, lineHeight: 21 },
+  time: { fontFamily: fonts.regular, fontSize: 11, lineHeight: 15 },
+});

@@ -1,0 +1,57 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { api, type SupportTicket } from '@/data/api';
+import { getConnectivity } from '@/data/connectivity';
+import { useTranslation } from '@/i18n';
+import { useAppAlert, useFailureAlert } from '@/ui/feedback';
+import { useLoad } from '@/ui/useLoad';
+
+/** One request with its conversation, as the server has it. */
+export function useTicket(id: string) {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const tellFailure = useFailureAlert();
+  const ticket = useLoad(() => api.getSupportTicket(id), { of: id, when: useIsFocused() });
+  const [reply, setReply] = useState('');
+  const [isBusy, setIsBusy] = useState(false);
+
+  const { error } = ticket;
+  const tellLoadFailure = useEffectEvent(() =>
+    tellFailure(t('support.loadFailedTitle'), error, t('support.loadFailedMessage')),
+  );
+  useEffect(() => {
+    if (error !== undefined) tellLoadFailure();
+  }, [error]);
+
+  /** Whether the server has taken it. */
+  async function send(call: () => Promise<SupportTicket>): Promise<boolean> {
+    if (isBusy) return false;
+    if (getConnectivity().isOnline !== true) {
+      showAlert(t('support.replyOfflineTitle'), t('support.replyOfflineMessage'));
+      return false;
+    }
+    setIsBusy(true);
+    try {
+      ticket.set(await call());
+      return true;
+    } catch (failure) {
+      tellFailure(t('support.sendFailedTitle'), failure, t('support.sendFailedMessage'));
+      return false;
+    } finally {
+      setIsBusy(false);
+    }
+  }
+
+  return {
+    ticket: ticket.data,
+    isLoading: ticket.isLoading,
+    isBusy,
+    reply,
+    setReply,
+    async sendReply() {
+      const text = reply.trim();
+      if (text && (await send(() => api.addSupportMessage(id, text)))) setReply('');
+    },
+    reopen: () => void send(() => api.reopenSupportTicket(id)),
+  };
+}

@@ -1,0 +1,61 @@
+import type { State } from '@/data/state';
+import { useTranslation } from '@/i18n';
+import { now } from '@/platform/clock';
+import { chooseDocument } from '@/platform/document-picker';
+import { allowCamera, allowGallery, chooseImages, takePhoto } from '@/platform/image-picker';
+import { useAppAlert, useFailureAlert } from '@/ui/feedback';
+import { FILE_TOO_LARGE, forgetAttachment, stageSupportAttachment } from './draft-store';
+import { ACCEPTED_TYPES, acceptedType, MOST_ATTACHMENTS, type RequestForm } from './request-form';
+
+const PHOTO = { quality: 0.75 };
+
+/** Puts pictures and documents beside a request. */
+export function useAttachments(form: State<RequestForm>) {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const tellFailure = useFailureAlert();
+  const failureTitle = t('support.attachmentFailedTitle');
+
+  async function add(source: Parameters<typeof stageSupportAttachment>[0]) {
+    const attachment = await stageSupportAttachment(source);
+    if (form.get().attachments.length >= MOST_ATTACHMENTS) return forgetAttachment(attachment);
+    form.set(({ attachments }) => ({ attachments: [...attachments, attachment] }));
+  }
+
+  /** Says why nothing was attached. */
+  const explaining = (attach: () => Promise<void>) => async () => {
+    try {
+      await attach();
+    } catch (error) {
+      if ((error as Error).message === FILE_TOO_LARGE) showAlert(failureTitle, t('userErrors.tooLarge'));
+      else tellFailure(failureTitle, error, t('support.attachmentFailedMessage'));
+    }
+  };
+
+  const addImage = (from: 'camera' | 'gallery') =>
+    explaining(async () => {
+      const isAllowed = await (from === 'camera' ? allowCamera() : allowGallery());
+      if (!isAllowed) return showAlert(t('support.permissionTitle'), t('support.permissionMessage'));
+      const picture = from === 'camera' ? await takePhoto(PHOTO) : (await chooseImages(1, PHOTO))[0];
+      if (!picture?.uri) return;
+      const name = picture.fileName || `image-${now()}.jpg`;
+      await add({ uri: picture.uri, name, type: picture.mimeType || 'image/jpeg' });
+    });
+
+  return {
+    takePicture: addImage('camera'),
+    addPicture: addImage('gallery'),
+    addFile: explaining(async () => {
+      const file = await chooseDocument(ACCEPTED_TYPES);
+      if (!file) return;
+      const type = acceptedType(file.name, file.mimeType);
+      if (type) await add({ uri: file.uri, name: file.name, type });
+      else showAlert(failureTitle, t('support.unsupportedFile'));
+    }),
+    remove(uri: string) {
+      const removed = form.get().attachments.filter((file) => file.uri === uri);
+      form.set(({ attachments }) => ({ attachments: attachments.filter((file) => file.uri !== uri) }));
+      for (const file of removed) void forgetAttachment(file);
+    },
+  };
+}

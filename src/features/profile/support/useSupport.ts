@@ -1,0 +1,152 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { api } from '@/data/api';
+import { getConnectivity, isOffline, subscribeConnectivity } from '@/data/connectivity';
+import { SessionEnded } from '@/data/session';
+import { createState } from '@/data/state';
+import { useTranslation } from '@/i18n';
+import { deviceDetails } from '@/platform/device-details';
+import { useAppAlert, useFailureAlert } from '@/ui/feedback';
+import { useLoad } from '@/ui/useLoad';
+import { useStore } from '@/ui/useStore';
+import { useWorkspace } from '@/ui/workspace';
+import { sendDrafts, supportDelivery, whileDelivering } from './delivery';
+import {
+  forgetAttachment,
+  listSupportDrafts,
+  removeSupportDraft,
+  type SupportDraft,
+  saveSupportDraft,
+} from './draft-store';
+import { EMPTY_FORM, isComplete } from './request-form';
+
+/** A connection that nobody has confirmed yet doesn't count. */
+const isOnline = () => getConnectivity().isOnline === true;
+
+async function readTickets() {
+  if (isOffline()) return [];
+  const tickets = await api.getSupportTickets();
+  return Array.isArray(tickets) ? tickets : [];
+}
+
+/** The user's requests: those being written, those that wait on the device, and those at the server. */
+export function useSupport() {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const tellFailure = useFailureAlert();
+  const { userId, activeWorkspace } = useWorkspace();
+  const [form] = useState(() => createState(EMPTY_FORM));
+  const { isBusy, runs } = useStore(supportDelivery);
+  const when = useIsFocused();
+  const tickets = useLoad(readTickets, { of: userId, again: runs, when });
+  const drafts = useLoad(() => listSupportDrafts(userId), { of: userId, again: runs, when });
+  const { error } = tickets;
+  useEffect(() => {
+    if (error !== undefined) console.error('Support list failed', error);
+  }, [error]);
+
+  // What was attached to a request that is never sent. One on its way has its files in its draft.
+  useEffect(
+    () => () => {
+      if (!supportDelivery.get().isBusy) form.get().attachments.forEach(forgetAttachment);
+    },
+    [form],
+  );
+
+  const workspaceInForce = () => {
+    const { workspaceId } = form.get();
+    return workspaceId ?? String(activeWorkspace?._id ?? activeWorkspace?.id ?? '');
+  };
+  const resetForm = () => form.set(({ workspaceId }) => ({ ...EMPTY_FORM, workspaceId }));
+
+  const tellOutcome = (failure: unknown) => {
+    if (failure === undefined) showAlert(t('support.sentTitle'), t('support.sentMessage'));
+    // Whoever has signed out finds it among their drafts the next time.
+    else if (!(failure instanceof SessionEnded))
+      tellFailure(t('support.sendFailedTitle'), failure, t('support.sendFailedMessage'));
+  };
+
+  async function deliver() {
+    const { subject, description, attachments, includeDeviceInfo } = form.get();
+    let draft: SupportDraft;
+    try {
+      draft = await saveSupportDraft(userId, {
+        subject: subject.trim(),
+        description: description.trim(),
+        workspaceId: workspaceInForce() || null,
+        attachments,
+        includeDeviceInfo,
+        deviceInfo: includeDeviceInfo ? deviceDetails() : null,
+      });
+    } catch (failure) {
+      console.error('Support submit failed', failure);
+      return tellOutcome(failure);
+    }
+    if (!isOnline()) {
+      resetForm();
+      return showAlert(t('support.savedOfflineTitle'), t('support.savedOfflineMessage'));
+    }
+    const failure = await sendDrafts(userId, [draft]);
+    // The draft holds it all by now: to send the form again would make a second request.
+    resetForm();
+    tellOutcome(failure);
+  }
+
+  const sendAll = () => {
+    if (!isOnline()) return;
+    void whileDelivering(async () => {
+      const waiting = await listSupportDrafts(userId);
+      if (waiting.length > 0) tellOutcome(await sendDrafts(userId, waiting));
+    });
+  };
+
+  useDraftsPrompt(userId, sendAll, drafts.reload);
+
+  return {
+    form,
+    tickets,
+    drafts: drafts.data ?? [],
+    isBusy,
+    workspaceInForce,
+    sendAll,
+    submit() {
+      // Until it is known whose request this is, it can't be kept for them.
+      if (!userId) return;
+      if (isComplete(form.get())) void whileDelivering(deliver);
+      else showAlert(t('support.incompleteTitle'), t('support.incompleteMessage'));
+    },
+    async removeDraft(id: string) {
+      if (supportDelivery.get().isBusy) return;
+      await removeSupportDraft(userId, id);
+      await drafts.reload();
+    },
+  };
+}
+
+/** Asks once, each time the connection is there, whether to send what waits. */
+function useDraftsPrompt(userId: string, sendAll: () => void, reload: () => Promise<void>): void {
+  const { t } = useTranslation();
+  const showAlert = useAppAlert();
+  const hasAsked = useRef(false);
+
+  const ask = useEffectEvent(async () => {
+    void reload();
+    const waiting = await listSupportDrafts(userId);
+    if (waiting.length === 0 || hasAsked.current || supportDelivery.get().isBusy) return;
+    hasAsked.current = true;
+    showAlert(t('support.draftsReadyTitle'), t('support.draftsReadyMessage', { count: waiting.length }), [
+      { text: t('common.cancel'), style: 'cancel' },
+      { text: t('support.sendNow'), onPress: sendAll },
+    ]);
+  });
+
+  useEffect(() => {
+    if (!userId) return;
+    return subscribeConnectivity((state) => {
+      if (state.isOnline) ask().catch((error) => console.error('Support list failed', error));
+      else hasAsked.current = false;
+    });
+  }, [userId]);
+}
+
+export type Support = ReturnType<typeof useSupport>;

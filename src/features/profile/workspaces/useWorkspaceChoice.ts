@@ -1,0 +1,81 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { api, type WorkspaceFilter } from '@/data/api';
+import { useTranslation } from '@/i18n';
+import { after } from '@/platform/clock';
+import { useFailureAlert } from '@/ui/feedback';
+import { useWorkspace } from '@/ui/workspace';
+
+/** One sheet gives way to the next. */
+const BETWEEN_SHEETS = 300;
+const SHORTEST_NAME = 2;
+
+const idOf = ({ workspaceId, id, _id }: WorkspaceFilter & { _id?: string }): string =>
+  workspaceId ?? id ?? _id ?? '';
+
+/** Leads to the settings of a workspace, of a new one too. */
+export function useWorkspaceChoice() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const tellFailure = useFailureAlert();
+  const { refreshWorkspaces } = useWorkspace();
+  const [isLoading, setIsLoading] = useState(false);
+  const [sheet, setSheet] = useState<'choice' | 'creation' | null>(null);
+  const [options, setOptions] = useState<WorkspaceFilter[]>([]);
+  const [name, setName] = useState('');
+  const [isCreating, setIsCreating] = useState(false);
+  const close = () => setSheet(null);
+  const openSettings = (id: string) => router.push(`/workspaces/${id}/settings`);
+  const canCreate = name.trim().length >= SHORTEST_NAME && !isCreating;
+
+  return {
+    isLoading,
+    sheet,
+    options,
+    name,
+    setName,
+    isCreating,
+    canCreate,
+    close,
+    async open() {
+      setIsLoading(true);
+      try {
+        const filters = await api.getWorkspaceFilters();
+        setOptions(filters.filter((filter) => filter.type !== 'all' && idOf(filter)));
+        setSheet('choice');
+      } catch (error) {
+        tellFailure(t('profile.errors.workspaceLoadFailed'), error);
+      }
+      setIsLoading(false);
+    },
+    choose(option: WorkspaceFilter) {
+      close();
+      openSettings(idOf(option));
+    },
+    openCreation() {
+      close();
+      after(BETWEEN_SHEETS, () => setSheet('creation'));
+    },
+    openDeleted() {
+      close();
+      router.push('/profile/deleted-workspaces');
+    },
+    async create() {
+      if (!canCreate) return;
+      setIsCreating(true);
+      try {
+        const workspace = await api.createWorkspace({ name: name.trim() });
+        await refreshWorkspaces();
+        close();
+        setName('');
+        const id = workspace._id || workspace.id;
+        if (id) openSettings(id);
+      } catch (error) {
+        tellFailure(t('profile.workspaceCreate.errorTitle'), error);
+      }
+      setIsCreating(false);
+    },
+  };
+}
+
+export type WorkspaceChoice = ReturnType<typeof useWorkspaceChoice>;

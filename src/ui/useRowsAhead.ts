@@ -1,0 +1,24 @@
+import { useState } from 'react';
+import type { ScrollViewProps } from 'react-native';
+
+const STEP = 30;
+/** How near to the end the next rows are drawn. */
+const AHEAD = 400;
+
+/** For long lists within a page, where a `FlatList` would draw all: how many rows are drawn so far. */
+export function useRowsAhead(): { drawn: number } & Pick<
+  ScrollViewProps,
+  'onScroll' | 'scrollEventThrottle'
+> {
+  const [{ drawn }, setState] = useState({ drawn: STEP, height: 0 });
+  return {
+    drawn,
+    scrollEventThrottle: 50,
+    onScroll: ({ nativeEvent: { contentOffset, layoutMeasurement, contentSize } }) => {
+      const { height } = contentSize;
+      if (height - layoutMeasurement.height - contentOffset.y > AHEAD) return;
+      // The last rows are there once more of them make the page no longer.
+      setState((old) => (old.height === height ? old : { drawn: old.drawn + STEP, height }));
+    },
+  };
+}
