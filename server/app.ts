@@ -3,6 +3,7 @@ import { existsSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { Hono } from 'hono';
+import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
 import { accountDeletionCalls } from './calls/account-deletion.ts';
 import { activityCalls } from './calls/activity.ts';
@@ -123,6 +124,9 @@ export function createApp(options: ServerOptions = {}) {
       exposeHeaders: ['Retry-After'],
     }),
   );
+
+  // A phone with much work reads all of it at each start.
+  app.use('/api/*', compress());
 
   if (env.isTest) addControls(app, env);
   const api = new Api(app, env);
