@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import { fingers } from './harness/fingers.ts';
 import type { Phone } from './harness/phone.ts';
 import { placesOf } from './harness/places.ts';
 import { scene } from './harness/scene.ts';
@@ -92,6 +93,11 @@ scene('A checklist is worked on inside its task', { as, seed: moving }, async ({
   await phone.page.locator('textarea:focus').fill('Rug');
   await phone.page.touchscreen.tap(120, 700);
   await expect.poll(() => stored(server, 'Boxes')).toEqual(['Lamp', 'Books ✓', 'Cups', 'Rug']);
+  // Taken up and moved sideways, a row stays where it is.
+  const cups = (await phone.page.getByText('Cups', { exact: true }).boundingBox())!;
+  const y = cups.y + cups.height / 2;
+  const sideways = [150, 130, 110, 90].map((x, step) => ({ at: [{ x, y }], rest: step ? 30 : 700 }));
+  await fingers(phone.page, sideways);
   await phone.swipe('Cups', { x: -200 });
   await phone.tap('Delete');
   await phone.tap('Delete');
@@ -270,4 +276,98 @@ scene('Items are typed into a new list of a task before it is made', { as, seed:
   await expect.poll(() => stored(server, 'Checklist'), { timeout: 12_000 }).toEqual(['Brush', 'Tape']);
   await phone.sees('Tape');
   expect(phone.complaints).toEqual([]);
+});
+
+scene('A refused new list of a task keeps what was typed into it', { as, seed: bare }, async (stage) => {
+  const { phone, server } = stage;
+  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await phone.sees('Paint');
+  await settle(phone.page);
+  const refusal = { path: '/api/checklists', method: 'POST', delay: 4000, status: 500, times: 1 };
+  await server.control.trouble(refusal);
+  await phone.tap('Add a subtask');
+  await phone.tap('Checklist');
+  // The field settles while the keyboard comes up.
+  await phone.page.waitForTimeout(1300);
+  const field = phone.page.locator('textarea:focus');
+  await field.fill('Brush');
+  await field.press('Enter');
+  await field.fill('Tape');
+  await phone.page.waitForTimeout(3000);
+  await field.press('Enter');
+  await expect.poll(() => stored(server, 'Checklist'), { timeout: 15_000 }).toEqual(['Brush', 'Tape']);
+  await phone.sees('Tape');
+});
+
+scene('Two people begin a checklist on one task', { as, seed: bare }, async ({ phone, server }) => {
+  const projectId = server.ids.projects.Shop;
+  await phone.go(`/tasks/${projectId}`);
+  await phone.sees('Paint');
+  await settle(phone.page);
+  await server.control.trouble({ path: '/api/checklists', method: 'POST', delay: 4000, times: 1 });
+  await phone.tap('Add a subtask');
+  await phone.tap('Checklist');
+  // The field settles while the keyboard comes up.
+  await phone.page.waitForTimeout(1300);
+  const field = phone.page.locator('textarea:focus');
+  const web = await server.signIn(as);
+  const theirs = { fileName: 'Theirs', items: [{ text: 'Tape' }], projectId, taskId: server.ids.tasks.Paint };
+  const { workspaceId } = (await web.get(`/api/projects?id=${projectId}`)).body;
+  expect((await web.post('/api/checklists', { ...theirs, workspaceId })).status).toBeLessThan(300);
+  await field.fill('Brush');
+  await field.press('Enter');
+  await expect.poll(() => stored(server, 'Theirs'), { timeout: 12_000 }).toEqual(['Tape', 'Brush']);
+  await phone.sees('Tape');
+  await phone.sees('Brush');
+});
+
+scene('A list thrown away in flight mode waits in the trash', { as, seed }, async ({ phone }) => {
+  await phone.go('/checklists');
+  await phone.tap('Trip');
+  await phone.sees('Boots');
+  await settle(phone.page);
+  await phone.goOffline();
+  await phone.tap('Open checklist actions');
+  await phone.tap('Delete');
+  await phone.tap('Delete');
+  await phone.sees('Checklist deleted');
+  await phone.tap('Show checklists in trash');
+  await phone.sees('Trip');
+  await phone.tap('Show all active checklists');
+  await phone.missesText('Trip');
+});
+
+const long = {
+  people: [{ email: as }],
+  projects: [
+    {
+      name: 'Move',
+      owner: as,
+      tasks: [
+        {
+          title: 'Pack',
+          checklists: [{ fileName: 'Boxes', items: Array.from({ length: 40 }, (_, at) => `Box ${at + 1}`) }],
+        },
+        { title: 'Clean' },
+      ],
+    },
+  ],
+};
+
+scene('The page scrolls along while an item is carried in its task', { as, seed: long }, async (stage) => {
+  const { phone, server } = stage;
+  await phone.go(`/tasks/${server.ids.projects.Move}`);
+  await phone.tap('Pack');
+  await phone.sees('Box 2');
+  await settle(phone.page);
+  const box = (await phone.page.getByText('Box 2', { exact: true }).boundingBox())!;
+  const x = box.x + 10;
+  await fingers(phone.page, [
+    { at: [{ x, y: box.y + 10 }], rest: 700 },
+    { at: [{ x, y: 500 }] },
+    { at: [{ x, y: 790 }], rest: 2500 },
+    { at: [{ x, y: 400 }] },
+  ]);
+  const places = async () => (await stored(server, 'Boxes'))?.indexOf('Box 2');
+  await expect.poll(places, { timeout: 8000 }).toBeGreaterThan(20);
 });

@@ -1,7 +1,9 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
+import { fingers } from './harness/fingers.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
+import { settle } from './harness/settle.ts';
 
 const owner = 'owner@example.com';
 
@@ -127,3 +129,66 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
   await phone.page.waitForTimeout(2000);
   expect(await note()).toMatchObject({ images, richContent });
 });
+
+const WIDE = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="300" height="150"><rect width="300" height="150" fill="teal"/></svg>')}`;
+const formatted: Seed = {
+  people: [{ email: owner }],
+  notes: [
+    { title: 'Trip', owner, richContent: `<p>Day one</p><p></p><img src="${WIDE}" width="200"><p></p>` },
+  ],
+};
+
+scene('A photo is pinched and dragged to another size', { as: owner, seed: formatted }, async (stage) => {
+  const { phone, server } = stage;
+  const width = async () => {
+    const { body } = await (await server.signIn(owner)).get(`/api/notes?id=${server.ids.notes.Trip}`);
+    return Number(/width="(\d+)"/.exec(body.richContent)?.[1]);
+  };
+  await phone.go(`/blank-note?id=${server.ids.notes.Trip}`);
+  const photo = text(phone).locator('img');
+  await photo.waitFor();
+  await settle(phone.page);
+  const box = (await photo.boundingBox())!;
+  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
+  const apart = (by: number) => ({ at: [-by / 2, by / 2].map((dx) => ({ x: x + dx, y })) });
+  await fingers(phone.page, [100, 90, 70, 50].map(apart));
+  await expect.poll(width, { timeout: 8000 }).toBe(100);
+
+  const handle = phone.page.frameLocator('iframe').last().locator('.handle');
+  const grip = (await handle.boundingBox())!;
+  const from = { x: grip.x + 15, y: grip.y + 15 };
+  await fingers(
+    phone.page,
+    [0, 20, 40, 60].map((by) => ({ at: [{ x: from.x + by, y: from.y }] })),
+  );
+  await expect.poll(width, { timeout: 8000 }).toBe(160);
+  expect(phone.complaints).toEqual([]);
+});
+
+scene(
+  'Links and headings are made with the bar',
+  { as: owner, seed: formatted },
+  async ({ phone, server }) => {
+    const html = async () =>
+      (await (await server.signIn(owner)).get(`/api/notes?id=${server.ids.notes.Trip}`)).body.richContent;
+    await phone.go(`/blank-note?id=${server.ids.notes.Trip}`);
+    await text(phone).getByText('Day one').tap();
+    await phone.tap('Heading');
+    await phone.tap('Heading 2');
+    await text(phone).locator('h2').waitFor();
+    await text(phone).getByText('Day one').dblclick();
+    await phone.tap('Link');
+    await phone.type('Link address', 'example.org/map');
+    await phone.tap('Done');
+    await expect
+      .poll(html, { timeout: 8000 })
+      .toMatch(/<h2>.*<a href="https:\/\/example.org\/map">\w+<\/a>.*<\/h2>/);
+
+    // Without marked words, the address itself is what one reads.
+    await text(phone).locator('p').first().tap();
+    await phone.tap('Link');
+    await phone.type('Link address', 'example.org');
+    await phone.tap('Done');
+    await expect.poll(html, { timeout: 8000 }).toContain('<a href="https://example.org">example.org</a>');
+  },
+);

@@ -8,6 +8,10 @@ const people = [
   { email: as, fullName: 'Ada', password },
   { email: ben, password },
 ];
+const picture = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+);
 const phoneNumber = '+12025550100';
 
 async function profileOf(server: SceneServer, email = as) {
@@ -66,6 +70,13 @@ scene(
     await phone.tap('Preferences');
     await phone.tap('Profile');
     await phone.sees(as);
+
+    const chooser = phone.page.waitForEvent('filechooser');
+    await phone.tap('Add profile photo');
+    await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer: picture });
+    await phone.tap('Enlarge profile photo');
+    await phone.tap('Delete profile photo');
+    await phone.page.getByLabel('Add profile photo').waitFor();
   },
 );
 

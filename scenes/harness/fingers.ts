@@ -30,8 +30,9 @@ export async function touch(page: Page, on: Locator, move?: Move): Promise<void>
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: { x: number; y: number }) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: at ? [at] : [] });
 
-  await send('touchStart', from);
-  if (!move || move.hold) await page.waitForTimeout(HOLD_MS);
+  const down = send('touchStart', from);
+  // A busy computer would make a long press of a swipe that waits for its first answer.
+  if (!move || move.hold) await down.then(() => page.waitForTimeout(HOLD_MS));
   if (move) {
     for (let step = 1; step <= STEPS; step += 1) {
       const part = step / STEPS;
@@ -40,5 +41,21 @@ export async function touch(page: Page, on: Locator, move?: Move): Promise<void>
     }
   }
   await send('touchEnd');
+  await session.detach();
+}
+
+type Step = { at: readonly { x: number; y: number }[]; rest?: number };
+
+/** Any number of fingers, where they lie at each step. All go up after the last. */
+export async function fingers(page: Page, steps: readonly Step[]): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  let down = 0;
+  for (const { at, rest = 30 } of steps) {
+    const type = at.length > down ? 'touchStart' : 'touchMove';
+    down = at.length;
+    await session.send('Input.dispatchTouchEvent', { type, touchPoints: [...at] });
+    await page.waitForTimeout(rest);
+  }
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await session.detach();
 }

@@ -38,11 +38,12 @@ export function shareCalls(api: Api) {
 
   api.delete(`${path}/:userId`, (call) => {
     const record = findToShare(call);
-    const share = shareOf(call, record);
-    const shares = record.shares.filter((row) => row !== share);
-    // Who stayed listed would have more rights than before. Work that is assigned stays theirs.
-    const isOut = (id: string) => id === share.userId && record.kind !== 'task';
-    const people = record.people.some(isOut) ? record.people.filter((id) => !isOut(id)) : record.people;
+    const { userId } = call.params;
+    // Being listed gives rights of its own, so that ends too. A task that is assigned to somebody stays theirs.
+    const isKept = (id: string) => id !== userId || record.kind === 'task';
+    const people = record.people.every(isKept) ? record.people : record.people.filter(isKept);
+    if (people === record.people) shareOf(call, record);
+    const shares = record.shares.filter((row) => row.userId !== userId);
     touch<Content>(call, record, { shares, people }, 'unshared');
     return { ok: true };
   });

@@ -54,7 +54,11 @@ describe('sharing', () => {
     expect(await rightsOf(helper)).toBeUndefined();
   });
 
-  test('ends for somebody who is listed too', async () => {
+  test('ends for somebody who is listed too, with a share or without', async () => {
+    await owner.put('/api/notes', { id: server.ids.notes.Plan, sharedWith: [person(cleo), person(dora)] });
+    await owner.delete(`${note()}/shares/${person(dora)}`);
+    expect(await rightsOf(await server.signIn(dora))).toBeUndefined();
+    expect((await owner.delete(`${note()}/shares/${person(dora)}`)).status).toBe(404);
     await owner.post(`${note()}/shares`, { userIds: [person(cleo)], permissions: ['view'] });
     await owner.patch(`${note()}/shares/${person(cleo)}`, { permissions: ['view'] });
     expect(await rightsOf(other)).toEqual(['view']);

@@ -74,3 +74,18 @@ test('a save made offline leaves dates and archived items in the stored copy', a
     },
   ]);
 });
+
+test('a new list whose place was taken meanwhile can be kept by itself', async () => {
+  const { api } = phone.app;
+  const task = { title: 'Pack', checklists: [{ fileName: 'Boxes', items: ['Books'] }] };
+  const ids = await phone.server.control.plant({ projects: [{ name: 'Move', owner: ADA, tasks: [task] }] });
+  const { projectId, taskId, workspaceId } = await api.getChecklist(ids.checklists.Boxes!);
+  phone.goOffline();
+  await api.createChecklist({ fileName: 'Mine', items: items(eggs), projectId, taskId }, String(workspaceId));
+  await phone.goOnline();
+  await phone.settle('local');
+  const tablet = await phone.server.signIn(ADA);
+  const { body } = await tablet.get('/api/checklists?access=all');
+  const mine = body.find(({ fileName }: Checklist) => fileName === 'Mine');
+  expect([texts(mine), mine.taskId]).toEqual([['Eggs'], null]);
+});

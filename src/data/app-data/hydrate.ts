@@ -1,7 +1,6 @@
 import { isOffline } from '../connectivity';
-import { readSnapshot } from '../database';
 import { getLastDataMutationAt } from '../freshness';
-import { applyPendingOperations, ledgerOf, openLedger } from '../offline';
+import { applyPendingOperations, ledgerOf, openLedger, readStoredCopy } from '../offline';
 import { currentSession, type Session } from '../session';
 import { copyOf, setCopy, setCurrentScope } from './memory';
 import { emptyData, scopeKeyOf, userKeyOf } from './scope';
@@ -37,11 +36,14 @@ export async function hydrateAppDataCache(
 }
 
 /** A workspace that was never opened by itself shows what the copy of everything has of it. */
-async function readPartOfAll(userKey: string, scopeKey: string): Promise<AppData | null> {
+async function readPartOfAll(userKey: string, scopeKey: string): Promise<() => AppData | null> {
   const workspaceId = await workspaceOfScope(userKey, scopeKey);
-  if (!workspaceId) return null;
-  const all = copyOf(userKey, {}) ?? (await readSnapshot<AppData>(userKey, scopeKeyOf({})))?.data;
-  return all ? workspacePart(all, workspaceId) : null;
+  if (!workspaceId) return () => null;
+  const stored = copyOf(userKey, {}) ? null : await readStoredCopy<AppData>(userKey, scopeKeyOf({}));
+  return () => {
+    const all = copyOf(userKey, {}) ?? stored?.present();
+    return all ? workspacePart(all, workspaceId) : null;
+  };
 }
 
 async function readCopy(session: Session, userKey: string, filter: AppDataFilter): Promise<AppData | null> {
@@ -49,9 +51,11 @@ async function readCopy(session: Session, userKey: string, filter: AppDataFilter
   let copy: AppData | null = null;
   try {
     await openLedger(userKey);
-    const stored =
-      (await readSnapshot<AppData>(userKey, scopeKey))?.data ?? (await readPartOfAll(userKey, scopeKey));
     const { user } = await session.signIn.credentials();
+    const own = await readStoredCopy<AppData>(userKey, scopeKey);
+    const part = own.present() ? null : await readPartOfAll(userKey, scopeKey);
+    // From here on nothing may come between the copy and the queue.
+    const stored = own.present() ?? part?.();
     if (stored) {
       const data = applyPendingOperations(stored, scopeKey, ledgerOf(userKey));
       copy = { ...emptyData(), ...data, currentUser: { ...data.currentUser, ...user }, _validatedAt: {} };

@@ -2,6 +2,7 @@ import { now } from '@/platform/clock';
 import {
   applyPendingOperations,
   connectShownCopies,
+  forgetStoredCopies,
   type Ledger,
   layOver,
   ledgerOf,
@@ -113,7 +114,7 @@ subscribeLocalChanges((userId, change, isDone) => {
     return;
   }
   const knowsAllIds = adopted.get(userId) === ledger.serverIds;
-  // A queued change also rewrites the stored copies by itself: here it only has to show.
+  // Whoever reads a stored copy lays the queue over it: here the change only has to show.
   changeCopies(
     userId,
     (data, scopeKey) =>
@@ -135,5 +136,6 @@ export function forgetCopies(): void {
   resetAt = now();
   entries.clear();
   dropPendingWrites();
+  forgetStoredCopies();
   currentFilter = {};
 }

@@ -1,5 +1,6 @@
 import { processState } from '@/platform/process-state';
-import { isLockFailure, writeLatestSnapshot } from '../database';
+import { isLockFailure } from '../database';
+import { storeCopy } from '../offline';
 import type { AppData } from './types';
 
 type PersistState = { pending: Map<string, AppData>; running: Map<string, Promise<void>> };
@@ -28,7 +29,7 @@ export const dropPendingWrites = (): void => pending.clear();
 
 async function write(key: string, userKey: string, scopeKey: string): Promise<void> {
   while (pending.has(key)) {
-    await writeLatestSnapshot(userKey, scopeKey, () => {
+    await storeCopy(userKey, scopeKey, () => {
       const data = pending.get(key) ?? null;
       pending.delete(key);
       return data;

@@ -26,6 +26,8 @@ const LISTS: [list: string, resourceType: string, status?: string][] = [
   ['assignedTasks', 'task'],
 ];
 
+const TYPES = [...new Set(LISTS.map(([, type]) => type))];
+
 /** The id of a stored record, or of a reference in one. */
 export const idOf = (value: unknown): string => referenceId(value as Reference);
 
@@ -87,9 +89,14 @@ export async function storeEntityRows(
   at: number,
 ): Promise<void> {
   if (rows.length === 0) return;
+  // A few records are looked up by themselves: a small change must not read all that is stored.
+  const few = rows.length <= ROWS_AT_ONCE ? rows.map(({ resourceId }) => resourceId) : [];
+  const only = few.length > 0 ? ` AND resource_id IN (${few.map(() => '?').join(', ')})` : '';
+  const types =
+    few.length > 0 ? ` AND resource_type IN (${TYPES.map((type) => `'${type}'`).join(', ')})` : '';
   const stored = await connection.all(
-    'SELECT resource_type, resource_id, source_updated_at FROM resources WHERE user_id = ?',
-    [userId],
+    `SELECT resource_type, resource_id, source_updated_at FROM resources WHERE user_id = ?${types}${only}`,
+    [userId, ...few],
   );
   const times = new Map(
     stored.map((row: SqlRow) => [row.resource_type + row.resource_id, row.source_updated_at]),

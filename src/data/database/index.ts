@@ -1,15 +1,25 @@
 export { readChecklistProgress, type StoredProgress, writeChecklistProgress } from './checklist-progress';
 export { getDatabase, serializeDatabaseRead, serializeDatabaseWrite } from './connection';
+export { type Difference, differenceOf, newRecordsOf, withDifference } from './difference';
 export { idOf, timestampOf } from './entity-rows';
 export { hasUntoldDamage, markDamageTold, subscribeDamage } from './file';
 export { isLockFailure } from './locked';
 export { DATABASE_VERSION } from './migrations';
 export {
+  addChange,
+  beginChanges,
+  forgetChanges,
+  readSnapshotWithChanges,
+  renewAge,
+  storedScopes,
+} from './snapshot-changes';
+export {
   CACHE_VERSION,
   markSyncState,
   purgeUserCache,
   readSnapshot,
-  rewriteSnapshots,
+  storeRecords,
+  storeSnapshotRow,
   writeLatestSnapshot,
   writeSnapshot,
 } from './snapshots';

@@ -55,14 +55,7 @@ export async function writeLatestSnapshot(
     const at = now();
     await database.exclusive(async (transaction) => {
       await storeSnapshotRow(transaction, userId, scopeKey, copy, at);
-      await storeEntityRows(transaction, userId, entityRowsOf(copy, at), at);
-      await transaction.run(
-        `INSERT INTO sync_metadata (user_id, scope_key, state, last_attempt_at, last_success_at, error)
-         VALUES (?, ?, 'current', ?, ?, NULL)
-         ON CONFLICT (user_id, scope_key) DO UPDATE SET state = excluded.state,
-           last_attempt_at = excluded.last_attempt_at, last_success_at = excluded.last_success_at, error = NULL`,
-        [userId, scopeKey, at, at],
-      );
+      await storeRecords(transaction, userId, scopeKey, copy, at);
     });
   });
 }
@@ -70,7 +63,25 @@ export async function writeLatestSnapshot(
 export const writeSnapshot = (userId: string, scopeKey: string, data: object): Promise<void> =>
   writeLatestSnapshot(userId, scopeKey, () => data);
 
-async function storeSnapshotRow(
+/** Stores a row for each record of a copy, or of a part of it, and that the scope is current. */
+export async function storeRecords(
+  connection: SqlConnection,
+  userId: string,
+  scopeKey: string,
+  data: object,
+  at: number,
+): Promise<void> {
+  await storeEntityRows(connection, userId, entityRowsOf(data, at), at);
+  await connection.run(
+    `INSERT INTO sync_metadata (user_id, scope_key, state, last_attempt_at, last_success_at, error)
+     VALUES (?, ?, 'current', ?, ?, NULL)
+     ON CONFLICT (user_id, scope_key) DO UPDATE SET state = excluded.state,
+       last_attempt_at = excluded.last_attempt_at, last_success_at = excluded.last_success_at, error = NULL`,
+    [userId, scopeKey, at, at],
+  );
+}
+
+export async function storeSnapshotRow(
   connection: SqlConnection,
   userId: string,
   scopeKey: string,
@@ -85,27 +96,6 @@ async function storeSnapshotRow(
      ON CONFLICT (user_id, scope_key) DO UPDATE SET payload_json = excluded.payload_json,
        fetched_at = excluded.fetched_at, completed = 1, cache_version = excluded.cache_version`,
     [userId, scopeKey, text, at, CACHE_VERSION],
-  );
-}
-
-/** Rewrites every stored copy that may be served. `change` gives the same object for an unchanged one. */
-export async function rewriteSnapshots(
-  userId: string,
-  change: (data: object, scopeKey: string) => object,
-): Promise<void> {
-  await serializeDatabaseWrite((database) =>
-    database.exclusive(async (transaction) => {
-      const rows = await transaction.all(
-        `SELECT scope_key, payload_json FROM cache_snapshots
-         WHERE user_id = ? AND completed = 1 AND cache_version = ?`,
-        [userId, CACHE_VERSION],
-      );
-      for (const { scope_key, payload_json } of rows) {
-        const data = JSON.parse(payload_json);
-        const changed = change(data, scope_key);
-        if (changed !== data) await storeSnapshotRow(transaction, userId, scope_key, changed, now());
-      }
-    }),
   );
 }
 

@@ -14,6 +14,7 @@ import { noteDone } from './readings';
 import { localIdsIn } from './references';
 import { isSame } from './repeated';
 import { settleLedger } from './settle';
+import { keepDone } from './stored-copies';
 import { readStoredRecord, removeResource, writeStoredRecord } from './stored-records';
 import { translate, withServerIds } from './translator';
 import { laidChangeOf, sentOperation } from './up-to-date';
@@ -46,7 +47,8 @@ function noteAnswer(sent: LaidChange, answer: unknown): void {
 export async function acceptAnswer(userId: string, operationId: number, answer: unknown): Promise<void> {
   const record = recordIn(answer);
   let itemIds = new Map<string, Id>();
-  await changeLedger(userId, async (transaction, before) => {
+  let kept = () => {};
+  const work = async (transaction: SqlConnection, before: Ledger) => {
     const sent = before.operations.find(({ id }) => id === operationId);
     if (!sent) return before;
     const isNew = sent.operation_type === 'create' && sent.resource_id.startsWith('local:');
@@ -67,8 +69,11 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
     const after = { ...ledger, operations };
     if (isNew) await renameStoredRecords(transaction, userId, sent, before.operations, ledger);
     if (record) await storeRecord(transaction, userId, sent.resource_type, record, after);
+    // Nothing lays it over the stored copies any more.
+    kept = await keepDone(transaction, userId, laidChangeOf(withServerId(ledger, sent.resource_id, sent)));
     return settleIfNeeded(transaction, after, record);
-  });
+  };
+  await changeLedger(userId, work, () => kept());
   if (record) announceItemIds(record._id, itemIds);
 }
 
@@ -178,12 +183,14 @@ export async function takeInAnswer(
   const { resourceType, resourceId, operationType } = sent;
   const record = recordIn(answer);
   noteAnswer(sent, answer);
+  // A new record is shown by who made it, a tick by its list.
+  const isShown = operationType !== 'create' && resourceType !== 'checklist-progress';
+  // The whole record: what others have written in it meanwhile is shown before anybody goes on.
+  const change = { ...sent, fields: { ...sent.fields, ...record } };
   const show = () => {
-    // A new record is shown by who made it, a tick by its list.
-    if (operationType === 'create' || resourceType === 'checklist-progress') return;
-    // The whole record: what others have written in it meanwhile is shown before anybody goes on.
-    announceChange(userId, { ...sent, fields: { ...sent.fields, ...record } }, true);
+    if (isShown) announceChange(userId, change, true);
   };
+  let kept = () => {};
   const stored = changeLedger(
     userId,
     async (transaction, ledger) => {
@@ -192,11 +199,15 @@ export async function takeInAnswer(
       const base = mayOvertake ? await readStoredRecord(transaction, userId, resourceType, resourceId) : null;
       if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
       else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
+      if (isShown) kept = await keepDone(transaction, userId, change);
       if (!mayOvertake) return ledger;
       const edit = { resourceId, fields: body, base, isQueued: false };
       return settleLedger(transaction, ledger, { edit, answer: record });
     },
-    show,
+    () => {
+      kept();
+      show();
+    },
   );
   await stored.catch((error) => {
     show();

@@ -68,7 +68,7 @@ export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-note';
 export { hasUnansweredCreation, resendCreations } from './resend';
 export { settleLedger, settleOperations, settleWithCopy } from './settle';
 export { connectShownCopies, shownCopy } from './shown-copies';
-export { updateStoredCopies, updateStoredCopiesSoon } from './stored-copies';
+export { forgetStoredCopies, readStoredCopy, storeCopy } from './stored-copies';
 export { readStoredRecord, removeResource, writeStoredRecord } from './stored-records';
 export {
   hasWaitingChanges,

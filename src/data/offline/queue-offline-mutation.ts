@@ -18,7 +18,6 @@ import { QueueRefusal } from './refusal';
 import { keepWithRefused, nameOf } from './refused-note';
 import { type NewEdit, settleOperations } from './settle';
 import { shownCopy } from './shown-copies';
-import { updateStoredCopiesSoon } from './stored-copies';
 import { readStoredRecord, writeStoredRecord } from './stored-records';
 import { writeTick } from './stored-ticks';
 import { isGivenUp, translate, unknownIdsIn, withServerIds } from './translator';
@@ -59,9 +58,7 @@ export async function queueOfflineMutation(userId: string, change: QueuedChange)
       return { ...ledger, operations: addOperation(ledger.operations, added) };
     },
     () => {
-      if (!laid) return;
-      updateStoredCopiesSoon(userId);
-      announceChange(userId, laid);
+      if (laid) announceChange(userId, laid);
     },
   );
   if (unsettled) await settleOperations(userId, editOf(unsettled));

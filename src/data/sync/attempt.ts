@@ -8,7 +8,6 @@ import {
   NamelessRecord,
   type OfflineOperation,
   updateOperation,
-  updateStoredCopies,
   whileCreating,
 } from '../offline';
 import { refreshSession, type Session, SessionEnded } from '../session';
@@ -43,7 +42,6 @@ async function sendAndSettle(
   // Counted before it leaves: from now on the server may know the change.
   await updateOperation(id, userId, { status: 'syncing', attempt_count: attempt_count + 1 });
   // Until then it may have taken in a later edit.
-  await updateStoredCopies(userId);
   const operation = ledgerOf(userId).operations.find((present) => present.id === id);
   if (!operation) return 'later';
   try {

@@ -8,7 +8,6 @@ import {
   ledgerOf,
   recoverInterruptedOperations,
   settleOperations,
-  updateStoredCopiesSoon,
 } from '../offline';
 import { ensureFreshToken, type Session } from '../session';
 import { type OperationSummary, type SyncStatusName, setSyncStatus } from '../sync-status';
@@ -41,7 +40,6 @@ export async function runPass(session: Session): Promise<PassResult | null> {
   if (session.hasEnded) return { userId, isUnfinished: true };
   if (changed.size > 0) {
     adoptDecisions(userId);
-    updateStoredCopiesSoon(userId);
     refreshAppData({ dataType: changed.size === 1 ? [...changed][0] : 'app' }).catch(() => {});
   }
   const summary = await getOperationSummary(userId);

@@ -1,5 +1,5 @@
 import { now } from '@/platform/clock';
-import { idOf, serializeDatabaseWrite } from '../database';
+import { forgetChanges, idOf, serializeDatabaseWrite } from '../database';
 import { type Fields, type OfflineOperation, parseFields, removeResource } from '../offline';
 
 type Revoked = Pick<OfflineOperation, 'resource_type' | 'resource_id' | 'workspace_id'>;
@@ -18,6 +18,7 @@ export async function redactRevokedResource(
     database.exclusive(async (transaction) => {
       const type = operation.resource_type === 'checklist-progress' ? 'checklist' : operation.resource_type;
       await removeResource(transaction, userId, type, operation.resource_id);
+      await forgetChanges(transaction, userId);
       const rows = await transaction.all(
         'SELECT scope_key, payload_json FROM cache_snapshots WHERE user_id = ?',
         [userId],

@@ -20,7 +20,6 @@ import {
   serverIdOf,
   settleConflict,
   settleLedger,
-  updateStoredCopiesSoon,
   writeStoredRecord,
 } from '../offline';
 import type { Id } from '../records';
@@ -104,7 +103,6 @@ async function decide(userId: string, conflictId: string, resolution: ConflictRe
       return settleLedger(transaction, after);
     },
     () => {
-      updateStoredCopiesSoon(userId);
       if (shown) announceChange(userId, shown);
     },
   );
@@ -124,7 +122,7 @@ function carryOut(
     case 'server':
       return replace({ ...refused, status: 'completed', updated_at: now() });
     case 'local':
-      return replace(sentAgain(refused, conflict, refused.payload));
+      return replace(sentAgain(refused, conflict, freedOfPlace(refused, conflict)));
     case 'merge':
       if (!conflict.safeMerge) {
         throw new Error('Bu çakışma güvenli biçimde otomatik birleştirilemez.');
@@ -136,6 +134,15 @@ function carryOut(
       }
       return withCopyOfNote(ledger, refused, conflict);
   }
+}
+
+/** A new checklist whose place is taken can only stand by itself: at the same place it is refused forever. */
+function freedOfPlace(refused: OfflineOperation, { conflict_type, workspace_id }: SyncConflict): Fields {
+  const { resource_type, operation_type, payload } = refused;
+  const isNewList = resource_type === 'checklist' && operation_type === 'create';
+  if (!isNewList || conflict_type !== 'linked_resource_limit') return payload;
+  const { projectId, taskId, ...fields } = payload;
+  return { workspaceId: workspace_id, ...fields };
 }
 
 /** A save may repeat what it didn't change: there, what others have written since must stay. */

@@ -6,6 +6,7 @@ import { panelWidth, SwipeActionsPanel } from '../swipe-row/SwipeActionsPanel';
 import { ROW } from './own-clicks';
 import { CONTAINED } from './paint-hints';
 import type { CellPart, RowMoves } from './row-moves';
+import type { Scroller } from './useRowLift';
 import type { RowSwipe } from './useRowSwipe';
 
 type ListContext = {
@@ -19,6 +20,7 @@ type ListContext = {
   focus: (key: string) => void;
   shield: () => void;
   storeHeight: (key: string, height: number) => void;
+  scroller: Scroller;
 };
 
 export const RowListContext = createContext<ListContext | null>(null);

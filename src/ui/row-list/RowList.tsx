@@ -1,4 +1,12 @@
-import { type ReactElement, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import {
+  type ReactElement,
+  type Ref,
+  useContext,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
 import {
   Dimensions,
   type HostInstance,
@@ -59,17 +67,16 @@ export function RowList<T extends object>(props: Props<T>) {
   const [moves] = useState(createRowMoves);
   const [places] = useState(() => createRowPlaces(keyOf));
   const [sight] = useState(() => createState({ top: 0, height: Dimensions.get('window').height }));
+  const around = useContext(RowListContext);
+  const [scroller] = useState(() => (embedded && around?.scroller) || { sight, box, list });
   const lift = useRowLift(
-    { data, keyOf, moves, places, sight, box, list },
+    { data, keyOf, moves, places, box, scroller },
     { onDragBegin, onPlaceholderChange, onDragEnd },
   );
   const scroll = useScrollToRow({ data: lift.shown, places, sight, list });
   const swipe = useRowSwipe(moves);
   const gesture = useSimultaneousGestures(lift.gesture, swipe.gesture);
-  const scrolled = (top: number) => {
-    sight.set({ top });
-    lift.scrolled();
-  };
+  const scrolled = (top: number) => sight.set({ top });
   useEffect(() => {
     if (embedded) sight.set({ height: EVERYTHING });
   }, [embedded, sight]);
@@ -83,10 +90,15 @@ export function RowList<T extends object>(props: Props<T>) {
     isShielded.current = false;
     if (item && !moves.getDrag()) swipe.touch(key, actions);
   };
+  const take = (key: string) => {
+    if (moves.getSwipe()?.key === key) return;
+    swipe.giveWay();
+    lift.take(key);
+  };
   // Made once: rows that have not changed must not be drawn for the list's sake.
-  const latest = useRef({ touch, take: lift.take, follow: scroll.follow });
+  const latest = useRef({ touch, take, follow: scroll.follow });
   useEffect(() => {
-    latest.current = { touch, take: lift.take, follow: scroll.follow };
+    latest.current = { touch, take, follow: scroll.follow };
   });
   const focused = useRef('');
   const [context] = useState(() => ({
@@ -105,6 +117,7 @@ export function RowList<T extends object>(props: Props<T>) {
     shield: () => {
       isShielded.current = true;
     },
+    scroller,
   }));
 
   useImperativeHandle(ref, () => ({

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { HostInstance, ScrollViewInstance } from 'react-native';
 import type { State } from '@/data/state';
 import { measureAnchor } from '../anchor';
@@ -18,21 +18,28 @@ export type DragHandlers<T> = {
   onDragEnd: (end: DragEnd<T>) => void;
 };
 
-type List<T> = {
-  data: readonly T[];
-  keyOf: (item: T) => string;
-  moves: RowMoves;
-  places: RowPlaces<T>;
+/** What scrolls under a dragged row: its own list, or the one around that. */
+export type Scroller = {
   sight: State<Sight>;
   box: RefObject<HostInstance | null>;
   list: RefObject<ScrollViewInstance | null>;
 };
 
+type List<T> = {
+  data: readonly T[];
+  keyOf: (item: T) => string;
+  moves: RowMoves;
+  places: RowPlaces<T>;
+  box: RefObject<HostInstance | null>;
+  scroller: Scroller;
+};
+
 /** Carries one row over the others, and scrolls the list where the finger nears its ends. */
 export function useRowLift<T>(
-  { data, keyOf, moves, places, sight, box, list }: List<T>,
+  { data, keyOf, moves, places, box, scroller }: List<T>,
   handlers: DragHandlers<T>,
 ) {
+  const { sight } = scroller;
   // What arrives during a drag waits for its end, or the rows would move away under the finger.
   const [held, setHeld] = useState<readonly T[] | null>(null);
   const shown = held ?? data;
@@ -72,18 +79,23 @@ export function useRowLift<T>(
   useEffect(() => () => now.current.stopScrolling(), []);
   useKeepTouches(box, () => moves.getDrag() !== null);
 
+  const follow = useEffectEvent(() => {
+    if (!moves.getDrag()) return;
+    followScroll(scrolledSinceLift());
+    followFinger();
+  });
+  useEffect(() => sight.subscribe(() => follow()), [sight]);
+
+  /** The page around a list doesn't scroll on once the row has reached the list's end. */
+  const mayLead = (step: number, count: number) =>
+    scroller.box === box || moves.getDrag()?.spacer !== (step < 0 ? 0 : count - 1);
+
   return {
     gesture,
     lifted,
     shown,
     isCarrying: held !== null,
     hoverOffset: () => (moves.getDrag() ? hover() : null),
-
-    scrolled() {
-      if (!moves.getDrag()) return;
-      followScroll(scrolledSinceLift());
-      followFinger();
-    },
 
     take(key: string) {
       const keys = data.map(keyOf);
@@ -93,14 +105,14 @@ export function useRowLift<T>(
       arm();
       setHeld(data);
       moves.lift(keys, from, heightAt(from));
-      void measureAnchor(box.current).then((area) => {
+      void measureAnchor(scroller.box.current).then((area) => {
         if (area) now.current.area = area;
       });
       now.current.stopScrolling = everyFrame(() => {
-        const step = now.current.finger
-          ? edgeScroll(now.current.finger, now.current.area.y, now.current.area.height)
-          : 0;
-        if (step) list.current?.scrollTo({ y: Math.max(0, sight.get().top + step), animated: false });
+        const { finger, area } = now.current;
+        const step = finger ? edgeScroll(finger, area.y, area.height) : 0;
+        if (!step || !mayLead(step, keys.length)) return;
+        scroller.list.current?.scrollTo({ y: Math.max(0, sight.get().top + step), animated: false });
       });
       handlers.onDragBegin(from);
     },

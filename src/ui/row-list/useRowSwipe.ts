@@ -62,7 +62,9 @@ export function useRowSwipe(moves: RowMoves) {
     [row],
   );
 
-  const reveal = () => moves.reveal(touched.key, touched.actions);
+  const reveal = () => {
+    if (!moves.getDrag()) moves.reveal(touched.key, touched.actions);
+  };
 
   const gesture = usePanGesture({
     activeOffsetX: [-START_DISTANCE, NEVER],
@@ -105,6 +107,8 @@ export function useRowSwipe(moves: RowMoves) {
       isTouchedOpen.set(isOpen);
       touchedWidth.set(actions.length > 0 ? panelWidth(actions.length) : 0);
     },
+    /** The row under the finger is taken up instead: moving sideways no longer swipes it. */
+    giveWay: () => touchedWidth.set(0),
     press(action: SwipeAction) {
       hapticFeedback.warning();
       row.close();

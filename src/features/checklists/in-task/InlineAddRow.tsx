@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { PickedImage } from '@/platform/image-picker';
 import { useDraftFocus } from '@/ui/useDraftFocus';
+import { useOnLeaving } from '@/ui/useOnLeaving';
 import { ChecklistAddItemRow } from '../item-row/ChecklistAddItemRow';
 import { useListContext } from '../list/ListContext';
 
@@ -23,6 +24,7 @@ export function InlineAddRow({ takesFocus, onFocus, onClose }: Props) {
 
   function change(next: string) {
     typed.current = next;
+    store.setDraft(next);
     setText(next);
   }
 
@@ -52,7 +54,9 @@ export function InlineAddRow({ takesFocus, onFocus, onClose }: Props) {
       onClose();
     };
   });
-  useEffect(() => () => leave.now(), [leave]);
+  useOnLeaving((isGone) => {
+    if (isGone || !isPicking.current) add();
+  });
 
   return (
     <ChecklistAddItemRow

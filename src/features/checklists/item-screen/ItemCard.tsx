@@ -1,10 +1,11 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import type { ChecklistItem } from '@/data/records';
 import { reviewCheckbox } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
+import { useOnLeaving } from '@/ui/useOnLeaving';
 import { FIELD_LIMITS, growingField } from '@/ui/widgets';
 import { effectiveItemDates, type TaskDates } from '../item-facts/dates';
 import { itemDueMeta } from '../item-facts/due';
@@ -80,14 +81,25 @@ function TextEditor({ text, onSave, onClose }: EditorProps) {
   const { colors } = useAppTheme();
   const [draft, setDraft] = useState(text);
   const [isSaving, setSaving] = useState(false);
+  const isFinished = useRef(false);
+
+  function close() {
+    isFinished.current = true;
+    onClose();
+  }
 
   async function save() {
     const typed = draft.trim();
-    if (!typed || typed === text) return onClose();
+    if (!typed || typed === text) return close();
     setSaving(true);
-    if (await onSave(typed)) return onClose();
+    if (await onSave(typed)) return close();
     setSaving(false);
   }
+
+  useOnLeaving(() => {
+    const typed = draft.trim();
+    if (typed && typed !== text && !isSaving && !isFinished.current) void onSave(typed);
+  });
 
   return (
     <View style={styles.fill}>
@@ -107,7 +119,7 @@ function TextEditor({ text, onSave, onClose }: EditorProps) {
         ]}
       />
       <View style={styles.buttons}>
-        <Pressable accessibilityRole="button" disabled={isSaving} onPress={onClose} style={styles.button}>
+        <Pressable accessibilityRole="button" disabled={isSaving} onPress={close} style={styles.button}>
           <Text style={[styles.buttonLabel, { color: colors.muted }]}>{t('common.cancel')}</Text>
         </Pressable>
         <Pressable

@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { referenceId } from '@/data/identity';
 import { createState } from '@/data/state';
 import { markResourceSeen } from '@/data/unseen-changes';
 import { useAccessToken } from '@/ui/useAccessToken';
+import { useOnLeaving } from '@/ui/useOnLeaving';
 import { useStore } from '@/ui/useStore';
 import type { TaskDates } from '../item-facts/dates';
 import { useChecklistItemMenu } from '../item-menu/useChecklistItemMenu';
@@ -65,9 +66,7 @@ export function useListWork(options: Options): ListValue {
     );
   }, [checklistId, ui]);
 
-  // What was typed into an item is saved when its list goes, too.
-  const finish = useEffectEvent(actions.finishEdit);
-  useEffect(() => () => finish(), []);
+  useOnLeaving(actions.finishEdit);
 
   return { store, ui, rights, menu, actions, compact, isReadOnly, token, taskDates, review };
 }

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { after } from '@/platform/clock';
 import type { PickedImage } from '@/platform/image-picker';
+import { useOnLeaving } from '@/ui/useOnLeaving';
 import type { ListValue } from '../list/ListContext';
 import { isDocked } from './docking';
 
@@ -39,9 +40,11 @@ export function useAddRow({ store, rights, actions }: ListValue) {
     };
   }, []);
 
-  // A text that was typed and not yet sent goes along when the screen is left.
-  const leave = useEffectEvent(add);
-  useEffect(() => () => leave(), []);
+  // The gallery is another app: the text waits for its photo.
+  const isPicking = useRef(false);
+  useOnLeaving((isGone) => {
+    if (isGone || !isPicking.current) add();
+  });
 
   return {
     hasFocus,
@@ -61,7 +64,9 @@ export function useAddRow({ store, rights, actions }: ListValue) {
         setEditing(false);
       },
       onSelectImage: async () => {
+        isPicking.current = true;
         const [picked] = await actions.pickImages(1);
+        isPicking.current = false;
         if (picked) setPhoto(picked);
       },
       onClearImage: () => setPhoto(null),

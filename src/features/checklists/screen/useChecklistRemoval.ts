@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
-import { removeCachedEntity } from '@/data/app-data';
 import { removeCachedChecklist } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
@@ -60,7 +59,6 @@ export function useChecklistRemoval(store: ChecklistStore, rights: ChecklistRigh
         run('delete', async (id) => {
           await api.deleteChecklist(id);
           removeCachedChecklist(id);
-          removeCachedEntity('checklist', id);
           await forgetOrder(id);
           toast(t('checklistDetail.deleted'));
         });

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { useOnLeaving } from '@/ui/useOnLeaving';
 import { useStore } from '@/ui/useStore';
 import type { TitleEditing } from '../header/TitleField';
 import type { ChecklistStore } from '../store/checklist-store';
@@ -35,6 +36,11 @@ export function useTitleEditing(store: ChecklistStore, canEdit: boolean) {
     }
     setSaving(false);
   }
+
+  useOnLeaving(() => {
+    const name = draft?.trim();
+    if (name && name !== title && !isSaving) void store.rename(name).catch(() => undefined);
+  });
 
   const editing: TitleEditing = {
     title,

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import type { Checklist } from '@/data/records';
 import { type Phone, startPhone } from '@/data/testing/phone';
 import type { Device } from '../../../../server/testing';
 import type { ChecklistSource, ChecklistStore } from './checklist-store';
@@ -103,6 +104,12 @@ test('all that is typed while a new checklist is being made goes into it', async
   expect(await textsOnServer(id!)).toEqual(['Oat milk', 'Bread', 'Jam']);
 });
 
+test('what was typed into a list goes to the one that has taken its place', async () => {
+  const store = await open({ id: 'new', creation: Promise.resolve({ _id: trip } as Checklist) }, IN_TASK);
+  expect(await store.add('Milk').saved).toBe(true);
+  expect(await textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk']);
+});
+
 test('a new name takes nothing away that others have added', async () => {
   const store = await open();
   await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
@@ -142,6 +149,16 @@ test('a failed save keeps the list, and the next one takes everything along', as
   await store.settled();
   await phone.app.runSyncEngine();
   expect(JSON.stringify(await phone.conflicts())).toContain('Jam');
+
+  // So is a new list of which there is nothing but the name.
+  const { workspaceId } = await onServer();
+  await phone.server.control.trouble({ path: '/api/checklists', method: 'POST', status: 422 });
+  const named = await open({ name: 'New', origin: { workspaceId } });
+  await named.rename('Shopping');
+  leave();
+  await named.settled();
+  await phone.app.runSyncEngine();
+  expect(JSON.stringify(await phone.conflicts())).toContain('Shopping');
 });
 
 test('what is changed offline is there after a restart, and has its ids once it was sent', async () => {

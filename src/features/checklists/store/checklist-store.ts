@@ -44,12 +44,13 @@ export function createChecklistStore(
   { id = null, name = '', isTrash = false, origin, creation }: ChecklistSource,
   voice: Voice,
   onId: (id: Id) => void = () => undefined,
+  onSaved: (id: Id) => void = () => undefined,
 ) {
   const isNew = !id || !!creation;
   const list = createList({ id, name, isTrash, phase: isNew ? 'ready' : 'loading' });
   const { layers, state } = list;
   const reading = createReading(list, voice);
-  const saving = createSaving(list, voice, { load: reading.load, origin, creation, onId });
+  const saving = createSaving(list, voice, { load: reading.load, origin, creation, onId, onSaved });
   const ticking = createTicking(list, voice, { load: reading.load, saving });
   const photos = createPhotos(list, voice, saving);
 
@@ -58,6 +59,8 @@ export function createChecklistStore(
     return own !== null && serverIdOf(own) === serverIdOf(recordId);
   };
   const isWaiting = () => !!layers.get().record?.syncStatus;
+  /** What stands in the field for a new item. */
+  let draft = '';
 
   function watch(): () => void {
     const stopQueue = subscribeOperationQueue(({ pending, syncing }) => {
@@ -84,6 +87,10 @@ export function createChecklistStore(
     get: list.get,
     subscribe: list.subscribe,
     isBusy: saving.isBusy,
+    setDraft(text: string): void {
+      draft = text;
+    },
+    hasWords: (): boolean => draft.trim() !== '' || list.get().items.length > 0,
     settled: saving.settled,
 
     /** Begins to show the list in a view. Returns a function that ends it. */

@@ -27,8 +27,15 @@ export function checklistStore(source: ChecklistSource, voice: Voice): Checklist
   const known = source.id && !source.isTrash ? find(source.id) : undefined;
   if (known) return known.store;
   const ids = new Set<Id>(source.id && !source.isTrash ? [source.id] : []);
-  const store = createChecklistStore(source, voice, (id) => ids.add(id));
-  listsNow().add({ store, ids, users: 0 });
+  const lists = listsNow();
+  // A list whose place was taken saves into the one that stands there, which may be open too.
+  const tellOthers = (id: Id) => {
+    for (const other of lists) {
+      if (other.store !== store && other.ids.has(id)) void other.store.load().catch(() => undefined);
+    }
+  };
+  const store = createChecklistStore(source, voice, (id) => ids.add(id), tellOthers);
+  lists.add({ store, ids, users: 0 });
   return store;
 }
 
@@ -51,3 +58,6 @@ export function showList(store: ChecklistStore, view: ListView): () => void {
 
 /** The open list with that id, for a screen that changes one of its items. */
 export const openList = (id: Id): ChecklistStore | undefined => find(id)?.store;
+
+/** Whether an open list has items, or one that is being typed. */
+export const hasWords = (id: Id): boolean => openList(id)?.hasWords() ?? false;

@@ -20,6 +20,7 @@ type Options = {
   /** For one that another screen has just asked the server to make. */
   creation?: Promise<Checklist> | null;
   onId: (id: Id) => void;
+  onSaved: (id: Id) => void;
 };
 
 type Waiting = {
@@ -38,12 +39,17 @@ const LONGEST_WAIT_MS = 15_000;
  * Saves the list, one save after the other. A change stays above everything that arrives until a save has
  * taken it along. One that fails stays too, and goes with the next.
  */
-export function createSaving(list: List, voice: Voice, { load, origin, creation, onId }: Options) {
+export function createSaving(list: List, voice: Voice, { load, origin, creation, onId, onSaved }: Options) {
   const { layers, state } = list;
   const waiting = new Set<Waiting>();
   let running: Promise<boolean> | null = null;
   let wantsCreation = false;
-  const made = creation?.then(adopt);
+  /** The list that took in this one has items that aren't known yet. A save without them would delete them. */
+  let isUnread = false;
+  const made = creation?.then((record) => {
+    isUnread = !record.items;
+    adopt(record);
+  });
   made?.catch(() => undefined);
 
   /** Once nobody can see the list any more, a refused save waits for the person among the sync issues. */
@@ -56,6 +62,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
     if (id && order !== known) void writeOrder(id, order);
     list.endings += 1;
     list.share();
+    if (id) onSaved(id);
   }
 
   async function create(): Promise<void> {
@@ -96,7 +103,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
   }
 
   async function rename(fileName: string): Promise<void> {
-    const answer = await api.updateChecklist(state.get().id!, { fileName });
+    const answer = await api.updateChecklist(state.get().id!, { fileName }, { keepAfter });
     list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
     list.share();
   }
@@ -104,6 +111,8 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
   /** The body is made only now: of the newest list, with the changes of this device laid over it. */
   async function saveOnce(): Promise<void> {
     await made;
+    if (isUnread) await load();
+    isUnread = false;
     if (!state.get().id) return create();
     // Items that the queue has brought to the server have their ids there.
     await list.catchingUp?.catch(() => undefined);
@@ -123,7 +132,6 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
 
   function fail(error: unknown, tried: readonly Waiting[]): void {
     list.endings += 1;
-    wantsCreation = false;
     const refused = tried.filter((entry) => entry.refused);
     for (const entry of refused) {
       waiting.delete(entry);
@@ -137,11 +145,13 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
     }
   }
 
+  const hasWork = () => waiting.size > 0 || wantsCreation;
+
   async function run(): Promise<boolean> {
     // Changes of the same moment go together.
     await null;
     try {
-      while (waiting.size > 0 || wantsCreation) {
+      while (hasWork()) {
         const tried = [...waiting];
         try {
           await saveOnce();
@@ -192,9 +202,9 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
       await save();
     },
 
-    isBusy: (): boolean => running !== null || waiting.size > 0,
+    isBusy: (): boolean => running !== null || hasWork(),
     /** Tries again what has failed before. */
-    retry: (): void => void (waiting.size > 0 && save()),
+    retry: (): void => void (hasWork() && save()),
 
     settled: async (): Promise<void> => void (await running),
 

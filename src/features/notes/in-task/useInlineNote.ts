@@ -3,6 +3,7 @@ import { statusOf } from '@/data/failure';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
+import { useOnLeaving } from '@/ui/useOnLeaving';
 import { useStore } from '@/ui/useStore';
 import { imagesAfter } from '../rules/images';
 import type { NoteStore } from '../store/note-store';
@@ -49,6 +50,9 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
     }
   });
   useEffect(() => showNote(store), [store]);
+  useOnLeaving((isGone) => {
+    if (!isGone) void store.saveNow().catch(() => undefined);
+  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: these say when to read anew.
   useEffect(() => void load(), [noteId, refreshKey, isFresh]);
 

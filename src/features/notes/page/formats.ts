@@ -1,7 +1,10 @@
 import type { Editor } from '@tiptap/core';
+import { isLinkTarget } from '../html/targets';
 import { FORMATS, type Format, type FormatState } from './messages';
 
 const item = (editor: Editor) => (editor.isActive('taskItem') ? 'taskItem' : 'listItem');
+
+const linkTo = (href: string | number) => ({ type: 'link', attrs: { href: String(href) } });
 
 type Change = (editor: Editor, value?: string | number) => boolean;
 
@@ -10,7 +13,13 @@ const changes: Record<Format, Change> = {
   italic: (editor) => editor.chain().focus().toggleItalic().run(),
   link: (editor, href) => {
     const chain = editor.chain().focus().extendMarkRange('link');
-    return href ? chain.setLink({ href: String(href) }).run() : chain.unsetLink().run();
+    if (!href) return chain.unsetLink().run();
+    // Without marked words, the address itself is what one reads.
+    if (editor.state.selection.empty && !editor.isActive('link')) {
+      const text = String(href).replace(/^(https?:\/\/|mailto:|tel:)/i, '');
+      return isLinkTarget(href) && chain.insertContent({ type: 'text', text, marks: [linkTo(href)] }).run();
+    }
+    return chain.setLink({ href: String(href) }).run();
   },
   taskList: (editor) => editor.chain().focus().toggleTaskList().run(),
   heading: (editor, level) =>

@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { api } from '@/data/api';
-import { removeCachedEntity } from '@/data/app-data';
 import type { Id } from '@/data/records';
 import { removeCachedNote } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
@@ -49,7 +48,6 @@ export function useNoteRemoval(store: NoteStore, workspaceId: Id) {
           await api.deleteNote(id);
           store.drop();
           removeCachedNote(id);
-          removeCachedEntity('note', id);
           // One can go on with a new note in the same workspace.
           router.replace({ pathname: '/blank-note', params: { workspaceId } });
           alert(t('blankNote.delete.successTitle'), t('blankNote.delete.successMessage'));

@@ -2,6 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { api } from '@/data/api';
 import { getConnectivity, isOffline, subscribeConnectivity } from '@/data/connectivity';
+import { SessionEnded } from '@/data/session';
 import { createState } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { deviceDetails } from '@/platform/device-details';
@@ -10,7 +11,13 @@ import { useLoad } from '@/ui/useLoad';
 import { useStore } from '@/ui/useStore';
 import { useWorkspace } from '@/ui/workspace';
 import { sendDrafts, supportDelivery, whileDelivering } from './delivery';
-import { listSupportDrafts, removeSupportDraft, type SupportDraft, saveSupportDraft } from './draft-store';
+import {
+  forgetAttachment,
+  listSupportDrafts,
+  removeSupportDraft,
+  type SupportDraft,
+  saveSupportDraft,
+} from './draft-store';
 import { EMPTY_FORM, isComplete } from './request-form';
 
 /** A connection that nobody has confirmed yet doesn't count. */
@@ -38,6 +45,14 @@ export function useSupport() {
     if (error !== undefined) console.error('Support list failed', error);
   }, [error]);
 
+  // What was attached to a request that is never sent. One on its way has its files in its draft.
+  useEffect(
+    () => () => {
+      if (!supportDelivery.get().isBusy) form.get().attachments.forEach(forgetAttachment);
+    },
+    [form],
+  );
+
   const workspaceInForce = () => {
     const { workspaceId } = form.get();
     return workspaceId ?? String(activeWorkspace?._id ?? activeWorkspace?.id ?? '');
@@ -46,7 +61,9 @@ export function useSupport() {
 
   const tellOutcome = (failure: unknown) => {
     if (failure === undefined) showAlert(t('support.sentTitle'), t('support.sentMessage'));
-    else tellFailure(t('support.sendFailedTitle'), failure, t('support.sendFailedMessage'));
+    // Whoever has signed out finds it among their drafts the next time.
+    else if (!(failure instanceof SessionEnded))
+      tellFailure(t('support.sendFailedTitle'), failure, t('support.sendFailedMessage'));
   };
 
   async function deliver() {

@@ -5,15 +5,23 @@ import { serverIdOf } from '@/data/offline';
 import type { Checklist, Task } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { withEntry, withoutEntry } from '@/data/state';
+import { hasWords } from '@/features/checklists';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useAppAlert, useAppLoader, useFailureAlert } from '@/ui/feedback';
-import type { LinkedOwner, LinkedResourceItem, LinkedType } from '../rules/linked-entries';
+import {
+  type LinkedOwner,
+  type LinkedResourceEntry,
+  type LinkedResourceItem,
+  type LinkedType,
+  linkedKey,
+} from '../rules/linked-entries';
 import { changeLinked, patchLinked } from '../store/changes';
 import { linkedSlotOccupied } from '../store/linked';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
 import { recordOf, withoutLeadingDash } from './new-record';
+import { findStanding, isTaken } from './standing';
 import { useNoteSaving } from './useNoteSaving';
 
 /** Makes notes and checklists that belong to the project or to a task. */
@@ -80,7 +88,17 @@ export function useLinkedCreation() {
       completionMode: 'shared' as const,
       ...linkOf(task),
     };
-    const creation = api.createChecklist(fields, workspaceId());
+    // With items in it, a refused list isn't thrown away: it waits for the user among the sync issues.
+    const keepAfter = (failure: Error) => !isTaken(failure) && hasWords(clientId);
+    let standing: LinkedResourceEntry | undefined;
+    const creation = api
+      .createChecklist(fields, workspaceId(), { keepAfter })
+      .catch(async (error): Promise<Checklist> => {
+        if (isTaken(error)) standing = await findStanding(context, owner, 'checklist');
+        if (!standing) throw error;
+        // What is typed goes into the list that somebody else has begun.
+        return { _id: standing.item._id } as Checklist;
+      });
     const item = {
       _id: clientId,
       _clientId: clientId,
@@ -108,6 +126,11 @@ export function useLinkedCreation() {
         changeLinked(owner, (entries) => [...entries, { type: 'checklist', item }]),
         () => creation,
         (answer) => {
+          if (standing) {
+            const key = linkedKey(owner, standing);
+            screen.set(({ openLinkedKeys }) => ({ openLinkedKeys: withEntry(openLinkedKeys, key) }));
+            return changeLinked(owner, (entries) => entries.filter((entry) => entry.item._id !== clientId));
+          }
           const record = recordOf<Checklist>(answer, t('tasksPage.errors.tryAgain'));
           const { _id, createdAt } = record;
           cacheChecklist(record);

@@ -1,6 +1,5 @@
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
-import { codeOf } from '@/data/failure';
 import { referenceId } from '@/data/identity';
 import type { Note } from '@/data/records';
 import { cacheNote } from '@/data/resource-caches';
@@ -10,10 +9,10 @@ import { useTranslation } from '@/i18n';
 import { useFailureAlert } from '@/ui/feedback';
 import { type LinkedResourceItem, linkedKey } from '../rules/linked-entries';
 import { changeLinked } from '../store/changes';
-import { linkedEntriesOf } from '../store/linked';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
 import { recordOf, withoutLeadingDash } from './new-record';
+import { findStanding, isTaken } from './standing';
 
 /** Leaving the field, leaving the screen and beginning another note may all ask for the same save. */
 const savings = new WeakMap<LinkedResourceItem, Promise<boolean>>();
@@ -52,18 +51,13 @@ export function useNoteSaving() {
 
   /** Somebody else has begun a note here: the text goes to its end, and the note unfolds. */
   async function addToStanding({ owner }: NoteDraft, text: string): Promise<boolean> {
-    await data.load();
-    const standing = linkedEntriesOf(context, owner).find(
-      ({ type, item }) => type === 'note' && !item._draft,
-    );
+    const standing = await findStanding(context, owner, 'note');
     if (!standing) return false;
     if (text.trim()) await addTextToNote(standing.item._id, text);
     const key = linkedKey(owner, standing);
     screen.set(({ openLinkedKeys }) => ({ openLinkedKeys: withEntry(openLinkedKeys, key) }));
     return true;
   }
-
-  const isTaken = (error: unknown) => codeOf(error) === 'LINKED_RESOURCE_LIMIT';
 
   async function save(draft: NoteDraft, text: string): Promise<boolean> {
     const wantsImage = screen.get().draftWantsImage;

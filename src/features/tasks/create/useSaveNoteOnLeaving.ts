@@ -1,5 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
-import { watchAppState } from '@/platform/app-state';
+import { useOnLeaving } from '@/ui/useOnLeaving';
 import { useTaskScreen } from '../TaskScreenContext';
 import { useNoteSaving } from './useNoteSaving';
 
@@ -7,17 +6,8 @@ import { useNoteSaving } from './useNoteSaving';
 export function useSaveNoteOnLeaving(): void {
   const { screen } = useTaskScreen();
   const commitNoteDraft = useNoteSaving();
-  const save = useEffectEvent(() => {
+  useOnLeaving(() => {
     const { noteDraft } = screen.get();
     if (noteDraft?.text.trim()) void commitNoteDraft(noteDraft, noteDraft.text);
   });
-  useEffect(() => {
-    const stop = watchAppState((state) => {
-      if (state === 'background') save();
-    });
-    return () => {
-      stop();
-      save();
-    };
-  }, []);
 }
