@@ -1,12 +1,14 @@
 import { expect } from 'vitest';
 import { touch } from './harness/fingers.ts';
+import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
 import { signIn } from './steps/sign-in.ts';
 
 const as = 'owner@example.com';
-const menu = 'Open menu';
 const drawer = 'Shared';
+/** On home, by the button at the top left: the one at the bottom right has the same name. */
+const openDrawer = (phone: Phone) => phone.page.getByLabel('Open menu', { exact: true }).first().tap();
 
 scene('The page that the app opens with is asked for once', {}, async ({ phone }) => {
   await signIn(phone, as);
@@ -20,7 +22,9 @@ scene('The page that the app opens with is asked for once', {}, async ({ phone }
 scene('The drawer opens by a long swipe to the right and leads to the pages', { as }, async ({ phone }) => {
   await phone.page.waitForURL('**/home');
   await settle(phone.page);
-  const swipe = (by: { x: number; y?: number }) => touch(phone.page, phone.page.locator('#root'), { by });
+  // Not over a row: those have swipes of their own.
+  const title = phone.page.getByText('Needs attention');
+  const swipe = (by: { x: number; y?: number }) => touch(phone.page, title, { by });
   await swipe({ x: 50 });
   await swipe({ x: 70, y: 300 });
   await phone.missesText(drawer);
@@ -30,13 +34,13 @@ scene('The drawer opens by a long swipe to the right and leads to the pages', { 
   await phone.swipe(drawer, { x: 80 });
   await phone.missesText(drawer);
 
-  await phone.tap(menu);
+  await openDrawer(phone);
   await phone.tap('Notifications');
   await phone.page.waitForURL('**/notifications');
   await phone.goBack();
   await phone.page.waitForURL('**/home');
 
-  await phone.tap(menu);
+  await openDrawer(phone);
   await phone.tap(/^Trash/);
   await phone.page.waitForURL('**/trash');
   await phone.missesText(drawer);
@@ -44,11 +48,13 @@ scene('The drawer opens by a long swipe to the right and leads to the pages', { 
 
 scene('Without a connection the drawer counts what is stored', { as }, async ({ phone }) => {
   const count = async () => {
-    await phone.tap(menu);
+    await openDrawer(phone);
     const row = phone.page.getByRole('button', { name: /^Shared, \d+$/ });
     return row.getAttribute('aria-label');
   };
   const online = await count();
+  // What has just been read is stored by now.
+  await settle(phone.page);
   await phone.restart({ offline: true });
   expect(await count()).toBe(online);
 });
