@@ -44,7 +44,7 @@ const config: ExpoConfig = {
   web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
   plugins: [
     // Development opens routes as the finished app on a phone does.
-    ['expo-router', { root: './routes', asyncRoutes: { web: 'production' } }],
+    ['expo-router', { root: './routes', sitemap: false, asyncRoutes: { web: 'production' } }],
     // The logo as the animated splash first shows it, so that one passes into the other unseen.
     [
       'expo-splash-screen',

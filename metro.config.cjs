@@ -19,4 +19,17 @@ config.transformer.babelTransformerPath = require.resolve('./scripts/lib/note-pa
 const settings = readFileSync(`${__dirname}/app.config.ts`, 'utf8');
 config.cacheVersion = `${process.env.API_URL ?? ''} ${settings} ${pageDigest()}`;
 
+// What a browser draws in another way than `react-native-web` does.
+const widgets = {
+  'exports/RefreshControl': 'RefreshControl.tsx',
+  'modules/createDOMProps': 'dom-props.ts',
+};
+config.resolver.resolveRequest = (context, name, platform) => {
+  const found = context.resolveRequest(context, name, platform);
+  if (platform !== 'web' || found.type !== 'sourceFile') return found;
+  const [, part] = found.filePath.match(/react-native-web\/dist\/(\w+\/\w+)\/index\.js$/) ?? [];
+  const ours = part in widgets && `${__dirname}/src/platform/browser/widgets/${widgets[part]}`;
+  return ours && ours !== context.originModulePath ? { type: 'sourceFile', filePath: ours } : found;
+};
+
 module.exports = config;

@@ -123,6 +123,18 @@ scene(
   },
 );
 
+scene(
+  'The first message can be answered with every emoji',
+  { as: ada, seed: house([{ from: bo, text: 'Blue', at: at(0) }]) },
+  async ({ phone, server }) => {
+    await phone.go(chatRoute(server));
+    await phone.tap('Blue');
+    await phone.tap('Show more emojis');
+    await phone.tap(/👍$/u);
+    await phone.sees('👍 1');
+  },
+);
+
 const thousand = Array.from({ length: 1000 }, (_, index) => ({
   from: index % 3 ? bo : ada,
   text: index === 500 ? 'İSTANBUL' : `Message ${index}\n${'and more '.repeat(index % 17)}`,

@@ -112,7 +112,8 @@ async function note(c: Context): Promise<SeenRequest> {
 async function underTrouble(c: Context, next: Next, env: Env, trouble?: Trouble) {
   if (!trouble) return next();
   if (trouble.delay) await env.sleep(trouble.delay);
-  if (trouble.drop === 'before') return drop(c);
+  // The test may have ended while this waited.
+  if (trouble.drop === 'before' || !env.data.store.isOpen) return drop(c);
   const { status, code = 'TEST_TROUBLE', message = 'The test asked for this refusal.', retryAfter } = trouble;
   if (trouble.page === 'html')
     c.res = c.html('<html><body><h1>Bad gateway</h1></body></html>', status as 502);

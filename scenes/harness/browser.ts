@@ -6,6 +6,8 @@ export interface PhoneLook {
   /** In points. */
   width?: number;
   height?: number;
+  /** A computer's browser, with a mouse in place of fingers. */
+  mouse?: boolean;
 }
 
 const locales = { en: 'en-GB', pl: 'pl-PL', tr: 'tr-TR' };
@@ -50,15 +52,15 @@ export const launchBrowser = (): Promise<Browser> => {
 /** A fresh phone: nothing stored, nobody signed in unless `stored` says so. */
 export const newPhoneContext = (
   browser: Browser,
-  { lang = 'en', dark = false, width = 390, height = 844 }: PhoneLook,
+  { lang = 'en', dark = false, width = 390, height = 844, mouse = false }: PhoneLook,
   origin: string,
   stored: Record<string, string> = {},
 ): Promise<BrowserContext> =>
   browser.newContext({
     baseURL: origin,
     viewport: { width, height },
-    hasTouch: true,
-    isMobile: true,
+    hasTouch: !mouse,
+    isMobile: !mouse,
     locale: locales[lang],
     timezoneId: 'Europe/Warsaw',
     colorScheme: dark ? 'dark' : 'light',

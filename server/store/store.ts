@@ -97,6 +97,10 @@ export class Store {
     });
   }
 
+  get isOpen(): boolean {
+    return this.#db.isOpen;
+  }
+
   close() {
     this.#db.close();
   }

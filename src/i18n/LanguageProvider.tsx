@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
+import { tellPageLanguage } from '@/platform/page-language';
 import { i18n } from './instance.ts';
 import {
   isLanguage,
@@ -35,6 +36,8 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
       mounted = false;
     };
   }, []);
+
+  useEffect(() => tellPageLanguage(language), [language]);
 
   const setLanguage = async (code: string) => {
     if (!isLanguage(code)) return;

@@ -2,8 +2,8 @@ import { useEffect, useRef } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
 import { after } from '@/platform/clock';
+import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/soft-keyboard';
 
-const FOCUS_MS = 280;
 const CHECK_MS = 650;
 const SETTLE_MS = 500;
 /** The field has lost the focus for good once it stays away for so long. */
@@ -23,13 +23,13 @@ export function useDraftFocus(takesFocus: boolean, onLeft: () => void) {
     let frame = 0;
     const focus = () => field.current?.focus();
     const check = () => {
-      if (KeyboardController.isVisible()) return;
+      if (KeyboardController.isVisible() || !isSoftKeyboardMissing()) return;
       if (!field.current?.isFocused()) return focus();
       field.current.blur();
       frame = requestAnimationFrame(focus);
     };
     const cancels = [
-      after(FOCUS_MS, focus),
+      after(FOCUS_DELAY, focus),
       after(CHECK_MS, check),
       after(CHECK_MS + SETTLE_MS, () => {
         isSettling.current = false;

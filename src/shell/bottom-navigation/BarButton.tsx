@@ -1,5 +1,6 @@
 import { type GestureResponderEvent, Pressable, StyleSheet, Text, View } from 'react-native';
 import { countText } from '@/i18n';
+import { appLeft } from '@/platform/browser';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, radius, useAppTheme } from '@/ui/theme';
 import type { BarLayout } from './layout';
@@ -19,7 +20,7 @@ export type BarEntry = {
   onLongPress?: (touchX: number) => void;
 };
 
-const touchX = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.pageX;
+const touchX = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.pageX - appLeft();
 
 export function BarButton({ entry, layout }: { entry: BarEntry; layout: BarLayout }) {
   const { colors } = useAppTheme();

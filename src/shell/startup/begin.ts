@@ -1,5 +1,6 @@
 import { configureReanimatedLogger, ReanimatedLogLevel } from 'react-native-reanimated';
 import { startStartupPrefetch } from '@/data/startup-prefetch';
+import { actAsPhone } from '@/platform/browser';
 import { keepScrollPlaces } from '@/platform/scroll-places';
 import { holdNativeSplash } from './useSplash';
 
@@ -7,6 +8,7 @@ import { holdNativeSplash } from './useSplash';
 export function beginStartup(): Promise<unknown> {
   configureReanimatedLogger({ level: ReanimatedLogLevel.warn, strict: false });
   holdNativeSplash();
+  actAsPhone();
   keepScrollPlaces();
   return startStartupPrefetch();
 }

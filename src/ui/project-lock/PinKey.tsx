@@ -3,15 +3,18 @@ import { Pressable, StyleSheet } from 'react-native';
 
 type Props = {
   label: string;
+  /** The key that presses it on a keyboard. */
+  typedAs?: string;
   disabled: boolean;
   background?: string;
   onPress: () => void;
   children: ReactNode;
 };
 
-export function PinKey({ label, disabled, background, onPress, children }: Props) {
+export function PinKey({ label, typedAs, disabled, background, onPress, children }: Props) {
   return (
     <Pressable
+      {...{ 'aria-keyshortcuts': typedAs }}
       accessibilityRole="button"
       accessibilityLabel={label}
       disabled={disabled}

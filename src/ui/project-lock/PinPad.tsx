@@ -43,7 +43,14 @@ export function PinPad({
   };
 
   const digit = (key: string) => (
-    <PinKey key={key} label={key} disabled={busy} background={colors.selectedSoft} onPress={() => press(key)}>
+    <PinKey
+      key={key}
+      label={key}
+      typedAs={key}
+      disabled={busy}
+      background={colors.selectedSoft}
+      onPress={() => press(key)}
+    >
       <Text maxFontSizeMultiplier={1.3} style={[styles.digit, { color: colors.text }]}>
         {key}
       </Text>
@@ -74,7 +81,12 @@ export function PinPad({
           <View style={pinKeyStyle} />
         )}
         {digit('0')}
-        <PinKey label={t('projectLock.delete')} disabled={busy} onPress={() => press('delete')}>
+        <PinKey
+          label={t('projectLock.delete')}
+          typedAs="Backspace"
+          disabled={busy}
+          onPress={() => press('delete')}
+        >
           <Ionicons name="backspace-outline" size={26} color={colors.text} />
         </PinKey>
       </View>

@@ -118,8 +118,9 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 7 },
   mine: { justifyContent: 'flex-end' },
   column: { minWidth: 72, flexShrink: 1 },
-  left: { alignSelf: 'flex-start' },
-  right: { alignSelf: 'flex-end' },
+  // Its menu may reach over the lines below.
+  left: { alignSelf: 'flex-start', zIndex: 1 },
+  right: { alignSelf: 'flex-end', zIndex: 1 },
   name: { marginBottom: 3, paddingHorizontal: 4, fontFamily: fonts.semibold, fontSize: 12, lineHeight: 16 },
   avatar: { width: 30, height: 30, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
   initial: { fontFamily: fonts.bold, fontSize: 13 },

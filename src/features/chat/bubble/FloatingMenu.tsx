@@ -1,6 +1,9 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ReactNode, useRef, useState } from 'react';
+import { type HostInstance, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { measureAnchor } from '@/ui/anchor';
 import { useAppTheme } from '@/ui/theme';
+import { HEADER_HEIGHT } from './look';
 
 export type FloatingMenuProps = {
   mine: boolean;
@@ -9,14 +12,24 @@ export type FloatingMenuProps = {
   children: ReactNode;
 };
 
-/** Floats above a bubble, on the bubble's side. */
+/** Floats above a bubble, on the bubble's side; below it where the header would hide a part. */
 export function FloatingMenu({ mine, onTouchStart, children }: FloatingMenuProps) {
   const { colors } = useAppTheme();
+  const { top } = useSafeAreaInsets();
+  const menu = useRef<HostInstance>(null);
+  const [isBelow, setIsBelow] = useState(false);
+  const findRoom = async () => {
+    const place = await measureAnchor(menu.current);
+    if (place && place.y < HEADER_HEIGHT + top) setIsBelow(true);
+  };
   return (
     <View
+      ref={menu}
+      onLayout={() => void findRoom()}
       onTouchStart={onTouchStart}
       style={[
         styles.menu,
+        isBelow ? styles.below : styles.above,
         mine ? { right: 0 } : { left: 0 },
         { backgroundColor: colors.card, borderColor: colors.border },
       ]}
@@ -27,10 +40,10 @@ export function FloatingMenu({ mine, onTouchStart, children }: FloatingMenuProps
 }
 
 const styles = StyleSheet.create({
+  above: { bottom: '100%', marginBottom: 6 },
+  below: { top: '100%', marginTop: 6 },
   menu: {
     position: 'absolute',
-    bottom: '100%',
-    marginBottom: 6,
     padding: 6,
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 23,

@@ -5,6 +5,9 @@ import { useAppTheme } from '@/ui/theme';
 /** Texts of a bubble follow the system's font size so far. */
 export const LARGEST_FONT = 1.2;
 
+/** Of the chat's header, without the system's bar. */
+export const HEADER_HEIGHT = 56;
+
 const SIDE_MARGIN = 14;
 
 /** The measures of a row on this screen. */

@@ -141,7 +141,7 @@ test('A message that was deleted during a slow reading does not come back', asyn
   expect(chat.get().messages).toEqual([]);
 });
 
-test('Only what came in since the last look is news, and a failed look leaves the thread as it was', async () => {
+test('Only what came in since the last look is news, and a failed look leaves the thread as it was, unless it is refused', async () => {
   const { thread: chat } = await openChat();
   const say = async (text: string) =>
     (await phone.server.signIn(BO)).post('/api/comments', {
@@ -160,4 +160,9 @@ test('Only what came in since the last look is news, and a failed look leaves th
   phone.goOffline();
   expect(await chat.refresh()).toBeNull();
   expect(chat.get().messages).toHaveLength(2);
+
+  device.setNetwork({ connected: true, reachable: true });
+  await phone.server.control.trouble({ path: '/api/comments', method: 'GET', status: 403 });
+  await chat.refresh();
+  expect(chat.get()).toMatchObject({ messages: [], isLoaded: false });
 });

@@ -6,6 +6,7 @@ import { useTranslation } from '@/i18n';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { HeaderButton } from '@/ui/HeaderButton';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { HEADER_HEIGHT } from '../bubble/look';
 import type { Breadcrumb } from '../rules/breadcrumb';
 import type { ThreadRef } from '../thread/thread-ref';
 import { useOpenSource } from './useOpenSource';
@@ -20,7 +21,11 @@ function Frame({ children }: { children: ReactNode }) {
     <View
       style={[
         styles.header,
-        { minHeight: 56 + top, paddingTop: top, backgroundColor: isDark ? colors.card : colors.primary },
+        {
+          minHeight: HEADER_HEIGHT + top,
+          paddingTop: top,
+          backgroundColor: isDark ? colors.card : colors.primary,
+        },
       ]}
     >
       <StatusBar style="light" />

@@ -1,8 +1,12 @@
 import { api, type Comment } from '@/data/api';
 import { markConversationCacheDirty } from '@/data/conversations';
+import { statusOf } from '@/data/failure';
 import { onlyLatest } from '@/data/only-latest';
 import { createState } from '@/data/state';
 import type { ThreadRef } from './thread-ref';
+
+/** The thread is gone, or not for this user any more. */
+const REFUSED = [403, 404];
 
 type ThreadState = {
   /** As the server has them, oldest first. */
@@ -40,7 +44,10 @@ export function createThread({ type, id }: ThreadRef) {
       return messages.filter(({ _id }) => !known.has(_id));
     } catch (failure) {
       console.warn('Sohbet senkronize edilemedi:', (failure as Error).message);
-      if (isWanted()) state.set({ failure });
+      if (!isWanted()) return null;
+      state.set(
+        REFUSED.includes(statusOf(failure)) ? { messages: [], isLoaded: false, failure } : { failure },
+      );
       return null;
     }
   }

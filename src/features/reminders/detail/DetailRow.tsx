@@ -22,6 +22,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.md,
     borderBottomWidth: StyleSheet.hairlineWidth,
+    // The card hides the line below the last row.
+    marginBottom: -StyleSheet.hairlineWidth,
   },
   texts: { flex: 1, gap: 2 },
   label: { fontFamily: fonts.medium, fontSize: 11.5 },

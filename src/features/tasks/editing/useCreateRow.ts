@@ -3,7 +3,7 @@ import type { TextInputInstance } from 'react-native';
 import { statusOf } from '@/data/failure';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
-import { isSoftKeyboardMissing } from '@/platform/soft-keyboard';
+import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/soft-keyboard';
 import { useAppAlert, useIsAlertOpen } from '@/ui/feedback';
 import { createRowRules } from './create-row';
 
@@ -16,7 +16,6 @@ export type CreateRowProps = {
   onRequestDismiss: (name: string, save: () => void) => void;
 };
 
-const SETTLE_MS = 280;
 const KEYBOARD_MS = 350;
 
 export function useCreateRow({ opening, onSubmit, onCancel, onRequestDismiss }: CreateRowProps) {
@@ -63,8 +62,8 @@ export function useCreateRow({ opening, onSubmit, onCancel, onRequestDismiss }: 
   });
   useEffect(() => {
     const stops = [
-      after(SETTLE_MS, () => field.current?.focus()),
-      after(SETTLE_MS + KEYBOARD_MS, () => focus()),
+      after(FOCUS_DELAY, () => field.current?.focus()),
+      after(FOCUS_DELAY + KEYBOARD_MS, () => focus()),
     ];
     return () => {
       for (const stop of stops) stop();

@@ -1,0 +1,70 @@
+import { expect } from 'vitest';
+import type { Phone } from './harness/phone.ts';
+import { scene } from './harness/scene.ts';
+import { settle } from './harness/settle.ts';
+
+const as = 'owner@example.com';
+const computer = { mouse: true, width: 1280, height: 800 };
+const seed = {
+  people: [{ email: as }],
+  projects: [{ name: 'Shop', owner: as, tasks: [{ title: 'Paint' }, { title: 'Sweep' }] }],
+};
+
+async function drag({ page }: Phone, text: string, by: { x?: number; y?: number }) {
+  const box = (await page.getByText(text, { exact: true }).last().boundingBox())!;
+  const [x, y] = [box.x + 20, box.y + box.height / 2];
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x + (by.x ?? 0), y + (by.y ?? 0), { steps: 12 });
+  await page.mouse.up();
+}
+
+scene('A wide window holds a phone, and a mouse is its finger', { as, seed, ...computer }, async (stage) => {
+  const { phone, server } = stage;
+  const { page } = phone;
+  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await phone.sees('Sweep');
+  await settle(page);
+
+  await page.getByRole('button', { name: 'Open task menu' }).first().click();
+  const menu = (await page.getByRole('dialog').boundingBox())!;
+  expect(menu).toMatchObject({ x: 425, width: 430 });
+  const entry = (await page.getByText('Reminder', { exact: true }).last().boundingBox())!;
+  expect(entry.x).toBeGreaterThan(menu.x);
+  expect(entry.x + entry.width).toBeLessThan(menu.x + menu.width);
+  await page.keyboard.press('Escape');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+
+  await drag(phone, 'Paint', { x: -200 });
+  await page.getByRole('button', { name: 'Delete' }).waitFor();
+  await drag(phone, 'Sweep', { x: 5 });
+  await page.getByRole('button', { name: 'Delete' }).waitFor({ state: 'detached' });
+
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await page.getByText('Task', { exact: true }).last().click();
+  await page.keyboard.type('Quick typing');
+  await expect.poll(() => page.getByRole('textbox').last().inputValue()).toBe('Quick typing');
+  await page.keyboard.press('Escape');
+  await phone.sees("Don't save");
+  await page.getByText("Don't save").last().click();
+
+  const web = await server.signIn(as);
+  await web.post('/api/tasks', { title: 'Dust', projectId: server.ids.projects.Shop });
+  await drag(phone, 'Paint', { y: 250 });
+  await phone.sees('Dust');
+});
+
+scene('Everything can be done on a keyboard', { seed, ...computer }, async ({ phone }) => {
+  const { page } = phone;
+  const press = async (role: 'link' | 'checkbox', name: RegExp, key: string) => {
+    await page.getByRole(role, { name }).last().focus();
+    await page.keyboard.press(key);
+  };
+  await phone.sees('Welcome');
+  await settle(page);
+  const box = page.getByRole('checkbox').last();
+  await press('checkbox', /Remember/, 'Space');
+  await expect.poll(() => box.getAttribute('aria-checked')).toBe('true');
+  await press('link', /Sign up/, 'Enter');
+  await expect.poll(() => page.url()).toContain('/register');
+});

@@ -1,0 +1,13 @@
+import { nameDialogs } from './dialog-names';
+import { followKeyboard } from './keyboard';
+import { followMouse } from './mouse';
+import { keepPhoneShape } from './phone-shape';
+
+export function actAsPhone(): void {
+  keepPhoneShape();
+  followMouse();
+  followKeyboard();
+  nameDialogs();
+}
+
+export { appLeft } from './phone-shape';

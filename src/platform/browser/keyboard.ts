@@ -1,0 +1,26 @@
+const TICKED = ['checkbox', 'switch', 'radio', 'tab', 'option', 'menuitemcheckbox', 'menuitemradio'];
+
+const isField = (element: Element) => element.matches('input, textarea, [contenteditable]');
+
+/** What the key presses although nobody else takes it for a press. */
+function pressedBy({ key, target }: KeyboardEvent): HTMLElement | null {
+  if (!(target instanceof HTMLElement) || isField(target)) return null;
+  const role = target.getAttribute('role') ?? '';
+  if (key === 'Enter' && role === 'link' && !target.hasAttribute('href')) return target;
+  if (key === ' ' && TICKED.includes(role)) return target;
+  const keys = document.querySelectorAll<HTMLElement>(`[aria-keyshortcuts="${CSS.escape(key)}"]`);
+  return [...keys].findLast((each) => each.checkVisibility()) ?? null;
+}
+
+/** Links, boxes and the keys of a number pad can be pressed on a keyboard too. */
+export function followKeyboard(): void {
+  const press = (event: KeyboardEvent) => {
+    if (event.repeat || event.altKey || event.ctrlKey || event.metaKey) return;
+    const pressed = pressedBy(event);
+    if (!pressed) return;
+    event.preventDefault();
+    pressed.click();
+  };
+  // Before a pressed button keeps the key to itself.
+  window.addEventListener('keydown', press, { capture: true });
+}

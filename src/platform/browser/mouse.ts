@@ -1,0 +1,77 @@
+const FIELD = 'input, textarea, [contenteditable]';
+const PRESSED = '[tabindex="0"], [data-row]';
+/** A finger that moves farther doesn't press any more. */
+const SLOP = 10;
+
+const isIn = (event: Event, selector: string) =>
+  event.target instanceof Element && event.target.closest(selector) !== null;
+
+/**
+ * Swipes, pulls and menus follow touches, which a mouse doesn't give: they are made from its movements.
+ * Presses need none of it, since browsers tell of both in the same way.
+ */
+export function followMouse(): void {
+  let start: { x: number; y: number; target: Element } | null = null;
+  let hasMoved = false;
+
+  const touch = (type: string, { clientX, clientY, pageX, pageY }: PointerEvent) => {
+    if (!start) return;
+    const { target } = start;
+    const finger = { identifier: 0, target, clientX, clientY, pageX, pageY };
+    const touches = type === 'touchstart' || type === 'touchmove' ? [finger] : [];
+    const event = new Event(type, { bubbles: true, cancelable: true });
+    target.dispatchEvent(Object.assign(event, { touches, targetTouches: touches, changedTouches: [finger] }));
+  };
+  const end = (type: string) => (event: PointerEvent) => {
+    touch(type, event);
+    start = null;
+  };
+
+  const first = { capture: true };
+  window.addEventListener(
+    'pointerdown',
+    (event) => {
+      hasMoved = false;
+      start = null;
+      if (event.pointerType !== 'mouse' || event.button !== 0 || !(event.target instanceof Element)) return;
+      start = { x: event.clientX, y: event.clientY, target: event.target };
+      touch('touchstart', event);
+    },
+    first,
+  );
+  window.addEventListener(
+    'pointermove',
+    (event) => {
+      if (!start) return;
+      hasMoved ||= Math.hypot(event.clientX - start.x, event.clientY - start.y) > SLOP;
+      touch('touchmove', event);
+    },
+    first,
+  );
+  window.addEventListener('pointerup', end('touchend'), first);
+  window.addEventListener('pointercancel', end('touchcancel'), first);
+
+  // The presses' own system hears the mouse itself, and would count it twice.
+  for (const type of ['touchstart', 'touchmove', 'touchend', 'touchcancel']) {
+    document.body.addEventListener(type, (event) => {
+      if (!event.isTrusted) event.stopPropagation();
+    });
+  }
+
+  const refuse = (event: Event) => {
+    event.preventDefault();
+    event.stopPropagation();
+  };
+  window.addEventListener('click', (event) => hasMoved && !isIn(event, FIELD) && refuse(event), first);
+  // Else a swipe would select the row's text, or carry its picture away.
+  window.addEventListener('dragstart', (event) => !isIn(event, FIELD) && refuse(event), first);
+  window.addEventListener(
+    'selectstart',
+    (event) => {
+      const node = event.target as Node;
+      const element = node instanceof Element ? node : node.parentElement;
+      if (start && element?.closest(PRESSED) && !element.closest(FIELD)) event.preventDefault();
+    },
+    first,
+  );
+}

@@ -1,0 +1,28 @@
+import { Dimensions } from 'react-native';
+
+const WIDE = '(min-width: 600px)';
+const PHONE_WIDTH = 430;
+
+// Moved by a transform, the body holds whatever is fixed to the window: sheets, menus and dialogs stay inside.
+const shape = `@media ${WIDE} {
+  html { background: #0b2127 }
+  body { width: ${PHONE_WIDTH}px; margin: 0 auto; transform: translateZ(0) }
+}`;
+
+/** In a wide window the app stands in the middle, as wide as a phone, and takes that for the whole screen. */
+export function keepPhoneShape(): void {
+  const style = document.createElement('style');
+  style.textContent = shape;
+  document.head.append(style);
+  const narrow = () => {
+    if (!window.matchMedia(WIDE).matches) return;
+    const { height } = Dimensions.get('window');
+    Object.assign(Dimensions.get('window'), { width: PHONE_WIDTH });
+    Object.assign(Dimensions.get('screen'), { width: PHONE_WIDTH, height });
+  };
+  narrow();
+  // The first to hear of a change: everybody else is then told the phone's width.
+  Dimensions.addEventListener('change', narrow);
+}
+
+export const appLeft = (): number => document.body.getBoundingClientRect().left;

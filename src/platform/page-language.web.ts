@@ -1,0 +1,3 @@
+export function tellPageLanguage(language: string): void {
+  document.documentElement.lang = language;
+}
