@@ -48,6 +48,14 @@ test('The app opens its screens on a phone', async () => {
   await phone.tap('Create new content');
   await shows('New reminder');
   phone.goBack();
+  phone.openLink('/calendar');
+  await shows('Back to today');
+  await phone.tap('Next');
+  phone.openLink('/notifications');
+  await shows('Marek Zieliński: Keep some room for the buns at lunch!');
+  phone.openLink('/profile/calendar');
+  await phone.tap('Create link');
+  await shows('Calendar link is on');
   phone.openLink('/trash');
   await shows('Old price list');
   phone.openLink('/notes');

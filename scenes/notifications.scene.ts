@@ -112,6 +112,8 @@ scene(
     await phone.missesText('REMINDER DUE');
     await phone.go('/profile');
     await phone.tap('Log out');
+    await phone.sees('Log out?');
+    await phone.tap('Log out');
     await signIn(phone, bo, password);
     await phone.tap(/^Your day at a glance/);
     await phone.tap('Notifications, 12');

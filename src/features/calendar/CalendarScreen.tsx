@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { PageHeader } from '@/shell/PageHeader';
-import { dayKey, monthGrid } from '@/ui/calendar-days';
+import { dayKey, startOfDay } from '@/ui/calendar-days';
 import { HeaderButton } from '@/ui/HeaderButton';
 import { RecordBoundary } from '@/ui/RecordBoundary';
 import { spacing, useAppTheme } from '@/ui/theme';
@@ -34,8 +34,8 @@ export function CalendarScreen() {
   const [month, setMonth] = useState(() => openingMonth(today));
   const [showsDone, setShowsDone] = useState(true);
 
-  const indices = indexDays(monthGrid(month.month), tasks, entries);
-  const rows = agendaOf(dayKey(month.selected), indices, showsDone);
+  const selectedDay = indexDays([startOfDay(month.selected)], tasks, entries);
+  const rows = agendaOf(dayKey(month.selected), selectedDay, showsDone);
   const goToday = () => setMonth((old) => goToDay(old, new Date(now())));
 
   return (
@@ -66,7 +66,8 @@ export function CalendarScreen() {
               <MonthCard
                 state={month}
                 today={today}
-                indices={indices}
+                tasks={tasks}
+                entries={entries}
                 onChange={setMonth}
                 onToday={goToday}
               />

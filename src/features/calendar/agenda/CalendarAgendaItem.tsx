@@ -46,7 +46,9 @@ export function CalendarAgendaItem({ item, onPress }: Props) {
       <View style={styles.texts}>
         <View style={styles.marks}>
           <View style={[styles.dot, { backgroundColor: color }]} />
-          <Text style={[styles.type, { color }]}>{upperIn(normalizeLanguage(i18n.language), type)}</Text>
+          <Text numberOfLines={1} style={[styles.type, { color }]}>
+            {upperIn(normalizeLanguage(i18n.language), type)}
+          </Text>
           {item.isStartDay && <RowMark icon="flag" text={t('calendarPage.taskStart')} color={color} />}
           {isSharedWorkspace && (
             <RowMark icon="layers-outline" text={workspaceName ?? ''} color={typeColors.shared} />
@@ -92,7 +94,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   marks: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 6, height: 6, borderRadius: 3 },
-  type: { fontFamily: fonts.bold, fontSize: 10 },
+  type: { flexShrink: 0, fontFamily: fonts.bold, fontSize: 10 },
   title: { fontFamily: fonts.semibold, fontSize: 15, lineHeight: 20 },
   done: { textDecorationLine: 'line-through' },
   detail: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 16 },

@@ -11,7 +11,7 @@ import { MonthYearPicker } from './MonthYearPicker';
 import { changeMonth, goToDay, type MonthState } from './month-state';
 import { TypeLegend } from './TypeLegend';
 
-type Props = Pick<MonthGridProps, 'indices' | 'today'> & {
+type Props = Pick<MonthGridProps, 'tasks' | 'entries' | 'today'> & {
   state: MonthState;
   onChange: (change: (old: MonthState) => MonthState) => void;
   onToday: () => void;

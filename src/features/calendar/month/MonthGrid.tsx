@@ -2,22 +2,31 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { dayKey, isSameDay, isSameMonth, monthGrid } from '@/ui/calendar-days';
 import { fonts, useAppTheme } from '@/ui/theme';
-import type { DayIndices } from '../entries/day-indices';
+import { indexDays } from '../entries/day-indices';
+import type { CalendarEntry, DatedTask } from '../entries/types';
 import { DayCell } from './DayCell';
 import { weekdayNames } from './month-names';
 
 export type MonthGridProps = {
-  indices: DayIndices;
+  tasks: DatedTask[];
+  entries: CalendarEntry[];
   selected: Date;
   today: Date;
   onSelect: (day: Date) => void;
 };
 
 /** Six weeks with the names of their days. */
-export function MonthGrid({ month, indices, selected, today, onSelect }: MonthGridProps & { month: Date }) {
+export function MonthGrid({
+  month,
+  selected,
+  today,
+  onSelect,
+  ...content
+}: MonthGridProps & { month: Date }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { tasksByDay, entriesByDay, typesByDay, startDays } = indices;
+  const days = monthGrid(month);
+  const { tasksByDay, entriesByDay, typesByDay, startDays } = indexDays(days, content.tasks, content.entries);
   return (
     <View>
       <View style={styles.row}>
@@ -28,7 +37,7 @@ export function MonthGrid({ month, indices, selected, today, onSelect }: MonthGr
         ))}
       </View>
       <View style={styles.grid}>
-        {monthGrid(month).map((day) => {
+        {days.map((day) => {
           const key = dayKey(day);
           return (
             <DayCell

@@ -97,7 +97,7 @@ export function NotificationsScreen() {
           activeIcon,
           label: labelOf(key),
           accessibilityLabel: labelOf(key),
-          ...(key === 'unread' && { badgeCount: items.filter(isUnread).length }),
+          ...(key === 'unread' && { badgeCount: items.filter(isUnread).length || undefined }),
         }))}
         activeKey={filter.key}
         onItemPress={setFilterKey}
