@@ -93,4 +93,5 @@ test('an account is deleted after its workspaces, and comes back with a sign-in 
   await server.control.shiftClock(60 * day);
   expect((await login()).status).toBe(401);
   expect(await seenByBen()).toEqual([]);
+  expect(server.app.env.data.users.get(server.ids.people[anna])?.fullName).toBe('Deleted user');
 });
