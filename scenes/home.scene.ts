@@ -263,3 +263,30 @@ scene(
     await phone.sees('1 left');
   },
 );
+
+scene(
+  'An invitation whose answer got lost is settled by the next try',
+  {
+    as,
+    seed: {
+      people: [...people, { email: 'boss@example.com', fullName: 'Ines' }],
+      workspaces: [{ name: 'Mill', members: { 'boss@example.com': 'owner' }, invites: { [as]: 'member' } }],
+      projects: [{ name: 'Shop', owner: as }],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.go('/home');
+    await phone.sees('Ines invited you to the Mill workspace');
+    const path = '/api/me/workspace-invitations';
+    await server.control.trouble({ path, method: 'PATCH', drop: 'after' });
+    await phone.tap('Accept');
+    await phone.sees("Couldn't respond to the invitation");
+    await server.control.calm();
+    await phone.tap('Accept');
+    await phone.sees('Invitation accepted');
+    await phone.missesText('Ines invited you to the Mill workspace');
+    await phone.tap('Open menu');
+    await phone.tap('Workspace');
+    await phone.sees('Mill');
+  },
+);

@@ -53,8 +53,8 @@ scene('Without a connection the drawer counts what is stored', { as }, async ({ 
     return row.getAttribute('aria-label');
   };
   const online = await count();
-  // What has just been read is stored by now.
-  await settle(phone.page);
+  // What has just been read is written behind the screen's back.
+  await phone.page.waitForTimeout(3000);
   await phone.restart({ offline: true });
   expect(await count()).toBe(online);
 });

@@ -17,6 +17,8 @@ interface Stage {
 interface SceneOptions extends PhoneOptions {
   /** What the server holds; the demo data without it. */
   seed?: Seed;
+  /** How long it may take, in milliseconds; a minute without it. */
+  timeout?: number;
 }
 
 let browser: Browser;
@@ -27,7 +29,7 @@ afterAll(() => browser?.close());
 
 /** One scene: a phone with the built app, and a fresh server. */
 export function scene(name: string, options: SceneOptions, play: (stage: Stage) => Promise<void>) {
-  test(name, async () => {
+  test(name, { timeout: options.timeout }, async () => {
     const server = await startServer(options.seed);
     const phones: Phone[] = [];
     const anotherPhone = async (its: PhoneOptions = {}) => {

@@ -1,6 +1,6 @@
 import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import type { Browser } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 import { launchBrowser, newPhoneContext } from '../harness/browser.ts';
 import { serveBuiltFiles } from '../harness/built-files.ts';
 import { type SceneServer, startServer } from '../harness/server.ts';
@@ -8,6 +8,17 @@ import { settle } from '../harness/settle.ts';
 import { storedSignIn } from '../harness/stored.ts';
 import { type Options, readOptions, type View } from './options.ts';
 import { save } from './pictures.ts';
+
+/** The text of a note stands in a page of its own, which comes after the screen. */
+const noteText = (page: Page) =>
+  page.frameLocator('iframe').last().locator('.ProseMirror > *').first().waitFor();
+
+/** "/tasks/{projects.Winter menu}" names a record of the demo data in place of its id. */
+const addressOf = (route: string, server: SceneServer | undefined) =>
+  route.replace(/\{(\w+)\.([^}]+)\}/g, (whole, kind, name) => {
+    const ids = server?.ids[kind as keyof SceneServer['ids']];
+    return ids?.[name] ?? whole;
+  });
 
 /** Gives the picture of one view, and tells of everything that went wrong on the way. */
 async function picture(browser: Browser, server: SceneServer | undefined, options: Options, view: View) {
@@ -29,7 +40,7 @@ async function picture(browser: Browser, server: SceneServer | undefined, option
     page.on('console', (message) => {
       if (message.type() === 'error' || message.type() === 'warning') complain(message.text());
     });
-    await page.goto(view.route);
+    await page.goto(addressOf(view.route, server));
     if (options.do) {
       const actions = await import(pathToFileURL(resolve(options.do)).href);
       await actions.default(page, { server }).catch((error: unknown) => {
@@ -45,7 +56,8 @@ async function picture(browser: Browser, server: SceneServer | undefined, option
       });
     }
     await settle(page);
-    return { name, out: view.out, png: await page.screenshot() };
+    if (view.route.startsWith('/blank-note')) await noteText(page).catch(() => {});
+    return { name: options.bare ? '' : name, out: view.out, png: await page.screenshot() };
   } finally {
     await context.close();
   }

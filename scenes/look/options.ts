@@ -3,6 +3,7 @@ import { parseArgs } from 'node:util';
 export const usage = `npm run look -- ROUTE… OUT.png [options]
 
 Opens each route of the app on a phone of its own and takes a picture.
+A route can name a record of the demo data: "/tasks/{projects.Winter menu}".
 With one OUT.png, all pictures stand side by side in it; with several, each route has its own.
 
   --as owner|member|guest|nobody   who is signed in (owner)
@@ -11,6 +12,7 @@ With one OUT.png, all pictures stand side by side in it; with several, each rout
   --width 390  --height 844        the size of the phone in points
   --wait TEXT                      waits until this text can be seen
   --do FILE.mjs                    runs its default export (page, { server }) before the picture
+  --bare                           leaves out the names above the pictures
   --offline                        starts the app without a connection, with nobody signed in`;
 
 export function readOptions(args: string[]) {
@@ -26,6 +28,7 @@ export function readOptions(args: string[]) {
       height: { type: 'string', default: '844' },
       wait: { type: 'string' },
       do: { type: 'string' },
+      bare: { type: 'boolean', default: false },
       offline: { type: 'boolean', default: false },
       help: { type: 'boolean', default: false },
     },

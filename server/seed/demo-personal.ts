@@ -6,6 +6,16 @@ const olivia = 'owner@example.com';
 const marek = 'member@example.com';
 const deniz = 'guest@example.com';
 
+/** Drawn by a hand that is in a hurry. */
+const underline = (y: number, from: number, to: number) => ({
+  color: '#C0392B',
+  width: 3,
+  points: Array.from({ length: 12 }, (_, step) => ({
+    x: from + ((to - from) * step) / 11,
+    y: y + Math.sin(step * 1.7) * 2,
+  })),
+});
+
 /** What the three do for themselves, and the loose notes and checklists of the bakery. */
 export const demoPersonal = (day: Day) =>
   ({
@@ -74,7 +84,8 @@ export const demoPersonal = (day: Day) =>
         createdAt: day(-50),
         updatedAt: day(-3),
         richContent:
-          '<p>Evening: 100 g starter, 375 g water, 500 g flour. Mix, wait 40 minutes, add 10 g salt.</p><p>Fold four times, every half hour. Then into the cold until morning.</p><p>Bake at 240° with steam for 20 minutes, then 25 more at 210°.</p>',
+          '<p>Evening: 100 g starter, 375 g water, 500 g flour. Mix, wait 40 minutes, add 10 g salt.</p><p>Fold four times, every half hour. Then into the cold until morning.</p><p>Bake at 240° with steam for 20 minutes, then 25 more at 210°.</p><table><tbody><tr><th><p>Flour</p></th><th><p>Water</p></th></tr><tr><td><p>Wheat</p></td><td><p>75 %</p></td></tr><tr><td><p>Rye</p></td><td><p>85 %</p></td></tr></tbody></table>',
+        drawingData: [underline(140, 24, 250)],
       },
       {
         title: 'Presents',

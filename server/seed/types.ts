@@ -99,6 +99,7 @@ export interface MessageSeed {
 export interface NoteSeed extends LooseSeed {
   title: string;
   richContent?: string;
+  drawingData?: { color: string; width: number; points: { x: number; y: number }[] }[];
   sharedWith?: string[];
 }
 

@@ -5,6 +5,7 @@ import { useHomeLook } from '../look/HomeLook';
 import { itemKey, type UpcomingDay } from '../sections/home-sections';
 
 const MOST_DOTS = 3;
+const LONGEST_SHORT_NAME = 6;
 
 type Props = {
   days: readonly UpcomingDay[];
@@ -20,6 +21,8 @@ export function DayStrip({ days, language, selected, onSelect }: Props) {
     <View accessibilityRole="tablist" style={styles.days}>
       {days.map(({ date, items }, index) => {
         const isActive = index === selected;
+        const weekday = date.toLocaleDateString(localeTag(language), { weekday: 'short' });
+        const name = index === 0 ? t('home.upcoming.tomorrow') : weekday;
         return (
           <Pressable
             key={date.getTime()}
@@ -35,11 +38,13 @@ export function DayStrip({ days, language, selected, onSelect }: Props) {
               numberOfLines={1}
               adjustsFontSizeToFit
               minimumFontScale={0.6}
-              style={[styles.dayName, index === 0 && styles.dayNameLong, isActive && styles.dayNameActive]}
+              style={[
+                styles.dayName,
+                name.length > LONGEST_SHORT_NAME && styles.dayNameLong,
+                isActive && styles.dayNameActive,
+              ]}
             >
-              {index === 0
-                ? t('home.upcoming.tomorrow')
-                : date.toLocaleDateString(localeTag(language), { weekday: 'short' })}
+              {name}
             </Text>
             <Text style={[styles.dayNumber, isActive && styles.dayNumberActive]}>{date.getDate()}</Text>
             <View style={styles.dayDots}>

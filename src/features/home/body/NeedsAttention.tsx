@@ -1,6 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import Animated, { FadeInDown, FadeOut, LinearTransition } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { invitationId, nameOf } from '../content/home-content';
 import { shortDate } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
@@ -38,7 +39,7 @@ export function NeedsAttention({ home }: { home: Home }) {
       </View>
       {overdue.slice(0, SHOWN_OF_EACH).map((task) => (
         <Animated.View key={task._id} exiting={FadeOut.duration(250)} layout={LinearTransition}>
-          <OverdueCard task={task} home={home} />
+          <RecordBoundary record={task} draw={() => <OverdueCard task={task} home={home} />} />
         </Animated.View>
       ))}
       {invitations.slice(0, SHOWN_OF_EACH).map((invitation) => (
@@ -47,9 +48,14 @@ export function NeedsAttention({ home }: { home: Home }) {
           exiting={FadeOut.duration(250)}
           layout={LinearTransition}
         >
-          <InvitationCard
-            invitation={invitation}
-            onAnswer={(reply) => void home.respondToInvitation(invitation, reply)}
+          <RecordBoundary
+            record={invitation}
+            draw={() => (
+              <InvitationCard
+                invitation={invitation}
+                onAnswer={(reply) => void home.respondToInvitation(invitation, reply)}
+              />
+            )}
           />
         </Animated.View>
       ))}
@@ -63,7 +69,7 @@ function OverdueCard({ task, home }: { task: TaskItem; home: Home }) {
   const isDone = task.status === 'done';
   const due = t('home.attention.dueOn', { date: shortDate(task._date, home.language) });
   return (
-    <Pressable onPress={() => home.openTask(task)} style={styles.card}>
+    <Pressable accessibilityRole="link" onPress={() => home.openTask(task)} style={styles.card}>
       <View style={[styles.accentBar, { backgroundColor: home.accentOf(task) }]} />
       <View style={styles.cardBody}>
         <Text numberOfLines={2} style={[styles.rowTitle, isDone && styles.rowDone]}>

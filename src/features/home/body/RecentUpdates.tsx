@@ -3,6 +3,7 @@ import Animated, { FadeInDown, LinearTransition } from 'react-native-reanimated'
 import { useTranslation } from '@/i18n';
 import { addDays, isSameDay } from '@/ui/calendar-days';
 import { Ionicons } from '@/ui/icons';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { nameOf } from '../content/home-content';
 import { shortDate } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
@@ -45,13 +46,22 @@ export function RecentUpdates({ home }: { home: Home }) {
         {recent.map((item, index) => (
           <View key={`${item._type}-${item._id}`}>
             {index > 0 && <View style={styles.rowDivider} />}
-            <Pressable onPress={() => home.openRecentItem(item)} style={styles.row}>
-              <Ionicons name={ICONS[item._type]} size={18} color={palette.muted} />
-              <Text numberOfLines={1} style={[styles.rowTitle, styles.rowBody]}>
-                {nameOf(item) || t('home.recent.untitled')}
-              </Text>
-              <Text style={styles.rowTime}>{ageOf(item)}</Text>
-            </Pressable>
+            <RecordBoundary
+              record={item}
+              draw={() => (
+                <Pressable
+                  accessibilityRole="link"
+                  onPress={() => home.openRecentItem(item)}
+                  style={styles.row}
+                >
+                  <Ionicons name={ICONS[item._type]} size={18} color={palette.muted} />
+                  <Text numberOfLines={1} style={[styles.rowTitle, styles.rowBody]}>
+                    {nameOf(item) || t('home.recent.untitled')}
+                  </Text>
+                  <Text style={styles.rowTime}>{ageOf(item)}</Text>
+                </Pressable>
+              )}
+            />
           </View>
         ))}
       </View>

@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import Animated, { FadeIn, FadeInDown, FadeOut, LinearTransition } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { timeLabel } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
 import { RowSkeleton } from '../parts/RowSkeleton';
@@ -70,7 +71,10 @@ function Timeline({ home }: { home: Home }) {
           layout={LinearTransition}
         >
           {index === nowIndex ? present : index > 0 && <View style={styles.rowDivider} />}
-          <SwipedRow item={item} home={home} isFirst={index === 0} />
+          <RecordBoundary
+            record={item}
+            draw={() => <SwipedRow item={item} home={home} isFirst={index === 0} />}
+          />
         </Animated.View>
       ))}
       {nowIndex === -1 && present}
@@ -99,7 +103,7 @@ function Completed({ home }: { home: Home }) {
       {isExpanded &&
         completed.map((item) => (
           <Animated.View key={rowKey(item)} entering={FadeIn.duration(300)}>
-            <PlainRow item={item} home={home} />
+            <RecordBoundary record={item} draw={() => <PlainRow item={item} home={home} />} />
           </Animated.View>
         ))}
     </>

@@ -4,6 +4,7 @@ import Animated, { FadeIn, FadeInDown, LinearTransition } from 'react-native-rea
 import { upperIn, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { KelpoResting } from '@/ui/mascot';
+import { RecordBoundary } from '@/ui/RecordBoundary';
 import { longDate } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
 import { RowSkeleton } from '../parts/RowSkeleton';
@@ -60,7 +61,7 @@ export function Upcoming({ home }: { home: Home }) {
                 key={`${selectedDay}-${itemKey(item)}`}
                 entering={FadeInDown.duration(350).delay(50 * index)}
               >
-                <DayRow item={item} home={home} />
+                <RecordBoundary record={item} draw={() => <DayRow item={item} home={home} />} />
               </Animated.View>
             ))}
           </>

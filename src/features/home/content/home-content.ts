@@ -41,20 +41,23 @@ export const nameOf = (record: Named): string => record?.name || record?.title |
 
 export const invitationId = ({ invitationId: own, _id, id }: Invitation): Id => String(own ?? _id ?? id);
 
+/** What others have stored may have gaps. */
+const present = <T>(list: readonly T[] | undefined): T[] => (Array.isArray(list) ? list.filter(Boolean) : []);
+
 const isShown = ({ isDeleted, status }: Task): boolean => !isDeleted && String(status) !== 'archived';
 
 /** Every task once. One that is assigned and in a project's list stands where it is assigned. */
 function tasksIn({ assignedTasks, tasksByProject, projects }: AppData): Task[] {
   const tasks = new Map<Id, Task>();
   const add = (task: Task, project?: Project) => {
-    if (task && isShown(task)) {
+    if (isShown(task)) {
       tasks.set(referenceId(task), { ...task, projectName: task.projectName || nameOf(project) });
     }
   };
-  for (const task of assignedTasks ?? []) add(task);
+  for (const task of present(assignedTasks)) add(task);
   for (const [projectId, list] of Object.entries(tasksByProject ?? {})) {
-    const project = projects.find((each) => referenceId(each) === projectId);
-    for (const task of Array.isArray(list) ? list : []) {
+    const project = present(projects).find((each) => referenceId(each) === projectId);
+    for (const task of present(list)) {
       add({ ...task, projectId: task.projectId || projectId }, project);
     }
   }
@@ -68,9 +71,9 @@ export const takeAppData =
     isKnown: true,
     user: data.currentUser ?? content.user,
     tasks: tasksIn(data),
-    projects: data.projects ?? [],
-    notes: data.notes ?? [],
-    checklists: (data.checklists ?? []).filter(({ status }) => status !== 'completed'),
+    projects: present(data.projects),
+    notes: present(data.notes),
+    checklists: present(data.checklists).filter(({ status }) => status !== 'completed'),
   });
 
 export function patchTask(id: Id, fields: Partial<Task>): Change {

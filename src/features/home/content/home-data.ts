@@ -11,6 +11,7 @@ import { isOffline } from '@/data/connectivity';
 import { getLastMutationAt } from '@/data/http';
 import { createLayers } from '@/data/layers';
 import { onlyLatest } from '@/data/only-latest';
+import { getProjectLock, loadProjectLock } from '@/data/project-lock';
 import type { Id } from '@/data/records';
 import { getReminderSnoozes } from '@/data/reminders';
 import { subscribeReminderChanges } from '@/data/resource-caches';
@@ -111,6 +112,7 @@ export function createHomeData() {
     const at = now();
     tick();
     if (!isForced && at - lastLoadAt < REFRESH_THROTTLE_MS && getLastMutationAt() < lastLoadAt) return;
+    if (!getProjectLock().loaded) void loadProjectLock();
     const isWanted = loads.begin();
     state.set({ hasFailed: false, isRefreshing: isForced });
     const user = getUser().catch(() => null);

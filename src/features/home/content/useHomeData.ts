@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { watchComingBack } from '@/data/coming-back';
 import { after, now } from '@/platform/clock';
 import { addDays, startOfDay } from '@/ui/calendar-days';
-import { useIsInShutProject } from '@/ui/project-lock';
+import { useIsInShutProject, useProjectLock } from '@/ui/project-lock';
 import { useStore } from '@/ui/useStore';
 import type { HomeContent } from './home-content';
 import { createHomeData } from './home-data';
@@ -20,6 +20,7 @@ export function useHomeData() {
   const [data] = useState(createHomeData);
   const state = useStore(data);
   const known = useStore(data.content);
+  const lock = useProjectLock();
   const isShutAway = useIsInShutProject();
   const isFocused = useIsFocused();
   useEffect(() => data.watch(), [data]);
@@ -46,5 +47,8 @@ export function useHomeData() {
     notes: known.notes.filter((note) => !isShutAway(note)),
     checklists: known.checklists.filter((checklist) => !isShutAway(checklist)),
   };
-  return { data, state, content };
+  // Until it is known what is locked, everything is hidden: that must not look like an empty day.
+  const isLoading = state.isLoading || (!lock.loaded && !lock.failure);
+  const hasFailed = state.hasFailed || (!lock.loaded && Boolean(lock.failure));
+  return { data, state: { ...state, isLoading, hasFailed }, content };
 }

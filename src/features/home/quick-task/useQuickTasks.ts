@@ -1,7 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
-import { useStore } from '@/ui/useStore';
 import type { ShowToast } from '../actions/useHomeToast';
 import { createQuickTask } from './create-quick-task';
 import { parseQuickTask, quickTaskDate } from './parse-quick-task';
@@ -11,12 +10,10 @@ import { unsentLines } from './unsent-lines';
 /** The line in the quick-task sheet, and what becomes of it. */
 export function useQuickTasks(showToast: ShowToast, reload: () => void) {
   const { t } = useTranslation();
-  const { value: waiting } = useStore(unsentLines);
   const [isOpen, setIsOpen] = useState(false);
   const [line, setLine] = useState('');
   /** The waiting line that stands in the sheet. */
   const [returned, setReturned] = useState<string | null>(null);
-  useEffect(() => void unsentLines.load(), []);
 
   /** Closes the sheet. Of a line that has come back, `rest` goes on waiting. */
   function finish(rest: string) {
@@ -49,8 +46,8 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
     isOpen,
     line,
     setLine,
-    open(): void {
-      const [first = null] = waiting;
+    async open(): Promise<void> {
+      const [first = null] = await unsentLines.load();
       setReturned(first);
       setLine(first ?? '');
       setIsOpen(true);

@@ -14,7 +14,7 @@ export function TimelineReminder({ item, language, scope, onOpen }: Props) {
   const { palette, styles } = useHomeLook();
   const { _done: done } = item;
   return (
-    <Pressable onPress={onOpen} style={styles.row}>
+    <Pressable accessibilityRole="link" onPress={onOpen} style={styles.row}>
       <Ionicons
         name={done ? 'checkmark-circle' : 'notifications-outline'}
         size={19}

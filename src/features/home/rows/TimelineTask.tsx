@@ -25,7 +25,7 @@ export function TimelineTask({ item, language, scope, accent, onOpen, onToggle }
   const title = nameOf(item) || t('home.today.untitled');
   const time = timeLabel(item._date, language);
   return (
-    <Pressable onPress={onOpen} style={styles.row}>
+    <Pressable accessibilityRole="link" onPress={onOpen} style={styles.row}>
       <View style={[styles.accentBar, { backgroundColor: done ? palette.track : accent }]} />
       <View style={styles.rowBody}>
         <Text numberOfLines={2} style={[styles.rowTitle, done && styles.rowDone]}>

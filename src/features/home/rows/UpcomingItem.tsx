@@ -20,7 +20,11 @@ export function UpcomingItem({ item, scope, language, onOpen, swipeable = false 
   const { t } = useTranslation();
   const { styles } = useHomeLook();
   return (
-    <Pressable onPress={onOpen} style={[styles.dayItem, swipeable && styles.dayItemSwipe]}>
+    <Pressable
+      accessibilityRole="link"
+      onPress={onOpen}
+      style={[styles.dayItem, swipeable && styles.dayItemSwipe]}
+    >
       <ScopeDot scope={scope} />
       <Text numberOfLines={1} style={styles.dayItemTitle}>
         {nameOf(item) || t('home.today.untitled')}
