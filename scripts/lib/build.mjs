@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { gzipSync } from 'node:zlib';
 import { inRoot, runTool, Stop } from './run.mjs';
 
 const sources = [
@@ -37,6 +38,19 @@ function digestOfSources() {
   return hash.digest('hex');
 }
 
+const compressible = /\.(js|css|html|json|svg|ttf|wasm)$/;
+const smallestToCompress = 1024;
+
+/** Puts a compressed form beside each file, so that the server needn't make it for every visit. */
+function compressFiles(folder) {
+  for (const entry of readdirSync(folder, { recursive: true, withFileTypes: true })) {
+    if (!entry.isFile() || !compressible.test(entry.name)) continue;
+    const file = join(entry.parentPath, entry.name);
+    const content = readFileSync(file);
+    if (content.length >= smallestToCompress) writeFileSync(`${file}.gz`, gzipSync(content));
+  }
+}
+
 export const webBuild = inRoot('dist/web');
 const digestFile = join(webBuild, '.digest');
 
@@ -53,6 +67,7 @@ export async function ensureBuilt() {
     const args = ['export', '-p', 'web', '--output-dir', fresh, ...workers];
     const { code, output } = await runTool('expo/bin/cli', args);
     if (code !== 0) throw new Stop(`${output}\nThe browser app could not be built: see above.`);
+    compressFiles(fresh);
     writeFileSync(join(fresh, '.digest'), digest);
     mkdirSync(inRoot('dist'), { recursive: true });
     rmSync(webBuild, { recursive: true, force: true });

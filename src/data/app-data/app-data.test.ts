@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { device } from '@/platform/device.node';
 import { type Phone, startPhone } from '../testing/phone';
 
 const ADA = 'ada@example.org';
@@ -113,4 +114,34 @@ test('screens change every cached scope that holds a record', async () => {
   app.removeCachedEntity('note', note._id);
   expect([await titles({ workspaceId }), await titles({})]).toEqual([['Here'], []]);
   expect(app.findCachedEntity('note', 'new')).toBeNull();
+});
+
+test('an answer that says the same is neither drawn nor stored anew, unless storage has lost its copy', async () => {
+  const { refreshAppData, subscribeAppDataCache, api, hydrateAppDataCache } = phone.app;
+  const snapshot = () =>
+    [...device.databases.values()][0]!
+      .prepare("SELECT fetched_at FROM cache_snapshots WHERE scope_key = 'access:all' AND completed = 1")
+      .get()?.fetched_at;
+  const first = await refreshAppData({ force: true });
+  await expect.poll(snapshot).toBeDefined();
+  const storedAt = snapshot();
+  const drawn: unknown[] = [];
+  subscribeAppDataCache((data) => drawn.push(data));
+  expect(await refreshAppData({ force: true })).toBe(first);
+  await refreshAppData({ force: true });
+  expect([drawn.length, snapshot()]).toEqual([0, storedAt]);
+  expect((await hydrateAppDataCache())!._syncedAt).toBeGreaterThan(first!._syncedAt!);
+
+  await phone.server.control.trouble({ path: '/api/projects', times: 1, status: 403 });
+  await expect(api.getProjects()).rejects.toThrow();
+  expect(snapshot()).toBeUndefined();
+  await refreshAppData({ force: true });
+  await expect.poll(snapshot).toBeDefined();
+
+  // Of several records only the changed one is another object.
+  const tablet = await phone.server.signIn(ADA);
+  await tablet.put('/api/projects', { id: first!.projects[0]!._id, name: 'Home' });
+  const later = await refreshAppData({ force: true });
+  expect([later!.projects[0]!.name, drawn.length]).toEqual(['Home', 1]);
+  expect(later!.notes).toBe(first!.notes);
 });

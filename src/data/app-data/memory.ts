@@ -53,6 +53,12 @@ export function commit(userKey: string, filter: AppDataFilter, data: AppData): v
   if (userKey) persist(userKey, scopeKeyOf(filter), data);
 }
 
+/** Takes over a copy that says the same as the one before and is only younger. Nobody has to draw it. */
+export function renew(userKey: string, filter: AppDataFilter, data: AppData): void {
+  setCopy(userKey, filter, data);
+  if (userKey) persist(userKey, scopeKeyOf(filter), data);
+}
+
 /** The copy of the scope that was read last. */
 export const getAppDataSnapshot = (): AppData | null => copyOf(currentUserKey, currentFilter) ?? null;
 

@@ -2,8 +2,7 @@ import { now } from '@/platform/clock';
 import { idOf } from '../database';
 import type { CacheDataType } from '../freshness';
 import { applyPendingOperations, type Ledger, ledgerOf, waitingChanges } from '../offline';
-import { commit, copyOf, getCurrentFilter, getCurrentUserKey, setCopy } from './memory';
-import { persist } from './persist';
+import { commit, copyOf, getCurrentFilter, getCurrentUserKey, renew } from './memory';
 import { emptyData, scopeKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
 
@@ -17,9 +16,7 @@ export function markDataValidated(
   if (!copy) return;
   const at = now();
   const stamps = Object.fromEntries([types].flat().map((type) => [type, at]));
-  const data = { ...copy, _validatedAt: { ...copy._validatedAt, ...stamps } };
-  setCopy(userKey, filter, data);
-  if (userKey) persist(userKey, scopeKeyOf(filter), data);
+  renew(userKey, filter, { ...copy, _validatedAt: { ...copy._validatedAt, ...stamps } });
 }
 
 const isComplete = ({ projects, notes, checklists }: Partial<AppData>): boolean =>

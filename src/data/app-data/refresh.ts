@@ -11,7 +11,8 @@ import { takeStartupAppData } from '../startup-prefetch';
 import { setSyncStatus } from '../sync-status';
 import { copyFromAnswer } from './from-answer';
 import { hydrateAppDataCache } from './hydrate';
-import { commit, copyOf, getCurrentFilter, getResetTime, setCurrentScope } from './memory';
+import { keepUnchanged } from './keep-unchanged';
+import { commit, copyOf, getCurrentFilter, getResetTime, renew, setCurrentScope } from './memory';
 import { emptyData, scopeKeyOf, userKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
 
@@ -108,13 +109,15 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
       ? await ask(api.getCalendarData, filter)
       : ((await takeStartupAppData(filter)) ?? (await ask(api.getAppData, filter)));
     if (session.hasEnded) return null;
-    const previous = copyOf(userKey, filter) ?? emptyData();
-    const copy = copyFromAnswer(answer, previous, { filter, types, at, user });
-    const data = applyPendingOperations(copy, scopeKey, ledgerOf(userKey));
+    const previous = copyOf(userKey, filter);
+    const copy = copyFromAnswer(answer, previous ?? emptyData(), { filter, types, at, user });
+    const laid = applyPendingOperations(copy, scopeKey, ledgerOf(userKey));
+    const { data, isNews } = previous ? keepUnchanged(previous, laid) : { data: laid, isNews: true };
     setCurrentScope(userKey, getCurrentFilter());
-    commit(userKey, filter, data);
+    (isNews ? commit : renew)(userKey, filter, data);
     setSyncStatus('current');
-    return data;
+    // Who shows the copy from before has nothing to draw.
+    return isNews ? data : previous!;
   } catch (error) {
     if (session.hasEnded) return null;
     setSyncStatus(isOffline() ? 'offline' : 'failed', error);

@@ -85,6 +85,11 @@ async function showStoredLists(userId: string, preferAll: boolean, isOver: () =>
   publishWorkspaces({ initialized: true });
 }
 
+function isShown(userId: string, lists: WorkspaceLists): boolean {
+  const { userId: shownUserId, workspaces, filters } = getWorkspaceState();
+  return userId === shownUserId && JSON.stringify({ workspaces, filters }) === JSON.stringify(lists);
+}
+
 async function loadFromServer(
   storedUser: AuthUser | null,
   preferAll: boolean,
@@ -104,8 +109,11 @@ async function loadFromServer(
   const lists = accessibleWorkspaceState(workspaces, filters);
   const storedChoice = await readStoredChoice(userId);
   if (isOver()) return;
-  resetAppDataCache();
-  clearResourceCaches();
+  // With other workspaces, what was read before may be out of reach by now.
+  if (!isShown(userId, lists)) {
+    resetAppDataCache();
+    clearResourceCaches();
+  }
   const wanted = filterIdentity(getWorkspaceState().chosen);
   const chosen = publishLists(userId, lists, wanted, preferAll && isFirstLoad());
   await writeStoredLists(userId, lists);

@@ -61,6 +61,20 @@ test('a choice lasts for the run, and each start opens on all workspaces', async
   expect([...device.keyValues].find(([key]) => key.startsWith('vemra:active-workspace'))?.[1]).toBe('all');
 });
 
+test('the same workspaces leave what was read before; others mean reading it anew', async () => {
+  const app = await launch();
+  const { hydrateAppDataCache, refreshAppData } = await import('../app-data');
+  await signIn(app, 'ada@example.org');
+  await app.refreshWorkspaces(surroundings);
+  const copy = await refreshAppData({ force: true });
+  await app.refreshWorkspaces(surroundings);
+  expect(await hydrateAppDataCache()).toBe(copy);
+  const tablet = await server.signIn('ada@example.org');
+  await tablet.post('/api/workspaces', { name: 'Shop' });
+  await app.refreshWorkspaces(surroundings);
+  expect(await hydrateAppDataCache()).not.toBe(copy);
+});
+
 test('without a connection the lists of the last run stand', async () => {
   const app = await launch();
   await signIn(app, 'ada@example.org');

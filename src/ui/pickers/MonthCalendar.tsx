@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
-import { Calendar } from 'react-native-calendars';
+// The package's own index would bring all its other views along.
+import Calendar from 'react-native-calendars/src/calendar';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { type ColorPalette, fonts, onPrimary, useAppTheme } from '@/ui/theme';

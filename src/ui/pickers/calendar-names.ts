@@ -1,4 +1,5 @@
-import { LocaleConfig } from 'react-native-calendars';
+// The calendar view takes its names from here.
+import LocaleConfig from 'xdate';
 import { i18n } from '@/i18n';
 
 // Weekdays begin with Sunday, as the calendar view counts them.

@@ -1,4 +1,5 @@
 import { referenceId } from '@/data/identity';
+import { madeOnce } from '@/data/made-once';
 import type { Checklist, Id, Note, Project, Reference, Task } from '@/data/records';
 import { decodeDescription } from '@/data/task-description';
 import { normalizeSearchText } from '@/data/tasks';
@@ -30,7 +31,7 @@ const WORDS: Record<string, string> = {
 };
 
 /** One row for everything that can be found, in the order of the results. */
-export function searchRows(content: HubContent): HubSearchRow[] {
+export const searchRows = madeOnce((content: HubContent): HubSearchRow[] => {
   const { archivedProjects, allNotes, allChecklists } = content;
   const archived = new Set(archivedProjects.map(({ _id }) => String(_id)));
   // A project in both lists keeps its first place and its archived record.
@@ -46,7 +47,7 @@ export function searchRows(content: HubContent): HubSearchRow[] {
     ...allChecklists.map((checklist) => checklistRow(checklist, names)),
     ...taskRows(projects, content),
   ];
-}
+});
 
 export function findRows(rows: readonly HubSearchRow[], query: string): HubSearchRow[] {
   const wanted = normalizeSearchText(query);

@@ -1,3 +1,4 @@
+import { madeOnce } from '@/data/made-once';
 import type { Id, ResourceType } from '@/data/records';
 import type { ResourceItem } from '@/data/resource-item';
 import { normalizeSearchText } from '@/data/tasks';
@@ -25,21 +26,20 @@ function bodyOf(item: ResourceItem): string {
 }
 
 /** `untitled` names what has no name of its own. */
-export const searchRows = (
-  items: readonly ResourceItem[],
-  untitled: (type: ResourceType) => string,
-): StoredRow[] =>
-  items.map((item) => {
-    const title = nameOf(item) || untitled(item.resourceType);
-    return {
-      type: item.resourceType,
-      id: item._id,
-      projectId: item._id,
-      projectName: item.resourceType === 'project' ? item.name : undefined,
-      title,
-      searchText: normalizeSearchText(`${title} ${bodyOf(item)}`),
-    };
-  });
+export const searchRows = madeOnce(
+  (items: readonly ResourceItem[], untitled: (type: ResourceType) => string): StoredRow[] =>
+    items.map((item) => {
+      const title = nameOf(item) || untitled(item.resourceType);
+      return {
+        type: item.resourceType,
+        id: item._id,
+        projectId: item._id,
+        projectName: item.resourceType === 'project' ? item.name : undefined,
+        title,
+        searchText: normalizeSearchText(`${title} ${bodyOf(item)}`),
+      };
+    }),
+);
 
 export function findRows(rows: readonly StoredRow[], query: string): StoredRow[] {
   const wanted = normalizeSearchText(query);

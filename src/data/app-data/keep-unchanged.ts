@@ -1,0 +1,63 @@
+import { idOf } from '../database';
+import type { AppData } from './types';
+
+type Fields = Record<string, unknown>;
+
+const isObject = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
+
+/** Whether two values are the same, down to the names of their fields. */
+function isSame(one: unknown, other: unknown): boolean {
+  if (Object.is(one, other)) return true;
+  if (Array.isArray(one) && Array.isArray(other)) {
+    return one.length === other.length && one.every((entry, place) => isSame(entry, other[place]));
+  }
+  if (!isObject(one) || !isObject(other) || Array.isArray(one) || Array.isArray(other)) return false;
+  for (const name in other) if (!(name in one && isSame(one[name], other[name]))) return false;
+  for (const name in one) if (!(name in other)) return false;
+  return true;
+}
+
+function keptList(before: unknown[], after: unknown[]): unknown[] {
+  let byId: Map<string, unknown> | undefined;
+  const find = (record: unknown, place: number) => {
+    const id = idOf(record);
+    if (idOf(before[place]) === id) return before[place];
+    byId ??= new Map(before.map((known) => [idOf(known), known]));
+    return byId.get(id);
+  };
+  const records = after.map((record, place) => {
+    const known = find(record, place);
+    return isSame(known, record) ? known : record;
+  });
+  const isKept =
+    records.length === before.length && records.every((record, place) => record === before[place]);
+  return isKept ? before : records;
+}
+
+function kept(before: unknown, after: unknown): unknown {
+  if (Array.isArray(before) && Array.isArray(after)) return keptList(before, after);
+  if (!isObject(before) || !isObject(after) || Array.isArray(before) || Array.isArray(after)) return after;
+  const fields = Object.entries(after).map(([name, value]) => [name, kept(before[name], value)] as const);
+  const isKept =
+    fields.length === Object.keys(before).length && fields.every(([name, value]) => value === before[name]);
+  return isKept ? before : Object.fromEntries(fields);
+}
+
+// They only tell how old a copy is.
+const AGES = ['updatedAt', '_syncedAt', '_validatedAt'];
+
+/**
+ * Gives a copy that was read anew with the very lists and records of the one before, where they say the same:
+ * neither screens nor storage have any work with those. `isNews` tells whether anything is different at all.
+ */
+export function keepUnchanged(before: AppData, after: AppData): { data: AppData; isNews: boolean } {
+  const names = Object.keys({ ...before, ...after }) as (keyof AppData)[];
+  const data = { ...after } as Fields;
+  let isNews = false;
+  for (const name of names) {
+    if (AGES.includes(name)) continue;
+    if (name in after) data[name] = kept(before[name], after[name]);
+    isNews ||= !isSame(before[name], data[name]);
+  }
+  return { data: data as AppData, isNews };
+}

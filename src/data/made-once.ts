@@ -1,0 +1,13 @@
+/** Keeps what was made from a source while that is in use, and makes it anew only for another one. */
+export function madeOnce<Source extends object, Rest extends unknown[], Made>(
+  make: (source: Source, ...rest: Rest) => Made,
+): (source: Source, ...rest: Rest) => Made {
+  const known = new WeakMap<Source, { rest: Rest; made: Made }>();
+  return (source, ...rest) => {
+    const last = known.get(source);
+    if (last?.rest.every((value, place) => Object.is(value, rest[place]))) return last.made;
+    const made = make(source, ...rest);
+    known.set(source, { rest, made });
+    return made;
+  };
+}

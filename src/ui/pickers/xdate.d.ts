@@ -1,0 +1,4 @@
+declare module 'xdate' {
+  const XDate: { locales: Record<string, object>; defaultLocale: string };
+  export default XDate;
+}
