@@ -68,6 +68,12 @@ scene(
   { as, route: '/profile', seed },
   async ({ phone, server }) => {
     await phone.tap('Support and feedback');
+    await phone.tap('New request');
+    await phone.type('Subject', 'Begun');
+    await phone.tap('Profile');
+    await phone.tap('Support and feedback');
+    expect(await phone.page.getByLabel('Subject', { exact: true }).last().inputValue()).toBe('Begun');
+    await phone.tap('Close form');
     await server.control.trouble({ path: attachments, delay: 1500 });
     await writeRequest(phone);
     await phone.tap('Profile');

@@ -51,6 +51,7 @@ import { sharePages } from './pages/share-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
 import { gone } from './refusals.ts';
+import { clearLeftAccounts } from './rules/left-accounts.ts';
 import { openData } from './store/data.ts';
 import type { Mail } from './store/types.ts';
 import { firstSettings } from './tokens.ts';
@@ -127,7 +128,10 @@ export function createApp(options: ServerOptions = {}) {
 
   // A phone with much work reads all of it at each start.
   app.use('/api/*', compress());
-
+  app.use((_, next) => {
+    clearLeftAccounts(env);
+    return next();
+  });
   if (env.isTest) addControls(app, env);
   const api = new Api(app, env);
   for (const register of families) register(api);

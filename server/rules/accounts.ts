@@ -1,5 +1,6 @@
 import { type Env, secondsIn, secretFrom } from '../env.ts';
 import type { Role, Ticket, User, Workspace } from '../store/types.ts';
+import { isGone } from './left-accounts.ts';
 
 export const cleanEmail = (email: string) => email.trim().toLowerCase();
 
@@ -9,11 +10,8 @@ const longestEmail = 254;
 export const isEmail = (text: string) =>
   text.length <= longestEmail && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
-/** An account whose time to take its deletion back is over counts no more. */
 export const userByEmail = (env: Env, email: string): User | undefined =>
-  env.data.users
-    .by('email', cleanEmail(email))
-    .find(({ purgeAfter }) => !purgeAfter || Date.parse(purgeAfter) > env.now());
+  env.data.users.by('email', cleanEmail(email)).find((user) => !isGone(env, user));
 
 type NewUser = Pick<User, 'email' | 'fullName'> & Partial<User>;
 

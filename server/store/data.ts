@@ -59,7 +59,10 @@ export function openData(path: string) {
     tasks,
     notes,
     checklists,
-    users: store.table<User, 'email'>('users', { email: (row) => row.email }),
+    users: store.table<User, 'email' | 'leaving'>('users', {
+      email: (row) => row.email,
+      leaving: (row) => row.purgeAfter && 'yes',
+    }),
     signIns: store.table<SignIn, 'user'>('signIns', { user: (row) => row.userId }),
     workspaces: store.table<Workspace, 'owner'>('workspaces', { owner: (row) => row.ownerId }),
     members: store.table<Membership, 'workspace' | 'user'>('members', {

@@ -17,6 +17,7 @@ beforeEach(async () => {
       { name: 'Mill', members: { [anna]: 'owner', [ben]: 'member' } },
       { name: 'Attic', members: { [anna]: 'owner' } },
     ],
+    notes: [{ title: 'Recipe', owner: anna, shares: { [ben]: ['view'] } }],
   });
   phone = await server.signIn(anna);
   other = await server.signIn(ben);
@@ -81,9 +82,16 @@ test('an account is deleted after its workspaces, and comes back with a sign-in 
   expect((await phone.get('/api/me')).status).toBe(401);
 
   const login = () => server.call('POST', '/api/mobile/login', { email: anna, password });
+  const seenByBen = async () => {
+    const { body } = await (await server.signIn(ben)).get('/api/me/app-data?access=all');
+    return body.notes.map((note: { title: string }) => note.title);
+  };
   await server.control.shiftClock(29 * day);
   phone = await server.signIn(anna);
   await phone.post(path, { password });
+  expect(await seenByBen()).toEqual(['Recipe']);
   await server.control.shiftClock(60 * day);
   expect((await login()).status).toBe(401);
+  expect(await seenByBen()).toEqual([]);
+  expect(server.app.env.data.users.get(server.ids.people[anna])?.fullName).toBe('Deleted user');
 });

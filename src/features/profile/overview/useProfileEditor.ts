@@ -21,12 +21,13 @@ export function useProfileEditor(store: ProfileStore, profile: Profile | null) {
   /** The new address, while its owner has to prove who they are. */
   const [newEmail, setNewEmail] = useState<string | null>(null);
 
-  async function send(changes: ReturnType<typeof editedFields>, before: Profile) {
+  async function send(sent: ProfileForm, changes: ReturnType<typeof editedFields>, before: Profile) {
     setIsSaving(true);
     try {
       await api.updateProfile(changes);
       store.change(changes);
-      setForm(null);
+      // What was typed meanwhile is still to be saved.
+      setForm((now) => (now === sent ? null : now));
       if (changes.fullName !== undefined) {
         await rememberName(before, changes.fullName).catch(() => undefined);
       }
@@ -50,7 +51,7 @@ export function useProfileEditor(store: ProfileStore, profile: Profile | null) {
       const changes = editedFields(form, profile);
       const email = editedEmail(form, profile);
       if (email === null) {
-        if (Object.keys(changes).length > 0) void send(changes, profile);
+        if (Object.keys(changes).length > 0) void send(form, changes, profile);
         else setForm(null);
       } else if (email.includes('@')) setNewEmail(email);
       else showAlert(t('profile.alerts.invalidEmailTitle'), t('profile.alerts.invalidEmailMessage'));

@@ -3,21 +3,15 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { api } from '@/data/api';
 import { getConnectivity, isOffline, subscribeConnectivity } from '@/data/connectivity';
 import { SessionEnded } from '@/data/session';
-import { createState } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { deviceDetails } from '@/platform/device-details';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { useLoad } from '@/ui/useLoad';
 import { useStore } from '@/ui/useStore';
 import { useWorkspace } from '@/ui/workspace';
+import { begunWriting } from './begun-writing';
 import { sendDrafts, supportDelivery, whileDelivering } from './delivery';
-import {
-  forgetAttachment,
-  listSupportDrafts,
-  removeSupportDraft,
-  type SupportDraft,
-  saveSupportDraft,
-} from './draft-store';
+import { listSupportDrafts, removeSupportDraft, type SupportDraft, saveSupportDraft } from './draft-store';
 import { EMPTY_FORM, isComplete } from './request-form';
 
 /** A connection that nobody has confirmed yet doesn't count. */
@@ -35,7 +29,7 @@ export function useSupport() {
   const showAlert = useAppAlert();
   const tellFailure = useFailureAlert();
   const { userId, activeWorkspace } = useWorkspace();
-  const [form] = useState(() => createState(EMPTY_FORM));
+  const [{ form }] = useState(begunWriting);
   const { isBusy, runs } = useStore(supportDelivery);
   const when = useIsFocused();
   const tickets = useLoad(readTickets, { of: userId, again: runs, when });
@@ -44,14 +38,6 @@ export function useSupport() {
   useEffect(() => {
     if (error !== undefined) console.error('Support list failed', error);
   }, [error]);
-
-  // What was attached to a request that is never sent. One on its way has its files in its draft.
-  useEffect(
-    () => () => {
-      if (!supportDelivery.get().isBusy) form.get().attachments.forEach(forgetAttachment);
-    },
-    [form],
-  );
 
   const workspaceInForce = () => {
     const { workspaceId } = form.get();

@@ -5,6 +5,8 @@ import { getConnectivity } from '@/data/connectivity';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { useLoad } from '@/ui/useLoad';
+import { useStore } from '@/ui/useStore';
+import { begunWriting } from '../begun-writing';
 
 /** One request with its conversation, as the server has it. */
 export function useTicket(id: string) {
@@ -12,7 +14,9 @@ export function useTicket(id: string) {
   const showAlert = useAppAlert();
   const tellFailure = useFailureAlert();
   const ticket = useLoad(() => api.getSupportTicket(id), { of: id, when: useIsFocused() });
-  const [reply, setReply] = useState('');
+  const [{ replies }] = useState(begunWriting);
+  const reply = useStore(replies, (begun) => begun[id] ?? '');
+  const setReply = (text: string) => replies.set({ [id]: text });
   const [isBusy, setIsBusy] = useState(false);
 
   const { error } = ticket;
@@ -50,7 +54,9 @@ export function useTicket(id: string) {
     setReply,
     async sendReply() {
       const text = reply.trim();
-      if (text && (await send(() => api.addSupportMessage(id, text)))) setReply('');
+      if (!text || !(await send(() => api.addSupportMessage(id, text)))) return;
+      // Whoever left and came back meanwhile may have begun another.
+      if (replies.get()[id] === reply) setReply('');
     },
     reopen: () => void send(() => api.reopenSupportTicket(id)),
   };
