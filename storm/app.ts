@@ -4,9 +4,9 @@ export { hydrateAppDataCache, refreshAppData, subscribeAppDataCache } from '@/da
 export { connectLoginRedirect } from '@/data/http';
 export { ledgerOf, refusedVersion } from '@/data/offline';
 export { getToken, getUser } from '@/data/session';
-export { enterSession } from '@/data/sign-in';
-export { endRefusedSignIn, signOut } from '@/data/sign-out';
-export { startStartupPrefetch } from '@/data/startup-prefetch';
+export { enterSession } from '@/data/sign-in/sign-in';
+export { endRefusedSignIn, signOut } from '@/data/sign-in/sign-out';
+export { startStartupPrefetch } from '@/data/sign-in/startup-prefetch';
 export { listConflicts, listOperations, resolveConflict, runSyncEngine, startSyncEngine } from '@/data/sync';
 export { choicesFor } from '@/features/sync/choices';
 export { device } from '@/platform/device.node';

@@ -1,6 +1,6 @@
 import { api, type BulkOperation } from './api';
 import type { Id, ResourceType } from './records';
-import { stillStored } from './still-stored';
+import { stillStored } from './sync/still-stored';
 
 type Call = (id: Id) => Promise<unknown>;
 type Calls = { unarchive: Call; restore: Call; trash: Call; deleteForever: Call };

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { HeaderButton, type HeaderButtonProps } from '@/ui/HeaderButton';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { HeaderButton, type HeaderButtonProps } from '@/ui/widgets/HeaderButton';
 import { SidebarButton } from './sidebar';
 import { useLeaveScreen } from './useLeaveScreen';
 

@@ -2,7 +2,7 @@ import { usePathname, useRouter, useUnstableGlobalHref } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { connectLoginRedirect } from '@/data/http';
 import { getToken } from '@/data/session';
-import { endRefusedSignIn } from '@/data/sign-out';
+import { endRefusedSignIn } from '@/data/sign-in/sign-out';
 import { useAppAlert } from '@/ui/feedback';
 import { openAlone, savePendingNotificationRoute } from './pending-route';
 import { isSignInPath } from './sign-in-paths';

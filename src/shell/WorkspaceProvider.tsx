@@ -1,7 +1,7 @@
 import { usePathname } from 'expo-router';
 import { type ReactNode, useEffect, useSyncExternalStore } from 'react';
 import { api } from '@/data/api';
-import { watchComingBack } from '@/data/coming-back';
+import { watchComingBack } from '@/data/connection/coming-back';
 import { userIdOf } from '@/data/identity';
 import { getToken, getUser } from '@/data/session';
 import {

@@ -1,5 +1,5 @@
 import { createState } from '@/data/state';
-import { useStore } from '@/ui/useStore';
+import { useStore } from '@/ui/hooks/useStore';
 
 const gate = createState({ isOpen: false });
 

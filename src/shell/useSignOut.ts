@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { signOut } from '@/data/sign-out';
+import { signOut } from '@/data/sign-in/sign-out';
 import { useAppLoader } from '@/ui/feedback';
 import { openAlone } from './pending-route';
 

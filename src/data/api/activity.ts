@@ -1,6 +1,6 @@
 import { now } from '@/platform/clock';
+import { queryString } from '../connection/server-address';
 import type { Id, IsoTime, Person, ResourceType } from '../records';
-import { queryString } from '../server-address';
 import type { Placement } from './app-data';
 import {
   dataOrBody,

@@ -1,3 +1,4 @@
+import { queryString } from '../connection/server-address';
 import type {
   AuthUser,
   Checklist,
@@ -9,7 +10,6 @@ import type {
   Task,
   Workspace,
 } from '../records';
-import { queryString } from '../server-address';
 import { dataOr, dataOrBody, type Fields, get, ONLINE_ONLY, send } from './call';
 import { takeInConfirmed } from './confirmed-operations';
 import type { Reminder } from './reminders';

@@ -1,6 +1,6 @@
 import { now } from '@/platform/clock';
+import { queryString } from '../connection/server-address';
 import type { AuthUser, Checklist, ChecklistProgress, CompletionMode, Id, Person } from '../records';
-import { queryString } from '../server-address';
 import {
   dataOrBody,
   type Fields,

@@ -1,6 +1,6 @@
-import { type FileReference, type ShareLink, validShareLink } from '../file-references';
+import { queryString } from '../connection/server-address';
+import { type FileReference, type ShareLink, validShareLink } from '../files/file-references';
 import type { Id, IsoTime, ResourceType } from '../records';
-import { queryString } from '../server-address';
 import {
   dataOrBody,
   get,

@@ -1,5 +1,5 @@
+import { queryString } from '../connection/server-address';
 import type { Id, Note } from '../records';
-import { queryString } from '../server-address';
 import {
   type Fields,
   get,

@@ -1,5 +1,5 @@
+import { queryString } from '../connection/server-address';
 import type { Id, Project } from '../records';
-import { queryString } from '../server-address';
 import { type Fields, get, type LookUp, lookUp, type Ok, path, send, sendInTurn, turnOf } from './call';
 import { type AppDataFilter, scopePairs } from './scope';
 import { targetWorkspace } from './target-workspace';

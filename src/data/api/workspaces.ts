@@ -1,5 +1,5 @@
+import { queryString } from '../connection/server-address';
 import type { Id, IsoTime, Workspace, WorkspaceRole } from '../records';
-import { queryString } from '../server-address';
 import {
   dataOr,
   dataOrBody,

@@ -1,4 +1,4 @@
-import { isOffline } from '../connectivity';
+import { isOffline } from '../connection/connectivity';
 import { getLastDataMutationAt } from '../freshness';
 import { applyPendingOperations, ledgerOf, openLedger, readStoredCopy } from '../offline';
 import { currentSession, type Session } from '../session';

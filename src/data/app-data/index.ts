@@ -1,4 +1,4 @@
-import { resetRequestCoordinator } from '../request-coordinator';
+import { resetRequestCoordinator } from '../concurrency/request-coordinator';
 import { forgetReads } from './hydrate';
 import { forgetCopies } from './memory';
 import { forgetRefreshes } from './refresh';

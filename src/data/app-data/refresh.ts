@@ -1,14 +1,14 @@
 import { now } from '@/platform/clock';
 import { api } from '../api';
-import { isOffline } from '../connectivity';
+import { debounceRequest } from '../concurrency/request-coordinator';
+import { isOffline } from '../connection/connectivity';
 import { isLockFailure, markSyncState } from '../database';
 import { type CacheDataType, getLastDataMutationAt, isFresh, PAGE_REFRESH_DEBOUNCE_MS } from '../freshness';
 import { waitForPendingMutations } from '../http';
 import { applyPendingOperations, ledgerOf, passSettled } from '../offline';
-import { debounceRequest } from '../request-coordinator';
 import { currentSession, type Session } from '../session';
-import { takeStartupAppData } from '../startup-prefetch';
-import { setSyncStatus } from '../sync-status';
+import { takeStartupAppData } from '../sign-in/startup-prefetch';
+import { setSyncStatus } from '../sync/sync-status';
 import { copyFromAnswer } from './from-answer';
 import { hydrateAppDataCache } from './hydrate';
 import { keepUnchanged } from './keep-unchanged';

@@ -1,10 +1,10 @@
 import { api, type StoredResources } from '../api';
-import { isOffline } from '../connectivity';
-import { noConnection } from '../exchange';
+import { onlyLatest } from '../concurrency/only-latest';
+import { isOffline } from '../connection/connectivity';
+import { noConnection } from '../connection/exchange';
 import { getDataMutationCount } from '../freshness';
 import { waitForPendingMutations } from '../http';
 import { passSettled } from '../offline';
-import { onlyLatest } from '../only-latest';
 import type { Person, Task } from '../records';
 import { currentSession } from '../session';
 import { hydrateAppDataCache } from './hydrate';

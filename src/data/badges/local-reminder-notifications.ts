@@ -1,7 +1,7 @@
 import { now } from '@/platform/clock';
 import { keyValueStore } from '@/platform/key-value-store';
 import type { Reminder } from '../api/reminders';
-import { createTurns } from '../in-turn';
+import { createTurns } from '../concurrency/in-turn';
 import type { Id, IsoTime } from '../records';
 import { currentSession } from '../session';
 

@@ -1,5 +1,5 @@
 import { api } from '../api';
-import { statusOf } from '../failure';
+import { statusOf } from '../connection/failure';
 import { userIdOf } from '../identity';
 import { getUser } from '../session';
 import { normalizeWorkspaceCardAppearance, type WorkspaceCardAppearance } from './appearance';

@@ -1,4 +1,4 @@
-import { type Answer, jsonOf } from '../exchange';
+import { type Answer, jsonOf } from '../connection/exchange';
 import { retryAfterOf } from './retry-after';
 
 type ErrorFields = { code?: string; details?: unknown; serverData?: unknown; retryAfterSeconds?: number };

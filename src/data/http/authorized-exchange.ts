@@ -1,4 +1,4 @@
-import { type Answer, exchange, type Sending } from '../exchange';
+import { type Answer, exchange, type Sending } from '../connection/exchange';
 import { clearAuth, ensureFreshToken, refreshSession, type Session } from '../session';
 import { redirectToLogin } from './login-redirect';
 import { whileOnItsWay } from './turns';

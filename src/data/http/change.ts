@@ -1,5 +1,5 @@
-import { isOffline } from '../connectivity';
-import { noConnection } from '../exchange';
+import { isOffline } from '../connection/connectivity';
+import { noConnection } from '../connection/exchange';
 import { touchesContent } from '../freshness';
 import {
   askForPass,

@@ -1,5 +1,5 @@
 import { currentAppState, watchAppState } from '@/platform/app-state';
-import { noConnection } from '../exchange';
+import { noConnection } from '../connection/exchange';
 
 /**
  * The outcome of `work`, unless the user leaves the app before: it may be ended at any moment then, and

@@ -1,4 +1,4 @@
-import type { Sending } from '../exchange';
+import type { Sending } from '../connection/exchange';
 import type { Fields } from '../offline';
 
 /** How a change is made whose loss nobody would forgive, such as a text that saves itself. */

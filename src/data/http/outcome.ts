@@ -1,5 +1,5 @@
+import { jsonOf } from '../connection/exchange';
 import { purgeUserCache } from '../database';
-import { jsonOf } from '../exchange';
 import type { Session } from '../session';
 import { type ApiError, apiErrorOf } from './api-error';
 import type { AuthorizedAnswer } from './authorized-exchange';

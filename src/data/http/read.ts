@@ -1,5 +1,6 @@
-import { isOffline } from '../connectivity';
-import { NoAnswer, noConnection, untilAborted } from '../exchange';
+import { coalesceRequest } from '../concurrency/request-coordinator';
+import { isOffline } from '../connection/connectivity';
+import { NoAnswer, noConnection, untilAborted } from '../connection/exchange';
 import { getDataMutationCount } from '../freshness';
 import {
   changesAnswered,
@@ -20,7 +21,6 @@ import {
   translate,
   waitingChanges,
 } from '../offline';
-import { coalesceRequest } from '../request-coordinator';
 import type { Session } from '../session';
 import { type AuthorizedAnswer, authorizedExchange } from './authorized-exchange';
 import type { RequestOptions } from './options';

@@ -1,7 +1,7 @@
 import type { Database, SqlConnection } from '@/platform/database';
 import { serializeDatabaseWrite } from '../database';
 import type { Id } from '../records';
-import type { OperationSummary } from '../sync-status';
+import type { OperationSummary } from '../sync/sync-status';
 import { readLedger, writeLedger } from './ledger-rows';
 import type { OfflineOperation } from './operation';
 import { QueueRefusal } from './refusal';

@@ -1,6 +1,6 @@
 import { now } from '@/platform/clock';
-import { wasUnanswered } from '../exchange';
-import type { OperationSummary } from '../sync-status';
+import { wasUnanswered } from '../connection/exchange';
+import type { OperationSummary } from '../sync/sync-status';
 import { changeLedger, changeOperation, openLedger, summaryOf } from './ledger';
 import { isDue, type OfflineOperation } from './operation';
 

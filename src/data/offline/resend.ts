@@ -1,4 +1,4 @@
-import { wasUnanswered } from '../exchange';
+import { wasUnanswered } from '../connection/exchange';
 import { changeLedger, type Ledger, ledgerOf } from './ledger';
 import type { OfflineOperation } from './operation';
 import { askForPass } from './passes';

@@ -1,15 +1,15 @@
 import { after, now } from '@/platform/clock';
 import { keyValueStore } from '@/platform/key-value-store';
 import { api } from '../api';
-import { watchComingBack } from '../coming-back';
-import { isOffline } from '../connectivity';
+import { watchComingBack } from '../connection/coming-back';
+import { isOffline } from '../connection/connectivity';
 import { ApiError } from '../http';
 import { userIdOf } from '../identity';
 import { isLocalId, serverIdOf } from '../offline';
-import { createPreferenceStore } from '../preference-store';
+import { createPreferenceStore } from '../preferences/preference-store';
 import type { Id } from '../records';
 import { subscribeSignIns } from '../session';
-import { isUnsettled } from '../unsettled';
+import { isUnsettled } from '../sync/unsettled';
 import { serverFileIdOf } from './file-id';
 import { isLeftOver, type PhotoOwner } from './record-copy';
 

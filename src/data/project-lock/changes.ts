@@ -1,5 +1,5 @@
 import { api, type ProjectLockState } from '../api';
-import { codeOf } from '../failure';
+import { codeOf } from '../connection/failure';
 import { SessionEnded } from '../session';
 import { wasAnswered } from './errors';
 import { loadProjectLock } from './load';

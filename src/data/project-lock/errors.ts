@@ -1,4 +1,4 @@
-import { statusOf } from '../failure';
+import { statusOf } from '../connection/failure';
 /** A failure that the device itself found, with the code by which it is put into words. */
 export class ProjectLockError extends Error {
   override name = 'ProjectLockError';

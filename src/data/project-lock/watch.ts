@@ -1,5 +1,5 @@
 import { watchAppState } from '@/platform/app-state';
-import { watchComingBack } from '../coming-back';
+import { watchComingBack } from '../connection/coming-back';
 import { subscribeSignIns } from '../session';
 import { loadProjectLock } from './load';
 import { endVisit } from './visit';

@@ -1,5 +1,5 @@
 import { api, type ReminderOccurrence } from '../api';
-import { codeOf } from '../failure';
+import { codeOf } from '../connection/failure';
 import type { Id, IsoTime } from '../records';
 import { invalidateReminders } from '../resource-caches';
 import { endReminderAlerts } from './alerts';

@@ -1,6 +1,6 @@
 import { now } from '@/platform/clock';
 import { api, type ReminderOccurrence } from '../api';
-import { codeOf } from '../failure';
+import { codeOf } from '../connection/failure';
 import type { Id } from '../records';
 
 /** How many occurrences are asked for whenever one is looked for. */

@@ -1,5 +1,5 @@
 import { keyValueStore } from '@/platform/key-value-store';
-import { createTurns } from '../in-turn';
+import { createTurns } from '../concurrency/in-turn';
 
 /** A small map on the device. What has grown old is left out when it is read, and goes with the next change. */
 export function createStoredMap<T>(key: string, isKept: (value: T) => boolean) {

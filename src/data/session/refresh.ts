@@ -1,5 +1,5 @@
-import { isOffline } from '../connectivity';
-import { exchange, jsonOf } from '../exchange';
+import { isOffline } from '../connection/connectivity';
+import { exchange, jsonOf } from '../connection/exchange';
 import { currentSession } from './current';
 import { writeTokens } from './secure-values';
 import { SessionEnded } from './session';

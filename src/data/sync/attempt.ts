@@ -1,5 +1,5 @@
 import { getCurrentFilter, refreshAppData, resetAppDataCache } from '../app-data';
-import { NoAnswer, noConnection, wasUnanswered } from '../exchange';
+import { NoAnswer, noConnection, wasUnanswered } from '../connection/exchange';
 import { markDataMutated } from '../freshness';
 import { nothingOnItsWay, whileOnItsWay } from '../http';
 import {

@@ -1,11 +1,11 @@
 import { currentAppState, watchAppState } from '@/platform/app-state';
 import { after, now } from '@/platform/clock';
-import { getConnectivity, subscribeConnectivity } from '../connectivity';
+import { getConnectivity, subscribeConnectivity } from '../connection/connectivity';
 import { connectSyncPasses, getNextRetryAt, retryFailedOperations, retryUnanswered } from '../offline';
 import { currentSession, subscribeSignIns } from '../session';
-import { setSyncStatus } from '../sync-status';
 import { runPass } from './pass';
 import { retryDecision } from './retry';
+import { setSyncStatus } from './sync-status';
 
 let running: Promise<void> | null = null;
 let isWanted = false;

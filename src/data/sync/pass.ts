@@ -1,6 +1,6 @@
 import { now } from '@/platform/clock';
 import { adoptDecisions, refreshAppData } from '../app-data';
-import { getConnectivity } from '../connectivity';
+import { getConnectivity } from '../connection/connectivity';
 import type { CacheDataType } from '../freshness';
 import {
   getOperationSummary,
@@ -10,10 +10,10 @@ import {
   settleOperations,
 } from '../offline';
 import { ensureFreshToken, type Session } from '../session';
-import { type OperationSummary, type SyncStatusName, setSyncStatus } from '../sync-status';
 import { attempt } from './attempt';
 import { nextOperation } from './next-operation';
 import { dataTypeOf } from './refreshed-types';
+import { type OperationSummary, type SyncStatusName, setSyncStatus } from './sync-status';
 
 const isOnline = () => getConnectivity().isOnline === true;
 

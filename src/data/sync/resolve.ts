@@ -1,9 +1,9 @@
 import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/database';
 import { adoptDecisions } from '../app-data';
-import { isOffline } from '../connectivity';
+import { isOffline } from '../connection/connectivity';
+import { noConnection } from '../connection/exchange';
 import { serializeDatabaseWrite } from '../database';
-import { noConnection } from '../exchange';
 import { inTurn } from '../http';
 import {
   announceChange,

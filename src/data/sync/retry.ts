@@ -1,6 +1,6 @@
 import { now } from '@/platform/clock';
 import { random } from '@/platform/random-id';
-import { statusOf } from '../failure';
+import { statusOf } from '../connection/failure';
 import { FIRST_WAIT_MS, JITTER, MOST_DOUBLINGS } from '../offline';
 
 export type RetryDecision =

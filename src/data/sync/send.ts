@@ -1,4 +1,4 @@
-import { exchange, jsonOf, noConnection } from '../exchange';
+import { exchange, jsonOf, noConnection } from '../connection/exchange';
 import { ledgerOf, NEEDS_APPROVAL, type OfflineOperation, withoutItemKeys, withServerIds } from '../offline';
 
 type FailureBody = {

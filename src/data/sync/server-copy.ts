@@ -1,4 +1,4 @@
-import { exchange, jsonOf } from '../exchange';
+import { exchange, jsonOf } from '../connection/exchange';
 import { type Fields, type OfflineOperation, tickedItem } from '../offline';
 
 function pathOf({ resource_type, resource_id }: OfflineOperation): string {

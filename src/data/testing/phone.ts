@@ -89,7 +89,7 @@ async function loadApp() {
   const { serverIdOf, subscribeItemIds } = await import('../offline');
   const session = await import('../session');
   const sync = await import('../sync');
-  const unsettled = await import('../unsettled');
+  const unsettled = await import('../sync/unsettled');
   const { clearWorkspaceSession } = await import('../workspaces');
   sync.startSyncEngine();
   return {

@@ -6,7 +6,7 @@ import { userIdOf } from '../identity';
 import type { AuthUser } from '../records';
 import { clearReminderCache, clearResourceCaches } from '../resource-caches';
 import { endSession } from '../session';
-import { dropStartupPrefetch } from '../startup-prefetch';
+import { dropStartupPrefetch } from '../sign-in/startup-prefetch';
 import { endWorkspaceSession } from './store';
 import { forgetStoredWorkspaces } from './stored-workspaces';
 

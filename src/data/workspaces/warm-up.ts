@@ -1,6 +1,6 @@
 import { type AppDataFilter, api } from '../api';
 import { warmAppDataCache } from '../app-data';
-import { watchComingBack } from '../coming-back';
+import { watchComingBack } from '../connection/coming-back';
 import { warmReminderCache } from '../resource-caches';
 
 /**

@@ -1,6 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
-import { RecordBoundary } from '@/ui/RecordBoundary';
+import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 
 type Props<T> = {

@@ -1,6 +1,6 @@
+import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/people/resource-owner';
 import { canDeleteResource, canEditResource } from '@/data/permissions';
-import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/resource-owner';
-import { isPinOf } from '@/data/resource-pins';
+import { isPinOf } from '@/data/preferences/resource-pins';
 import { resourceScopeLabel } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
 import { type Selection, useIsSelected, useIsSelecting } from '@/shell/card-list';

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { CardGrid, type Scope } from '@/shell/card-list';
-import { useAccessToken } from '@/ui/useAccessToken';
+import { useAccessToken } from '@/ui/hooks/useAccessToken';
 import { CardGridSkeleton, EmptyState } from '@/ui/widgets';
 import { CardPage } from './CardPage';
 import { useCardPage } from './useCardPage';

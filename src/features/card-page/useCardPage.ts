@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { ownerDisplayName } from '@/data/people/resource-owner';
 import type { Person } from '@/data/records';
-import { ownerDisplayName } from '@/data/resource-owner';
 import { useTranslation } from '@/i18n';
 import { useNotice, useSelection } from '@/shell/card-list';
 import { canSelect, type Listed, type PageKind } from './page-kind';

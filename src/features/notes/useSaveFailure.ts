@@ -1,4 +1,4 @@
-import { codeOf } from '@/data/failure';
+import { codeOf } from '@/data/connection/failure';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { NoRecord } from './store/saving';

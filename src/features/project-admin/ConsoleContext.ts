@@ -3,7 +3,7 @@ import type { ProjectReview } from '@/data/api';
 import type { Id } from '@/data/records';
 import type { State } from '@/data/state';
 import { after } from '@/platform/clock';
-import { useStore } from '@/ui/useStore';
+import { useStore } from '@/ui/hooks/useStore';
 import type { ConsoleState, Layer } from './store/console-state';
 import type { ReviewStore } from './store/review-store';
 

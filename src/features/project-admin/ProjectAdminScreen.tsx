@@ -1,15 +1,15 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { statusOf } from '@/data/failure';
+import { statusOf } from '@/data/connection/failure';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { PageHeader } from '@/shell/PageHeader';
 import { userErrorMessage } from '@/ui/feedback';
-import { HeaderButton } from '@/ui/HeaderButton';
+import { useStore } from '@/ui/hooks/useStore';
 import { SheetButton } from '@/ui/record-sheet';
 import { spacing, useAppTheme } from '@/ui/theme';
-import { useStore } from '@/ui/useStore';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { ConsoleContext, type ConsoleValue, useConsole, useReview } from './ConsoleContext';
 import { ConsoleLayers } from './ConsoleLayers';
 import { BulkBar } from './list/BulkBar';

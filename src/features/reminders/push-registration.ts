@@ -1,5 +1,5 @@
-import { registerPushToken } from '@/data/push-device';
 import { getToken } from '@/data/session';
+import { registerPushToken } from '@/data/sign-in/push-device';
 import { i18n } from '@/i18n';
 import type { NotificationChannel, NotificationService } from '@/platform/notification-service';
 import { loadNotifications } from '@/platform/notifications';

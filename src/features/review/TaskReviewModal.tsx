@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import type { ReviewAction } from '@/data/api';
 import type { ChecklistItem, Task } from '@/data/records';
-import { createSignInMemory } from '@/data/sign-in-memory';
+import { createSignInMemory } from '@/data/sign-in/sign-in-memory';
 import { useTranslation } from '@/i18n';
 import { RecordSheet } from '@/ui/record-sheet';
 import { fonts, useAppTheme } from '@/ui/theme';

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
-import { SheetTabs } from '@/ui/SheetTabs';
+import { SheetTabs } from '@/ui/sheet/SheetTabs';
 import { radius, spacing, useAppTheme } from '@/ui/theme';
 import type { TabKey } from './setup';
 

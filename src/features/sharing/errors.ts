@@ -1,4 +1,4 @@
-import { codeOf } from '@/data/failure';
+import { codeOf } from '@/data/connection/failure';
 
 export const SHARE_ERROR_KEYS: Record<string, string> = {
   SHARE_FORBIDDEN: 'resourceShare.errors.shareForbidden',

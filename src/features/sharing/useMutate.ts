@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { statusOf } from '@/data/failure';
+import { statusOf } from '@/data/connection/failure';
 import { createState } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
-import { useStore } from '@/ui/useStore';
+import { useStore } from '@/ui/hooks/useStore';
 import { shareErrorKey } from './errors';
 
 /** What runs, so that its own button can show it. */

@@ -9,7 +9,7 @@ import {
 } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { shareErrorKey } from './errors';
 import type { ShareSetup } from './setup';
 

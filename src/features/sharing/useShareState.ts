@@ -3,7 +3,7 @@ import { userIdOf } from '@/data/identity';
 import { getUser } from '@/data/session';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { Directory, personId } from './people/directory';
 import { usePeopleForm } from './people/usePeopleForm';
 import type { ResourceShareModalProps } from './props';

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { userIdOf } from '@/data/identity';
 import { getUser, subscribeSignIns } from '@/data/session';
 import { listConflicts } from '@/data/sync';
-import { subscribeSyncStatus } from '@/data/sync-status';
+import { subscribeSyncStatus } from '@/data/sync/sync-status';
 import { currentAppState, watchAppState } from '@/platform/app-state';
 import { useIsSplashShown } from '@/shell/startup/splash-context';
 import { useAppToast } from '@/ui/feedback';

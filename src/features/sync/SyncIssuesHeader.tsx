@@ -1,6 +1,6 @@
 import { PageHeader } from '@/shell/PageHeader';
-import { HeaderButton } from '@/ui/HeaderButton';
 import { fonts, useAppTheme } from '@/ui/theme';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 
 type Props = { refreshing: boolean; onRefresh: () => void };
 

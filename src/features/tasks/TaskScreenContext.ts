@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 import type { Id } from '@/data/records';
+import { useStore } from '@/ui/hooks/useStore';
 import type { RowListHandle } from '@/ui/row-list';
-import { useStore } from '@/ui/useStore';
 import type { TreeRows } from './store/rows';
 import type { ScreenState, ScreenStore } from './store/screen-state';
 import type { ProjectView, TaskStore } from './store/task-store';

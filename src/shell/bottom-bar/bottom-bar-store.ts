@@ -1,4 +1,4 @@
-import { createPreferenceStore } from '@/data/preference-store';
+import { createPreferenceStore } from '@/data/preferences/preference-store';
 import { keyValueStore } from '@/platform/key-value-store';
 import { userKeyOf } from '../user-preferences/user-key';
 import {

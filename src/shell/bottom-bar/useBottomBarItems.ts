@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useStore } from '@/ui/useStore';
+import { useStore } from '@/ui/hooks/useStore';
 import {
   bottomBarStore,
   loadBottomBarPreferences,

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { HeaderButton } from '@/ui/HeaderButton';
 import type { IconName } from '@/ui/icons';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 
 export type SelectionAction = {
   key: string;

@@ -5,7 +5,7 @@ import {
   subscribeAppDataCache,
 } from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
-import { onlyLatest } from '@/data/only-latest';
+import { onlyLatest } from '@/data/concurrency/only-latest';
 import type { Task } from '@/data/records';
 import { createState } from '@/data/state';
 import { createDepartures } from './departures';

@@ -1,4 +1,4 @@
-import { codeOf } from '@/data/failure';
+import { codeOf } from '@/data/connection/failure';
 import type { ResourceType } from '@/data/records';
 
 /** A task or project section holds one note and one checklist: there may be no room for what comes back. */

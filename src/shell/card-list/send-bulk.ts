@@ -2,7 +2,7 @@ import { api, type BulkOperation, type BulkResult } from '@/data/api';
 import type { Id, ResourceType } from '@/data/records';
 import { bulkOperations } from '@/data/resource-calls';
 import { resourceKey } from '@/data/resource-item';
-import { stillStored } from '@/data/still-stored';
+import { stillStored } from '@/data/sync/still-stored';
 import type { Departures } from './departures';
 
 type Item = { _id: Id; resourceType?: ResourceType };

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useStore } from '@/ui/useStore';
+import { useStore } from '@/ui/hooks/useStore';
 import { createSelection, type Selection } from './selection';
 
 /** Made once for the screen; its handlers may hold it for good. */

@@ -1,6 +1,6 @@
 import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
+import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { KelpoSearching } from '@/ui/mascot';
-import { RecordBoundary } from '@/ui/RecordBoundary';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { SearchRow } from './SearchRow';
 import type { SearchLook } from './search-look';

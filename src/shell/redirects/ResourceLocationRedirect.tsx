@@ -1,6 +1,6 @@
 import { useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
-import { Loading } from '@/ui/Loading';
+import { Loading } from '@/ui/widgets/Loading';
 import { textOf } from '../route-params';
 import { locateResource } from './locate';
 

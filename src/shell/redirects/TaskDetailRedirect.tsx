@@ -1,7 +1,7 @@
 import { useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { useAppAlert } from '@/ui/feedback';
-import { Loading } from '@/ui/Loading';
+import { Loading } from '@/ui/widgets/Loading';
 import { textOf } from '../route-params';
 import { useLeaveScreen } from '../useLeaveScreen';
 import { locateTask } from './locate';

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useStore } from '@/ui/useStore';
+import { useStore } from '@/ui/hooks/useStore';
 import { loadStartPage, START_PAGES, type StartPage, setStartPage, startPageStore } from './start-page-store';
 
 export type StartPageState = {

@@ -2,7 +2,7 @@ import { usePathname } from 'expo-router';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { Boundary } from '@/ui/Boundary';
+import { Boundary } from '@/ui/boundary/Boundary';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
 import { PageHeader } from '../PageHeader';
 import { isSignInPath } from '../sign-in-paths';

@@ -1,5 +1,5 @@
 import { configureReanimatedLogger, ReanimatedLogLevel } from 'react-native-reanimated';
-import { startStartupPrefetch } from '@/data/startup-prefetch';
+import { startStartupPrefetch } from '@/data/sign-in/startup-prefetch';
 import { actAsPhone } from '@/platform/browser';
 import { keepScrollPlaces } from '@/platform/scroll-places';
 import { holdNativeSplash } from './useSplash';

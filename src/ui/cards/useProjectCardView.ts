@@ -5,8 +5,8 @@ import {
   type ProjectCardView,
   projectCardViewStore,
   setProjectCardView,
-} from '@/data/project-card-view';
-import { useStore } from '../useStore';
+} from '@/data/preferences/project-card-view';
+import { useStore } from '../hooks/useStore';
 
 /** What the signed-in user wants to see on project cards, and how to change it. */
 export function useProjectCardView(): {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { createState } from '@/data/state';
-import { useStore } from '../useStore';
+import { useStore } from '../hooks/useStore';
 import { useAppAlert } from './AppAlertProvider';
 import { useAppLoader } from './AppLoaderProvider';
 import type { LoaderType } from './loader-types';

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { authorizedImageSource } from '@/data/file-references';
+import { authorizedImageSource } from '@/data/files/file-references';
 import { useTranslation } from '@/i18n';
 import { spacing } from '@/ui/theme';
 import { AppAlertProvider } from '../feedback';

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
-import type { ImageSource } from '@/data/file-references';
+import type { ImageSource } from '@/data/files/file-references';
 import { useZoom } from './useZoom';
 
 export function ZoomableImage({ source, onTap }: { source: ImageSource; onTap: () => void }) {

@@ -1,4 +1,4 @@
-import { authorizedImageSource } from '@/data/file-references';
+import { authorizedImageSource } from '@/data/files/file-references';
 import { deleteCacheFile, downloadToCache, writeCacheFile } from '@/platform/cache-files';
 import { now } from '@/platform/clock';
 import { allowSavingToGallery, saveToGallery } from '@/platform/gallery';

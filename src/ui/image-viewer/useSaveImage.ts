@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { codeOf } from '@/data/failure';
+import { codeOf } from '@/data/connection/failure';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '../feedback';
 import { hapticFeedback } from '../widgets';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { createListOrder } from '@/data/list-order';
-import { useStore } from '../useStore';
+import { useStore } from '../hooks/useStore';
 
 /** The hand-made order of a screen's list. `listKey` stays the same as long as the screen lives. */
 export function useListOrder(listKey: string, onError?: (error: unknown) => void) {

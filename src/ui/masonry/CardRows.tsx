@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { FlatList, type FlatListInstance, StyleSheet, View } from 'react-native';
-import { RecordBoundary } from '../RecordBoundary';
+import { RecordBoundary } from '../boundary/RecordBoundary';
 import type { SortableCardListHandle, SortableCardListProps } from './SortableCardList';
 
 type Props<T> = Omit<SortableCardListProps<T>, 'ref'> & { listRef?: Ref<SortableCardListHandle> };

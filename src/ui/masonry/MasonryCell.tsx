@@ -2,7 +2,7 @@ import { memo, type ReactElement, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { RecordBoundary } from '../RecordBoundary';
+import { RecordBoundary } from '../boundary/RecordBoundary';
 import type { DragValues } from './drag-values';
 import { SortableCellContext } from './SortableCellContext';
 import { useCellDrag } from './useCellDrag';

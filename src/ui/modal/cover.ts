@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
 import { createState } from '@/data/state';
-import { useStore } from '../useStore';
+import { useStore } from '../hooks/useStore';
 
 const state = createState({ covers: 0 });
 

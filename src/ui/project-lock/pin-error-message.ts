@@ -1,4 +1,4 @@
-import { codeOf, statusOf } from '@/data/failure';
+import { codeOf, statusOf } from '@/data/connection/failure';
 import { userErrorMessage } from '../feedback/user-error-message';
 
 type Lookup = (key: string, values?: Record<string, unknown>) => string;

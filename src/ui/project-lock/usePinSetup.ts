@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { codeOf } from '@/data/failure';
+import { codeOf } from '@/data/connection/failure';
 import { currentVisit, setPin, type Visit, verifyPin } from '@/data/project-lock';
 import { useTranslation } from '@/i18n';
 import { hapticFeedback } from '../widgets';

@@ -1,7 +1,7 @@
 import { createContext, memo, type ReactElement, useContext, useSyncExternalStore } from 'react';
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
-import { RecordBoundary } from '../RecordBoundary';
+import { RecordBoundary } from '../boundary/RecordBoundary';
 import { panelWidth, SwipeActionsPanel } from '../swipe-row/SwipeActionsPanel';
 import { ROW } from './own-clicks';
 import { CONTAINED } from './paint-hints';

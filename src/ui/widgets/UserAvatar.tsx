@@ -1,10 +1,10 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
-import { authorizedImageSource, resolveFileUrl } from '@/data/file-references';
+import { authorizedImageSource, resolveFileUrl } from '@/data/files/file-references';
 import { initial } from '@/data/tasks';
+import { useAccessToken } from '@/ui/hooks/useAccessToken';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { useAccessToken } from '@/ui/useAccessToken';
 import { type AvatarUser, avatarPerson } from './avatar-person';
 import { pastelFor } from './pastel';
 

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { api, type ChecklistEvent } from '@/data/api';
 import type { Id } from '@/data/records';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 
 type Events = { list: readonly ChecklistEvent[]; loading: boolean; failed: boolean };
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Id, ResourceType } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { SheetTabs } from '@/ui/SheetTabs';
+import { SheetTabs } from '@/ui/sheet/SheetTabs';
 import { spacing } from '@/ui/theme';
 import { ActivityButton } from '../ActivityButton';
 import { ActivityFrame } from '../ActivityFrame';

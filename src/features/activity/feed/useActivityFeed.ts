@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { type ActivityEntry, type ActivityPage, api } from '@/data/api';
-import { onlyLatest } from '@/data/only-latest';
+import { onlyLatest } from '@/data/concurrency/only-latest';
 import type { Id, Person, ResourceType } from '@/data/records';
 
 type Feed = {

@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { api, type MyChecklistItem } from '@/data/api';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 
 const NONE: readonly MyChecklistItem[] = [];
 

@@ -1,4 +1,4 @@
-import { siteUrl } from '@/data/server-address';
+import { siteUrl } from '@/data/connection/server-address';
 
 export type TextPiece = { text: string; url?: string };
 

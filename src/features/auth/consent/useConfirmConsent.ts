@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { api, type LegalConsent } from '@/data/api';
-import { codeOf } from '@/data/failure';
+import { codeOf } from '@/data/connection/failure';
 import { useTranslation } from '@/i18n';
 
 /** Sends the consent that the boxes report. */

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
 import { useTranslation } from '@/i18n';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 
 /** The current documents in the app's language. What is shown stays until its successor is there. */
 export function useLegalDocuments() {

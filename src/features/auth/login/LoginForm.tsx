@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { useKeyboardState } from 'react-native-keyboard-controller';
 import Animated, { FadeIn, FadeInUp } from 'react-native-reanimated';
-import { siteUrl } from '@/data/server-address';
+import { siteUrl } from '@/data/connection/server-address';
 import { clearRememberedUser, type RememberedUser } from '@/data/session';
 import { useTranslation } from '@/i18n';
 import { openLink } from '@/platform/links';

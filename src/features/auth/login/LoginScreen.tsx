@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { getRememberedUser, type RememberedUser } from '@/data/session';
-import { isSignedIn } from '@/data/sign-in';
+import { isSignedIn } from '@/data/sign-in/sign-in';
 import { openAfterAuth } from '@/shell/pending-route';
 import { getStartRoute } from '@/shell/start-page';
-import { Loading } from '@/ui/Loading';
+import { Loading } from '@/ui/widgets/Loading';
 import { LoginForm } from './LoginForm';
 
 /** The app's first screen: it lets in whoever is signed in already, and shows the form to others. */

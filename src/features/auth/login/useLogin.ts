@@ -1,10 +1,10 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { api } from '@/data/api';
-import { statusOf } from '@/data/failure';
+import { statusOf } from '@/data/connection/failure';
 import { ApiError } from '@/data/http';
 import { clearRememberedUser, saveRememberedUser } from '@/data/session';
-import { enterSession } from '@/data/sign-in';
+import { enterSession } from '@/data/sign-in/sign-in';
 import { useTranslation } from '@/i18n';
 import { openAfterAuth } from '@/shell/pending-route';
 import { getStartRoute } from '@/shell/start-page';

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { api, type LegalConsent } from '@/data/api';
-import { enterSession } from '@/data/sign-in';
+import { enterSession } from '@/data/sign-in/sign-in';
 import { useTranslation } from '@/i18n';
 import { openAfterAuth } from '@/shell/pending-route';
 import { getStartRoute } from '@/shell/start-page';

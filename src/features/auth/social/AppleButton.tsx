@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { codeOf } from '@/data/failure';
+import { codeOf } from '@/data/connection/failure';
 import type { AppleSignIn } from '@/platform/apple-sign-in';
 import { appleFullName } from './apple-full-name';
 import type { ProviderAnswer } from './useSocialLogin';

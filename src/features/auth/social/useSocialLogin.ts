@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { type AccountType, api, type LegalConsent } from '@/data/api';
-import { enterSession } from '@/data/sign-in';
+import { enterSession } from '@/data/sign-in/sign-in';
 import { useTranslation } from '@/i18n';
 import { openAfterAuth } from '@/shell/pending-route';
 import { getStartRoute } from '@/shell/start-page';

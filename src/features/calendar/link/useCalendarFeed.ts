@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { api } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { useGuardedAction } from '@/ui/feedback';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 
 /** The link by which other calendars read the user's tasks, and what can be done with it. */
 export function useCalendarFeed() {

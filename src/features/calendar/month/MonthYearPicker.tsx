@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { HeaderButton } from '@/ui/HeaderButton';
 import { Modal } from '@/ui/modal';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { monthNames } from './month-names';
 
 type Props = {

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Comment } from '@/data/api';
-import { resolveFileUrl } from '@/data/file-references';
+import { resolveFileUrl } from '@/data/files/file-references';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { isPending } from '../delivery/pending-comment';
 import { BubblePicture } from './BubblePicture';

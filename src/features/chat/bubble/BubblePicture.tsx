@@ -1,9 +1,9 @@
 import { Image } from 'expo-image';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { authorizedImageSource } from '@/data/file-references';
+import { authorizedImageSource } from '@/data/files/file-references';
 import { useTranslation } from '@/i18n';
+import { useAccessToken } from '@/ui/hooks/useAccessToken';
 import { radius } from '@/ui/theme';
-import { useAccessToken } from '@/ui/useAccessToken';
 import { useBubbleColors, useBubbleSize } from './look';
 
 type Props = { url: string; mine: boolean; onPress: () => void; onLongPress?: () => void };

@@ -1,4 +1,4 @@
-import { authorizedImageSource } from '@/data/file-references';
+import { authorizedImageSource } from '@/data/files/file-references';
 import { newOperationId } from '@/data/offline';
 import { ensureFreshToken } from '@/data/session';
 import { deleteCacheFile, downloadToCache } from '@/platform/cache-files';

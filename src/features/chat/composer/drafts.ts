@@ -1,4 +1,4 @@
-import { createTurns } from '@/data/in-turn';
+import { createTurns } from '@/data/concurrency/in-turn';
 import { currentSession, type Session } from '@/data/session';
 import { createState, type State } from '@/data/state';
 import { after } from '@/platform/clock';

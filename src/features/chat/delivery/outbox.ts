@@ -1,7 +1,7 @@
 import type { Comment } from '@/data/api';
+import { createTurns } from '@/data/concurrency/in-turn';
 import { markConversationCacheDirty } from '@/data/conversations';
 import { userIdOf } from '@/data/identity';
-import { createTurns } from '@/data/in-turn';
 import { newOperationId } from '@/data/offline';
 import type { AuthUser } from '@/data/records';
 import { currentSession, type Session, SessionEnded } from '@/data/session';

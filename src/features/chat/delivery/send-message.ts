@@ -1,5 +1,5 @@
 import { api, type Comment } from '@/data/api';
-import { resolveFileUrl } from '@/data/file-references';
+import { resolveFileUrl } from '@/data/files/file-references';
 import { contents } from './contents';
 import type { PendingComment, Upload } from './pending-comment';
 

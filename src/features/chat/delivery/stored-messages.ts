@@ -1,4 +1,4 @@
-import { createTurns } from '@/data/in-turn';
+import { createTurns } from '@/data/concurrency/in-turn';
 import { keyValueStore } from '@/platform/key-value-store';
 import type { PendingComment } from './pending-comment';
 

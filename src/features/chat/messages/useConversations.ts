@@ -8,7 +8,7 @@ import {
 } from '@/data/conversations';
 import { createState } from '@/data/state';
 import { useTranslation } from '@/i18n';
-import { useStore } from '@/ui/useStore';
+import { useStore } from '@/ui/hooks/useStore';
 
 type Loaded = {
   copy: ConversationCacheData | null;

@@ -2,7 +2,7 @@ import { createContext, useContext } from 'react';
 import type { Comment } from '@/data/api';
 import type { Id, Person } from '@/data/records';
 import type { State } from '@/data/state';
-import { useStore } from '@/ui/useStore';
+import { useStore } from '@/ui/hooks/useStore';
 import type { Drafts } from '../composer/drafts';
 import type { Outbox } from '../delivery/outbox';
 import type { Thread } from '../thread/thread';

@@ -2,7 +2,7 @@ import type { ComponentProps, ReactNode, Ref } from 'react';
 import { FlatList, type FlatListProps, StyleSheet, Text, View } from 'react-native';
 import { localeTag, useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
-import { RecordBoundary } from '@/ui/RecordBoundary';
+import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { fonts, useAppTheme } from '@/ui/theme';
 import type { Row } from '../rules/rows';
 import { dayLabel } from '../rules/times';

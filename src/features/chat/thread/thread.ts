@@ -1,7 +1,7 @@
 import { api, type Comment } from '@/data/api';
+import { onlyLatest } from '@/data/concurrency/only-latest';
+import { statusOf } from '@/data/connection/failure';
 import { markConversationCacheDirty } from '@/data/conversations';
-import { statusOf } from '@/data/failure';
-import { onlyLatest } from '@/data/only-latest';
 import { createState } from '@/data/state';
 import type { ThreadRef } from './thread-ref';
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { PickedImage } from '@/platform/image-picker';
-import { useDraftFocus } from '@/ui/useDraftFocus';
-import { useOnLeaving } from '@/ui/useOnLeaving';
+import { useDraftFocus } from '@/ui/hooks/useDraftFocus';
+import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { ChecklistAddItemRow } from '../item-row/ChecklistAddItemRow';
 import { useListContext } from '../list/ListContext';
 

@@ -6,7 +6,7 @@ import type { CompletionMode, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
 import { useFailureAlert } from '@/ui/feedback';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { useModeChange } from '../list/useModeChange';
 import { ownsChecklist } from '../rules/rights';
 import { ChecklistSettingsModal } from '../settings/ChecklistSettingsModal';

@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { authorizedImageSource, type FileReference, resolveFileUrl } from '@/data/file-references';
+import { authorizedImageSource, type FileReference, resolveFileUrl } from '@/data/files/file-references';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';

@@ -12,7 +12,7 @@ import {
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ChecklistItemAccess } from '@/data/api';
-import { statusOf } from '@/data/failure';
+import { statusOf } from '@/data/connection/failure';
 import { referenceId } from '@/data/identity';
 import type { Id } from '@/data/records';
 import { ProjectLockGate } from '@/features/projects';

@@ -3,9 +3,9 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, TextInput, View } from 
 import type { ChecklistItem } from '@/data/records';
 import { reviewCheckbox } from '@/features/review';
 import { useTranslation } from '@/i18n';
+import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
-import { useOnLeaving } from '@/ui/useOnLeaving';
 import { FIELD_LIMITS, growingField } from '@/ui/widgets';
 import { effectiveItemDates, type TaskDates } from '../item-facts/dates';
 import { itemDueMeta } from '../item-facts/due';

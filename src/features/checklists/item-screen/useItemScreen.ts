@@ -4,7 +4,7 @@ import { api, type ChecklistItemAccess } from '@/data/api';
 import type { ChecklistItem, Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { hapticFeedback } from '@/ui/widgets';
 import { needsApproval } from '../rules/rights';
 import { openList } from '../store/open-lists';

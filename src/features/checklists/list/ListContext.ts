@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 import type { Id } from '@/data/records';
 import type { State } from '@/data/state';
-import { useStore } from '@/ui/useStore';
+import { useStore } from '@/ui/hooks/useStore';
 import type { TaskDates } from '../item-facts/dates';
 import type { useChecklistItemMenu } from '../item-menu/useChecklistItemMenu';
 import type { ChecklistRights, ReviewRights } from '../rules/rights';

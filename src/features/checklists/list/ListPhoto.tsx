@@ -1,4 +1,4 @@
-import { isOwnServerUrl } from '@/data/server-address';
+import { isOwnServerUrl } from '@/data/connection/server-address';
 import { ChecklistImageLightbox } from '../header/ChecklistImageLightbox';
 import { useList, useListContext, useListUi } from './ListContext';
 

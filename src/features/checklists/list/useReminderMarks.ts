@@ -1,7 +1,7 @@
 import { api, type Reminder } from '@/data/api';
 import type { Id } from '@/data/records';
 import { pickIndicatorReminder, reminderIndicatorState } from '@/data/reminders';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 
 type Marks = {
   /** The one that the checklist's own mark speaks of. */

@@ -1,6 +1,6 @@
 import { api } from '@/data/api';
 import type { Id, Person } from '@/data/records';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 import type { TaskDates } from '../item-facts/dates';
 import type { ReviewRights } from '../rules/rights';
 

@@ -2,8 +2,8 @@ import { useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
-import { useOnLeaving } from '@/ui/useOnLeaving';
-import { useStore } from '@/ui/useStore';
+import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
+import { useStore } from '@/ui/hooks/useStore';
 import type { TitleEditing } from '../header/TitleField';
 import type { ChecklistStore } from '../store/checklist-store';
 

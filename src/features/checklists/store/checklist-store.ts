@@ -12,7 +12,7 @@
  */
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
-import { watchComingBack } from '@/data/coming-back';
+import { watchComingBack } from '@/data/connection/coming-back';
 import { newOperationId, serverIdOf, subscribeItemIds, subscribeOperationQueue } from '@/data/offline';
 import type { Checklist, ChecklistItem, CompletionMode, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';

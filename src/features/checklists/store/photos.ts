@@ -1,9 +1,9 @@
 import { api } from '@/data/api';
-import { noConnection } from '@/data/exchange';
-import { resolveFileUrl } from '@/data/file-references';
+import { noConnection } from '@/data/connection/exchange';
+import { resolveFileUrl } from '@/data/files/file-references';
+import { photoData } from '@/data/files/photo-upload';
 import { serverIdOf } from '@/data/offline';
 import { cancelFileDelete, insertAt, scheduleFileDelete } from '@/data/photo-deletion';
-import { photoData } from '@/data/photo-upload';
 import type { Id } from '@/data/records';
 import type { PickedImage } from '@/platform/image-picker';
 import { MAX_ITEM_IMAGES } from '../rules/item';

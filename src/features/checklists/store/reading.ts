@@ -1,9 +1,9 @@
 import { api } from '@/data/api';
 import { findCachedEntity, hydrateAppDataCache, removeCachedEntity } from '@/data/app-data';
-import { isOffline } from '@/data/connectivity';
-import { NoAnswer } from '@/data/exchange';
-import { statusOf } from '@/data/failure';
-import { onlyLatest } from '@/data/only-latest';
+import { onlyLatest } from '@/data/concurrency/only-latest';
+import { isOffline } from '@/data/connection/connectivity';
+import { NoAnswer } from '@/data/connection/exchange';
+import { statusOf } from '@/data/connection/failure';
 import { isPhotoLeaving, loadPhotoDeletions } from '@/data/photo-deletion';
 import type { Checklist } from '@/data/records';
 import { getCachedChecklist, removeCachedChecklist } from '@/data/resource-caches';

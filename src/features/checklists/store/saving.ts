@@ -1,6 +1,6 @@
 import { api } from '@/data/api';
-import { isOffline } from '@/data/connectivity';
-import { codeOf } from '@/data/failure';
+import { isOffline } from '@/data/connection/connectivity';
+import { codeOf } from '@/data/connection/failure';
 import type { Checklist, Id } from '@/data/records';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, serializeItems } from '../rules/item';

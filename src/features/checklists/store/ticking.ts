@@ -1,7 +1,7 @@
 import { api } from '@/data/api';
-import { isOffline } from '@/data/connectivity';
-import { noConnection } from '@/data/exchange';
-import { codeOf, statusOf } from '@/data/failure';
+import { isOffline } from '@/data/connection/connectivity';
+import { noConnection } from '@/data/connection/exchange';
+import { codeOf, statusOf } from '@/data/connection/failure';
 import { ledgerOf, serverIdOf } from '@/data/offline';
 import type { ChecklistProgress, Id, ProgressEntry } from '@/data/records';
 import { currentSession } from '@/data/session';

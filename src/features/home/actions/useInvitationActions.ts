@@ -1,6 +1,6 @@
 import { api } from '@/data/api';
 import { refreshInvitationBadge } from '@/data/badges';
-import { codeOf } from '@/data/failure';
+import { codeOf } from '@/data/connection/failure';
 import { getWorkspaceState } from '@/data/workspaces';
 import { useTranslation } from '@/i18n';
 import { useWorkspace } from '@/ui/workspace';

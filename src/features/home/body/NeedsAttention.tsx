@@ -1,7 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import Animated, { FadeInDown, FadeOut, LinearTransition } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
-import { RecordBoundary } from '@/ui/RecordBoundary';
+import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { invitationId, nameOf } from '../content/home-content';
 import { shortDate } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';

@@ -1,9 +1,9 @@
 import { Pressable, Text, View } from 'react-native';
 import Animated, { FadeInDown, LinearTransition } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
+import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { addDays, isSameDay } from '@/ui/calendar-days';
 import { Ionicons } from '@/ui/icons';
-import { RecordBoundary } from '@/ui/RecordBoundary';
 import { nameOf } from '../content/home-content';
 import { shortDate } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';

@@ -7,10 +7,10 @@ import {
   subscribeAppDataCache,
 } from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
-import { isOffline } from '@/data/connectivity';
+import { onlyLatest } from '@/data/concurrency/only-latest';
+import { isOffline } from '@/data/connection/connectivity';
 import { getLastMutationAt } from '@/data/http';
 import { createLayers } from '@/data/layers';
-import { onlyLatest } from '@/data/only-latest';
 import { getProjectLock, loadProjectLock } from '@/data/project-lock';
 import type { Id } from '@/data/records';
 import { getReminderSnoozes } from '@/data/reminders';

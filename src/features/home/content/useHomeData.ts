@@ -1,10 +1,10 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { watchComingBack } from '@/data/coming-back';
+import { watchComingBack } from '@/data/connection/coming-back';
 import { after, now } from '@/platform/clock';
 import { addDays, startOfDay } from '@/ui/calendar-days';
+import { useStore } from '@/ui/hooks/useStore';
 import { useIsInShutProject, useProjectLock } from '@/ui/project-lock';
-import { useStore } from '@/ui/useStore';
 import type { HomeContent } from './home-content';
 import { createHomeData } from './home-data';
 

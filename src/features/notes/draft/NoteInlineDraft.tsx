@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, TextInput, type TextStyle } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { useDraftFocus } from '@/ui/hooks/useDraftFocus';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { useDraftFocus } from '@/ui/useDraftFocus';
 import { FIELD_LIMITS, growingField } from '@/ui/widgets';
 import { createDraft, type DraftOutcome } from './draft';
 

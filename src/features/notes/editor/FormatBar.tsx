@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { LineIcon } from '@/ui/LineIcon';
 import { fonts } from '@/ui/theme';
+import { LineIcon } from '@/ui/widgets/LineIcon';
 import { FORMATS, type Format, type FormatState } from '../page/messages';
 import { useBarColors } from './bar-colors';
 import { FormatButton, ICON_SIZE } from './FormatButton';

@@ -1,4 +1,4 @@
-import { resolveFileUrl } from '@/data/file-references';
+import { resolveFileUrl } from '@/data/files/file-references';
 import type { ImagePreviewMap } from '../page/messages';
 
 const SHOWABLE = /^(https?:|file:|data:image\/(png|jpeg|gif|webp);base64,)/i;

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { watchComingBack } from '@/data/coming-back';
+import { watchComingBack } from '@/data/connection/coming-back';
 import type { PageSource } from '@/platform/web-page/document';
 import type { WebPageRef } from '@/platform/web-page/WebPage';
 import type { EditorMessage, PageCommand, PageState } from '../page/messages';

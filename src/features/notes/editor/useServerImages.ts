@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { fetchImageAsDataUrl } from '@/data/image-data';
+import { fetchImageAsDataUrl } from '@/data/files/image-data';
 import { getToken } from '@/data/session';
 import type { ImagePreviewMap } from '../page/messages';
 import { imageSources } from '../rules/images';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TextInput } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { useDraftFocus } from '@/ui/hooks/useDraftFocus';
 import { useAppTheme } from '@/ui/theme';
-import { useDraftFocus } from '@/ui/useDraftFocus';
 import { FIELD_LIMITS, growingField } from '@/ui/widgets';
 import { inlineText } from './inline-text';
 

@@ -1,12 +1,12 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { authorizedImageSource, resolveFileUrl } from '@/data/file-references';
+import { authorizedImageSource, resolveFileUrl } from '@/data/files/file-references';
 import { useTranslation } from '@/i18n';
+import { useAccessToken } from '@/ui/hooks/useAccessToken';
 import { Ionicons } from '@/ui/icons';
 import { ImageViewer } from '@/ui/image-viewer';
 import { useAppTheme } from '@/ui/theme';
-import { useAccessToken } from '@/ui/useAccessToken';
 import type { NoteImage } from './parse-note';
 
 type Props = {

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { statusOf } from '@/data/failure';
+import { statusOf } from '@/data/connection/failure';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
-import { useOnLeaving } from '@/ui/useOnLeaving';
-import { useStore } from '@/ui/useStore';
+import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
+import { useStore } from '@/ui/hooks/useStore';
 import { imagesAfter } from '../rules/images';
 import type { NoteStore } from '../store/note-store';
 import { noteStore, showNote } from '../store/open-notes';

@@ -1,4 +1,4 @@
-import { resolveFileUrl } from '@/data/file-references';
+import { resolveFileUrl } from '@/data/files/file-references';
 import { serverFileIdOf } from '@/data/photo-deletion';
 import { decodeEntities } from '../html/parse';
 

@@ -3,10 +3,10 @@ import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { SidebarButton } from '@/shell/sidebar';
-import { HeaderButton } from '@/ui/HeaderButton';
 import { ResourceLinkLabel, type ResourceLinkTarget } from '@/ui/resource-link';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS } from '@/ui/widgets';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import type { EditorMode } from '../page/messages';
 
 type Props = {

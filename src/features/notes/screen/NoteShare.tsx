@@ -5,8 +5,8 @@ import type { Id, Person } from '@/data/records';
 import { ResourceShareModal } from '@/features/sharing';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
-import { useLoad } from '@/ui/useLoad';
-import { useStore } from '@/ui/useStore';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useStore } from '@/ui/hooks/useStore';
 import type { NoteStore } from '../store/note-store';
 import { recordOf } from '../store/saving';
 

@@ -1,15 +1,15 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { api } from '@/data/api';
-import { codeOf } from '@/data/failure';
-import { resolveFileUrl } from '@/data/file-references';
+import { codeOf } from '@/data/connection/failure';
+import { resolveFileUrl } from '@/data/files/file-references';
 import { cancelFileDelete, scheduleFileDelete, serverFileIdOf } from '@/data/photo-deletion';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { allowGallery } from '@/platform/image-picker';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { usePickImages } from '@/ui/image-crop';
 import { showImageUndoToast } from '@/ui/image-viewer';
-import { useLoad } from '@/ui/useLoad';
 import type { RichNoteEditorRef } from '../editor/RichNoteEditor';
 import type { ImagePreviewMap } from '../page/messages';
 import type { NoteStore } from '../store/note-store';

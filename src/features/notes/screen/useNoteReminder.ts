@@ -4,7 +4,7 @@ import { api } from '@/data/api';
 import type { Id } from '@/data/records';
 import { pickIndicatorReminder } from '@/data/reminders';
 import { useReminder } from '@/features/reminders';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 
 const MOST = 100;
 

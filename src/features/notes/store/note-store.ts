@@ -1,15 +1,15 @@
 import { api } from '@/data/api';
 import { findCachedEntity, hydrateAppDataCache, upsertCachedEntity } from '@/data/app-data';
-import { isOffline } from '@/data/connectivity';
-import { statusOf } from '@/data/failure';
+import { onlyLatest } from '@/data/concurrency/only-latest';
+import { isOffline } from '@/data/connection/connectivity';
+import { statusOf } from '@/data/connection/failure';
 import { serverIdOf } from '@/data/offline';
-import { onlyLatest } from '@/data/only-latest';
 import { canEditResource, hasPermissionMetadata } from '@/data/permissions';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, getCachedNote } from '@/data/resource-caches';
 import { createState } from '@/data/state';
 import { subscribeChoices } from '@/data/sync';
-import { withRefusedVersion } from '@/data/unsettled';
+import { withRefusedVersion } from '@/data/sync/unsettled';
 import { EMPTY_CONTENT, type NoteContent } from '../rules/content';
 import { createSaving, type Origin, recordOf } from './saving';
 

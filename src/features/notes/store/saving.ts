@@ -1,6 +1,6 @@
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
-import { codeOf } from '@/data/failure';
+import { codeOf } from '@/data/connection/failure';
 import { ApiError } from '@/data/http';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, rememberRecentNoteCreation } from '@/data/resource-caches';

@@ -1,8 +1,8 @@
 import type { TFunction } from 'i18next';
 import { api } from '@/data/api';
-import { resolveFileUrl } from '@/data/file-references';
+import { resolveFileUrl } from '@/data/files/file-references';
+import { photoData } from '@/data/files/photo-upload';
 import { serverIdOf } from '@/data/offline';
-import { photoData } from '@/data/photo-upload';
 import type { Id } from '@/data/records';
 import { now } from '@/platform/clock';
 import type { PickedImage } from '@/platform/image-picker';

@@ -12,8 +12,8 @@ import {
 import type { Id, IsoTime } from '@/data/records';
 import { createState } from '@/data/state';
 import { now } from '@/platform/clock';
-import { useLoad } from '@/ui/useLoad';
-import { useStore } from '@/ui/useStore';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useStore } from '@/ui/hooks/useStore';
 import { showOnAppIcon } from '../app-icon-badge';
 import type { ListedNotification } from './category';
 import { isUnread } from './filters';

@@ -3,9 +3,9 @@ import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-nat
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { api } from '@/data/api';
 import { useTranslation } from '@/i18n';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
-import { useLoad } from '@/ui/useLoad';
 import { Page } from '../parts/Page';
 import { AccountRow } from './AccountRow';
 import { LegalDocuments } from './LegalDocuments';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { api } from '@/data/api';
 import { ConsentDocumentModal } from '@/features/auth';
 import { useTranslation } from '@/i18n';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { AccountRow } from './AccountRow';
 
 const DOCUMENTS = [

@@ -1,12 +1,12 @@
 import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { api } from '@/data/api';
-import { codeOf } from '@/data/failure';
+import { codeOf } from '@/data/connection/failure';
 import { getUser } from '@/data/session';
 import { localeTag, useTranslation } from '@/i18n';
 import { useSignOut } from '@/shell/useSignOut';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 
 const DEFAULT_DAYS = 30;
 

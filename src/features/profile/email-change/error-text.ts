@@ -1,4 +1,4 @@
-import { codeOf } from '@/data/failure';
+import { codeOf } from '@/data/connection/failure';
 
 const KEYS: Record<string, string> = {
   INVALID_PASSWORD: 'invalidPassword',

@@ -1,11 +1,11 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
-import { HeaderButton } from '@/ui/HeaderButton';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { Modal } from '@/ui/modal';
 import { fonts, spacing } from '@/ui/theme';
 import { type AvatarUser, UserAvatar } from '@/ui/widgets';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import type { ProfilePhoto } from './useProfilePhoto';
 
 const WHITE = '#ffffff';

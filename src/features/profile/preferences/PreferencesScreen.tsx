@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { PROJECT_CARD_VIEWS } from '@/data/project-card-view';
+import { PROJECT_CARD_VIEWS } from '@/data/preferences/project-card-view';
 import { useTranslation } from '@/i18n';
 import { START_PAGES, useStartPage } from '@/shell/start-page';
 import { useProjectCardView } from '@/ui/cards';

@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { State } from '@/data/state';
 import { useTranslation } from '@/i18n';
-import { HeaderButton } from '@/ui/HeaderButton';
+import { useStore } from '@/ui/hooks/useStore';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
-import { useStore } from '@/ui/useStore';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import type { RequestForm } from './request-form';
 import { useAttachments } from './useAttachments';
 

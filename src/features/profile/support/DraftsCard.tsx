@@ -1,9 +1,9 @@
 import { useSyncExternalStore } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
-import { getConnectivity, subscribeConnectivity } from '@/data/connectivity';
+import { getConnectivity, subscribeConnectivity } from '@/data/connection/connectivity';
 import { useTranslation } from '@/i18n';
-import { HeaderButton } from '@/ui/HeaderButton';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { Card } from '../parts/Card';
 import type { Support } from './useSupport';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { useStore } from '@/ui/hooks/useStore';
 import { SheetButton } from '@/ui/record-sheet';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { useStore } from '@/ui/useStore';
 import { Toggle } from '@/ui/widgets';
 import { Card } from '../parts/Card';
 import { TextField } from '../parts/TextField';

@@ -1,6 +1,6 @@
 import { api } from '@/data/api';
-import { isOffline } from '@/data/connectivity';
-import { NoAnswer } from '@/data/exchange';
+import { isOffline } from '@/data/connection/connectivity';
+import { NoAnswer } from '@/data/connection/exchange';
 import { currentSession, type Session, SessionEnded } from '@/data/session';
 import { createState } from '@/data/state';
 import { attachmentPayload, removeSupportDraft, type SupportDraft, saveSupportDraft } from './draft-store';

@@ -1,4 +1,4 @@
-import { createTurns } from '@/data/in-turn';
+import { createTurns } from '@/data/concurrency/in-turn';
 import { bytesOf } from '@/platform/base64';
 import { fileSize, readFile } from '@/platform/cache-files';
 import { now } from '@/platform/clock';

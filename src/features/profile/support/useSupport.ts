@@ -1,13 +1,13 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { api } from '@/data/api';
-import { getConnectivity, isOffline, subscribeConnectivity } from '@/data/connectivity';
+import { getConnectivity, isOffline, subscribeConnectivity } from '@/data/connection/connectivity';
 import { SessionEnded } from '@/data/session';
 import { useTranslation } from '@/i18n';
 import { deviceDetails } from '@/platform/device-details';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
-import { useLoad } from '@/ui/useLoad';
-import { useStore } from '@/ui/useStore';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useStore } from '@/ui/hooks/useStore';
 import { useWorkspace } from '@/ui/workspace';
 import { begunWriting } from './begun-writing';
 import { sendDrafts, supportDelivery, whileDelivering } from './delivery';

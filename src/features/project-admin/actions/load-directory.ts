@@ -1,6 +1,6 @@
 import { api } from '@/data/api';
 import { referenceId } from '@/data/identity';
-import { mergeDirectoryUsers, peopleIn } from '@/data/people-directory';
+import { mergeDirectoryUsers, peopleIn } from '@/data/people/people-directory';
 import type { ConsoleValue } from '../ConsoleContext';
 
 /** Reads what the share sheet needs: the project's own record, and everybody who could be given a part in it. */

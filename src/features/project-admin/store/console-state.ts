@@ -1,7 +1,7 @@
 import type { ReviewEntry } from '@/data/api';
-import type { PersonEntry } from '@/data/people-directory';
+import type { PersonEntry } from '@/data/people/people-directory';
 import type { Id, Project } from '@/data/records';
-import { createSignInMemory } from '@/data/sign-in-memory';
+import { createSignInMemory } from '@/data/sign-in/sign-in-memory';
 import { createState } from '@/data/state';
 import type { RevisionItemRef } from '@/features/review';
 import type { Filters, Tab } from '../rules/entries';

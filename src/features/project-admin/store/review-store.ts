@@ -1,6 +1,6 @@
 import { api, type ProjectReview } from '@/data/api';
+import { onlyLatest } from '@/data/concurrency/only-latest';
 import { createLayers } from '@/data/layers';
-import { onlyLatest } from '@/data/only-latest';
 import type { Id } from '@/data/records';
 import { createState } from '@/data/state';
 

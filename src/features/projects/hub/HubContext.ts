@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 import type { AuthUser, Person } from '@/data/records';
 import type { ResourceItem } from '@/data/resource-item';
-import { useStore } from '@/ui/useStore';
+import { useStore } from '@/ui/hooks/useStore';
 import type { HubContent } from './rules/content';
 import type { HubOrder } from './rules/views';
 import type { HubScreen, HubScreenState } from './store/hub-screen';

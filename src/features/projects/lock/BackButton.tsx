@@ -1,6 +1,6 @@
 import { useTranslation } from '@/i18n';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
-import { HeaderButton } from '@/ui/HeaderButton';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 
 export function BackButton() {
   const { t } = useTranslation();

@@ -1,7 +1,7 @@
+import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/people/resource-owner';
 import { canAssignResource, canDeleteResource, canEditResource } from '@/data/permissions';
+import { isPinOf } from '@/data/preferences/resource-pins';
 import type { Id, Project } from '@/data/records';
-import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/resource-owner';
-import { isPinOf } from '@/data/resource-pins';
 import { type LinkedPreview, orderedTaskPreviews, resourceScopeLabel } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
 import { type Scope, type Selection, useIsSelected, useIsSelecting } from '@/shell/card-list';

@@ -2,7 +2,7 @@ import type { BulkOperation } from '@/data/api';
 import type { Id } from '@/data/records';
 import { RESOURCE_CALLS } from '@/data/resource-calls';
 import { type ResourceItem, resourceKey } from '@/data/resource-item';
-import { stillStored } from '@/data/still-stored';
+import { stillStored } from '@/data/sync/still-stored';
 import { useTranslation } from '@/i18n';
 import { explainRestoreLimit, sendBulk } from '@/shell/card-list';
 import type { LoaderType } from '@/ui/feedback';

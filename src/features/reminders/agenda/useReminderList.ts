@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { api, type ReminderQuery } from '@/data/api';
 import { getReminderSnoozes, subscribeReminderSnoozes } from '@/data/reminders';
 import { cachedReminders, peekCachedReminders, subscribeReminderChanges } from '@/data/resource-caches';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 
 const NONE = {};
 

@@ -8,7 +8,7 @@ import { loadNotifications } from '@/platform/notifications';
 import { isSignInPath } from '@/shell/sign-in-paths';
 import { useIsSplashShown } from '@/shell/startup/splash-context';
 import { useAppToast } from '@/ui/feedback';
-import { useStore } from '@/ui/useStore';
+import { useStore } from '@/ui/hooks/useStore';
 import { DueCard } from './DueCard';
 import { closeDue, completeDue, dueCard, snoozeDue, watchReminderEnds } from './due-card';
 import { checkDueReminders, showDelivered } from './due-check';

@@ -2,9 +2,9 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { api } from '@/data/api';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { useLoad } from '@/ui/useLoad';
 import { RevisionItemRow } from './RevisionItemRow';
 import { type RevisionItemRef, revisionItemKey, toggleRevisionItem } from './revision-items';
 

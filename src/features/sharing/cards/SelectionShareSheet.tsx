@@ -1,8 +1,8 @@
-import { type BulkItem, peopleOnAny } from '@/data/bulk-people';
+import { type BulkItem, peopleOnAny } from '@/data/people/bulk-people';
+import { assignToAll } from '@/data/people/shares';
 import { canTransferResource } from '@/data/permissions';
 import type { Id } from '@/data/records';
 import type { ResourceItem } from '@/data/resource-item';
-import { assignToAll } from '@/data/shares';
 import { useFailureAlert } from '@/ui/feedback';
 import type { BulkTransferItem, PersonEntry } from '../props';
 import { ResourceShareModal } from '../ResourceShareModal';

@@ -1,6 +1,6 @@
 import { Fragment } from 'react';
 import { useTranslation } from '@/i18n';
-import { RecordBoundary } from '@/ui/RecordBoundary';
+import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { LoadFailure } from '../look/LoadFailure';
 import { SectionTitle } from '../look/SectionTitle';
 import { offeredPermissions } from '../permissions';

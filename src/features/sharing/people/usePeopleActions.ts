@@ -1,9 +1,9 @@
 import { api, type Invitation } from '@/data/api';
 import { resetAppDataCache } from '@/data/app-data';
+import { endShare } from '@/data/people/shares';
+import { typedEmail } from '@/data/people/typed-email';
 import type { ResourceAction, ResourceType } from '@/data/records';
 import { clearResourceCaches } from '@/data/resource-caches';
-import { endShare } from '@/data/shares';
-import { typedEmail } from '@/data/typed-email';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { withLinkedPermissions } from '../permissions';

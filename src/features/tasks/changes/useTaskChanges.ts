@@ -1,5 +1,5 @@
 import { api } from '@/data/api';
-import { statusOf } from '@/data/failure';
+import { statusOf } from '@/data/connection/failure';
 import type { Id, Task } from '@/data/records';
 import { withEntry } from '@/data/state';
 import { reviewFieldsOf, shownFields } from '@/data/tasks';

@@ -1,4 +1,4 @@
-import { codeOf } from '@/data/failure';
+import { codeOf } from '@/data/connection/failure';
 import type { LinkedOwner, LinkedResourceEntry, LinkedType } from '../rules/linked-entries';
 import { linkedEntriesOf } from '../store/linked';
 import type { TaskScreenValue } from '../TaskScreenContext';

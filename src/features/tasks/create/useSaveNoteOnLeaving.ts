@@ -1,4 +1,4 @@
-import { useOnLeaving } from '@/ui/useOnLeaving';
+import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { useTaskScreen } from '../TaskScreenContext';
 import { useNoteSaving } from './useNoteSaving';
 

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
-import { statusOf } from '@/data/failure';
+import { statusOf } from '@/data/connection/failure';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
 import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/soft-keyboard';

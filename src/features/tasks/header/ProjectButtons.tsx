@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from '@/i18n';
-import { HeaderButton } from '@/ui/HeaderButton';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { mayOpenSharing } from '../rules/rights';
 import { useProject, useTaskScreen } from '../TaskScreenContext';
 import { isAwaitingReview } from '../task-card/menu-entries';

@@ -1,7 +1,7 @@
 import { api } from '@/data/api';
 import type { Checklist, Note } from '@/data/records';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { useIsInShutProject } from '@/ui/project-lock';
-import { useLoad } from '@/ui/useLoad';
 
 export type Candidates = { note: Note[]; checklist: Checklist[] };
 

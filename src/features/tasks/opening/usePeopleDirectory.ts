@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { api } from '@/data/api';
 import { referenceId } from '@/data/identity';
-import { mergeDirectoryUsers, type PersonEntry, peopleIn } from '@/data/people-directory';
+import { mergeDirectoryUsers, type PersonEntry, peopleIn } from '@/data/people/people-directory';
 import { useProject, useTaskScreen } from '../TaskScreenContext';
 
 /**

@@ -1,7 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { api } from '@/data/api';
-import { watchComingBack } from '@/data/coming-back';
+import { watchComingBack } from '@/data/connection/coming-back';
 import {
   type ConversationCacheData,
   hydrateConversationCache,

@@ -1,4 +1,4 @@
-import { type PersonEntry, resolvePeople } from '@/data/people-directory';
+import { type PersonEntry, resolvePeople } from '@/data/people/people-directory';
 import type { Project, Task } from '@/data/records';
 import { decodeDescription } from '@/data/task-description';
 import { normalizeSearchText } from '@/data/tasks';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { mergeDirectoryUsers } from '@/data/people-directory';
+import { mergeDirectoryUsers } from '@/data/people/people-directory';
 import { searchableTasks, searchTasks } from './results';
 
 const texts = { untitled: 'Untitled', project: 'Menu', task: 'task', subtask: 'subtask' };

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { HeaderButton } from '@/ui/HeaderButton';
 import { useAppTheme } from '@/ui/theme';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { taskHeaderButton } from '../header/header-button';
 import { useTaskScreen } from '../TaskScreenContext';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';

@@ -1,7 +1,7 @@
 import { api } from '@/data/api';
-import type { PersonEntry } from '@/data/people-directory';
+import type { PersonEntry } from '@/data/people/people-directory';
+import { assignToAll, endShare } from '@/data/people/shares';
 import type { Id, Task } from '@/data/records';
-import { assignToAll, endShare } from '@/data/shares';
 import { withoutPeople } from './rules/inherited';
 
 /** `chosen` is what became of the people of all these tasks together; each keeps its own apart from that. */

@@ -1,6 +1,6 @@
 import { api } from '@/data/api';
-import { peopleOnAny } from '@/data/bulk-people';
 import { referenceId } from '@/data/identity';
+import { peopleOnAny } from '@/data/people/bulk-people';
 import { canAssignResource } from '@/data/permissions';
 import type { Id } from '@/data/records';
 import { ResourceShareModal } from '@/features/sharing';

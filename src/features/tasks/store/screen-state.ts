@@ -1,6 +1,6 @@
-import type { PersonEntry } from '@/data/people-directory';
+import type { PersonEntry } from '@/data/people/people-directory';
 import type { Checklist, Id, Note, Task } from '@/data/records';
-import { createSignInMemory } from '@/data/sign-in-memory';
+import { createSignInMemory } from '@/data/sign-in/sign-in-memory';
 import { createState } from '@/data/state';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
 import { type CreateRows, ifUnsaved, openCreateRow } from './create-openings';

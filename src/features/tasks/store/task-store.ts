@@ -14,12 +14,12 @@
  * `getView()` and `subscribe()` serve `useProject(view => …)`, which is how components read it.
  */
 
-import { isOffline } from '@/data/connectivity';
-import { NoAnswer } from '@/data/exchange';
-import { statusOf } from '@/data/failure';
+import { onlyLatest } from '@/data/concurrency/only-latest';
+import { isOffline } from '@/data/connection/connectivity';
+import { NoAnswer } from '@/data/connection/exchange';
+import { statusOf } from '@/data/connection/failure';
 import { createLayers } from '@/data/layers';
 import { isLocalId, serverIdOf, subscribeOperationQueue } from '@/data/offline';
-import { onlyLatest } from '@/data/only-latest';
 import { hasPermissionMetadata } from '@/data/permissions';
 import type { Id, Project, Task } from '@/data/records';
 import { sortTasks, topLevelTasks } from '@/data/tasks';

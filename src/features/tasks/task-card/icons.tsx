@@ -1,4 +1,4 @@
-import { LineIcon } from '@/ui/LineIcon';
+import { LineIcon } from '@/ui/widgets/LineIcon';
 
 type Props = { size: number; color: string };
 

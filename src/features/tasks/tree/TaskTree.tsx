@@ -1,8 +1,8 @@
 import { Pressable, RefreshControl, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
+import { useStore } from '@/ui/hooks/useStore';
 import { RowList } from '@/ui/row-list';
-import { useStore } from '@/ui/useStore';
 import { EmptyState } from '@/ui/widgets';
 import { useTreeDrag } from '../drag/useTreeDrag';
 import type { TaskTreeRow } from '../rules/tree-rows';

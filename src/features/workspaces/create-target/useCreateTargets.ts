@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { api } from '@/data/api';
-import { statusOf } from '@/data/failure';
-import { onlyLatest } from '@/data/only-latest';
+import { onlyLatest } from '@/data/concurrency/only-latest';
+import { statusOf } from '@/data/connection/failure';
 import type { Workspace } from '@/data/records';
 import { userErrorMessage } from '@/ui/feedback';
 import { useWorkspace } from '@/ui/workspace';

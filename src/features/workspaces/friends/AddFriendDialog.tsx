@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
-import { HeaderButton } from '@/ui/HeaderButton';
 import { Modal } from '@/ui/modal';
 import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { TextLine } from '../parts/TextLine';
 import type { AddFriend } from './useAddFriend';
 

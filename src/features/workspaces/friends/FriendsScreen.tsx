@@ -4,11 +4,11 @@ import { ActivityIndicator, FlatList, RefreshControl, StyleSheet, View } from 'r
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Id } from '@/data/records';
 import { PageHeader } from '@/shell/PageHeader';
+import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { userErrorMessage } from '@/ui/feedback';
-import { HeaderButton } from '@/ui/HeaderButton';
-import { RecordBoundary } from '@/ui/RecordBoundary';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { EmptyState } from '@/ui/widgets';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { TabStrip } from '../parts/TabStrip';
 import { TextLine } from '../parts/TextLine';
 import { AddFriendDialog } from './AddFriendDialog';

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { HeaderButton } from '@/ui/HeaderButton';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import type { Entry, FriendTab } from './rules/friends';
 import type { FriendActions } from './useFriends';
 

@@ -1,9 +1,9 @@
 import { useRouter } from 'expo-router';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { api } from '@/data/api';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
-import { useLoad } from '@/ui/useLoad';
 import { hapticFeedback } from '@/ui/widgets';
 import { type SharedKind, type SharedRecord, sharedGroups, sharedRoute } from './rules/shared';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
-import { typedEmail } from '@/data/typed-email';
+import { typedEmail } from '@/data/people/typed-email';
 import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
 import { useOneAction } from '../parts/useOneAction';
 

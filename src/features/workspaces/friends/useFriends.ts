@@ -2,9 +2,9 @@ import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { api } from '@/data/api';
 import { refreshInvitationBadge } from '@/data/badges';
-import { codeOf, statusOf } from '@/data/failure';
+import { codeOf, statusOf } from '@/data/connection/failure';
 import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { useOneAction } from '../parts/useOneAction';
 import { type Entry, type FriendLists, friendUserId, peopleIn } from './rules/friends';
 

@@ -1,6 +1,6 @@
 import { api, type Invitation } from '@/data/api';
 import { refreshInvitationBadge } from '@/data/badges';
-import { onlyLatest } from '@/data/only-latest';
+import { onlyLatest } from '@/data/concurrency/only-latest';
 import type { Id } from '@/data/records';
 import { createState, withEntry } from '@/data/state';
 import { type Held, NOTHING, type OwnInvitations, ownInvitationId, takeIn } from './rules/held';

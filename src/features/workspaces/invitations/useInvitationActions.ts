@@ -1,5 +1,5 @@
 import { api, type Invitation } from '@/data/api';
-import { codeOf } from '@/data/failure';
+import { codeOf } from '@/data/connection/failure';
 import type { Id } from '@/data/records';
 import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
 import { useWorkspace } from '@/ui/workspace';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, type StyleProp, type ViewStyle } from 'react-native';
-import { useRowsAhead } from '@/ui/useRowsAhead';
+import { useRowsAhead } from '@/ui/hooks/useRowsAhead';
 
 type Props<T> = {
   data: readonly T[];

@@ -1,4 +1,4 @@
-import { statusOf } from '@/data/failure';
+import { statusOf } from '@/data/connection/failure';
 import { useAppToast, useFailureAlert } from '@/ui/feedback';
 import { useOneAction } from './useOneAction';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { createState } from '@/data/state';
-import { useStore } from '@/ui/useStore';
+import { useStore } from '@/ui/hooks/useStore';
 
 type Action<T> = {
   call: () => Promise<T>;

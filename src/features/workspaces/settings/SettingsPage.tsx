@@ -4,7 +4,7 @@ import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
-import { RecordBoundary } from '@/ui/RecordBoundary';
+import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { OwnershipOfferCard } from '../ownership/OwnershipOfferCard';
 import { offeredTo } from '../ownership/rules/offer';

@@ -1,8 +1,8 @@
 import { api } from '@/data/api';
+import { onlyLatest } from '@/data/concurrency/only-latest';
 import { readSnapshot, writeSnapshot } from '@/data/database';
 import { isFresh } from '@/data/freshness';
 import { userIdOf } from '@/data/identity';
-import { onlyLatest } from '@/data/only-latest';
 import type { Id } from '@/data/records';
 import { getUser } from '@/data/session';
 import { createState } from '@/data/state';

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 import type { TeamRole } from '@/data/api';
 import { useTranslation } from '@/i18n';
-import { HeaderButton } from '@/ui/HeaderButton';
 import { useAppTheme } from '@/ui/theme';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { ChoiceTabs } from '../parts/ChoiceTabs';
 import { PersonRow } from '../parts/PersonRow';
 import type { TeamMember } from './rules/people';

@@ -1,6 +1,6 @@
 import { useTranslation } from '@/i18n';
-import { HeaderButton } from '@/ui/HeaderButton';
 import { useAppTheme } from '@/ui/theme';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 
 import { ListHeader } from '../ListHeader';
 import { type SelectionAction, SelectionActions } from '../SelectionActions';

@@ -1,6 +1,6 @@
 import { withListOrder } from '@/data/list-order/placements';
+import { isPinOf } from '@/data/preferences/resource-pins';
 import type { Id, IsoTime } from '@/data/records';
-import { isPinOf } from '@/data/resource-pins';
 
 type Dated = { _id: Id; updatedAt?: IsoTime; createdAt?: IsoTime };
 type Placements = Parameters<typeof withListOrder>[1];

@@ -1,8 +1,8 @@
 import { useIsFocused } from 'expo-router';
-import { getProjectPreferences, saveProjectPreferences } from '@/data/project-list-preferences';
+import { getProjectPreferences, saveProjectPreferences } from '@/data/preferences/project-list-preferences';
+import { getResourcePins, isPinOf, saveResourcePin } from '@/data/preferences/resource-pins';
 import type { Id } from '@/data/records';
-import { getResourcePins, isPinOf, saveResourcePin } from '@/data/resource-pins';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 import type { ListedType } from './scopes';
 
 async function readPin(type: ListedType): Promise<Id | null> {

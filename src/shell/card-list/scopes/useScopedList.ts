@@ -1,6 +1,6 @@
 import { type AppData, type AppDataFilter, hydrateAppDataCache, refreshAppData } from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
-import { noConnection } from '@/data/exchange';
+import { noConnection } from '@/data/connection/exchange';
 import type { Id } from '@/data/records';
 import { useAppLanguage } from '@/i18n';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, Text, View } from 'react-native';
-import type { ProjectCardView } from '@/data/project-card-view';
+import type { ProjectCardView } from '@/data/preferences/project-card-view';
 import type { Project } from '@/data/records';
 import type { LinkedPreview, TaskPreview } from '@/data/tasks';
 import { fonts, useAppTheme } from '@/ui/theme';

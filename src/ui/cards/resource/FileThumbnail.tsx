@@ -1,8 +1,8 @@
 import { Image, type ImageStyle } from 'expo-image';
 import { useState } from 'react';
 import type { StyleProp } from 'react-native';
-import { authorizedImageSource } from '@/data/file-references';
-import { storedImageOf } from '@/data/stored-image';
+import { authorizedImageSource } from '@/data/files/file-references';
+import { storedImageOf } from '@/data/files/stored-image';
 
 type Props = {
   uri: string | null | undefined;

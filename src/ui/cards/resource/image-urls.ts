@@ -1,4 +1,4 @@
-import { type FileReference, resolveFileUrl } from '@/data/file-references';
+import { type FileReference, resolveFileUrl } from '@/data/files/file-references';
 import { decodeReferences } from './note-text';
 
 type WithImages = { images?: unknown };

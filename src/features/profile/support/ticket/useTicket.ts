@@ -1,11 +1,11 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { api, type SupportTicket } from '@/data/api';
-import { getConnectivity } from '@/data/connectivity';
+import { getConnectivity } from '@/data/connection/connectivity';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
-import { useLoad } from '@/ui/useLoad';
-import { useStore } from '@/ui/useStore';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useStore } from '@/ui/hooks/useStore';
 import { begunWriting } from '../begun-writing';
 
 /** One request with its conversation, as the server has it. */

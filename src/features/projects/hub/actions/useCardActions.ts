@@ -1,8 +1,8 @@
 import { useRouter } from 'expo-router';
+import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/people/resource-owner';
 import type { AuthUser, Person } from '@/data/records';
 import { RESOURCE_CALLS } from '@/data/resource-calls';
 import type { ResourceItem } from '@/data/resource-item';
-import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/resource-owner';
 import { useGuardedAction } from '@/ui/feedback';
 import type { HubActions } from '../HubContext';
 import { canSelect } from '../rules/selectable';

@@ -1,6 +1,6 @@
+import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/people/resource-owner';
 import { canAssignResource, canDeleteResource } from '@/data/permissions';
 import type { ChecklistItem, NoteItem, ProjectItem, ResourceItem } from '@/data/resource-item';
-import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/resource-owner';
 import { orderedTaskPreviews, resourceScopeLabel } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
 import { useIsSelected, useIsSelecting } from '@/shell/card-list';

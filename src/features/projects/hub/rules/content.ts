@@ -1,5 +1,6 @@
 import type { AppData } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
+import { isOwnedByAnotherUser } from '@/data/people/resource-owner';
 import type { Checklist, Id, Note, Project, Reference, Task } from '@/data/records';
 import {
   type ChecklistItem,
@@ -9,7 +10,6 @@ import {
   type TaskItem,
   tagged,
 } from '@/data/resource-item';
-import { isOwnedByAnotherUser } from '@/data/resource-owner';
 import { isInsideVisibleProject, type LinkedPreview, linkedPreviewsByProject } from '@/data/tasks';
 import { visibleAssignedTasks } from './access';
 

@@ -1,8 +1,8 @@
 import type { Placement } from '@/data/api';
 import { withListOrder } from '@/data/list-order/placements';
+import { isPinOf } from '@/data/preferences/resource-pins';
 import type { Id } from '@/data/records';
 import { type ResourceItem, resourceKey } from '@/data/resource-item';
-import { isPinOf } from '@/data/resource-pins';
 import type { HubContent } from './content';
 import { workspaceOf } from './scope';
 

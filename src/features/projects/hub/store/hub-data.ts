@@ -6,9 +6,9 @@ import {
   subscribeAppDataCache,
 } from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
-import { isOffline } from '@/data/connectivity';
-import { NoAnswer, noConnection } from '@/data/exchange';
-import { onlyLatest } from '@/data/only-latest';
+import { onlyLatest } from '@/data/concurrency/only-latest';
+import { isOffline } from '@/data/connection/connectivity';
+import { NoAnswer, noConnection } from '@/data/connection/exchange';
 import { getProjectLock, loadProjectLock } from '@/data/project-lock';
 import {
   cacheChecklists,

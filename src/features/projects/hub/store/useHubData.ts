@@ -1,7 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { useAppAlert } from '@/ui/feedback';
-import { useStore } from '@/ui/useStore';
+import { useStore } from '@/ui/hooks/useStore';
 import { createHubData } from './hub-data';
 
 /** Also stands in the place of the cards while there is nothing to show. */

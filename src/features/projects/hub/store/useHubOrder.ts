@@ -1,9 +1,9 @@
 import type { AppData } from '@/data/app-data';
-import { getProjectPreferences, saveProjectPreferences } from '@/data/project-list-preferences';
+import { getProjectPreferences, saveProjectPreferences } from '@/data/preferences/project-list-preferences';
+import { getResourcePins, saveResourcePin } from '@/data/preferences/resource-pins';
 import type { ResourceItem } from '@/data/resource-item';
-import { getResourcePins, saveResourcePin } from '@/data/resource-pins';
 import { usePlacements } from '@/shell/card-list';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { type HubOrder, isPinned } from '../rules/views';
 
 async function readOwnOrder(): Promise<Omit<HubOrder, 'placements'>> {

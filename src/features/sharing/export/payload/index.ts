@@ -1,5 +1,5 @@
+import { SITE_URL } from '@/data/connection/server-address';
 import type { ResourceType } from '@/data/records';
-import { SITE_URL } from '@/data/server-address';
 import type { ShareSource } from '../source/types';
 import { shareContent } from './content';
 import { idBehind, identityOf } from './tasks';

@@ -1,5 +1,5 @@
 import { api } from '@/data/api';
-import { mapLimited } from '@/data/map-limited';
+import { mapLimited } from '@/data/concurrency/map-limited';
 import type { Id, LinkedChecklist, LinkedNote } from '@/data/records';
 import { identityOf, isListed, parentOf } from '../payload/tasks';
 import { checklistItems } from './checklist-items';

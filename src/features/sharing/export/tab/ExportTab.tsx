@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { Id, ResourceType } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { SheetTabs } from '@/ui/SheetTabs';
+import { SheetTabs } from '@/ui/sheet/SheetTabs';
 import { LoadFailure } from '../../look/LoadFailure';
 import type { ShareImageResult } from '../picture';
 import { ExportLoading } from './ExportLoading';

@@ -3,7 +3,7 @@ import { Image, StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { copyPng } from '@/platform/clipboard';
 import { DrawingSurface, type Surface } from '@/platform/drawing-surface';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { renderShareImage } from '../picture';
 import { ActionRow } from './ActionRow';
 import { pdfLogoDataUri, readFonts } from './assets';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { api } from '@/data/api';
 import type { Id, ResourceType } from '@/data/records';
 import { normalizeLanguage, useTranslation } from '@/i18n';
-import { useLoad } from '@/ui/useLoad';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { buildSharePayload, type SharePayload } from '../payload';
 import { loadShareSource, type ShareSource } from '../source';
 import { renderShareText } from '../text';

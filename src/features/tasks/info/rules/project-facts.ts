@@ -1,4 +1,4 @@
-import type { PersonEntry } from '@/data/people-directory';
+import type { PersonEntry } from '@/data/people/people-directory';
 import type { Project, Task } from '@/data/records';
 import { lowerTurkish } from '@/data/turkish';
 import { parentIdOf } from '../../rules/task-index';

@@ -1,6 +1,6 @@
 import { type IconName, Ionicons } from '@/ui/icons';
-import { LineIcon } from '@/ui/LineIcon';
 import { useAppTheme } from '@/ui/theme';
+import { LineIcon } from '@/ui/widgets/LineIcon';
 import type { LinkedType } from '../../rules/linked-entries';
 
 /** Lines of text. */

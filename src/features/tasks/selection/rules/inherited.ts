@@ -1,5 +1,5 @@
 import { referenceId } from '@/data/identity';
-import type { PersonEntry } from '@/data/people-directory';
+import type { PersonEntry } from '@/data/people/people-directory';
 import type { Id, Person } from '@/data/records';
 
 function namesOf(entry: PersonEntry): string[] {

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { HeaderButton } from '@/ui/HeaderButton';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { growingField } from '@/ui/widgets';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 
 type Props = {
   label: string;

@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { WorkspaceMember } from '@/data/api';
 import { useTranslation } from '@/i18n';
-import { HeaderButton } from '@/ui/HeaderButton';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { useLabels } from '../../parts/labels';
 import { PersonRow } from '../../parts/PersonRow';
 import { RoleTabs } from './RoleTabs';

@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { api, type WorkspaceInvitation } from '@/data/api';
 import { useTranslation } from '@/i18n';
+import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { useAppAlert } from '@/ui/feedback';
-import { HeaderButton } from '@/ui/HeaderButton';
 import { Ionicons } from '@/ui/icons';
-import { RecordBoundary } from '@/ui/RecordBoundary';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { useLabels } from '../../parts/labels';
 import { Section } from '../../parts/Section';
 import type { ChangeWorkspace } from '../../parts/useChange';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
+import { typedEmail } from '@/data/people/typed-email';
 import type { WorkspaceRole } from '@/data/records';
-import { typedEmail } from '@/data/typed-email';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import type { ChangeWorkspace } from '../../parts/useChange';

@@ -1,0 +1,32 @@
+import type { BulkOperation } from '../api';
+import type { Id, Person, ResourceType } from '../records';
+
+type Entry = Id | Partial<Person>;
+export type BulkItem = {
+  _id: Id;
+  resourceType?: ResourceType;
+  sharedWith?: readonly Entry[];
+  assignees?: readonly Entry[];
+  effectivePermissions?: readonly string[];
+};
+
+const idOf = (entry: Entry): Id =>
+  String(typeof entry === 'string' ? entry : entry?.userId || entry?._id || entry?.id || '');
+
+const peopleOf = ({ resourceType, sharedWith, assignees }: BulkItem): Id[] =>
+  ((resourceType === 'note' ? sharedWith : assignees) ?? []).map(idOf).filter(Boolean);
+
+/** Everybody who is on one of the items: what a sheet for all of them starts with. */
+export const peopleOnAny = (items: readonly BulkItem[]): Id[] => [...new Set(items.flatMap(peopleOf))];
+
+/** Each item keeps its own people, and gets those who were added, without those who were taken off. */
+export function bulkAssignments(items: readonly BulkItem[], chosen: readonly Id[]): BulkOperation[] {
+  const before = peopleOnAny(items);
+  const added = chosen.filter((id) => !before.includes(id));
+  return items.map((item) => ({
+    resourceType: item.resourceType ?? 'project',
+    id: item._id,
+    action: 'assign',
+    assignees: [...peopleOf(item).filter((id) => chosen.includes(id)), ...added],
+  }));
+}

@@ -1,0 +1,48 @@
+import { userIdOf } from '../identity';
+import type { AuthUser, Person } from '../records';
+
+type Reference = string | (Partial<Person> & { _id?: string }) | null | undefined;
+type Owned = {
+  ownerUserId?: unknown;
+  createdByUserId?: unknown;
+  ownerId?: unknown;
+  ownerEmail?: string | null;
+  createdByEmail?: string | null;
+  ownerName?: string | null;
+  ownerFullName?: string | null;
+  createdByName?: string | null;
+};
+type Member = Partial<Person> & { user?: Partial<Person> | null };
+
+const fold = (email: string | null | undefined) => (email ?? '').trim().toLowerCase();
+
+function ownerOf(record: Owned) {
+  const reference = (record.ownerUserId || record.createdByUserId || record.ownerId) as Reference;
+  const person = typeof reference === 'object' && reference ? reference : null;
+  return {
+    person,
+    id: String((person ? person._id : reference) ?? ''),
+    email: fold(record.ownerEmail || record.createdByEmail || person?.email),
+  };
+}
+
+/** Ids decide where both are known, e-mail addresses otherwise. Of an unknown owner nothing is said. */
+export function isOwnedByAnotherUser(record: Owned, user: AuthUser | null | undefined): boolean {
+  const owner = ownerOf(record);
+  const userId = userIdOf(user);
+  if (owner.id && userId) return owner.id !== userId;
+  const userEmail = fold(user?.email);
+  return owner.email !== '' && userEmail !== '' && owner.email !== userEmail;
+}
+
+export function ownerDisplayName(record: Owned, members: readonly Member[], nobody: string): string {
+  const { person, id, email } = ownerOf(record);
+  const isOwner = ({ user, ...entry }: Member) => {
+    const memberId = user?._id || user?.id || entry.userId || entry.id || entry._id;
+    const memberEmail = fold(user?.email || entry.email);
+    return (id !== '' && String(memberId ?? '') === id) || (email !== '' && memberEmail === email);
+  };
+  const known = record.ownerName || record.ownerFullName || record.createdByName;
+  const member = members.find(isOwner);
+  return known || person?.fullName || person?.name || member?.user?.fullName || member?.fullName || nobody;
+}

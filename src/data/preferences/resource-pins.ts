@@ -1,0 +1,44 @@
+import { keyValueStore } from '@/platform/key-value-store';
+import { userIdOf } from '../identity';
+import { serverIdOf } from '../offline';
+import type { Id } from '../records';
+import { createPreferenceStore } from './preference-store';
+
+/** The note and the checklist that stand first in their lists, on this device. */
+export type ResourcePins = { note: Id | null; checklist: Id | null };
+
+const NO_PINS: ResourcePins = { note: null, checklist: null };
+const keyOf = (userKey: string) => `vemra:resource-pins:v1:${encodeURIComponent(userKey)}`;
+
+const store = createPreferenceStore<ResourcePins>({
+  userKeyOf: (user) =>
+    String(userIdOf(user) || user?.email || '')
+      .trim()
+      .toLowerCase(),
+  empty: NO_PINS,
+  read: async (userKey) => {
+    try {
+      const stored = JSON.parse((await keyValueStore.get(keyOf(userKey))) ?? '{}');
+      return { note: stored.note || null, checklist: stored.checklist || null };
+    } catch (error) {
+      console.warn('İçerik sabitlemeleri okunamadı:', error);
+      return NO_PINS;
+    }
+  },
+  write: (userKey, pins) =>
+    keyValueStore
+      .set(keyOf(userKey), JSON.stringify(pins))
+      .catch((error) => console.warn('İçerik sabitlemesi kaydedilemedi:', error)),
+});
+
+/** A pin may be older than the id that the server gave to a record made offline. */
+export const isPinOf = (pin: Id | null | undefined, id: Id): boolean =>
+  !!pin && serverIdOf(String(pin)) === serverIdOf(String(id));
+
+export const getResourcePins = (): Promise<ResourcePins> => store.load();
+
+/** Pins one item of its kind, in place of the one before; none with a null id. */
+export async function saveResourcePin(kind: string, id: Id | null): Promise<void> {
+  if (kind !== 'note' && kind !== 'checklist') return;
+  await store.change((pins) => ({ ...pins, [kind]: id || null }));
+}

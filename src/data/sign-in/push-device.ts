@@ -1,0 +1,32 @@
+import { deviceName } from '@/platform/device-name';
+import { loadNotifications } from '@/platform/notifications';
+import { secureStore } from '@/platform/secure-store';
+import { api } from '../api';
+
+const KEY = 'push_token';
+
+/** Has the pushes of the signed-in user sent to this device. */
+export async function registerPushToken(token: string): Promise<void> {
+  await secureStore.set(KEY, token);
+  await api.registerPushDevice({ token, platform: 'android', deviceName: deviceName() });
+}
+
+/** Also where the server can't be told, no push of this user reaches the device any more. */
+export async function forgetPushDevice(): Promise<void> {
+  if (!(await secureStore.get(KEY))) return;
+  await secureStore.delete(KEY);
+  const notifications = await loadNotifications();
+  await notifications?.setBadgeCount(0);
+  await notifications?.dropPushToken().catch(() => undefined);
+}
+
+/** Takes back the device's registration, if there is one. Fails when the server could not be told. */
+export async function unregisterPushNotifications(): Promise<void> {
+  const token = await secureStore.get(KEY);
+  if (!token) return;
+  try {
+    await api.unregisterPushDevice(token);
+  } finally {
+    await forgetPushDevice();
+  }
+}

@@ -1,0 +1,29 @@
+import { wait } from '@/platform/clock';
+import { type AuthResponse, api } from '../api';
+import { getToken, saveAuth, saveAuthUser } from '../session';
+import { clearWorkspaceSession } from '../workspaces';
+import { signOut } from './sign-out';
+
+/** Takes in a sign-in that the server has accepted. Nothing stays of whoever was signed in before. */
+export async function enterSession({ token, user, refreshToken }: AuthResponse): Promise<void> {
+  if (await getToken()) await signOut();
+  await clearWorkspaceSession(user);
+  await saveAuth(token, user, refreshToken);
+}
+
+// Less than the splash takes anyway.
+const CONFIRMATION_WAIT_MS = 1000;
+
+/**
+ * Whether somebody is signed in. Only a missing or a refused token says no:
+ * without an answer in time, the app opens with what the device has.
+ */
+export async function isSignedIn(): Promise<boolean> {
+  if (!(await getToken())) return false;
+  const confirmation = api
+    .me()
+    .then(saveAuthUser)
+    .catch(() => undefined);
+  await Promise.race([confirmation, wait(CONFIRMATION_WAIT_MS)]);
+  return Boolean(await getToken());
+}

@@ -1,0 +1,39 @@
+import { wait } from '@/platform/clock';
+import { api } from '../api';
+import type { AuthUser } from '../records';
+import { endAllReminderAlerts } from '../reminders';
+import { clearAuth, endSession, getUser } from '../session';
+import { clearWorkspaceSession } from '../workspaces';
+import { forgetPushDevice, unregisterPushNotifications } from './push-device';
+
+// Signing out must not hang on a slow connection.
+const LONGEST_WAIT_MS = 4000;
+
+const attempt = (work: Promise<unknown>): Promise<unknown> =>
+  Promise.race([work.catch(() => undefined), wait(LONGEST_WAIT_MS)]);
+
+async function tellServer(): Promise<void> {
+  await unregisterPushNotifications().catch(() => undefined);
+  await api.logout();
+}
+
+/** All that the device holds for the user, but what waits to be sent: that stays for its owner. */
+async function forget(user: AuthUser | null): Promise<void> {
+  await Promise.all([attempt(forgetPushDevice()), attempt(endAllReminderAlerts())]);
+  await clearWorkspaceSession(user).catch(() => undefined);
+}
+
+/** The one way out, whoever asks for it. Fails only when the credentials can't be deleted. */
+export async function signOut(): Promise<void> {
+  const user = await getUser().catch(() => null);
+  await endSession();
+  await attempt(tellServer());
+  await forget(user);
+  await clearAuth();
+}
+
+/** The same for a sign-in that the server has refused: there it has ended already. */
+export async function endRefusedSignIn(user: AuthUser | null): Promise<void> {
+  await clearAuth();
+  await forget(user);
+}

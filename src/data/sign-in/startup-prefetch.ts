@@ -1,0 +1,72 @@
+import { now } from '@/platform/clock';
+import { type AppDataAnswer, type AppDataFilter, api } from '../api';
+import { getDataMutationCount } from '../freshness';
+import type { Workspace } from '../records';
+import { getToken, saveAuthUser } from '../session';
+
+/** The scope of the app data that is asked for at launch. */
+export const STARTUP_APP_DATA_FILTER: Readonly<AppDataFilter> = Object.freeze({ access: 'all' });
+
+const TAKING_WINDOW_MS = 30_000;
+
+type Entries = { appData?: Promise<AppDataAnswer>; workspaces?: Promise<Workspace[]> };
+type Outcome = { authenticated: boolean };
+type Prefetch = { startedAt: number; mutations: number; entries: Entries; ready: Promise<Outcome> };
+
+let prefetch: Prefetch | null = null;
+
+async function run(entries: Entries): Promise<Outcome> {
+  try {
+    if (!(await getToken())) return { authenticated: false };
+    const user = api.me();
+    entries.appData = api.getAppData(STARTUP_APP_DATA_FILTER);
+    entries.workspaces = api.getWorkspaces();
+    // Held here too, so that a failure that nobody takes isn't reported as unhandled.
+    const settled = Promise.allSettled([entries.appData, entries.workspaces]);
+    const me = await user;
+    if (prefetch?.entries === entries) await saveAuthUser(me);
+    await settled;
+    return { authenticated: true };
+  } catch {
+    delete entries.appData;
+    delete entries.workspaces;
+    return { authenticated: false };
+  }
+}
+
+/** Asks at launch for what the first screen needs. Once per run of the app; never fails. */
+export function startStartupPrefetch(): Promise<Outcome> {
+  if (!prefetch) {
+    const entries: Entries = {};
+    const ready = Promise.resolve({ authenticated: false });
+    prefetch = { startedAt: now(), mutations: getDataMutationCount(), entries, ready };
+    prefetch.ready = run(entries);
+  }
+  return prefetch.ready;
+}
+
+/** Gives each answer once, and only while it is still news. */
+export function takeStartupPrefetch<Name extends keyof Entries>(
+  name: Name,
+): NonNullable<Entries[Name]> | null {
+  if (!prefetch || now() - prefetch.startedAt > TAKING_WINDOW_MS) return null;
+  const entry = prefetch.entries[name];
+  delete prefetch.entries[name];
+  return entry ?? null;
+}
+
+/** The app data from the launch and when it was asked for; none once anything has been changed since. */
+export async function takeStartupAppData({
+  workspaceId,
+  access = 'all',
+}: AppDataFilter): Promise<{ answer: AppDataAnswer; at: number } | null> {
+  const launch = prefetch;
+  if (!launch || workspaceId || access !== 'all') return null;
+  const answer = await takeStartupPrefetch('appData')?.catch(() => null);
+  return answer && launch.mutations === getDataMutationCount() ? { answer, at: launch.startedAt } : null;
+}
+
+/** At the end of a session: whoever signs in next must not be given its answers. */
+export function dropStartupPrefetch(): void {
+  if (prefetch) prefetch.entries = {};
+}

@@ -1,0 +1,30 @@
+import { api, type StoredResources } from '../api';
+import { isOffline } from '../connection/connectivity';
+import { waitForPendingMutations } from '../http';
+import type { Id, ResourceType } from '../records';
+import { resourceKey } from '../resource-item';
+
+type Item = { _id: Id; resourceType?: ResourceType };
+
+const TYPES = { projects: 'project', notes: 'note', checklists: 'checklist', tasks: 'task' } as const;
+
+const keysOf = (stored: StoredResources): string[] =>
+  Object.entries(TYPES).flatMap(([list, resourceType]) =>
+    (stored[list as keyof typeof TYPES] ?? []).map(({ _id }) => resourceKey({ _id, resourceType })),
+  );
+
+/**
+ * Of the items that are to be deleted for good, those that still lie in their place: another device may have
+ * restored one since the list was read. Tasks are deleted out of the archive, everything else out of the trash.
+ */
+export async function stillStored<T extends Item>(items: readonly T[]): Promise<T[]> {
+  // Without a connection the deletion itself is refused.
+  if (items.length === 0 || isOffline()) return [...items];
+  await waitForPendingMutations();
+  const places = new Set(items.map(({ resourceType }) => (resourceType === 'task' ? 'archive' : 'trash')));
+  const answers = await Promise.all(
+    [...places].map((place) => api.getStoredResources(place, { access: 'all' })),
+  );
+  const present = new Set(answers.flatMap(keysOf));
+  return items.filter((item) => present.has(resourceKey(item)));
+}

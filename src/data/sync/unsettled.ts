@@ -1,0 +1,22 @@
+import { isChanging } from '../http';
+import { openLedger, refusedVersion, serverIdOf } from '../offline';
+import type { Id, Note } from '../records';
+import { currentSession } from '../session';
+
+const ledger = async () => openLedger(await currentSession().userId());
+
+/**
+ * A note as its editors show it: with the text, drawing and photos that the server refused, until the person
+ * has chosen between the versions. For what is edited only: lists and stored copies keep the server's.
+ */
+export async function withRefusedVersion<T extends Pick<Note, '_id'>>(note: T): Promise<T> {
+  const version = refusedVersion(await ledger(), note._id);
+  return version ? { ...note, ...version } : note;
+}
+
+/** Whether the server may not have a record's last changes: one is on its way, waits or was refused. */
+export async function isUnsettled(recordId: Id): Promise<boolean> {
+  const { operations } = await ledger();
+  const id = serverIdOf(recordId);
+  return isChanging(recordId) || operations.some(({ resource_id }) => resource_id === id);
+}

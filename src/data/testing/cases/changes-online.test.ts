@@ -1,0 +1,91 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Phone, startPhone } from '../phone';
+
+const ADA = 'ada@example.org';
+let phone: Phone;
+let workspaceId: string;
+
+beforeEach(async () => {
+  phone = await startPhone({ people: [{ email: ADA }] });
+  await phone.signIn(ADA);
+  workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+});
+
+test('ticks of different items travel side by side, in order with the changes of their checklist', async () => {
+  const { api } = phone.app;
+  const items = ['Milk', 'Eggs', 'Bread'].map((text) => ({ text }));
+  const list = await api.createChecklist({ fileName: 'Shop', items: items as never }, workspaceId);
+  const [milk, eggs] = list.items ?? [];
+  // Only the first tick is slow.
+  const ticks = '/api/checklists/*/items/*/progress';
+  await phone.server.control.trouble({ path: ticks, times: 1, delay: 300 });
+  const answered: string[] = [];
+  const note = (name: string, change: Promise<unknown>) => change.then(() => answered.push(name));
+  const rename = (fileName: string) => note(fileName, api.updateChecklist(list._id, { fileName }));
+  const tick = (name: string, itemId: string, done: boolean, itemRevision: number) =>
+    note(name, api.updateChecklistItemProgress(list._id, itemId, done, 1, itemRevision, 'shared'));
+  await Promise.all([
+    rename('Shopping'),
+    tick('milk', milk!._id, true, 0),
+    tick('eggs', eggs!._id, true, 0),
+    tick('no milk', milk!._id, false, 1),
+    rename('Groceries'),
+  ]);
+  expect(answered).toEqual(['Shopping', 'eggs', 'milk', 'no milk', 'Groceries']);
+});
+
+test('an upload neither holds up a list nor makes it be read again', async () => {
+  const { api } = phone.app;
+  await api.createNote({ title: 'List' }, workspaceId);
+  const { mark } = await phone.server.control.requests(0);
+  await phone.server.control.trouble({ path: '/api/upload', delay: 400 });
+  let isUploaded = false;
+  const upload = api.uploadImage('data:image/png;base64,iVBORw0KGgo=').finally(() => {
+    isUploaded = true;
+  });
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  await phone.app.refreshAppData({ force: true });
+  expect(await api.getNotes()).toHaveLength(1);
+  expect(isUploaded).toBe(false);
+  await upload.catch(() => {});
+  const { requests } = await phone.server.control.requests(mark);
+  expect(requests.filter(({ method }) => method === 'GET')).toHaveLength(2);
+});
+
+test('a refused save that must not be lost becomes a conflict, with the words it was made on', async () => {
+  const { api } = phone.app;
+  const note = await api.createNote({ title: 'Plan', richContent: '<p>a</p>' }, workspaceId);
+  const tablet = await phone.server.signIn(ADA);
+  await tablet.put('/api/notes', { id: note._id, richContent: '<p>theirs</p>' });
+  const save = (isLeft: boolean) =>
+    api.updateNote(
+      note._id,
+      { richContent: '<p>mine</p>', baseRevision: note.__v },
+      { idempotencyKey: 'op:mine', keepAfter: () => isLeft, base: { richContent: '<p>a</p>' } },
+    );
+  await expect(save(false)).rejects.toMatchObject({
+    code: 'REVISION_CONFLICT',
+    serverData: { richContent: '<p>theirs</p>' },
+  });
+  expect(await save(true)).toMatchObject({ richContent: '<p>mine</p>', syncStatus: 'pending' });
+  await phone.app.runSyncEngine();
+  const keys = (await phone.changes()).slice(-3).map(({ key }) => key);
+  expect(keys).toEqual(['op:mine', 'op:mine', 'op:mine']);
+  expect(await phone.conflicts()).toMatchObject([
+    { fieldConflicts: ['richContent'], baseData: { richContent: '<p>a</p>' } },
+  ]);
+});
+
+test('a change request that is made again because its answer was lost counts once', async () => {
+  const { api } = phone.app;
+  const { control } = phone.server;
+  const project = await api.createProject('Kitchen', workspaceId);
+  const { _id } = await api.createTask({ projectId: project._id, title: 'Soup' });
+  const sendBack = (revision: number) =>
+    api.reviewTask(_id, { action: 'request_changes', note: 'Salt', revision });
+  await control.trouble({ path: `/api/tasks/${_id}/review`, times: 1, drop: 'after' });
+  await expect(sendBack(0)).rejects.toThrow();
+  expect((await sendBack(0)).revisionCount).toBe(1);
+  // The same words about the next try are another request.
+  expect((await sendBack(1)).revisionCount).toBe(2);
+});

@@ -1,0 +1,91 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { Checklist, ChecklistItem } from '../../records';
+import { type Phone, startPhone } from '../phone';
+
+const ADA = 'ada@example.org';
+let phone: Phone;
+let list: Checklist;
+
+const items = (...entries: object[]) => entries as ChecklistItem[];
+const texts = (checklist: Checklist | undefined) => checklist?.items?.map(({ text }) => text);
+
+beforeEach(async () => {
+  phone = await startPhone({ people: [{ email: ADA }] });
+  await phone.signIn(ADA);
+  const { api } = phone.app;
+  const [home] = await api.getWorkspaces();
+  list = await api.createChecklist({ fileName: 'Shop', items: items({ text: 'Milk' }) }, home!._id);
+  await phone.app.refreshAppData({ force: true });
+});
+
+const milk = () => ({ _id: list.items![0]!._id, text: 'Milk', images: [] });
+const eggs = { localKey: 'new-1', text: 'Eggs', images: [] };
+
+test('an item whose answer got lost is made once, and later saves and open screens learn its id', async () => {
+  const { api } = phone.app;
+  const told: unknown[] = [];
+  phone.app.subscribeItemIds((id, ids) => told.push([id, ...ids.keys()]));
+  const { trouble, calm } = phone.server.control;
+  await trouble({ method: 'PUT', path: '/api/checklists', drop: 'after' });
+  await api.updateChecklist(list._id, { items: items(milk(), eggs) });
+  await api.updateChecklist(list._id, { items: items(milk(), { ...eggs, text: 'Six eggs' }) });
+  await calm();
+  phone.goOffline();
+  await phone.goOnline();
+  await expect.poll(() => phone.queue()).toEqual([]);
+  const saved = await api.getChecklist(list._id);
+  expect([texts(saved), told]).toEqual([['Milk', 'Six eggs'], [[list._id, 'new-1']]]);
+  const bodies = (await phone.changes()).map(({ body }) => JSON.stringify(body));
+  expect(bodies.filter((body) => body.includes('localKey'))).toEqual([]);
+});
+
+test('what two people added is kept by the safe merge, made of the list as it is when it is chosen', async () => {
+  const { api } = phone.app;
+  phone.goOffline();
+  await api.updateChecklist(list._id, { items: items(milk(), eggs) });
+  const tablet = await phone.server.signIn(ADA);
+  await tablet.put('/api/checklists', { id: list._id, items: [milk(), { text: 'Bread' }] });
+  await phone.goOnline();
+  const { items: present } = await api.getChecklist(list._id);
+  await tablet.put('/api/checklists', { id: list._id, items: [...present!, { text: 'Tea' }] });
+  await phone.settle('merge');
+  expect(texts(await api.getChecklist(list._id))?.sort()).toEqual(['Bread', 'Eggs', 'Milk', 'Tea']);
+});
+
+test('a save made offline leaves dates and archived items in the stored copy', async () => {
+  const { api } = phone.app;
+  const dueDate = '2030-05-01T00:00:00.000Z';
+  await api.updateChecklist(list._id, { items: items(milk(), { text: 'Old' }) });
+  const [first, old] = (await api.getChecklist(list._id)).items!;
+  await api.updateChecklistItem(list._id, first!._id, { dueDate });
+  await api.updateChecklistItem(list._id, old!._id, { archived: true });
+  await phone.app.refreshAppData({ force: true });
+  phone.goOffline();
+  await api.updateChecklist(list._id, { items: items({ ...milk(), text: 'Oat milk' }), baseRevision: 1 });
+  await phone.restart();
+  const copy = await phone.app.hydrateAppDataCache();
+  expect(copy?.checklists).toMatchObject([
+    {
+      __v: 1,
+      items: [
+        { text: 'Oat milk', dueDate },
+        { text: 'Old', isArchived: true },
+      ],
+    },
+  ]);
+});
+
+test('a new list whose place was taken meanwhile can be kept by itself', async () => {
+  const { api } = phone.app;
+  const task = { title: 'Pack', checklists: [{ fileName: 'Boxes', items: ['Books'] }] };
+  const ids = await phone.server.control.plant({ projects: [{ name: 'Move', owner: ADA, tasks: [task] }] });
+  const { projectId, taskId, workspaceId } = await api.getChecklist(ids.checklists.Boxes!);
+  phone.goOffline();
+  await api.createChecklist({ fileName: 'Mine', items: items(eggs), projectId, taskId }, String(workspaceId));
+  await phone.goOnline();
+  await phone.settle('local');
+  const tablet = await phone.server.signIn(ADA);
+  const { body } = await tablet.get('/api/checklists?access=all');
+  const mine = body.find(({ fileName }: Checklist) => fileName === 'Mine');
+  expect([texts(mine), mine.taskId]).toEqual([['Eggs'], null]);
+});

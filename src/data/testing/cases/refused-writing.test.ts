@@ -1,0 +1,101 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Phone, startPhone } from '../phone';
+
+const ADA = 'ada@example.org';
+let phone: Phone;
+let workspaceId: string;
+
+beforeEach(async () => {
+  phone = await startPhone({ people: [{ email: ADA }] });
+  await phone.signIn(ADA);
+  workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+});
+
+/** A note in which pages were written offline, while somebody mended a typo. */
+async function refusedNote() {
+  const note = await phone.app.api.createNote({ title: 'Plan', richContent: 'Tpyo' }, workspaceId);
+  await phone.app.refreshAppData({ force: true });
+  phone.goOffline();
+  await phone.app.api.updateNote(note._id, { richContent: 'Pages' });
+  await (await phone.server.signIn(ADA)).put('/api/notes', { id: note._id, richContent: 'Typo' });
+  await phone.goOnline();
+  expect(await phone.conflicts()).toHaveLength(1);
+  await phone.changes();
+  return note._id;
+}
+
+const edited = async (id: string) => phone.app.withRefusedVersion(await phone.app.api.getNote(id));
+
+test('refused pages stay in the editor, and what is typed there joins them unsent', async () => {
+  const id = await refusedNote();
+  const { api } = phone.app;
+  expect([await edited(id), await api.getNote(id)]).toMatchObject([
+    { richContent: 'Pages' },
+    { richContent: 'Typo' },
+  ]);
+  await api.updateNote(id, { title: 'Big plan', richContent: 'Pages!', images: ['/api/files/a'] });
+  phone.goOffline();
+  await api.updateNote(id, { richContent: 'Pages!!' });
+  await phone.restart();
+  await phone.goOnline();
+  expect((await phone.changes()).map(({ body }) => body)).toEqual([{ id, title: 'Big plan' }]);
+  expect(await edited(id)).toMatchObject({ richContent: 'Pages!!', images: ['/api/files/a'] });
+  expect(await phone.app.isUnsettled(id)).toBe(true);
+
+  const chosen: string[] = [];
+  phone.app.subscribeChoices((recordId) => chosen.push(recordId));
+  await phone.settle('local');
+  expect(await phone.app.api.getNote(id)).toMatchObject({ title: 'Big plan', richContent: 'Pages!!' });
+  expect([chosen, await phone.app.isUnsettled(id)]).toEqual([[id], false]);
+});
+
+test("an editor that was filled with the server's text does not write over the refused pages", async () => {
+  const id = await refusedNote();
+  const base = { richContent: 'Typo' };
+  await phone.app.api.updateNote(id, { richContent: 'Typo.' }, { base });
+  expect(await phone.app.api.getNote(id)).toMatchObject({ richContent: 'Typo.' });
+  expect(await edited(id)).toMatchObject({ richContent: 'Pages' });
+});
+
+test('a refused description stays through later edits, until the server has it or the person chooses', async () => {
+  const { api } = phone.app;
+  const project = await api.createProject('House', workspaceId);
+  const { _id: id } = await api.createTask({ projectId: project._id, title: 'Roof', assignees: [] });
+  await phone.app.refreshAppData({ force: true });
+  phone.goOffline();
+  await api.updateTask({ id, description: 'Pages' });
+  await (await phone.server.signIn(ADA)).put('/api/tasks', { id, description: 'Word' });
+  await phone.goOnline();
+
+  await api.updateTask({ id, description: 'Word!' });
+  phone.goOffline();
+  await api.updateTask({ id, description: 'Words' });
+  const [conflict] = await phone.conflicts();
+  expect(conflict?.localData).toMatchObject({ description: 'Pages' });
+  await expect(phone.settle('local')).rejects.toThrow('Network request failed');
+  await phone.goOnline();
+  expect((await api.getTask(id)).description).toBe('Words');
+  expect(await phone.conflicts()).toHaveLength(1);
+  await (await phone.server.signIn(ADA)).put('/api/tasks', { id, description: 'Pages' });
+  await phone.app.refreshAppData({ force: true });
+  expect(await phone.conflicts()).toEqual([]);
+});
+
+test.each(['shown', 'forgotten'])(
+  "after the stored copies were purged, an offline edit of a %s record asks about others' work",
+  async (copy) => {
+    const { api } = phone.app;
+    const tablet = await phone.server.signIn(ADA);
+    const { body: note } = await tablet.post('/api/notes', { title: 'Plan', workspaceId });
+    await phone.app.refreshAppData({ force: true });
+    await phone.server.control.trouble({ path: '/api/friends', times: 1, status: 403 });
+    await api.getFriends().catch(() => {});
+    if (copy === 'forgotten') phone.app.resetAppDataCache();
+    phone.goOffline();
+    await api.updateNote(note._id, { title: 'Mine' });
+    await tablet.put('/api/notes', { id: note._id, title: 'Theirs' });
+    await phone.goOnline();
+    const conflictType = copy === 'shown' ? 'field_conflict' : 'revision_conflict';
+    expect(await phone.conflicts()).toMatchObject([{ conflict_type: conflictType }]);
+  },
+);

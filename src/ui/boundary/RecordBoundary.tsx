@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { fonts, spacing, useAppTheme } from '../theme';
+import { Boundary } from './Boundary';
+
+type Props = { record: unknown; draw: () => ReactNode };
+
+/** A record that can't be drawn costs only its own card or row. */
+export function RecordBoundary({ record, draw }: Props) {
+  return (
+    <Boundary subject={record} fallback={() => <Undrawable />}>
+      <Drawing draw={draw} />
+    </Boundary>
+  );
+}
+
+const Drawing = ({ draw }: Pick<Props, 'draw'>) => draw();
+
+/** Has a height: a grid waits for those of all its cards. */
+function Undrawable() {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  return <Text style={[styles.text, { color: colors.muted }]}>{t('userErrors.generic')}</Text>;
+}
+
+const styles = StyleSheet.create({
+  text: { flex: 1, padding: spacing.md, fontFamily: fonts.regular, fontSize: 13, lineHeight: 18 },
+});

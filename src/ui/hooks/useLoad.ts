@@ -1,0 +1,65 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { onlyLatest } from '@/data/concurrency/only-latest';
+
+type Options<T> = {
+  /** Names what is read. What was read of something else is not shown any more. */
+  of?: string;
+  /** Reads anew when it changes; until the answer is there, what is shown stays. */
+  again?: unknown;
+  /** Reads anew each time it becomes true, and nothing while it is false: a sheet that opens, a screen in focus. */
+  when?: boolean;
+  /** What is at hand already: shown until the first answer is there. */
+  known?: () => T | null | undefined;
+};
+
+type Result<T> = {
+  data?: T;
+  /** Why the last reading failed. */
+  error?: unknown;
+  /** Also true before the first reading. */
+  isLoading: boolean;
+};
+
+const UNREAD = { isLoading: true };
+
+/** Something that a component reads and shows. An answer that comes too late changes nothing. */
+export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true, known }: Options<T> = {}) {
+  const [loads] = useState(onlyLatest);
+  const [{ readOf, result }, setState] = useState<{ readOf: string; result: Result<T> }>({
+    readOf: of,
+    result: UNREAD,
+  });
+  const show = (change: (before: Result<T>) => Result<T>) =>
+    setState((old) => ({ readOf: of, result: change(old.readOf === of ? old.result : UNREAD) }));
+
+  /** Never fails. */
+  async function reload(): Promise<void> {
+    const isWanted = loads.begin();
+    show(({ data }) => ({ data: data ?? known?.() ?? undefined, isLoading: true }));
+    try {
+      const data = await read();
+      if (isWanted()) show(() => ({ data, isLoading: false }));
+    } catch (error) {
+      if (isWanted()) show(({ data }) => ({ data, error, isLoading: false }));
+    }
+  }
+
+  const start = useEffectEvent(() => void reload());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these say when there is something else to read.
+  useEffect(() => {
+    if (!when) return;
+    start();
+    return loads.drop;
+  }, [when, of, again, loads]);
+
+  const shown: Result<T> = readOf === of ? result : UNREAD;
+  return {
+    ...shown,
+    reload,
+    /** Shows what the user has just made of it, whatever a reading under way may say. */
+    set(data: T) {
+      loads.drop();
+      show(() => ({ data, isLoading: false }));
+    },
+  };
+}
