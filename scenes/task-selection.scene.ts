@@ -30,10 +30,10 @@ const seed = { people: [{ email: owner }], projects: [{ name: 'Shop', owner, tas
 scene('A long press selects what the finger came down on', { as: owner, seed }, async ({ phone, server }) => {
   await phone.go(`/tasks/${server.ids.projects.Shop}`);
   await phone.tap('Paint');
-  await phone.sees('Colours');
+  await phone.sees('Empty note');
   // Its note goes, and the next task comes up under the finger.
   await phone.hold('Sweep');
-  await phone.missesText('Colours');
+  await phone.missesText('Empty note');
   await phone.tap('Archive selected tasks');
   await phone.sees(/^Move 1 tasks to the archive\?/);
 });

@@ -3,6 +3,7 @@ import { existsSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { Hono } from 'hono';
+import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
 import { accountDeletionCalls } from './calls/account-deletion.ts';
 import { activityCalls } from './calls/activity.ts';
@@ -125,6 +126,8 @@ export function createApp(options: ServerOptions = {}) {
     }),
   );
 
+  // A phone with much work reads all of it at each start.
+  app.use('/api/*', compress());
   app.use((_, next) => {
     clearLeftAccounts(env);
     return next();

@@ -37,7 +37,7 @@ export type Decision = {
   record: string;
   resolution: ConflictResolution;
   /** What was refused. */
-  refused: { step: number; isCreation: boolean; fields: Fields };
+  refused: { step: number; isCreation: boolean; fields: Fields; foundNoRoom: boolean };
   /** The record as it was when the refused change was made, or last sent. */
   base: Fields | null;
   /** The version that the person chose against, or had joined. */

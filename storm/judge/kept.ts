@@ -42,6 +42,11 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
       ({ resolution }) => resolution === 'server',
     );
 
+  /** Its task had a list already, so it was kept as a list of its own. */
+  const standsAlone = (change: Change, name: string): boolean =>
+    /^(project|task)Id$/.test(name) &&
+    refusedCreations(change).some(({ resolution, refused }) => resolution === 'local' && refused.foundNoRoom);
+
   const hasArrived = (change: Change, name: string): boolean =>
     written.some(
       (row) =>
@@ -99,6 +104,7 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
     wasSettled(change, name) ||
     isGivenUp(change, name) ||
     leadsNowhere(change, name) ||
+    standsAlone(change, name) ||
     gaveWay(change, name);
 
   const wasDone = ({ step }: Change): boolean =>

@@ -34,7 +34,12 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
     resolution,
     base: conflict.baseData,
     server: conflict.serverData,
-    refused: { step: stepOf(refused.client_operation_id), isCreation, fields: conflict.localData },
+    refused: {
+      step: stepOf(refused.client_operation_id),
+      isCreation,
+      fields: conflict.localData,
+      foundNoRoom: conflict.conflict_type === 'linked_resource_limit',
+    },
   };
   journal.decisions.push(decision);
   try {

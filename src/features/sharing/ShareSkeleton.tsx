@@ -1,14 +1,8 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
 import { radius, spacing, useAppTheme } from '@/ui/theme';
+import { usePulse } from '@/ui/widgets';
 
 const ROWS = [0, 1, 2, 3, 4];
 
@@ -16,12 +10,7 @@ const ROWS = [0, 1, 2, 3, 4];
 export function ShareSkeleton() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const pulse = useSharedValue(0.38);
-  useEffect(() => {
-    pulse.set(withRepeat(withTiming(0.82, { duration: 720 }), -1, true));
-    return () => cancelAnimation(pulse);
-  }, [pulse]);
-  const pulsing = useAnimatedStyle(() => ({ opacity: pulse.get() }));
+  const pulsing = usePulse(0.38, 0.82);
   const fill = { backgroundColor: colors.border };
   return (
     <Animated.View accessible accessibilityLabel={t('common.loadingContent')} style={[styles.all, pulsing]}>

@@ -4,6 +4,8 @@ export { EmptyState } from './EmptyState';
 export { FIELD_LIMITS } from './field-limits';
 export { growingField } from './growing-field';
 export { hapticFeedback } from './haptic-feedback';
+export { LoadFailure } from './LoadFailure';
 export { submitOnReturn } from './submit-on-return';
 export { Toggle } from './Toggle';
 export { UserAvatar } from './UserAvatar';
+export { usePulse } from './usePulse';

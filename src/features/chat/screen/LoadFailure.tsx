@@ -1,40 +1,8 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { userErrorMessage } from '@/ui/feedback';
-import { Ionicons } from '@/ui/icons';
-import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { LoadFailure as Failure } from '@/ui/widgets';
 
-/** Nobody knows yet what there is to see. */
 export function LoadFailure({ failure, onRetry }: { failure: unknown; onRetry: () => void }) {
   const { t } = useTranslation();
-  const { colors } = useAppTheme();
-  return (
-    <View style={styles.box}>
-      <Ionicons name="cloud-offline-outline" size={34} color={colors.subtleText} />
-      <Text style={[styles.text, { color: colors.muted }]}>{userErrorMessage(failure)}</Text>
-      <Pressable
-        accessibilityRole="button"
-        onPress={onRetry}
-        style={({ pressed }) => [
-          styles.button,
-          { borderColor: colors.border, backgroundColor: pressed ? colors.surfaceSoft : colors.surface },
-        ]}
-      >
-        <Text style={[styles.label, { color: colors.primary }]}>{t('chatBubble.retry')}</Text>
-      </Pressable>
-    </View>
-  );
+  return <Failure text={userErrorMessage(failure)} retryLabel={t('chatBubble.retry')} onRetry={onRetry} />;
 }
-
-const styles = StyleSheet.create({
-  box: { paddingVertical: 32, paddingHorizontal: 24, alignItems: 'center', gap: spacing.md },
-  text: { textAlign: 'center', fontFamily: fonts.regular, fontSize: 14, lineHeight: 20 },
-  button: {
-    minHeight: 44,
-    paddingHorizontal: 18,
-    justifyContent: 'center',
-    borderRadius: radius.md,
-    borderWidth: StyleSheet.hairlineWidth,
-  },
-  label: { fontFamily: fonts.bold, fontSize: 14, lineHeight: 19 },
-});

@@ -1,8 +1,8 @@
-import { useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withRepeat, withTiming } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
 import { useAppTheme } from '@/ui/theme';
+import { usePulse } from '@/ui/widgets';
 
 const WIDTHS = ['88%', '56%'] as const;
 
@@ -10,9 +10,7 @@ const WIDTHS = ['88%', '56%'] as const;
 export function LinkedContentSkeleton({ style }: { style?: StyleProp<ViewStyle> }) {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();
-  const opacity = useSharedValue(0.42);
-  useEffect(() => opacity.set(withRepeat(withTiming(0.9, { duration: 720 }), -1, true)), [opacity]);
-  const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  const pulse = usePulse();
   const backgroundColor = isDark ? colors.surfaceSoft : colors.border;
   return (
     <Animated.View accessibilityLabel={t('common.loadingContent')} style={[styles.column, pulse, style]}>

@@ -8,6 +8,7 @@ import { ChecklistActivityModal } from '@/features/activity';
 import { ProjectLockGate } from '@/features/projects';
 import { useTranslation } from '@/i18n';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
+import { readWrittenRoute, type WrittenRoute } from '@/shell/written-route';
 import { useAppAlert } from '@/ui/feedback';
 import { linkLabelOf } from '@/ui/resource-link';
 import { closeOpenSwipeRow } from '@/ui/swipe-row';
@@ -30,18 +31,18 @@ import { ChecklistMenu } from './ChecklistMenu';
 import { ChecklistShare } from './ChecklistShare';
 import { ItemList } from './ItemList';
 import { LoadFailure } from './LoadFailure';
-import { type ChecklistRoute, defaultTitle, readRoute } from './route';
+import { defaultTitle } from './title';
 import { useKeyboardHeight } from './useKeyboardHeight';
 import { useProjectReview, useTaskDates, useWorkspacePeople } from './useSurroundings';
 import { useTitleEditing } from './useTitleEditing';
 
 /** "/checklist": one checklist, or a new one. */
 export function ChecklistScreen() {
-  const route = readRoute(useLocalSearchParams());
+  const route = readWrittenRoute(useLocalSearchParams());
   return <Checklist key={`${route.id}:${route.isTrash}`} route={route} />;
 }
 
-function Checklist({ route }: { route: ChecklistRoute }) {
+function Checklist({ route }: { route: WrittenRoute }) {
   const { t } = useTranslation();
   const voice = useVoice();
   const [store] = useState(() => {
@@ -62,7 +63,7 @@ function Checklist({ route }: { route: ChecklistRoute }) {
 }
 
 /** Shows what the device has, then asks the server. */
-function useOpening(store: ChecklistStore, { id, isTrash }: ChecklistRoute): () => void {
+function useOpening(store: ChecklistStore, { id, isTrash }: WrittenRoute): () => void {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const leave = useLeaveScreen();
@@ -89,7 +90,7 @@ function useOpening(store: ChecklistStore, { id, isTrash }: ChecklistRoute): () 
   return () => void load();
 }
 
-type PageProps = { store: ChecklistStore; route: ChecklistRoute; projectId: string; onRetry: () => void };
+type PageProps = { store: ChecklistStore; route: WrittenRoute; projectId: string; onRetry: () => void };
 
 function Page({ store, route, projectId, onRetry }: PageProps) {
   const { colors } = useAppTheme();

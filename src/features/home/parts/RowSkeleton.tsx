@@ -1,25 +1,14 @@
-import { useEffect } from 'react';
 import { View } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
+import { usePulse } from '@/ui/widgets';
 import { useHomeLook } from '../look/HomeLook';
 
 /** Stands where rows will be. */
 export function RowSkeleton({ count, compact = false }: { count: number; compact?: boolean }) {
   const { t } = useTranslation();
   const { styles } = useHomeLook();
-  const opacity = useSharedValue(0.42);
-  useEffect(() => {
-    opacity.set(withRepeat(withTiming(0.9, { duration: 720 }), -1, true));
-    return () => cancelAnimation(opacity);
-  }, [opacity]);
-  const pulse = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  const pulse = usePulse();
   return (
     <Animated.View accessible accessibilityLabel={t('common.loadingContent')} style={pulse}>
       {Array.from({ length: count }, (_, row) => {

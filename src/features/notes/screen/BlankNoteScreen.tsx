@@ -8,6 +8,7 @@ import { markResourceSeen } from '@/data/unseen-changes';
 import { ActivityModal } from '@/features/activity';
 import { ProjectLockGate } from '@/features/projects';
 import { localeTag, useTranslation } from '@/i18n';
+import { readWrittenRoute, type WrittenRoute } from '@/shell/written-route';
 import { Loading } from '@/ui/Loading';
 import { linkLabelOf } from '@/ui/resource-link';
 import { useSidebar } from '@/ui/sidebar';
@@ -25,7 +26,7 @@ import { useSaveFailure } from '../useSaveFailure';
 import { NoteHeader } from './NoteHeader';
 import { NoteMenu } from './NoteMenu';
 import { NoteShare } from './NoteShare';
-import { fallbackTitle, type NoteRoute, readRoute } from './route';
+import { fallbackTitle } from './title';
 import { useNotePhotos } from './useNotePhotos';
 import { useNoteReminder } from './useNoteReminder';
 import { useNoteRemoval } from './useNoteRemoval';
@@ -34,11 +35,11 @@ import { usePen } from './usePen';
 
 /** "/blank-note": one note, or a new one. */
 export function BlankNoteScreen() {
-  const route = readRoute(useLocalSearchParams());
+  const route = readWrittenRoute(useLocalSearchParams());
   return <Note key={`${route.id}:${route.isTrash}:${route.workspaceId}`} route={route} />;
 }
 
-function Note({ route }: { route: NoteRoute }) {
+function Note({ route }: { route: WrittenRoute }) {
   const { t } = useTranslation();
   const report = useSaveFailure();
   const [store] = useState(() => {
@@ -64,7 +65,7 @@ function Note({ route }: { route: NoteRoute }) {
   );
 }
 
-function Page({ store, route }: { store: NoteStore; route: NoteRoute }) {
+function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
   const { isTrash } = route;

@@ -2,13 +2,13 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { useTranslation } from '@/i18n';
 import { watchAppState } from '@/platform/app-state';
+import type { WrittenRoute } from '@/shell/written-route';
 import { useAppAlert } from '@/ui/feedback';
 import { isAccessLost, type NoteStore } from '../store/note-store';
 import { showNote } from '../store/open-notes';
-import type { NoteRoute } from './route';
 
 /** Shows what the device has, then asks the server, and again each time one comes back to the note. */
-export function useOpening(store: NoteStore, { id, isTrash }: NoteRoute): void {
+export function useOpening(store: NoteStore, { id, isTrash }: WrittenRoute): void {
   const { t } = useTranslation();
   const alert = useAppAlert();
 

@@ -1,29 +1,16 @@
-import { useEffect } from 'react';
 import { type DimensionValue, StyleSheet, View } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
 import { radius, spacing, useAppTheme } from '@/ui/theme';
+import { usePulse } from '@/ui/widgets';
 
-const DIMMEST = 0.42;
-const BRIGHTEST = 0.9;
 const TITLES: DimensionValue[] = ['52%', '74%', '52%', '74%'];
 
 /** Stands where the reminders of a day will be. */
 export function ReminderListSkeleton() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const light = useSharedValue(DIMMEST);
-  useEffect(() => {
-    light.set(withRepeat(withTiming(BRIGHTEST, { duration: 720 }), -1, true));
-    return () => cancelAnimation(light);
-  }, [light]);
-  const pulse = useAnimatedStyle(() => ({ opacity: light.get() }));
+  const pulse = usePulse();
   const bar = (width: DimensionValue, height: number) => (
     <Animated.View style={[styles.bar, { width, height, backgroundColor: colors.selected }, pulse]} />
   );

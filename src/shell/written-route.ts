@@ -1,11 +1,11 @@
 import type { Id } from '@/data/records';
-import { textOf } from '@/shell/route-params';
+import { textOf } from './route-params';
 
 type Params = Record<string, string | string[] | undefined>;
 
-/** What the address of the screen says. */
-export type ChecklistRoute = {
-  /** None for a new checklist. */
+/** What the address of a note's or a checklist's screen says. */
+export type WrittenRoute = {
+  /** None for a new one. */
   id: Id | null;
   isTrash: boolean;
   workspaceId: Id;
@@ -17,7 +17,7 @@ export type ChecklistRoute = {
   params: Params;
 };
 
-export function readRoute(params: Params): ChecklistRoute {
+export function readWrittenRoute(params: Params): WrittenRoute {
   const read = (name: string) => textOf(params[name]);
   return {
     id: read('id') || null,
@@ -29,10 +29,4 @@ export function readRoute(params: Params): ChecklistRoute {
     taskTitle: read('taskTitle'),
     params,
   };
-}
-
-/** A new checklist is named after what it belongs to. */
-export function defaultTitle({ taskTitle, projectName }: ChecklistRoute, otherwise: string): string {
-  const owner = taskTitle.trim() || projectName;
-  return owner ? `${owner} Checklist` : otherwise;
 }

@@ -1,0 +1,39 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Ionicons } from '@/ui/icons';
+import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+
+type Props = { text: string; retryLabel: string; onRetry: () => void };
+
+/** Nobody knows yet what there is to see, and the server can be asked again. */
+export function LoadFailure({ text, retryLabel, onRetry }: Props) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={styles.box}>
+      <Ionicons name="cloud-offline-outline" size={34} color={colors.subtleText} />
+      <Text style={[styles.text, { color: colors.muted }]}>{text}</Text>
+      <Pressable
+        accessibilityRole="button"
+        onPress={onRetry}
+        style={({ pressed }) => [
+          styles.button,
+          { borderColor: colors.border, backgroundColor: pressed ? colors.surfaceSoft : colors.surface },
+        ]}
+      >
+        <Text style={[styles.label, { color: colors.primary }]}>{retryLabel}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { paddingVertical: 32, paddingHorizontal: 24, alignItems: 'center', gap: spacing.md },
+  text: { textAlign: 'center', fontFamily: fonts.regular, fontSize: 14, lineHeight: 20 },
+  button: {
+    minHeight: 44,
+    paddingHorizontal: 18,
+    justifyContent: 'center',
+    borderRadius: radius.md,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  label: { fontFamily: fonts.bold, fontSize: 14, lineHeight: 19 },
+});
