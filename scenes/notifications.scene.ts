@@ -110,6 +110,9 @@ scene(
     await phone.sees('REMINDER DUE');
     await phone.tap('Snooze 15 min');
     await phone.missesText('REMINDER DUE');
+    await phone.restart({ route: '/notifications', offline: true });
+    await phone.sees('Water');
+    await phone.comeBack();
     await phone.go('/profile');
     await phone.tap('Log out');
     await phone.sees('Log out?');

@@ -10,13 +10,13 @@ const folder = fileURLToPath(new URL('../../dist/web/', import.meta.url));
  * Everything else stays out of reach. Returns a function that ends it.
  */
 export async function serveBuiltFiles(context: BrowserContext): Promise<() => Promise<void>> {
-  const matches = () => true;
-  await context.route(matches, (route) => {
+  await context.route('**', (route) => {
     const { pathname } = new URL(route.request().url());
     if (pathname.startsWith('/api/')) return route.abort('internetdisconnected');
     const file = join(folder, decodeURIComponent(pathname));
     const isFile = file.startsWith(folder) && existsSync(file) && statSync(file).isFile();
     return route.fulfill({ path: isFile ? file : join(folder, 'index.html') });
   });
-  return () => context.unroute(matches);
+  // A file may be on its way yet: two answers to one request are a failure.
+  return () => context.unrouteAll({ behavior: 'wait' });
 }

@@ -18,25 +18,27 @@ import { showOnAppIcon } from '../app-icon-badge';
 import type { ListedNotification } from './category';
 import { isUnread } from './filters';
 
-async function readNotifications(): Promise<ListedNotification[]> {
-  const [{ items = [], unreadCount }, reminders] = await Promise.all([
-    api.getNotifications(50, { optional: true }),
-    getLocalReminderNotifications(),
-  ]);
+async function readServerNotifications(): Promise<ListedNotification[]> {
+  const { items = [], unreadCount } = await api.getNotifications(50, { optional: true });
   setServerUnreadCount(unreadCount);
   void refreshLocalUnreadCount();
   void showOnAppIcon(unreadCount);
-  return [...items, ...reminders].sort((a, b) => Date.parse(b.createdAt) - Date.parse(a.createdAt));
+  return items;
 }
 
 /** The server's notifications and this device's reminders, newest first. */
 export function useNotifications() {
-  const { data = [], error, isLoading, reload } = useLoad(readNotifications, { when: useIsFocused() });
+  const when = useIsFocused();
+  const server = useLoad(readServerNotifications, { when });
+  // Read apart: they are there without a connection too.
+  const reminders = useLoad<ListedNotification[]>(getLocalReminderNotifications, { when });
   const [isRefreshing, setIsRefreshing] = useState(false);
   // Apart from what was read, so that a list asked for before can't undo it.
   const [marks] = useState(() => createState<Record<Id, IsoTime>>({}));
   const readAt = useStore(marks);
-  const items = data.map((item) => (isUnread(item) ? { ...item, readAt: readAt[item._id] } : item));
+  const items = [...(server.data ?? []), ...(reminders.data ?? [])]
+    .sort((a, b) => Date.parse(b.createdAt) - Date.parse(a.createdAt))
+    .map((item) => (isUnread(item) ? { ...item, readAt: readAt[item._id] } : item));
 
   const showAsRead = (read: ListedNotification[]) => {
     const time = new Date(now()).toISOString();
@@ -45,12 +47,12 @@ export function useNotifications() {
 
   return {
     items,
-    error,
-    isLoading: isLoading && data.length === 0 && !isRefreshing,
+    error: server.error,
+    isLoading: server.isLoading && items.length === 0 && !isRefreshing,
     isRefreshing,
     async refresh() {
       setIsRefreshing(true);
-      await reload();
+      await Promise.all([server.reload(), reminders.reload()]);
       setIsRefreshing(false);
     },
     /** Fails when any of them stays unread. */
