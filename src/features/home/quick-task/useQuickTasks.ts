@@ -7,6 +7,13 @@ import { parseQuickTask, quickTaskDate } from './parse-quick-task';
 import type { QuickTaskTarget } from './target-project';
 import { unsentLines } from './unsent-lines';
 
+/** Lines whose new project is being made. They wait on the device meanwhile, but aren't offered again. */
+const onTheirWay = new Set<string>();
+
+const keep = (line: string) => unsentLines.change((lines) => [...lines, line]);
+const drop = (line: string) =>
+  unsentLines.change((lines) => lines.filter((_, place) => place !== lines.indexOf(line)));
+
 /** The line in the quick-task sheet, and what becomes of it. */
 export function useQuickTasks(showToast: ShowToast, reload: () => void) {
   const { t } = useTranslation();
@@ -21,24 +28,34 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
     setLine('');
     setReturned(null);
     if (returned === null) return;
-    void unsentLines.change((lines) => {
-      const place = lines.indexOf(returned);
-      const others = lines.filter((_, index) => index !== place);
-      return rest ? [rest, ...others] : others;
-    });
+    void drop(returned);
+    if (rest) void unsentLines.change((lines) => [rest, ...lines]);
   }
 
   async function submit(target: QuickTaskTarget): Promise<void> {
     const moment = new Date(now());
     const { title, ...parse } = parseQuickTask(line, moment);
+    const { userKey } = unsentLines.get();
     finish('');
+    // A task that is being sent outlives the app; one that still waits for its project doesn't.
+    const isWaiting = !target.project;
+    if (isWaiting) {
+      onTheirWay.add(line);
+      void keep(line);
+    }
     try {
       await createQuickTask(title, quickTaskDate(parse, moment), target);
+      if (isWaiting) void drop(line);
       showToast(t('home.toast.added', { day: parse.dayLabel ?? t('home.quick.today') }));
       reload();
     } catch {
-      void unsentLines.change((lines) => [...lines, line]);
+      await unsentLines.load();
+      // Whoever has signed in meanwhile doesn't get the line.
+      if (unsentLines.get().userKey !== userKey) return;
+      if (!isWaiting) void keep(line);
       showToast(t('home.toast.actionFailed'));
+    } finally {
+      onTheirWay.delete(line);
     }
   }
 
@@ -47,7 +64,7 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
     line,
     setLine,
     async open(): Promise<void> {
-      const [first = null] = await unsentLines.load();
+      const first = (await unsentLines.load()).find((waiting) => !onTheirWay.has(waiting)) ?? null;
       setReturned(first);
       setLine(first ?? '');
       setIsOpen(true);
