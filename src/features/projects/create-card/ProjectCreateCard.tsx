@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, TextInput, type TextInputInstance, View } from '
 import { useTranslation } from '@/i18n';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
-import { componentTokens, createResourceCardStyles, fonts, radius, useAppTheme } from '@/ui/theme';
+import { componentTokens, createResourceCardStyles, fonts, onPrimary, radius, useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS } from '@/ui/widgets';
 
 const FOCUS_AFTER_MS = 400;
@@ -76,7 +76,7 @@ function Card({ onSubmit, onCancel }: Omit<Props, 'visible'>) {
             onPress={() => void submit()}
             style={[styles.button, { backgroundColor: colors.primary }, cannotCreate && styles.faded]}
           >
-            <Ionicons name={busy ? 'hourglass-outline' : 'checkmark'} size={19} color={colors.fabIcon} />
+            <Ionicons name={busy ? 'hourglass-outline' : 'checkmark'} size={19} color={onPrimary(colors)} />
           </Pressable>
           <Pressable
             accessibilityRole="button"
