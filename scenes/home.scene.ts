@@ -197,8 +197,10 @@ scene(
 
 /** Still to come today, whenever this runs. */
 function laterToday(): string {
-  const midnight = new Date().setHours(24, 0, 0, 0);
-  return new Date((Date.now() + midnight) / 2).toISOString();
+  // What the phone's clock shows; this computer may live elsewhere.
+  const shown = new Date(new Date().toLocaleString('en-US', { timeZone: 'Europe/Warsaw' }));
+  const left = new Date(shown).setHours(24, 0, 0, 0) - shown.getTime();
+  return new Date(Date.now() + left / 2).toISOString();
 }
 
 scene(
