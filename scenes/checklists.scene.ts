@@ -292,9 +292,8 @@ scene('A refused new list of a task keeps what was typed into it', { as, seed: b
   const field = phone.page.locator('textarea:focus');
   await field.fill('Brush');
   await field.press('Enter');
+  // Still being typed when the refusal comes.
   await field.fill('Tape');
-  await phone.page.waitForTimeout(3000);
-  await field.press('Enter');
   await expect.poll(() => stored(server, 'Checklist'), { timeout: 15_000 }).toEqual(['Brush', 'Tape']);
   await phone.sees('Tape');
 });

@@ -3,6 +3,7 @@ import type { Phone } from './harness/phone.ts';
 import { placesOf } from './harness/places.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
+import { settle } from './harness/settle.ts';
 
 const as = 'ada@example.com';
 const people = [{ email: as, fullName: 'Ada Kaya' }];
@@ -284,6 +285,8 @@ scene(
     await phone.tap('Accept');
     await phone.sees("Couldn't respond to the invitation");
     await server.control.calm();
+    // The card fades in again.
+    await settle(phone.page);
     await phone.tap('Accept');
     await phone.sees('Invitation accepted');
     await phone.missesText('Ines invited you to the Mill workspace');

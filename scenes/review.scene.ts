@@ -90,6 +90,8 @@ scene(
       const path = '/api/tasks/*/review';
       await server.control.trouble({ method: 'POST', path, times: 1, status: 500, delay: 2000 });
       await phone.tap('Send');
+      // Nobody is quicker.
+      await phone.page.waitForTimeout(300);
       await phone.page.keyboard.press('Escape');
       await phone.missesText('TASK APPROVAL');
     };

@@ -75,15 +75,15 @@ scene('A piece of work goes from hand to hand', { as: anna, seed, timeout: 150_0
   await annas.sees('Ben Hill: Ready in a minute');
 
   // It is handed in, sent back, and approved.
-  const handIn = async (status: string) => {
+  const handIn = async () => {
     await bens.go(kitchen);
     await bens.tap('Open task menu');
-    await bens.tap(status);
+    await bens.tap(/^Status/);
     await bens.tap('Completed');
     await bens.sees('Task sent for approval');
   };
   const reviews = `/project-admin/${server.ids.projects.Kitchen}`;
-  await handIn('To do');
+  await handIn();
   await annas.go(reviews);
   await annas.tap('Request changes');
   await annas.type('What needs to be fixed? (required)', 'More salt');
@@ -91,7 +91,7 @@ scene('A piece of work goes from hand to hand', { as: anna, seed, timeout: 150_0
   await annas.sees('Changes requested');
   await bens.go(kitchen);
   await bens.sees(/Revision 1.*More salt/);
-  await handIn('Changes requested');
+  await handIn();
   await annas.go(reviews);
   await annas.tap('Approve');
   await annas.sees('Task approved');
