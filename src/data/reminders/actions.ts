@@ -35,8 +35,13 @@ export async function completeOccurrence(reminderId: Id, occurrence: ReminderOcc
 }
 
 /** Completes what was due at that time, and nothing else. What was done elsewhere counts as completed. */
-export async function completeReminder(reminderId: Id, dueAt: number): Promise<OccurrenceOutcome> {
-  const outcome = await withOccurrence<OccurrenceOutcome>(reminderId, near(dueAt), async (occurrence) => {
+export async function completeReminder(
+  reminderId: Id,
+  dueAt: number,
+  occurrenceId?: Id,
+): Promise<OccurrenceOutcome> {
+  const pick = wanted(dueAt, occurrenceId);
+  const outcome = await withOccurrence<OccurrenceOutcome>(reminderId, pick, async (occurrence) => {
     if (occurrenceState(occurrence) === 'completed') return 'completed';
     if (!isActionable(occurrence)) return 'nothingOpen';
     await completeOnServer(reminderId, occurrence);
@@ -51,8 +56,10 @@ export async function snoozeOnServer(
   reminderId: Id,
   dueAt: number,
   snoozedUntil: IsoTime,
+  occurrenceId?: Id,
 ): Promise<OccurrenceOutcome> {
-  const outcome = await withOccurrence<OccurrenceOutcome>(reminderId, near(dueAt), async (occurrence) => {
+  const pick = wanted(dueAt, occurrenceId);
+  const outcome = await withOccurrence<OccurrenceOutcome>(reminderId, pick, async (occurrence) => {
     if (occurrenceState(occurrence) === 'completed') return 'completed';
     if (!isActionable(occurrence)) return 'nothingOpen';
     const body = { revision: recipientRevision(occurrence), snoozedUntil };
@@ -63,4 +70,6 @@ export async function snoozeOnServer(
   return outcome ?? 'nothingOpen';
 }
 
-const near = (dueAt: number) => (occurrences: ReminderOccurrence[]) => occurrenceNear(occurrences, dueAt);
+/** The one with that id where it is known: a reminder may have been moved close to another day's turn. */
+const wanted = (dueAt: number, id?: Id) => (occurrences: ReminderOccurrence[]) =>
+  id ? (occurrences.find(({ _id }) => String(_id) === id) ?? null) : occurrenceNear(occurrences, dueAt);

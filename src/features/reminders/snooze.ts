@@ -1,4 +1,5 @@
 import type { Reminder } from '@/data/api';
+import type { Id } from '@/data/records';
 import { type OccurrenceOutcome, saveReminderSnooze, silenceAlarm, snoozeOnServer } from '@/data/reminders';
 import { invalidateReminders } from '@/data/resource-caches';
 import { now } from '@/platform/clock';
@@ -16,9 +17,13 @@ export async function snoozeOnDevice(reminder: Ringing, end: number, about: Aler
 }
 
 /** Puts off what was due at that time by 15 minutes. Fails, and changes nothing, where the server can't be told. */
-export async function snoozeReminder(reminder: Reminder, dueAt: number): Promise<OccurrenceOutcome> {
+export async function snoozeReminder(
+  reminder: Reminder,
+  dueAt: number,
+  occurrenceId?: Id,
+): Promise<OccurrenceOutcome> {
   const end = snoozeEnd();
-  const outcome = await snoozeOnServer(reminder._id, dueAt, new Date(end).toISOString());
+  const outcome = await snoozeOnServer(reminder._id, dueAt, new Date(end).toISOString(), occurrenceId);
   if (outcome !== 'snoozed') return outcome;
   const rung = alertTimes(reminder)?.triggers.filter((at) => at <= now()) ?? [];
   const snoozedFrom = rung.length > 0 ? Math.max(...rung) : undefined;

@@ -39,11 +39,15 @@ export function useReminderActions({ data, showToast, onComplete }: Options) {
     completeReminderEntry(entry: HomeReminderEntry): void {
       onComplete();
       data.linger(entry._key);
-      void act(entry, { _done: true }, () => completeReminder(referenceId(entry), Date.parse(entry._dueAt)));
+      void act(entry, { _done: true }, () =>
+        completeReminder(referenceId(entry), Date.parse(entry._dueAt), entry._occurrenceId),
+      );
     },
     snoozeReminderEntry(entry: HomeReminderEntry): void {
       const until = new Date(now() + SNOOZE_MS).toISOString();
-      void act(entry, { _date: until }, () => snoozeReminder(entry, Date.parse(entry._dueAt)));
+      void act(entry, { _date: until }, () =>
+        snoozeReminder(entry, Date.parse(entry._dueAt), entry._occurrenceId),
+      );
     },
   };
 }

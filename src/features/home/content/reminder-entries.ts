@@ -1,5 +1,5 @@
 import type { Reminder } from '@/data/api';
-import type { IsoTime } from '@/data/records';
+import type { Id, IsoTime } from '@/data/records';
 import type { ReminderSnoozes } from '@/data/reminders';
 
 /** One occurrence of a reminder. */
@@ -10,6 +10,8 @@ export type HomeReminderEntry = Reminder & {
   _date: IsoTime;
   /** When it was due at first: names the occurrence, however often it is put off. */
   _dueAt: IsoTime;
+  /** None where the server hasn't made the occurrence yet. */
+  _occurrenceId?: Id;
   _done: boolean;
 };
 
@@ -44,6 +46,7 @@ function entriesOf(reminder: Reminder, snoozedUntil: IsoTime | undefined): HomeR
       _key: `${id}:${occurrence.id}`,
       _date: occurrence === snoozed && snoozedUntil ? snoozedUntil : occurrence.at,
       _dueAt: occurrence.at,
+      _occurrenceId: occurrence.projected ? undefined : String(occurrence.id),
       _done: occurrence.status === 'completed',
     }));
 }

@@ -6,6 +6,7 @@ import type { Id, Project } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { Ionicons } from '@/ui/icons';
+import { useIsInShutProject } from '@/ui/project-lock';
 import { Sheet } from '@/ui/sheet';
 import { FIELD_LIMITS } from '@/ui/widgets';
 import { useHomeLook } from '../look/HomeLook';
@@ -23,12 +24,15 @@ export function QuickTaskSheet({ quickTasks, projects }: Props) {
   const { t } = useTranslation();
   const { palette, styles } = useHomeLook();
   const { bottom } = useSafeAreaInsets();
+  const isInShutProject = useIsInShutProject();
   const [chosenId, setChosenId] = useState<Id | null>(null);
   const { isOpen, line, setLine, close } = quickTasks;
 
   const open = projects.filter(canCreateProjectTasks);
   const parse = parseQuickTask(line, new Date(now()));
-  const target = targetOf(parse, open, chosenId, t('home.quick.defaultProject'));
+  const target = targetOf(parse, open, chosenId, t('home.quick.defaultProject'), ({ _id }) =>
+    isInShutProject({ projectId: _id }),
+  );
   const canAdd = parse.title !== '';
   const submit = () => {
     if (canAdd) quickTasks.submit(target);

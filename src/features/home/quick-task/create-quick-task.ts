@@ -33,8 +33,11 @@ export async function createQuickTask(
   title: string,
   date: Date,
   { project, newProjectName }: QuickTaskTarget,
+  /** Told once the task has a project to go to. */
+  onProject: () => void,
 ): Promise<void> {
   const projectId = project ? referenceId(project) : await newProject(newProjectName ?? '');
+  onProject();
   const dates = { startDate: date.toISOString(), dueDate: date.toISOString() };
   const fields = { projectId, parentId: null, title, status: 'todo', priority: 'medium', assignees: [] };
   const task = recordIn<Task>(await api.createTask({ ...fields, ...dates }));

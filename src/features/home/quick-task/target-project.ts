@@ -12,12 +12,14 @@ export function targetOf(
   projects: readonly Project[],
   chosenId: Id | null,
   defaultName: string,
+  /** Nothing goes unasked into a project where it couldn't be seen. */
+  isShut: (project: Project) => boolean = () => false,
 ): QuickTaskTarget {
   const wanted = tag && lowerTurkish(tag);
   const project =
     (wanted && projects.find((each) => lowerTurkish(nameOf(each)).includes(wanted))) ||
     projects.find((each) => referenceId(each) === chosenId) ||
-    (!wanted && projects[0]) ||
+    (!wanted && projects.find((each) => !isShut(each))) ||
     null;
   return { project, newProjectName: project ? null : capitalized(tag || defaultName) };
 }

@@ -38,14 +38,16 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
     const { userKey } = unsentLines.get();
     finish('');
     // A task that is being sent outlives the app; one that still waits for its project doesn't.
-    const isWaiting = !target.project;
+    let isWaiting = !target.project;
     if (isWaiting) {
       onTheirWay.add(line);
       void keep(line);
     }
     try {
-      await createQuickTask(title, quickTaskDate(parse, moment), target);
-      if (isWaiting) void drop(line);
+      await createQuickTask(title, quickTaskDate(parse, moment), target, () => {
+        if (isWaiting) void drop(line);
+        isWaiting = false;
+      });
       showToast(t('home.toast.added', { day: parse.dayLabel ?? t('home.quick.today') }));
       reload();
     } catch {
