@@ -128,3 +128,14 @@ test('an occurrence that changed in between is fetched and tried once more', asy
   expect(await reminders.completeReminder('r', nine)).toBe('completed');
   await expect(reminders.completeReminder('r', nine)).rejects.toThrow('Changed');
 });
+
+test('a turn that is gone is not taken for the next one, however near that has come', async () => {
+  const sent: string[] = [];
+  device.fetch = async (url) => {
+    if (url.endsWith('/complete')) sent.push(url);
+    return Response.json({ items: [occurrence('tomorrow', 0)] });
+  };
+  expect(await reminders.completeReminder('r', nine, 'today')).toBe('nothingOpen');
+  expect(sent).toEqual([]);
+  expect(await reminders.completeReminder('r', nine, 'tomorrow')).toBe('completed');
+});
