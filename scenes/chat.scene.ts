@@ -168,8 +168,11 @@ scene(
     await phone.tap('İSTANBUL');
     await phone.sees(/^Message 501/);
     const { height } = phone.page.viewportSize()!;
-    await expect.poll(() => placeOf('İSTANBUL')).toBeGreaterThan(height * 0.15);
-    expect(await placeOf('İSTANBUL')).toBeLessThan(height * 0.7);
+    const isInTheMiddle = async () => {
+      const place = (await placeOf('İSTANBUL')) ?? 0;
+      return place > height * 0.15 && place < height * 0.7;
+    };
+    await expect.poll(isInTheMiddle).toBe(true);
   },
 );
 

@@ -145,6 +145,8 @@ scene('What fails in flight mode changes nothing', { as, seed }, async ({ phone,
   await phone.sees("Couldn't save the item");
   await phone.tap('Tamam');
   await phone.comeBack();
+  // A closing alert keeps the focus to itself for a moment.
+  await settle(phone.page);
   await phone.tap('Add a new item');
   await phone.page.locator('textarea:focus').fill('Soup');
   await phone.tap('Add item');
