@@ -107,6 +107,12 @@ const calls = () =>
       method !== 'ALL' && path.startsWith('/api/') && !withoutSignIn.some((start) => path.startsWith(start)),
   );
 
+/** What a path names by itself needs no trying with each of them. */
+function thingsFor(path: string) {
+  if (/:(?!resource)/.test(path)) return things.slice(0, 1);
+  return things.filter(([type]) => !['comment', 'file'].includes(type) || path.includes(type));
+}
+
 /** Tries each call on each thing. Gives those that told something, or changed what others have. */
 async function attack(who: Device, knows: string[] = []) {
   const own = who.session.user.id;
@@ -115,11 +121,10 @@ async function attack(who: Device, knows: string[] = []) {
     // Whoever is signed in and knows the id of a file can read it.
     if (path === '/api/files/:fileId') continue;
     const before = foreignRows(own);
-    for (const [type, id] of things) {
-      if (['comment', 'file'].includes(type) && !path.includes(type)) continue;
+    for (const [type, id] of thingsFor(path)) {
       const parts: Record<string, string> = { ...ids, resourceType: type, resourceId: id };
       const url = path.replace(/:(\w+)/g, (_, name: string) => parts[name] ?? id);
-      for (const fields of method === 'GET' ? queries(type, id) : bodies(type, id, own)) {
+      for (const fields of method === 'GET' ? queries(path, type, id) : bodies(type, id, own)) {
         const query = method === 'GET' ? `?${new URLSearchParams(fields as Record<string, string>)}` : '';
         const send = who[method.toLowerCase() as 'get'];
         const { status, body } = await send(url + query, query ? undefined : fields);
@@ -153,15 +158,11 @@ function foreignRows(own: string): Map<string, object> {
   return rows;
 }
 
-function queries(resourceType: string, id: string): object[] {
-  const about = { resourceType, resourceId: id, projectId: ids.projectId, includeReminders: 'true' };
+function queries(path: string, resourceType: string, id: string): object[] {
   const owners = [id, `${resourceType}:${id}`, `checklist:${id}:${ids.itemId}`, `profile:${anna}`];
-  return [
-    about,
-    { ...about, id, workspaceId: ids.workspaceId },
-    { checklistId: ids.checklistId },
-    ...owners.map((taskId) => ({ taskId })),
-  ];
+  if (path === '/api/files') return [{ checklistId: id }, ...owners.map((taskId) => ({ taskId }))];
+  const about = { resourceType, resourceId: id, projectId: ids.projectId, includeReminders: 'true' };
+  return [about, { ...about, id, workspaceId: ids.workspaceId }];
 }
 
 /** Fields that one call or another takes. */

@@ -126,4 +126,6 @@ export async function purgeUserCache(userId: string): Promise<void> {
       }
     }),
   );
+  const isOwn = (key: string) => key.startsWith(fallbackKey(userId, ''));
+  await keyValueStore.delete(...(await keyValueStore.keys()).filter(isOwn));
 }

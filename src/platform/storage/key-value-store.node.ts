@@ -8,4 +8,5 @@ export const keyValueStore = {
     whileRunning(() => {
       for (const key of keys) device.keyValues.delete(key);
     }),
+  keys: (): Promise<string[]> => whileRunning(() => [...device.keyValues.keys()]),
 };

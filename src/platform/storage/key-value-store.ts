@@ -7,4 +7,5 @@ export const keyValueStore = {
   delete: async (...keys: string[]): Promise<void> => {
     for (const key of keys) await Storage.removeItemAsync(key);
   },
+  keys: (): Promise<string[]> => Storage.getAllKeysAsync(),
 };

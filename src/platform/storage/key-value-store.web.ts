@@ -4,4 +4,5 @@ export const keyValueStore = {
   delete: async (...keys: string[]): Promise<void> => {
     for (const key of keys) localStorage.removeItem(key);
   },
+  keys: async (): Promise<string[]> => Object.keys(localStorage),
 };
