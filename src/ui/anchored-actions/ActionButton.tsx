@@ -1,5 +1,5 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
-import { fitLine } from '../fit-line';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { FittedText } from '@/ui/widgets/FittedText';
 import { type IconName, Ionicons } from '../icons';
 import { fonts, radius, spacing, useAppTheme } from '../theme';
 import { BUTTON_HEIGHT } from './placement';
@@ -56,9 +56,7 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
           <Ionicons name={icon} size={17} color={color} />
         )}
       </View>
-      <Text {...fitLine} style={[styles.title, { color: titleColor ?? colors.text }]}>
-        {title}
-      </Text>
+      <FittedText style={[styles.title, { color: titleColor ?? colors.text }]}>{title}</FittedText>
       <Ionicons name="chevron-forward" size={14} color={colors.muted} />
     </Pressable>
   );

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Ionicons } from '@/ui/icons';
 import { type ColorPalette, fonts, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets';
 import type { ResourceInfoAction, ResourceInfoButton } from './types';
 
 export function InfoActions({ actions }: { actions: readonly ResourceInfoAction[] }) {
@@ -46,9 +47,7 @@ export function InfoButtons({ buttons }: { buttons: readonly ResourceInfoButton[
             ]}
           >
             <Ionicons name={icon} size={18} color={color} />
-            <Text numberOfLines={1} style={[styles.buttonLabel, { color }]}>
-              {label}
-            </Text>
+            <FittedText style={[styles.buttonLabel, { color }]}>{label}</FittedText>
           </Pressable>
         );
       })}
@@ -71,7 +70,7 @@ const styles = StyleSheet.create({
   button: {
     flex: 1,
     minHeight: 46,
-    paddingHorizontal: spacing.sm,
+    paddingHorizontal: spacing.xs,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
