@@ -1,5 +1,4 @@
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
-import { FittedText } from '@/ui/widgets/FittedText';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { type IconName, Ionicons } from '../icons';
 import { fonts, radius, spacing, useAppTheme } from '../theme';
 import { BUTTON_HEIGHT } from './placement';
@@ -56,7 +55,9 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
           <Ionicons name={icon} size={17} color={color} />
         )}
       </View>
-      <FittedText style={[styles.title, { color: titleColor ?? colors.text }]}>{title}</FittedText>
+      <Text numberOfLines={2} style={[styles.title, { color: titleColor ?? colors.text }]}>
+        {title}
+      </Text>
       <Ionicons name="chevron-forward" size={14} color={colors.muted} />
     </Pressable>
   );
@@ -75,5 +76,5 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
   disabled: { opacity: 0.5 },
   iconBox: { width: 26, height: 26, borderRadius: radius.sm, alignItems: 'center', justifyContent: 'center' },
-  title: { flex: 1, fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18, letterSpacing: 0.1 },
+  title: { flex: 1, fontFamily: fonts.semibold, fontSize: 13, lineHeight: 16, letterSpacing: 0.1 },
 });
