@@ -1,4 +1,5 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { FittedText } from '@/ui/widgets/FittedText';
 import { type IconName, Ionicons } from '../icons';
 import { fonts, radius, spacing, useAppTheme } from '../theme';
 import { BUTTON_HEIGHT } from './placement';
@@ -55,9 +56,14 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
           <Ionicons name={icon} size={17} color={color} />
         )}
       </View>
-      <Text numberOfLines={2} style={[styles.title, { color: titleColor ?? colors.text }]}>
+      <FittedText
+        // Several words take two lines; a single long one shrinks.
+        numberOfLines={title.includes(' ') ? 2 : 1}
+        minimumFontScale={0.7}
+        style={[styles.title, { color: titleColor ?? colors.text }]}
+      >
         {title}
-      </Text>
+      </FittedText>
       <Ionicons name="chevron-forward" size={14} color={colors.muted} />
     </Pressable>
   );

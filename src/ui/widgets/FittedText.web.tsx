@@ -7,15 +7,16 @@ export function FittedText({ minimumFontScale = 0.8, ...props }: TextProps) {
   const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {};
   useLayoutEffect(() => {
     const line = text.current as unknown as HTMLElement;
-    const place = line.parentElement as HTMLElement;
     const shrink = () => {
       line.style.fontSize = `${fontSize}px`;
-      const scale = line.clientWidth / line.scrollWidth;
-      if (scale < 1) line.style.fontSize = `${fontSize * Math.max(scale, minimumFontScale)}px`;
+      if (line.scrollWidth <= line.clientWidth) return;
+      const scale = Math.max((line.clientWidth - 1) / line.scrollWidth, minimumFontScale);
+      line.style.fontSize = `${fontSize * scale}px`;
     };
-    const observer = new ResizeObserver(shrink);
-    observer.observe(place);
     shrink();
+    // What stands beside it may come later and take room. A frame later, as the new letters change its size again.
+    const observer = new ResizeObserver(() => requestAnimationFrame(shrink));
+    observer.observe(line);
     return () => observer.disconnect();
   });
   return <Text ref={text} numberOfLines={1} {...props} />;
