@@ -1,6 +1,6 @@
 import type { Call } from '../calls.ts';
 import type { Env } from '../env.ts';
-import type { Content, Notification, Task } from '../store/types.ts';
+import type { Content, Notification } from '../store/types.ts';
 import { nameOf } from './changes.ts';
 
 type Notice = Pick<Notification, 'type' | 'title' | 'body'> & {
@@ -73,6 +73,3 @@ export function tellNewPeople(call: Call, before: Content | null, after: Content
 
 const peopleOf = ({ kind, people, shares }: Content) =>
   kind === 'task' ? people : [...people, ...shares.map((share) => share.userId)];
-
-export const assigneesOf = (task: Task, ...others: (string | null)[]) =>
-  [...task.people, ...others].filter((id): id is string => id !== null);
