@@ -88,6 +88,7 @@ function Row({ label, icon, selected, onPress, place, rowWidth, ticksSelected, o
         name={isTicked ? 'checkmark' : 'chevron-forward'}
         size={20}
         color={isTicked ? colors.primary : colors.muted}
+        style={styles.mark}
       />
     </Pressable>
   );
@@ -120,5 +121,7 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.75 },
   iconBox: { width: 32, height: 32, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
+  // Its blank edges would cost long labels their last letters.
+  mark: { marginLeft: -6, marginRight: -4 },
   label: { flex: 1, fontFamily: fonts.bold, fontSize: 12 },
 });
