@@ -85,7 +85,7 @@ function list(call: Call) {
   };
 }
 
-export function showTeam({ user, viewer }: Call, { id, name, description, color, members }: Team) {
+function showTeam({ user, viewer }: Call, { id, name, description, color, members }: Team) {
   return {
     id,
     name,

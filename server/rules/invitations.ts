@@ -13,7 +13,7 @@ import { daysFrom } from './workspaces.ts';
 
 const openDays = 7;
 
-export const invitationGone = () =>
+const invitationGone = () =>
   new Refusal(404, 'INVITATION_NOT_FOUND', 'This invitation does not exist any more.');
 
 export function invitationStatus(env: Env, invitation: Invitation) {

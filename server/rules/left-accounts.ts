@@ -16,7 +16,7 @@ export function clearLeftAccounts(env: Env): void {
   data.store.change(() => {
     for (const user of left) {
       // What they wrote in other people's workspaces stays.
-      data.users.put({ ...user, fullName: 'Deleted user', avatarUrl: '', phone: '' });
+      data.users.put({ ...user, fullName: 'Deleted user', email: '', avatarUrl: '', phone: '' });
       for (const row of spacesOf(user)) data.workspaces.put({ ...row, deletedAt: env.stamp(), offer: null });
       for (const row of data.members.by('user', user.id)) data.members.delete(row.id);
       for (const row of data.friendships.by('user', user.id)) data.friendships.delete(row.id);

@@ -25,7 +25,7 @@ function readPerson(call: Call, entry: unknown): string | null {
   return null;
 }
 
-export const isSameList = (a: readonly string[], b: readonly string[]) =>
+const isSameList = (a: readonly string[], b: readonly string[]) =>
   a.length === b.length && new Set([...a, ...b]).size === new Set(a).size;
 
 /** A changed list of people needs its own right; autosaves send the old one along each time. */

@@ -31,7 +31,7 @@ export function placeToCreateIn(call: Call, target: Target): Place {
   return placeIn(owner);
 }
 
-export const placeIn = (owner: Project | Task): Place => ({
+const placeIn = (owner: Project | Task): Place => ({
   workspaceId: owner.workspaceId,
   projectId: owner.kind === 'task' ? owner.projectId : owner.id,
   taskId: owner.kind === 'task' ? owner.id : null,

@@ -2,6 +2,7 @@ import { type Env, secondsIn } from '../env.ts';
 import type { Content, Occurrence, OccurrencePart, Reminder } from '../store/types.ts';
 import { tell } from './notices.ts';
 import { timesFrom } from './recurrence.ts';
+import { Viewer } from './viewer.ts';
 
 // Nothing runs on a timer: whoever asks for reminders or notifications first has them brought up to the present.
 
@@ -32,6 +33,12 @@ export function sourceOf(env: Env, { source }: Pick<Reminder, 'source'>): Conten
   return checklist?.items.some((item) => item.id === source.itemId) ? checklist : undefined;
 }
 
+/** A reminder goes with its source, until its creator can't see that any more. */
+function followedBy(env: Env, reminder: Reminder): Content | undefined {
+  const source = sourceOf(env, reminder);
+  return source && new Viewer(env.data, reminder.ownerId).hasPart(source) ? source : undefined;
+}
+
 /** The people an audience stands for today. Nobody is reminded of a workspace that they have left. */
 export function audienceOf(env: Env, reminder: Reminder): string[] {
   const { audience, ownerId, workspaceId } = reminder;
@@ -40,12 +47,18 @@ export function audienceOf(env: Env, reminder: Reminder): string[] {
   return audience.type === 'all' ? members : members.filter((id) => audience.userIds.includes(id));
 }
 
+/** Whoever has left the workspace is out of its reminders too, but for their own. */
+export const receives = (viewer: Viewer, { recipients, ownerId, workspaceId }: Reminder) =>
+  recipients.includes(viewer.userId) && (ownerId === viewer.userId || viewer.role(workspaceId) !== null);
+
 export function startOf(env: Env, reminder: Reminder): string | null {
   const { mode, absolute, offsetMinutes } = reminder.timing;
   if (mode === 'absolute') return absolute;
-  const source = sourceOf(env, reminder);
+  const source = followedBy(env, reminder);
+  if (reminder.source && !source) return reminder.startsAt ?? null;
   const due = source?.kind === 'task' ? source.dueDate : null;
-  return due && new Date(Date.parse(due) + offsetMinutes * 60_000).toISOString();
+  const start = new Date(Date.parse(due ?? '') + offsetMinutes * 60_000);
+  return Number.isNaN(start.getTime()) ? null : start.toISOString();
 }
 
 /** Stores a new or changed reminder. What was done stays done; what is still open follows the new times. */
@@ -88,7 +101,7 @@ function settle(env: Env, reminder: Reminder) {
     return;
   }
   const startsAt = startOf(env, reminder);
-  const workspaceId = source?.workspaceId ?? reminder.workspaceId;
+  const workspaceId = followedBy(env, reminder)?.workspaceId ?? reminder.workspaceId;
   if (startsAt !== reminder.startsAt || workspaceId !== reminder.workspaceId) {
     const moved = { ...reminder, startsAt, workspaceId, updatedAt: env.stamp(reminder.updatedAt) };
     plan(env, { ...moved, recipients: audienceOf(env, moved) });
@@ -117,7 +130,10 @@ function tellRecipients(env: Env, reminder: Reminder, due: Occurrence) {
   const [first] = timesFrom(seriesOf(reminder), 0);
   // The phone on which it was set rings by itself.
   const rings = reminder.timing.mode === 'absolute' && first === Date.parse(due.at) ? reminder.ownerId : null;
-  const people = Object.keys(due.recipients).filter((id) => id !== rings && !due.recipients[id]?.completedAt);
+  const isTold = (id: string) => id !== rings && !due.recipients[id]?.completedAt;
+  const people = Object.keys(due.recipients).filter(
+    (id) => isTold(id) && receives(new Viewer(env.data, id), reminder),
+  );
   tell(env, people, {
     type: 'reminder',
     title: reminder.title,

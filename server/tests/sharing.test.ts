@@ -147,6 +147,16 @@ describe('a public link', () => {
     expect((await open(`/dashboard/notes/${id}`)).status).toBe(200);
   });
 
+  test('ends with the right of whoever made it', async () => {
+    const target = { resourceType: 'note', resourceId: server.ids.notes.Plan };
+    const { data: link } = (await helper.post('/api/share-links', target)).body;
+    await owner.delete(`${note()}/shares/${person(ben)}`);
+    expect((await open(`/s/${link.token}`)).status).toBe(404);
+    const fresh = (await owner.post('/api/share-links', target)).body.data;
+    expect((await open(`/s/${fresh.token}`)).status).toBe(200);
+    expect((await open(`/s/${link.token}`)).status).toBe(404);
+  });
+
   test('shows a project with its tasks and what is linked to them', async () => {
     const resourceId = server.ids.projects.Launch as string;
     const { body } = await owner.post('/api/share-links', { resourceType: 'project', resourceId });

@@ -48,6 +48,7 @@ export interface NotificationService {
   /** Those that arrive while the app is in the foreground. */
   onReceived(listener: (notification: DeviceNotification) => void): () => void;
   setBadgeCount(count: number): Promise<void>;
+  /** What is to come, and what is shown already. */
   cancelAll(): Promise<void>;
   getPushToken(projectId: string): Promise<string>;
   /** No push reaches this device until it has a new token. */

@@ -88,7 +88,10 @@ async function load(): Promise<NotificationService> {
       return () => subscription.remove();
     },
     setBadgeCount: async (count) => void (await service.setBadgeCountAsync(count)),
-    cancelAll: () => service.cancelAllScheduledNotificationsAsync(),
+    cancelAll: async () => {
+      await service.cancelAllScheduledNotificationsAsync();
+      await service.dismissAllNotificationsAsync();
+    },
     getPushToken: async (projectId) => (await service.getExpoPushTokenAsync({ projectId })).data,
     dropPushToken: () => service.unregisterForNotificationsAsync(),
   };

@@ -20,7 +20,7 @@ import { translate, withServerIds } from './translator';
 import { laidChangeOf, sentOperation } from './up-to-date';
 
 /** The record in an answer that may wrap it in `data`; null for an answer without one. */
-export function recordIn(answer: unknown): (Fields & { _id: Id }) | null {
+function recordIn(answer: unknown): (Fields & { _id: Id }) | null {
   const body = answer as { data?: Fields } & Fields;
   for (const record of [body, body?.data]) {
     const id = idOf(record ?? '');

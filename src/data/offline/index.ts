@@ -32,7 +32,6 @@ export { announceChange, subscribeLocalChanges } from './local-changes';
 export { isArchivedStatus } from './local-copy';
 export { isLocalId, newLocalId, newOperationId } from './local-ids';
 export {
-  type Classification,
   FIRST_WAIT_MS,
   type Fields,
   isDue,

@@ -50,7 +50,3 @@ const LONGEST_WAIT_MS = FIRST_WAIT_MS * 2 ** MOST_DOUBLINGS * (1 + JITTER);
 /** Whether a change's wait is over. One that seems longer than any began before the clock was set back. */
 export const isDue = ({ next_retry_at }: OfflineOperation, at: number): boolean =>
   next_retry_at <= at || next_retry_at - at > LONGEST_WAIT_MS;
-
-/** A tick belongs to its checklist, whose edits it must not overtake. */
-export const isSameRecord = (one: OfflineOperation, other: OfflineOperation): boolean =>
-  one.resource_id === other.resource_id;

@@ -16,6 +16,7 @@ import { refuseWhatNeedsTheServer } from './permitted';
 import { mapLocalIdsInPath } from './references';
 import { QueueRefusal } from './refusal';
 import { keepWithRefused, nameOf } from './refused-note';
+import { heldOtherWords } from './repeated';
 import { type NewEdit, settleOperations } from './settle';
 import { shownCopy } from './shown-copies';
 import { readStoredRecord, writeStoredRecord } from './stored-records';
@@ -109,12 +110,14 @@ async function operationFor(
       ) ?? localRecordOf(ledger, resourceId));
   refuseWhatNeedsTheServer(change, body, stored);
 
-  const known = Object.entries(base ?? {}).filter(([name]) => name in body);
-  const before = stored || base ? { ...stored, ...Object.fromEntries(known) } : null;
+  const held = Object.fromEntries(Object.entries(base ?? {}).filter(([name]) => name in body));
+  // An answer has brought a newer text than the one in the editor, and nobody knows of which revision that was.
+  const isOutdated = stored !== null && heldOtherWords(held, stored);
+  const before = stored || base ? { ...stored, ...held, ...(isOutdated ? { __v: 0 } : {}) } : null;
   const mark = await markForApproval(transaction, userId, ledger, change, body, stored);
   // Without any copy nobody can say what was changed: others' work is asked about.
   const isBlind = operationType === 'update' && !before && !isLocalId(resourceId);
-  const revision = body.baseRevision ?? body.revision ?? stored?.__v ?? (isBlind ? 0 : undefined);
+  const revision = body.baseRevision ?? body.revision ?? before?.__v ?? (isBlind ? 0 : undefined);
   const at = now();
   const operation: OfflineOperation = {
     id: 0,

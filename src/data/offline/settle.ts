@@ -2,14 +2,13 @@ import type { SqlConnection } from '@/platform/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
 import { NEEDS_APPROVAL } from './approval-mark';
-import { hasSameItems } from './checklist-items';
 import { insertConflict, lastSettledAt, settleConflict } from './conflict-rows';
 import { withFirstBase } from './first-base';
 import { recordOf } from './lay-over';
 import { changeLedger, type Ledger, ledgerOf } from './ledger';
 import { dependencyOf } from './merge';
 import type { Fields, OfflineOperation } from './operation';
-import { type Edit, isSame, replaces } from './repeated';
+import { type Edit, isSameValue, replaces } from './repeated';
 import { isGivenUp, isHeldBack, translate } from './translator';
 
 /** The edit that has just joined the queue, or that the server took without it. */
@@ -79,9 +78,6 @@ const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =
   operation.operation_type === 'update' &&
   operation.status !== 'completed' &&
   (operation.status === 'conflict' || isHeldBack(ledger, operation));
-
-const isSameValue = (name: string, server: Fields, refused: Fields): boolean =>
-  name === 'items' ? hasSameItems(server, refused) : isSame(server[name], refused[name]);
 
 // Long texts and lists are never replaced unseen: once refused, they stay until the person has chosen.
 const STAYS = ['richContent', 'drawingData', 'description', 'items'];

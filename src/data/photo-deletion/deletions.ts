@@ -33,7 +33,6 @@ const deletions = createPreferenceStore<readonly Deletion[]>({
 });
 
 export const loadPhotoDeletions = deletions.load;
-export const subscribePhotoDeletions = deletions.subscribe;
 
 /** Whether a photo was removed here and only its file is still there. Such a photo isn't shown. */
 export function isPhotoLeaving(url: unknown): boolean {
