@@ -1,4 +1,4 @@
-const SMALLEST = 0.75;
+const SMALLEST = 0.78;
 
 /** What a phone does by itself. A text that would become too small takes a second line. */
 function shrink(text: HTMLElement) {

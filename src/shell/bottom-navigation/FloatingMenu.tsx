@@ -1,5 +1,6 @@
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { fitLine } from '@/ui/fit-line';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { Modal } from '@/ui/modal';
 import { type ColorPalette, fonts, spacing, useAppTheme } from '@/ui/theme';
@@ -81,7 +82,7 @@ function Row({ label, icon, selected, onPress, place, rowWidth, ticksSelected, o
       <View style={[styles.iconBox, { backgroundColor: boxBackground }]}>
         <Ionicons name={icon} size={19} color={colors.primary} />
       </View>
-      <Text numberOfLines={1} style={[styles.label, { color: colors.text }]}>
+      <Text {...fitLine} style={[styles.label, { color: colors.text }]}>
         {label}
       </Text>
       <Ionicons
