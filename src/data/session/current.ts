@@ -25,7 +25,7 @@ export const endSession = (): Promise<void> => replaceSession(current.signIn);
  */
 export async function forgetStoredSignIn(): Promise<void> {
   const { signIn } = current;
-  await signIn.credentials();
+  await signIn.credentials().catch(() => undefined);
   signIn.isStored = false;
   await deleteCredentials(Promise.resolve());
 }
