@@ -54,7 +54,10 @@ beforeAll(async () => {
         ...shared,
         fileName: 'secret list',
         assignees: people,
-        items: [{ text: 'secret item', assignees: people }, { text: 'Open', assignees: [helper] }],
+        items: [
+          { text: 'secret item', assignees: people },
+          { text: 'Open', assignees: [helper] },
+        ],
       },
     ],
     reminders: [
