@@ -1,6 +1,6 @@
 import { now } from '@/platform/clock';
-import type { SqlConnection } from '@/platform/database';
-import { keyValueStore } from '@/platform/key-value-store';
+import type { SqlConnection } from '@/platform/storage/database';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { getDatabase, serializeDatabaseRead, serializeDatabaseWrite } from './connection';
 import { entityRowsOf, storeEntityRows } from './entity-rows';
 import { jsonInPieces } from './json-in-pieces';

@@ -1,4 +1,4 @@
-import { secureStore } from '@/platform/secure-store';
+import { secureStore } from '@/platform/storage/secure-store';
 import type { AuthUser } from '../records';
 
 /** What the device keeps of a sign-in. A registration gives no refresh token. */
