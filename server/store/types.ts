@@ -25,7 +25,7 @@ export interface User {
   createdAt: string;
 }
 
-export interface CardAppearance {
+interface CardAppearance {
   workspaceId: string;
   effect: string;
   colorCount?: number;
@@ -142,7 +142,7 @@ export interface CalendarFeed {
   createdAt: string;
 }
 
-export type ReviewState = 'pending' | 'changes_requested' | 'approved';
+type ReviewState = 'pending' | 'changes_requested' | 'approved';
 
 export interface Review {
   state: ReviewState | null;

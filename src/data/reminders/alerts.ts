@@ -1,6 +1,6 @@
-import type { AlarmService } from '@/platform/alarm-service';
-import { loadAlarms } from '@/platform/alarms';
-import { loadNotifications } from '@/platform/notifications';
+import type { AlarmService } from '@/platform/alerts/alarm-service';
+import { loadAlarms } from '@/platform/alerts/alarms';
+import { loadNotifications } from '@/platform/alerts/notifications';
 import type { Id } from '../records';
 import { forgetReminderSnooze } from './snoozes';
 

@@ -16,11 +16,19 @@ function replaceSession(signIn: SignIn): Promise<void> {
   return old.end();
 }
 
-/**
- * Ends what the present user has under way: changes without an answer join their queue.
- * The credentials stay until `clearAuth`, so that the server can still be told.
- */
+/** Ends what the present user has under way: changes without an answer join their queue. */
 export const endSession = (): Promise<void> => replaceSession(current.signIn);
+
+/**
+ * Whoever opens the app from now on finds nobody signed in. This run holds the credentials until `clearAuth`,
+ * so that the server can still be told.
+ */
+export async function forgetStoredSignIn(): Promise<void> {
+  const { signIn } = current;
+  await signIn.credentials();
+  signIn.isStored = false;
+  await deleteCredentials(Promise.resolve());
+}
 
 export async function saveAuth(
   token: string,

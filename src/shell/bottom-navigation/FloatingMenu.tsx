@@ -4,7 +4,7 @@ import { type IconName, Ionicons } from '@/ui/icons';
 import { Modal } from '@/ui/modal';
 import { type ColorPalette, fonts, spacing, useAppTheme } from '@/ui/theme';
 
-export type MenuRow = {
+type MenuRow = {
   key: string;
   label: string;
   icon: IconName;

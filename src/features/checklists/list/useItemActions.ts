@@ -1,7 +1,7 @@
 import type { State } from '@/data/state';
 import { useReminder } from '@/features/reminders';
 import { useTranslation } from '@/i18n';
-import { allowGallery, type PickedImage } from '@/platform/image-picker';
+import { allowGallery, type PickedImage } from '@/platform/pictures/image-picker';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { usePickImages } from '@/ui/image-crop';
 import { showImageUndoToast } from '@/ui/image-viewer';
