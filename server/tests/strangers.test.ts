@@ -9,6 +9,7 @@ const ended = 'cleo@example.com';
 const guest = 'gita@example.com';
 const member = 'mia@example.com';
 const stranger = 'zoe@example.com';
+const helper = 'ira@example.com';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 let owner: Device;
@@ -21,7 +22,7 @@ beforeAll(async () => {
   const people = [former, ended, member];
   const shared = { owner: anna, workspace: 'Acme', shares: { [ended]: ['view' as const, 'share' as const] } };
   server = await startTestServer({
-    people: [anna, former, ended, guest, member, stranger].map((email) => ({ email })),
+    people: [anna, former, ended, guest, member, stranger, helper].map((email) => ({ email })),
     workspaces: [
       {
         name: 'Acme',
@@ -53,7 +54,10 @@ beforeAll(async () => {
         ...shared,
         fileName: 'secret list',
         assignees: people,
-        items: [{ text: 'secret item', assignees: people }],
+        items: [
+          { text: 'secret item', assignees: people },
+          { text: 'Open', assignees: [helper] },
+        ],
       },
     ],
     reminders: [
@@ -199,6 +203,7 @@ test.each([
   ['somebody who has left the workspace', former, []],
   ['somebody whose shares have ended', ended, []],
   // It says where it lies, and who made it.
+  ['somebody with a single item', helper, ['secret list', 'secret.example']],
   ['somebody with a single subtask', guest, ['secret project', 'secret.example']],
 ])('%s learns nothing more, and changes nothing', async (_, email, knows) => {
   expect(await attack(await server.signIn(email), knows)).toEqual([]);

@@ -11,13 +11,15 @@ export type AlarmScreen = {
   channelId: string;
 };
 
+export type HeldAlarm = Pick<DeviceNotification, 'id' | 'data'>;
+
 /** Alarms that take the whole screen and ring until they are answered. */
 export interface AlarmService {
   schedule(alarm: AlarmScreen): Promise<void>;
-  /** Of those that are still to ring. */
-  getScheduledIds(): Promise<string[]>;
-  /** Of those that ring, or rang and were not answered. */
-  getShownIds(): Promise<string[]>;
+  /** Those that are still to ring. */
+  getScheduled(): Promise<HeldAlarm[]>;
+  /** Those that ring, or rang and were not answered. */
+  getShown(): Promise<HeldAlarm[]>;
   /** Ends the sound too, when it rings. */
   cancel(id: string): Promise<void>;
   /** The alarm whose press started the app. */

@@ -1,4 +1,4 @@
-import type { AlarmScreen, AlarmService } from './alarm-service.ts';
+import type { AlarmScreen, AlarmService, HeldAlarm } from './alarm-service.ts';
 import type { DeviceNotification } from './notification-service.ts';
 
 type Listener = (alarm: DeviceNotification) => void;
@@ -7,7 +7,7 @@ type Listener = (alarm: DeviceNotification) => void;
 export const testAlarms = {
   isAvailable: true,
   scheduled: [] as AlarmScreen[],
-  shownIds: [] as string[],
+  shown: [] as HeldAlarm[],
   initial: null as DeviceNotification | null,
   pressListeners: new Set<Listener>(),
   deliveryListeners: new Set<Listener>(),
@@ -22,11 +22,11 @@ const listen = (listeners: Set<Listener>) => (listener: Listener) => {
 
 const service: AlarmService = {
   schedule: async (alarm) => void phone.scheduled.push(alarm),
-  getScheduledIds: async () => phone.scheduled.map(({ id }) => id),
-  getShownIds: async () => phone.shownIds,
+  getScheduled: async () => phone.scheduled,
+  getShown: async () => phone.shown,
   cancel: async (cancelled) => {
     phone.scheduled = phone.scheduled.filter(({ id }) => id !== cancelled);
-    phone.shownIds = phone.shownIds.filter((id) => id !== cancelled);
+    phone.shown = phone.shown.filter(({ id }) => id !== cancelled);
   },
   getInitial: async () => phone.initial,
   onPressed: listen(phone.pressListeners),

@@ -51,8 +51,10 @@ async function load(): Promise<AlarmService | null> {
         },
       );
     },
-    getScheduledIds: () => alarms.getTriggerNotificationIds(),
-    getShownIds: async () => (await alarms.getDisplayedNotifications()).map(({ id }) => id ?? ''),
+    getScheduled: async () =>
+      (await alarms.getTriggerNotifications()).map(({ notification }) => read(notification)),
+    getShown: async () =>
+      (await alarms.getDisplayedNotifications()).map(({ id, notification }) => read({ ...notification, id })),
     cancel: (id) => alarms.cancelNotification(id),
     getInitial: async () => {
       const initial = await alarms.getInitialNotification();

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { type IconName, Ionicons } from '../icons';
 import { fonts, spacing } from '../theme';
+import { FittedText } from '../widgets';
 
 type Props = {
   icon: IconName;
@@ -24,9 +25,7 @@ export function TintedButton({ icon, label, color, onPress }: Props) {
       ]}
     >
       <Ionicons name={icon} size={18} color={color} />
-      <Text numberOfLines={1} style={[styles.label, { color }]}>
-        {label}
-      </Text>
+      <FittedText style={[styles.label, { color }]}>{label}</FittedText>
     </Pressable>
   );
 }
@@ -35,7 +34,7 @@ const styles = StyleSheet.create({
   button: {
     flexGrow: 1,
     minHeight: 46,
-    paddingHorizontal: spacing.sm,
+    paddingHorizontal: spacing.xs,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

@@ -1,6 +1,7 @@
 export type { AvatarUser } from './avatar-person';
 export { CardGridSkeleton } from './CardGridSkeleton';
 export { EmptyState } from './EmptyState';
+export { FittedText } from './FittedText';
 export { FIELD_LIMITS } from './field-limits';
 export { growingField } from './growing-field';
 export { hapticFeedback } from './haptic-feedback';

@@ -101,3 +101,21 @@ test('a refused access takes the changes beside a copy along', async () => {
   await expect.poll(isWritten).toBeDefined();
   expect((await opened())[0]).toContain('Chimney');
 });
+
+test('the first copy after a sign-in outlives a kill in the next moment, and its records follow', async () => {
+  await phone.signOut();
+  await phone.signIn(ADA);
+  const [database] = [...device.databases.values()];
+  const count = (table: string) =>
+    Number(database!.prepare(`SELECT COUNT(*) AS rows FROM ${table}`).get()!.rows);
+  device.pause = async () => {
+    if (!database!.isTransaction && count('cache_snapshots') > 0) device.run.isOver = true;
+  };
+  phone.app.refreshAppData({ force: true }).catch(() => {});
+  await expect.poll(() => device.run.isOver).toBe(true);
+  expect(count('resources')).toBe(0);
+  expect((await opened())[0]).toContain('Roof');
+  await phone.goOnline();
+  await phone.app.refreshAppData({ force: true });
+  await expect.poll(() => count('resources')).toBeGreaterThan(0);
+});

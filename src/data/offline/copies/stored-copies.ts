@@ -1,5 +1,5 @@
 import { now } from '@/platform/clock';
-import type { SqlConnection } from '@/platform/storage/database';
+import type { Database, SqlConnection } from '@/platform/storage/database';
 import {
   addChange,
   beginChanges,
@@ -88,37 +88,46 @@ export async function storeCopy(
     copy = latest() ?? copy;
     const newest = copy;
     if (!newest) return;
-    await database.exclusive((transaction) => write(transaction, userId, scopeKey, newest));
+    await write(database, userId, scopeKey, newest);
     known.set(keyOf(userId, scopeKey), newest);
   });
 }
 
-async function write(
-  transaction: SqlConnection,
-  userId: string,
-  scopeKey: string,
-  copy: Copy,
-): Promise<void> {
+async function write(database: Database, userId: string, scopeKey: string, copy: Copy): Promise<void> {
   const before = known.get(keyOf(userId, scopeKey));
-  const changed = before && (await writeChange(transaction, userId, scopeKey, before, copy));
-  if (!changed) await writeWhole(transaction, userId, scopeKey, copy);
-  await storeRecords(transaction, userId, scopeKey, changed ?? copy, now());
+  const isWritten =
+    before &&
+    (await database.exclusive((transaction) => writeChange(transaction, userId, scopeKey, before, copy)));
+  if (isWritten) return;
+  // The app may be ended at any moment, and opens with the copy alone. It counts as unfinished, and is written
+  // anew, until its records are there too.
+  await database.exclusive(async (transaction) => {
+    await forgetChanges(transaction, userId, scopeKey);
+    await storeSnapshotRow(transaction, userId, scopeKey, copy, now());
+  });
+  await database.exclusive(async (transaction) => {
+    await beginChanges(transaction, userId, scopeKey);
+    await storeRecords(transaction, userId, scopeKey, copy, now());
+  });
 }
 
-/** Writes only what is new, and gives the records of it; null where that can't be done. */
+/** Writes only what is new. False where that can't be done. */
 async function writeChange(
   transaction: SqlConnection,
   userId: string,
   scopeKey: string,
   before: Copy,
   copy: Copy,
-): Promise<Copy | null> {
+): Promise<boolean> {
   const ages = agesOf(copy);
   const difference = differenceOf({ ...before, ...ages }, copy);
   const records = (difference ? newRecordsOf(difference) : {}) as Copy;
-  if (countOf(records) > MOST_RECORDS || !(await renewAge(transaction, userId, scopeKey, ages))) return null;
-  if (!difference) return records;
-  return (await addChange(transaction, userId, scopeKey, JSON.stringify({ difference }))) ? records : null;
+  if (countOf(records) > MOST_RECORDS) return false;
+  const text = JSON.stringify({ difference });
+  if (difference && !(await addChange(transaction, userId, scopeKey, text))) return false;
+  if (!(await renewAge(transaction, userId, scopeKey, ages))) return false;
+  await storeRecords(transaction, userId, scopeKey, records, now());
+  return true;
 }
 
 const countOf = (records: unknown): number =>

@@ -44,7 +44,7 @@ export function useItemActions({ store, ui, rights, review, workspaceId, onInput
     const { editingId, editingText } = ui.get();
     if (editingId === null) return;
     ui.set({ editingId: null, editingText: '' });
-    store.reword(editingId, editingText);
+    void store.reword(editingId, editingText);
   }
 
   async function removeImage(clientId: string, image: unknown) {

@@ -4,7 +4,8 @@ import { fonts, spacing, useAppTheme } from '@/ui/theme';
 
 type Props = { icon: IconName; title: string; hint?: string; color?: string; onPress: () => void };
 
-export function AccountRow({ icon, title, hint, color, onPress }: Props) {
+/** Leads on to a page or a sheet. */
+export function LinkRow({ icon, title, hint, color, onPress }: Props) {
   const { colors } = useAppTheme();
   return (
     <Pressable
