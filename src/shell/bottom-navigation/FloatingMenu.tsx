@@ -1,9 +1,9 @@
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { fitLine } from '@/ui/fit-line';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { Modal } from '@/ui/modal';
 import { type ColorPalette, fonts, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets';
 
 type MenuRow = {
   key: string;
@@ -82,9 +82,7 @@ function Row({ label, icon, selected, onPress, place, rowWidth, ticksSelected, o
       <View style={[styles.iconBox, { backgroundColor: boxBackground }]}>
         <Ionicons name={icon} size={19} color={colors.primary} />
       </View>
-      <Text {...fitLine} style={[styles.label, { color: colors.text }]}>
-        {label}
-      </Text>
+      <FittedText style={[styles.label, { color: colors.text }]}>{label}</FittedText>
       <Ionicons
         name={isTicked ? 'checkmark' : 'chevron-forward'}
         size={20}

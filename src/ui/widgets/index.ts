@@ -1,10 +1,12 @@
 export type { AvatarUser } from './avatar-person';
 export { CardGridSkeleton } from './CardGridSkeleton';
 export { EmptyState } from './EmptyState';
+export { FittedText } from './FittedText';
 export { FIELD_LIMITS } from './field-limits';
 export { growingField } from './growing-field';
 export { hapticFeedback } from './haptic-feedback';
 export { LoadFailure } from './LoadFailure';
+export { PhotoOnItsWay, PhotoTile } from './PhotoTile';
 export { submitOnReturn } from './submit-on-return';
 export { Toggle } from './Toggle';
 export { UserAvatar } from './UserAvatar';

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { type Ref, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import type { PickedImage } from '@/platform/image-picker';
+import type { PickedImage } from '@/platform/pictures/image-picker';
 import { Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS, growingField, hapticFeedback, submitOnReturn } from '@/ui/widgets';
@@ -136,8 +136,6 @@ const styles = StyleSheet.create({
     maxHeight: 120,
     margin: 0,
     padding: 0,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     textAlignVertical: 'center',
   },
   text: { fontFamily: fonts.regular, fontSize: 16, lineHeight: 22 },
