@@ -3,9 +3,9 @@ import { rangeOf, showReminder } from '../records/reminder.ts';
 import { againstRule, forbidden, gone, unreadable } from '../refusals.ts';
 import { refuseStale } from '../repeats.ts';
 import { hasLostWorkspace, workspaceRevoked } from '../rules/records.ts';
-import { canSee, findReminder } from '../rules/reminder-access.ts';
-import { readReminder, readSource } from '../rules/reminder-fields.ts';
-import { audienceOf, plan, receives, settleReminders, startOf } from '../rules/reminders.ts';
+import { canSee, findReminder } from '../rules/reminders/access.ts';
+import { readReminder, readSource } from '../rules/reminders/fields.ts';
+import { audienceOf, plan, receives, settleReminders, startOf } from '../rules/reminders/planning.ts';
 import { scopeOf } from '../rules/scope.ts';
 import type { Reminder } from '../store/types.ts';
 

@@ -37,6 +37,10 @@ const placeIn = (owner: Project | Task): Place => ({
   taskId: owner.kind === 'task' ? owner.id : null,
 });
 
+/** Teams belong to a workspace, so their shares end when a record leaves it. */
+export const into = (record: Content, workspaceId: string) =>
+  record.workspaceId === workspaceId ? {} : { workspaceId, teamShares: [] };
+
 function ownerToLinkTo(call: Call, taskId?: string | null, projectId?: string | null): Project | Task | null {
   if (taskId) return findToChange(call, 'task', taskId, 'edit');
   return projectId ? findToChange(call, 'project', projectId, 'edit') : null;

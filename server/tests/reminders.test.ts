@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { type Series, timesFrom } from '../rules/recurrence.ts';
+import { type Series, timesFrom } from '../rules/reminders/recurrence.ts';
 import { type Device, startTestServer } from '../testing.ts';
 
 const anna = 'anna@example.com';

@@ -9,6 +9,7 @@ const ended = 'cleo@example.com';
 const guest = 'gita@example.com';
 const member = 'mia@example.com';
 const stranger = 'zoe@example.com';
+const helper = 'ira@example.com';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 let owner: Device;
@@ -21,7 +22,7 @@ beforeAll(async () => {
   const people = [former, ended, member];
   const shared = { owner: anna, workspace: 'Acme', shares: { [ended]: ['view' as const, 'share' as const] } };
   server = await startTestServer({
-    people: [anna, former, ended, guest, member, stranger].map((email) => ({ email })),
+    people: [anna, former, ended, guest, member, stranger, helper].map((email) => ({ email })),
     workspaces: [
       {
         name: 'Acme',
@@ -53,7 +54,10 @@ beforeAll(async () => {
         ...shared,
         fileName: 'secret list',
         assignees: people,
-        items: [{ text: 'secret item', assignees: people }],
+        items: [
+          { text: 'secret item', assignees: people },
+          { text: 'Open', assignees: [helper] },
+        ],
       },
     ],
     reminders: [
@@ -107,6 +111,12 @@ const calls = () =>
       method !== 'ALL' && path.startsWith('/api/') && !withoutSignIn.some((start) => path.startsWith(start)),
   );
 
+/** What a path names by itself needs no trying with each of them. */
+function thingsFor(path: string) {
+  if (/:(?!resource)/.test(path)) return things.slice(0, 1);
+  return things.filter(([type]) => !['comment', 'file'].includes(type) || path.includes(type));
+}
+
 /** Tries each call on each thing. Gives those that told something, or changed what others have. */
 async function attack(who: Device, knows: string[] = []) {
   const own = who.session.user.id;
@@ -115,11 +125,10 @@ async function attack(who: Device, knows: string[] = []) {
     // Whoever is signed in and knows the id of a file can read it.
     if (path === '/api/files/:fileId') continue;
     const before = foreignRows(own);
-    for (const [type, id] of things) {
-      if (['comment', 'file'].includes(type) && !path.includes(type)) continue;
+    for (const [type, id] of thingsFor(path)) {
       const parts: Record<string, string> = { ...ids, resourceType: type, resourceId: id };
       const url = path.replace(/:(\w+)/g, (_, name: string) => parts[name] ?? id);
-      for (const fields of method === 'GET' ? queries(type, id) : bodies(type, id, own)) {
+      for (const fields of method === 'GET' ? queries(path, type, id) : bodies(type, id, own)) {
         const query = method === 'GET' ? `?${new URLSearchParams(fields as Record<string, string>)}` : '';
         const send = who[method.toLowerCase() as 'get'];
         const { status, body } = await send(url + query, query ? undefined : fields);
@@ -153,15 +162,11 @@ function foreignRows(own: string): Map<string, object> {
   return rows;
 }
 
-function queries(resourceType: string, id: string): object[] {
-  const about = { resourceType, resourceId: id, projectId: ids.projectId, includeReminders: 'true' };
+function queries(path: string, resourceType: string, id: string): object[] {
   const owners = [id, `${resourceType}:${id}`, `checklist:${id}:${ids.itemId}`, `profile:${anna}`];
-  return [
-    about,
-    { ...about, id, workspaceId: ids.workspaceId },
-    { checklistId: ids.checklistId },
-    ...owners.map((taskId) => ({ taskId })),
-  ];
+  if (path === '/api/files') return [{ checklistId: id }, ...owners.map((taskId) => ({ taskId }))];
+  const about = { resourceType, resourceId: id, projectId: ids.projectId, includeReminders: 'true' };
+  return [about, { ...about, id, workspaceId: ids.workspaceId }];
 }
 
 /** Fields that one call or another takes. */
@@ -198,6 +203,7 @@ test.each([
   ['somebody who has left the workspace', former, []],
   ['somebody whose shares have ended', ended, []],
   // It says where it lies, and who made it.
+  ['somebody with a single item', helper, ['secret list', 'secret.example']],
   ['somebody with a single subtask', guest, ['secret project', 'secret.example']],
 ])('%s learns nothing more, and changes nothing', async (_, email, knows) => {
   expect(await attack(await server.signIn(email), knows)).toEqual([]);

@@ -29,7 +29,7 @@ function encodeSegment(value: unknown): string {
 export const path = (texts: TemplateStringsArray, ...ids: unknown[]): string =>
   texts.reduce((whole, text, i) => whole + encodeSegment(ids[i - 1]) + text);
 
-type Verb = 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+export type Verb = 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 const write = (method: Verb, body: object | undefined, options: RequestOptions): RequestOptions => ({
   method,

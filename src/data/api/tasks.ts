@@ -87,9 +87,10 @@ export const reviewTask = (
   { action, note = '', items, revision }: Review & { items?: readonly ItemToRevise[] },
 ) =>
   sendOnce<Task & { revisedItems?: ItemToRevise[] }>(
+    'POST',
     path`/api/tasks/${taskId}/review`,
     { action, note, ...(items?.length ? { items } : {}) },
-    revision,
+    { ...ONLINE_ONLY, revision },
   );
 
 export type TaskReviewItems = {

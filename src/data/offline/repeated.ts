@@ -1,5 +1,5 @@
-import { hasSameItems } from './checklist-items';
-import type { Fields } from './operation';
+import { hasSameItems } from './copies/checklist-items';
+import type { Fields } from './ledger/operation';
 
 /** What people write, and editors save together whichever part of it was changed. */
 const WRITTEN = ['name', 'title', 'description', 'richContent', 'drawingData', 'images', 'fileName', 'items'];

@@ -1,5 +1,5 @@
 import { after, now } from '@/platform/clock';
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { api } from '../api';
 import { watchComingBack } from '../connection/coming-back';
 import { isOffline } from '../connection/connectivity';

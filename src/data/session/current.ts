@@ -25,9 +25,14 @@ export const endSession = (): Promise<void> => replaceSession(current.signIn);
  */
 export async function forgetStoredSignIn(): Promise<void> {
   const { signIn } = current;
-  await signIn.credentials();
+  await signIn.credentials().catch(() => undefined);
   signIn.isStored = false;
-  await deleteCredentials(Promise.resolve());
+  try {
+    await deleteCredentials(Promise.resolve());
+  } catch (error) {
+    signIn.isStored = true;
+    throw error;
+  }
 }
 
 export async function saveAuth(
@@ -61,7 +66,7 @@ export async function saveAuthUser(user: AuthUser): Promise<void> {
   const { signIn } = current;
   const credentials = await signIn.credentials();
   const isSomebodyElse = credentials.user !== null && userIdOf(credentials.user) !== userIdOf(user);
-  if (signIn.isOver || !credentials.token || isSomebodyElse) return;
+  if (signIn.isOver || !signIn.isStored || !credentials.token || isSomebodyElse) return;
   // An app that was killed while it stored a sign-in learns only now whose it is.
   const wasUnknown = credentials.user === null;
   credentials.user = user;

@@ -1,4 +1,4 @@
-import { secureStore } from '@/platform/secure-store';
+import { secureStore } from '@/platform/storage/secure-store';
 import type { AuthUser } from '../records';
 
 /** What the device keeps of a sign-in. A registration gives no refresh token. */
@@ -57,7 +57,8 @@ export const writeUser = (user: AuthUser): Promise<void> =>
 export const deleteCredentials = (before: Promise<unknown>): Promise<void> =>
   inTurn(async () => {
     await before;
-    const user = await secureStore.get(USER);
+    // What can't be read any more can still be deleted.
+    const user = await secureStore.get(USER).catch(() => null);
     if (user) await secureStore.set(FORMER_USER, user).catch(() => undefined);
     await secureStore.delete(TOKEN);
     await secureStore.delete(REFRESH_TOKEN);

@@ -1,6 +1,6 @@
+import { loadNotifications } from '@/platform/alerts/notifications';
 import { deviceName } from '@/platform/device-name';
-import { loadNotifications } from '@/platform/notifications';
-import { secureStore } from '@/platform/secure-store';
+import { secureStore } from '@/platform/storage/secure-store';
 import { api } from '../api';
 
 const KEY = 'push_token';

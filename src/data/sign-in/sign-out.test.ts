@@ -14,8 +14,8 @@ const load = async () => ({
   ...(await import('./sign-out')),
   ...(await import('./sign-in')),
   ...(await import('./push-device')),
-  notifications: (await import('@/platform/notifications.node')).testNotifications,
-  alarms: (await import('@/platform/alarms.node')).testAlarms,
+  notifications: (await import('@/platform/alerts/notifications.node')).testNotifications,
+  alarms: (await import('@/platform/alerts/alarms.node')).testAlarms,
 });
 
 const callsSeen = async () => {

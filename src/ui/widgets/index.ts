@@ -7,6 +7,7 @@ export { growingField } from './growing-field';
 export { hapticFeedback } from './haptic-feedback';
 export { keepsFocus } from './keeps-focus';
 export { LoadFailure } from './LoadFailure';
+export { PhotoOnItsWay, PhotoTile } from './PhotoTile';
 export { submitOnReturn } from './submit-on-return';
 export { Toggle } from './Toggle';
 export { UserAvatar } from './UserAvatar';

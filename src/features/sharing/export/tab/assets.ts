@@ -1,5 +1,5 @@
-import { readAppAsset } from '@/platform/app-assets';
 import type { SurfaceFonts } from '@/platform/drawing-surface';
+import { readAppAsset } from '@/platform/files/app-assets';
 import { fontFiles } from '@/ui/theme/font-files';
 
 const logo: number = require('../../../../../assets/logo.png');
