@@ -4,7 +4,9 @@ const WIDE = '(min-width: 600px)';
 const PHONE_WIDTH = 430;
 
 // Moved by a transform, the body holds whatever is fixed to the window: sheets, menus and dialogs stay inside.
-const shape = `@media ${WIDE} {
+// A field that is written in shows its caret, and no browser's frame around it.
+const shape = `input, textarea { outline: none }
+@media ${WIDE} {
   html { background: #0b2127 }
   body { width: ${PHONE_WIDTH}px; margin: 0 auto; transform: translateZ(0) }
 }`;

@@ -84,7 +84,12 @@ export function TaskSheets() {
           task={blocked}
           canReview={canReview}
           onUpdated={takeOver}
-          onClose={() => screen.set({ blockerSheetTask: null })}
+          // One that ends late leaves the sheet alone that was opened after it.
+          onClose={() =>
+            screen.set((open) =>
+              open.blockerSheetTask?._id === blocker._id ? { blockerSheetTask: null } : {},
+            )
+          }
         />
       )}
       {review && (
@@ -96,7 +101,9 @@ export function TaskSheets() {
           canSubmit={canEditTaskContent(reviewed)}
           requireApproval={requireApproval}
           onUpdated={(answer) => takeOver(answer as Task)}
-          onClose={() => screen.set({ reviewSheetTask: null })}
+          onClose={() =>
+            screen.set((open) => (open.reviewSheetTask?._id === review._id ? { reviewSheetTask: null } : {}))
+          }
         />
       )}
     </>
