@@ -2,10 +2,10 @@ import { now } from '@/platform/clock';
 import type {
   Checklist,
   ChecklistItem,
+  ChecklistProgressEntry,
   CompletionMode,
   Id,
   IsoTime,
-  ProgressEntry,
   Project,
   Task,
 } from '../records';
@@ -37,7 +37,7 @@ export const updateChecklistItemProgress = (
   completionMode: CompletionMode | undefined,
   signal?: AbortSignal,
 ) =>
-  sendInTurn<ProgressEntry>(
+  sendInTurn<ChecklistProgressEntry>(
     `${turnOf('checklist-progress', checklistId)}:${itemId || 'new'}`,
     'PATCH',
     path`/api/checklists/${checklistId}/items/${itemId}/progress`,
