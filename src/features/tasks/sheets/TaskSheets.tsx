@@ -1,6 +1,7 @@
 import { useDeferredValue } from 'react';
 import { canEditTaskContent } from '@/data/permissions';
 import type { Task, TaskStatus } from '@/data/records';
+import { dateOf } from '@/data/times';
 import { TaskReviewModal } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { TaskDateRangeModal } from '@/ui/date-range';
@@ -12,8 +13,6 @@ import { applyServerTask, useTaskChanges } from '../changes/useTaskChanges';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 
 const STATUSES: TaskStatus[] = ['todo', 'doing', 'done'];
-
-const dateOf = (text: string | null | undefined) => (text ? new Date(text) : null);
 
 /** A sheet comes and goes just after the press, which has a menu to close or a change to show first. */
 const useSheetTask = (name: 'statusPickerTask' | 'priorityPickerTask' | 'dateRangeTask') =>
