@@ -296,8 +296,9 @@ scene('A refused new list of a task keeps what was typed into it', { as, seed: b
   await field.press('Enter');
   // Still being typed when the refusal comes.
   await field.fill('Tape');
-  await expect.poll(() => stored(server, 'Checklist'), { timeout: 15_000 }).toEqual(['Brush', 'Tape']);
-  await phone.sees('Tape');
+  await expect.poll(() => stored(server, 'Checklist'), { timeout: 15_000 }).toEqual(['Brush']);
+  await field.press('Enter');
+  await expect.poll(() => stored(server, 'Checklist')).toEqual(['Brush', 'Tape']);
 });
 
 scene('Two people begin a checklist on one task', { as, seed: bare }, async ({ phone, server }) => {

@@ -1,13 +1,13 @@
-import { nameDialogs } from './dialog-names';
 import { followKeyboard } from './keyboard';
 import { followMouse } from './mouse';
 import { keepPhoneShape } from './phone-shape';
+import { followWheel } from './sideways';
 
 export function actAsPhone(): void {
   keepPhoneShape();
   followMouse();
+  followWheel();
   followKeyboard();
-  nameDialogs();
 }
 
 export { appLeft } from './phone-shape';
