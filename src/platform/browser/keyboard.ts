@@ -1,4 +1,15 @@
-const TICKED = ['checkbox', 'switch', 'radio', 'tab', 'option', 'menuitemcheckbox', 'menuitemradio'];
+import { moveFocus } from './arrow-keys';
+
+const TICKED = [
+  'checkbox',
+  'switch',
+  'radio',
+  'tab',
+  'option',
+  'menuitem',
+  'menuitemcheckbox',
+  'menuitemradio',
+];
 
 const isField = (element: Element) => element.matches('input, textarea, [contenteditable]');
 
@@ -12,11 +23,12 @@ function pressedBy({ key, target }: KeyboardEvent): HTMLElement | null {
   return [...keys].findLast((each) => each.checkVisibility()) ?? null;
 }
 
-/** Links, boxes and the keys of a number pad can be pressed on a keyboard too. */
+/** Links, boxes and the keys of a number pad can be pressed on a keyboard too, and arrows lead through menus. */
 export function followKeyboard(): void {
   const press = (event: KeyboardEvent) => {
-    if (event.repeat || event.altKey || event.ctrlKey || event.metaKey) return;
-    const pressed = pressedBy(event);
+    if (event.altKey || event.ctrlKey || event.metaKey) return;
+    if (moveFocus(event)) return event.preventDefault();
+    const pressed = event.repeat ? null : pressedBy(event);
     if (!pressed) return;
     event.preventDefault();
     pressed.click();

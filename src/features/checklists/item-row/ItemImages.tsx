@@ -32,20 +32,23 @@ export function ItemImages({ images, uploading, token, onRemove, onOpen }: Props
       {images.map((image) => {
         const url = resolveFileUrl(image as FileReference);
         return (
-          <Pressable
-            key={url ?? JSON.stringify(image)}
-            accessibilityRole="imagebutton"
-            onPress={() => url && onOpen(url, image)}
-            style={card}
-          >
-            {url && token !== undefined && (
-              <Image
-                source={authorizedImageSource(url, token)}
-                contentFit="cover"
-                cachePolicy="memory-disk"
-                style={styles.image}
-              />
-            )}
+          <View key={url ?? JSON.stringify(image)} style={card}>
+            <Pressable
+              accessibilityRole="imagebutton"
+              accessibilityLabel={t('chatBubble.photo')}
+              onPress={() => url && onOpen(url, image)}
+              style={styles.image}
+            >
+              {url && token !== undefined && (
+                <Image
+                  accessibilityLabel=""
+                  source={authorizedImageSource(url, token)}
+                  contentFit="cover"
+                  cachePolicy="memory-disk"
+                  style={styles.image}
+                />
+              )}
+            </Pressable>
             {onRemove && (
               <Pressable
                 accessibilityRole="button"
@@ -57,12 +60,17 @@ export function ItemImages({ images, uploading, token, onRemove, onOpen }: Props
                 <Ionicons name="close" size={13} color="#FFFFFF" />
               </Pressable>
             )}
-          </Pressable>
+          </View>
         );
       })}
       {uploading && (
         <View style={card}>
-          <Image source={{ uri: uploading }} contentFit="cover" style={[styles.image, styles.onItsWay]} />
+          <Image
+            accessibilityLabel=""
+            source={{ uri: uploading }}
+            contentFit="cover"
+            style={[styles.image, styles.onItsWay]}
+          />
         </View>
       )}
     </ScrollView>

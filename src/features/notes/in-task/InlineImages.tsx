@@ -27,20 +27,22 @@ export function InlineImages({ images, uploading, onRemove }: Props) {
   return (
     <View style={styles.images}>
       {images.map((image) => (
-        <Pressable
-          key={image.src}
-          accessibilityRole="imagebutton"
-          onPress={() => setViewed(image)}
-          style={[styles.frame, { backgroundColor: colors.surfaceSoft }]}
-        >
-          {token !== undefined && (
-            <Image
-              source={authorizedImageSource(urlOf(image), token)}
-              contentFit="contain"
-              cachePolicy="memory-disk"
-              style={styles.image}
-            />
-          )}
+        <View key={image.src} style={[styles.frame, { backgroundColor: colors.surfaceSoft }]}>
+          <Pressable
+            accessibilityRole="imagebutton"
+            accessibilityLabel={t('chatBubble.photo')}
+            onPress={() => setViewed(image)}
+          >
+            {token !== undefined && (
+              <Image
+                accessibilityLabel=""
+                source={authorizedImageSource(urlOf(image), token)}
+                contentFit="contain"
+                cachePolicy="memory-disk"
+                style={styles.image}
+              />
+            )}
+          </Pressable>
           {onRemove && (
             <Pressable
               accessibilityRole="button"
@@ -52,11 +54,16 @@ export function InlineImages({ images, uploading, onRemove }: Props) {
               <Ionicons name="close" size={12} color="#FFFFFF" />
             </Pressable>
           )}
-        </Pressable>
+        </View>
       ))}
       {uploading && (
         <View style={[styles.frame, { backgroundColor: colors.surfaceSoft }]}>
-          <Image source={{ uri: uploading }} contentFit="contain" style={[styles.image, styles.faint]} />
+          <Image
+            accessibilityLabel=""
+            source={{ uri: uploading }}
+            contentFit="contain"
+            style={[styles.image, styles.faint]}
+          />
           <ActivityIndicator size="small" color={colors.primary} style={StyleSheet.absoluteFill} />
         </View>
       )}
