@@ -183,9 +183,12 @@ scene(
     const web = await server.signIn(ada);
     await web.put('/api/me/project-lock/pin', { pin: '1234' });
     await web.put(`/api/me/project-lock/projects/${server.ids.projects.House}`, { locked: true });
+    await web.post('/api/tasks', { projectId: server.ids.projects.House, title: 'Safe' });
     await phone.go('/messages');
     await phone.sees('Message');
     await phone.missesText(/under the mat/);
+    await phone.tap('Also show conversation areas without messages');
+    await phone.missesText(/under the mat|Safe/);
     await phone.tap('Open Paint conversation');
     await phone.sees('Enter your PIN to open');
     await phone.missesText(/under the mat/);

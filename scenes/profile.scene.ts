@@ -127,3 +127,23 @@ scene(
     await phone.missesText('Oturum süresi doldu');
   },
 );
+
+scene(
+  'A deletion whose answer was lost is told of, so that nobody cancels it unawares',
+  { as, route: '/profile/delete-account', seed: { people } },
+  async ({ phone, server }) => {
+    await server.control.trouble({
+      path: '/api/me/account-deletion',
+      method: 'POST',
+      times: 1,
+      drop: 'after',
+    });
+    await phone.type('Your password', password);
+    await phone.tap('Delete my account');
+    await phone.sees('Delete your account?');
+    await phone.tap('Delete my account');
+    await phone.sees('Account deletion requested');
+    await phone.tap('OK');
+    await phone.sees('Sign in');
+  },
+);

@@ -11,7 +11,7 @@ export type Right =
   | 'resource.transfer'
   | 'task.create';
 
-export type AccessSource =
+type AccessSource =
   'owner' | 'workspace_owner' | 'workspace_admin' | 'project' | 'team' | 'assigned' | 'task_assignment';
 
 const common: Right[] = ['view', 'edit', 'delete', 'share', 'assign', 'manage_permissions'];
@@ -80,7 +80,7 @@ export function accessOf(kind: ContentKind, standing: Standing): Access {
 }
 
 /** The rights on a record that follow from those on the project or task that holds it. */
-export function passedDown(container: readonly Right[], kind: ContentKind): Right[] {
+function passedDown(container: readonly Right[], kind: ContentKind): Right[] {
   const rights = new Set<Right>(container.filter((right) => right !== 'task.create'));
   if (rights.has('edit')) rights.add('checklist.complete');
   return allRights[kind].filter((right) => rights.has(right));

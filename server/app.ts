@@ -51,7 +51,7 @@ import { sharePages } from './pages/share-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
 import { gone } from './refusals.ts';
-import { clearLeftAccounts } from './rules/left-accounts.ts';
+import { clearLeftAccounts } from './rules/people/left-accounts.ts';
 import { openData } from './store/data.ts';
 import type { Mail } from './store/types.ts';
 import { firstSettings } from './tokens.ts';

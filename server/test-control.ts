@@ -35,8 +35,6 @@ export interface SeenRequest {
 
 type Send = (path: string, init: RequestInit) => Response | Promise<Response>;
 
-export type TestControl = ReturnType<typeof createTestControl>;
-
 /** Steers a server that was started for tests, over HTTP or in the same process. */
 export function createTestControl(target: string | { request: Send }) {
   const send: Send =

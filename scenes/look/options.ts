@@ -1,6 +1,6 @@
 import { parseArgs } from 'node:util';
 
-export const usage = `npm run look -- ROUTE… OUT.png [options]
+const usage = `npm run look -- ROUTE… OUT.png [options]
 
 Opens each route of the app on a phone of its own and takes a picture.
 A route can name a record of the demo data: "/tasks/{projects.Winter menu}".

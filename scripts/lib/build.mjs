@@ -51,7 +51,7 @@ function compressFiles(folder) {
   }
 }
 
-export const webBuild = inRoot('dist/web');
+const webBuild = inRoot('dist/web');
 const digestFile = join(webBuild, '.digest');
 
 /** Builds the browser app unless the build at hand was made from the same sources. */

@@ -1,7 +1,7 @@
 import type { Api, Call } from '../calls.ts';
 import { againstRule, conflict } from '../refusals.ts';
-import { cleanEmail } from '../rules/accounts.ts';
-import { daysFrom } from '../rules/workspaces.ts';
+import { cleanEmail } from '../rules/people/accounts.ts';
+import { daysFrom } from '../rules/people/workspaces.ts';
 import { endSignIns } from '../tokens.ts';
 
 const path = '/api/me/account-deletion';

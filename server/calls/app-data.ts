@@ -2,7 +2,7 @@ import type { Api, Call } from '../calls.ts';
 import { show, showTask } from '../records/content.ts';
 import { meOf } from '../records/people.ts';
 import { showWorkspace } from '../records/workspace.ts';
-import { acquaintances } from '../rules/acquaintances.ts';
+import { acquaintances } from '../rules/people/acquaintances.ts';
 import { recordsIn, type State, stateOf } from '../rules/scope.ts';
 import type { Content, ContentKind, Project } from '../store/types.ts';
 import { unreadCounts } from './notifications.ts';

@@ -3,7 +3,7 @@ import { showChecklist } from '../records/checklist.ts';
 import { againstRule, forbidden } from '../refusals.ts';
 import { newChecklist, newItem } from '../rules/defaults.ts';
 import { mergeItems } from '../rules/items.ts';
-import { readChangedPeople, readPeople } from '../rules/people.ts';
+import { readChangedPeople, readPeople } from '../rules/people/read-people.ts';
 import { readImages } from '../rules/pictures.ts';
 import { placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
 import { create, find, needOne, revise, target } from '../rules/records.ts';

@@ -1,9 +1,9 @@
 import type { Api, Call } from '../calls.ts';
 import { isActive } from '../records/linked.ts';
 import { againstRule, conflict, Refusal } from '../refusals.ts';
-import { userByEmail } from '../rules/accounts.ts';
-import { friendOf } from '../rules/friends.ts';
 import { notify } from '../rules/notices.ts';
+import { userByEmail } from '../rules/people/accounts.ts';
+import { friendOf } from '../rules/people/friends.ts';
 import type { Content, Friendship } from '../store/types.ts';
 
 export function friendCalls(api: Api) {

@@ -2,7 +2,7 @@ import { canManage } from '../access.ts';
 import type { Api, Call } from '../calls.ts';
 import { showInvitation } from '../records/invitation.ts';
 import { unreadable } from '../refusals.ts';
-import { userByEmail } from '../rules/accounts.ts';
+import { userByEmail } from '../rules/people/accounts.ts';
 import {
   answerInvitation,
   invitationExists,
@@ -12,10 +12,10 @@ import {
   received,
   resend,
   revoke,
-} from '../rules/invitations.ts';
+} from '../rules/people/invitations.ts';
+import { findToManage } from '../rules/people/workspaces.ts';
 import { find, findToChange } from '../rules/records.ts';
 import { kindIn } from '../rules/resource-kind.ts';
-import { findToManage } from '../rules/workspaces.ts';
 import type { Content, Invitation } from '../store/types.ts';
 import { sentRequests } from './friends.ts';
 

@@ -7,6 +7,7 @@ import { notify } from '../rules/notices.ts';
 import { revise } from '../rules/records.ts';
 import { approved, sentBack, submitted } from '../rules/review.ts';
 import { itemWork, tellReview } from '../rules/review-notices.ts';
+import { escalation } from '../rules/sharing.ts';
 import { canReviewItems, projectOf, replaceItem, setDone, storeItem, undoAll } from '../rules/ticks.ts';
 import type { Checklist, Item } from '../store/types.ts';
 
@@ -58,7 +59,7 @@ function changeItem(call: Call) {
   if (body.has('priority')) changes.priority = readPriority(call);
   if (body.has('archived')) changes.isArchived = body.flag('archived');
   if (['startDate', 'dueDate', 'priority', 'archived'].some((name) => body.has(name))) need('manage');
-  const assignees = readAssignees(call);
+  const assignees = readAssignees(call, item, actions);
   if (assignees) {
     need('manage', 'share', 'manage_permissions');
     changes.assignees = assignees;
@@ -87,13 +88,16 @@ function readPriority({ body }: Call): string | null {
   return body.choice('priority', ['urgent', 'high', 'medium', 'low']) ?? null;
 }
 
-function readAssignees({ env, body }: Call): Item['assignees'] | undefined {
+/** The people of an item. Nobody hands on what they don't hold; what somebody has already stays theirs. */
+function readAssignees({ env, body }: Call, item: Item, own: string[]): Item['assignees'] | undefined {
   return body.list('assignees')?.map((entry) => {
     const { userId, actions } = (entry ?? {}) as { userId?: unknown; actions?: unknown };
     if (typeof userId !== 'string' || !env.data.users.get(userId))
       throw againstRule('This person has no account.');
-    const given = Array.isArray(actions) ? actions : [];
-    return { userId, actions: itemActions.filter((action) => given.includes(action)) };
+    const given = itemActions.filter((action) => Array.isArray(actions) && actions.includes(action));
+    const held = item.assignees.find((row) => row.userId === userId)?.actions ?? [];
+    if (!given.every((action) => own.includes(action) || held.includes(action))) throw escalation();
+    return { userId, actions: given };
   });
 }
 

@@ -7,7 +7,7 @@ import type { User } from '../store/types.ts';
 
 export const legalVersions = (env: Env) => env.data.settings.get('settings')!.legal;
 
-export const needsConsent = (env: Env, user: User) => {
+const needsConsent = (env: Env, user: User) => {
   const current = legalVersions(env);
   return user.consent?.privacy !== current.privacy || user.consent.terms !== current.terms;
 };

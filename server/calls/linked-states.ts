@@ -1,6 +1,6 @@
 import type { Call } from '../calls.ts';
 import { unreadable } from '../refusals.ts';
-import { type Place, placeToCreateIn, refuseTakenSlot, refuseTaking } from '../rules/places.ts';
+import { into, type Place, placeToCreateIn, refuseTakenSlot, refuseTaking } from '../rules/places.ts';
 import { needOne, target, targetInAnyState } from '../rules/records.ts';
 import type { State } from '../rules/scope.ts';
 import { archive, deleteForever, restore, trash, unarchive } from '../rules/states.ts';
@@ -39,7 +39,7 @@ export function readMove(call: Call, record: LinkedContent): (Place & { linkOrde
   if (place.workspaceId !== record.workspaceId) needOne(call, record, ['resource.transfer']);
   refuseTaking(call, record, place.projectId);
   if (!record.archivedAt) refuseTakenSlot(call, { id: record.id, kind: record.kind, ...place });
-  return { ...place, linkOrder: null };
+  return { ...place, ...into(record, place.workspaceId), linkOrder: null };
 }
 
 /** What a whole-record save is called in the activity list. */

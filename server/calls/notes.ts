@@ -2,7 +2,7 @@ import type { Api, Call } from '../calls.ts';
 import { showNote } from '../records/content.ts';
 import { againstRule } from '../refusals.ts';
 import { newNote } from '../rules/defaults.ts';
-import { readChangedPeople, readPeople } from '../rules/people.ts';
+import { readChangedPeople, readPeople } from '../rules/people/read-people.ts';
 import { readDrawing, readImages } from '../rules/pictures.ts';
 import { placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
 import { create, find, needOne, revise, target } from '../rules/records.ts';

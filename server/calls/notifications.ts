@@ -1,6 +1,6 @@
 import type { Api, Call } from '../calls.ts';
 import { unreadable } from '../refusals.ts';
-import { settleReminders } from '../rules/reminders.ts';
+import { settleReminders } from '../rules/reminders/planning.ts';
 import { isOpenThread } from '../rules/threads.ts';
 import type { Notification } from '../store/types.ts';
 

@@ -1,9 +1,9 @@
 import type { Api, Call } from '../calls.ts';
 import { progressOf, showOccurrence, showOccurrences } from '../records/reminder.ts';
 import { againstRule, conflict, forbidden, gone, unreadable } from '../refusals.ts';
-import { findReminder } from '../rules/reminder-access.ts';
-import { Standing } from '../rules/reminder-states.ts';
-import { occurrencesOf } from '../rules/reminders.ts';
+import { findReminder } from '../rules/reminders/access.ts';
+import { occurrencesOf } from '../rules/reminders/planning.ts';
+import { Standing } from '../rules/reminders/states.ts';
 import type { OccurrencePart } from '../store/types.ts';
 
 const path = '/api/reminders/:reminderId';

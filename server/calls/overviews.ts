@@ -4,7 +4,7 @@ import { completionOf } from '../records/completions.ts';
 import { show } from '../records/content.ts';
 import { isActive } from '../records/linked.ts';
 import { meOf } from '../records/people.ts';
-import { acquaintances } from '../rules/acquaintances.ts';
+import { acquaintances } from '../rules/people/acquaintances.ts';
 import { latestFirst, recordsIn } from '../rules/scope.ts';
 import type { Content, ContentKind } from '../store/types.ts';
 

@@ -1,6 +1,6 @@
 import { canSeeMembers } from '../access.ts';
 import type { Api } from '../calls.ts';
-import { acquaintances } from '../rules/acquaintances.ts';
+import { acquaintances } from '../rules/people/acquaintances.ts';
 
 export function peopleCalls(api: Api) {
   api.get('/api/users', (call) => {

@@ -2,7 +2,7 @@ import type { Api, Call } from '../calls.ts';
 import { codeFrom, secondsIn } from '../env.ts';
 import { meOf } from '../records/people.ts';
 import { againstRule, conflict, Refusal } from '../refusals.ts';
-import { cleanEmail, isEmail, issueTicket, mail, userByEmail } from '../rules/accounts.ts';
+import { cleanEmail, isEmail, issueTicket, mail, userByEmail } from '../rules/people/accounts.ts';
 
 const daysBetweenChanges = 7;
 

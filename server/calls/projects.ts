@@ -2,7 +2,7 @@ import type { Api, Call } from '../calls.ts';
 import { show } from '../records/content.ts';
 import { unreadable } from '../refusals.ts';
 import { newProject } from '../rules/defaults.ts';
-import { readChangedPeople, readPeople } from '../rules/people.ts';
+import { readChangedPeople, readPeople } from '../rules/people/read-people.ts';
 import { workspaceToCreateIn } from '../rules/places.ts';
 import { create, findProject, needOne, revise, target, targetInAnyState } from '../rules/records.ts';
 import { recordsIn } from '../rules/scope.ts';

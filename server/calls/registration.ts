@@ -10,7 +10,7 @@ import {
   mail,
   sendVerification,
   userByEmail,
-} from '../rules/accounts.ts';
+} from '../rules/people/accounts.ts';
 import { startSignIn, tokensOf } from '../tokens.ts';
 import { readConsent } from './legal.ts';
 

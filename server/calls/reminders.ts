@@ -3,9 +3,9 @@ import { rangeOf, showReminder } from '../records/reminder.ts';
 import { againstRule, forbidden, gone, unreadable } from '../refusals.ts';
 import { refuseStale } from '../repeats.ts';
 import { hasLostWorkspace, workspaceRevoked } from '../rules/records.ts';
-import { canSee, findReminder, receives } from '../rules/reminder-access.ts';
-import { readReminder, readSource } from '../rules/reminder-fields.ts';
-import { audienceOf, plan, settleReminders, startOf } from '../rules/reminders.ts';
+import { canSee, findReminder } from '../rules/reminders/access.ts';
+import { readReminder, readSource } from '../rules/reminders/fields.ts';
+import { audienceOf, plan, receives, settleReminders, startOf } from '../rules/reminders/planning.ts';
 import { scopeOf } from '../rules/scope.ts';
 import type { Reminder } from '../store/types.ts';
 
@@ -37,7 +37,7 @@ function list(call: Call) {
   const { from, to, assignedToMe, limit } = call.query;
   const rowOf = (id: string) => call.env.data.reminders.get(id) as Reminder;
   let items: (ReturnType<typeof showReminder> & { rangeOccurrences?: object[] })[] = remindersIn(call);
-  if (assignedToMe === 'true') items = items.filter(({ _id }) => receives(call, rowOf(_id)));
+  if (assignedToMe === 'true') items = items.filter(({ _id }) => receives(call.viewer, rowOf(_id)));
   if (from && to) {
     const range = [Date.parse(from), Date.parse(to)] as const;
     if (range.some(Number.isNaN)) throw unreadable('The time asked for could not be read.');

@@ -2,7 +2,7 @@ import { Body } from '../body.ts';
 import type { Api, Call } from '../calls.ts';
 import { show } from '../records/content.ts';
 import { againstRule, Refusal, unreadable } from '../refusals.ts';
-import { readChangedPeople } from '../rules/people.ts';
+import { readChangedPeople } from '../rules/people/read-people.ts';
 import { find, findToChange, needOne, revise } from '../rules/records.ts';
 import { kindIn, kinds } from '../rules/resource-kind.ts';
 import { archive, deleteForever, restore, trash, unarchive } from '../rules/states.ts';

@@ -1,8 +1,8 @@
 import type { Api, OpenCall } from '../calls.ts';
 import { meOf } from '../records/people.ts';
 import { againstRule, Refusal } from '../refusals.ts';
-import { cleanEmail, createUser, createWorkspace, isEmail, userByEmail } from '../rules/accounts.ts';
-import { confirmAddress } from '../rules/invitations.ts';
+import { cleanEmail, createUser, createWorkspace, isEmail, userByEmail } from '../rules/people/accounts.ts';
+import { confirmAddress } from '../rules/people/invitations.ts';
 import { countWrongTry, forgetTries, refuseBlocked } from '../rules/tries.ts';
 import type { User } from '../store/types.ts';
 import { endSignInOf, refresh, startSignIn, tokensOf } from '../tokens.ts';

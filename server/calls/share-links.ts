@@ -3,7 +3,7 @@ import { secretFrom } from '../env.ts';
 import { gone } from '../refusals.ts';
 import { find } from '../rules/records.ts';
 import { kindIn } from '../rules/resource-kind.ts';
-import { findToShare } from '../rules/sharing.ts';
+import { findToShare, isOpenLink } from '../rules/sharing.ts';
 import type { ShareLink } from '../store/types.ts';
 
 export function shareLinkCalls(api: Api) {
@@ -18,6 +18,7 @@ export function shareLinkCalls(api: Api) {
     const { kind, id } = findToShare({ ...call, params: { resourceType, resourceId } });
     const known = linkOf(call, id);
     if (known) return { data: known };
+    for (const ended of env.data.shareLinks.by('resource', id)) env.data.shareLinks.delete(ended.id);
     const fields = { kind, resourceId: id, byUserId: user.id, viewCount: 0, createdAt: env.stamp() };
     return { data: show(env.data.shareLinks.put({ id: env.id(), token: secretFrom(env), ...fields })) };
   });
@@ -32,7 +33,7 @@ export function shareLinkCalls(api: Api) {
 }
 
 function linkOf({ env }: Call, resourceId: string) {
-  const [link] = env.data.shareLinks.by('resource', resourceId);
+  const link = env.data.shareLinks.by('resource', resourceId).find((row) => isOpenLink(env.data, row));
   return link ? show(link) : null;
 }
 

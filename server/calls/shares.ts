@@ -1,8 +1,8 @@
 import type { Api, Call } from '../calls.ts';
 import { showInvitation } from '../records/invitation.ts';
 import { againstRule, gone, Refusal } from '../refusals.ts';
-import { userByEmail } from '../rules/accounts.ts';
-import { invite } from '../rules/invitations.ts';
+import { userByEmail } from '../rules/people/accounts.ts';
+import { invite } from '../rules/people/invitations.ts';
 import { find, touch } from '../rules/records.ts';
 import { kindIn } from '../rules/resource-kind.ts';
 import { findToShare, readRights, shareWith } from '../rules/sharing.ts';

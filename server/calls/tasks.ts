@@ -3,7 +3,7 @@ import { showTask } from '../records/content.ts';
 import { isActive } from '../records/linked.ts';
 import { forbidden, unreadable } from '../refusals.ts';
 import { newTask } from '../rules/defaults.ts';
-import { readChangedPeople, readPeople } from '../rules/people.ts';
+import { readChangedPeople, readPeople } from '../rules/people/read-people.ts';
 import { create, find, findProject, findToChange, needOne, revise, target } from '../rules/records.ts';
 import { statusChange } from '../rules/review.ts';
 import { taskWork, tellReview } from '../rules/review-notices.ts';

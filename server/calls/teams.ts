@@ -2,8 +2,8 @@ import { canManage, canSeeMembers } from '../access.ts';
 import type { Api, Call } from '../calls.ts';
 import { againstRule, forbidden, gone, unreadable } from '../refusals.ts';
 import { notify } from '../rules/notices.ts';
-import { dissolveTeam, leaveTeam } from '../rules/teams.ts';
-import { findToManage, findWorkspace } from '../rules/workspaces.ts';
+import { dissolveTeam, leaveTeam } from '../rules/people/teams.ts';
+import { findToManage, findWorkspace } from '../rules/people/workspaces.ts';
 import type { Team } from '../store/types.ts';
 
 const roles = ['lead', 'member'] as const;
@@ -85,7 +85,7 @@ function list(call: Call) {
   };
 }
 
-export function showTeam({ user, viewer }: Call, { id, name, description, color, members }: Team) {
+function showTeam({ user, viewer }: Call, { id, name, description, color, members }: Team) {
   return {
     id,
     name,

@@ -2,7 +2,7 @@ import type { Api, Call } from '../calls.ts';
 import { showWorkspace } from '../records/workspace.ts';
 import { againstRule, conflict, forbidden, gone } from '../refusals.ts';
 import { notify } from '../rules/notices.ts';
-import { daysFrom, findWorkspace, isRestorable, offerOf, purgeTime } from '../rules/workspaces.ts';
+import { daysFrom, findWorkspace, isRestorable, offerOf, purgeTime } from '../rules/people/workspaces.ts';
 import type { Workspace } from '../store/types.ts';
 
 const offerDays = 7;

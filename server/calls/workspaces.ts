@@ -2,9 +2,9 @@ import { canCreateIn, canManage, canSeeMembers } from '../access.ts';
 import type { Api, Call } from '../calls.ts';
 import { showWorkspace } from '../records/workspace.ts';
 import { againstRule, conflict, forbidden, gone, unreadable } from '../refusals.ts';
-import { createWorkspace } from '../rules/accounts.ts';
-import { removeMember } from '../rules/membership.ts';
-import { findToManage, findWorkspace, offerOf } from '../rules/workspaces.ts';
+import { createWorkspace } from '../rules/people/accounts.ts';
+import { removeMember } from '../rules/people/membership.ts';
+import { findToManage, findWorkspace, offerOf } from '../rules/people/workspaces.ts';
 import type { Membership } from '../store/types.ts';
 import { workspaceInvitations } from './invitations.ts';
 

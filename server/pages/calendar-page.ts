@@ -11,7 +11,9 @@ export function calendarPage(app: Hono, env: Env) {
   app.get('/calendar/:file{.+\\.ics}', (c) => {
     const token = c.req.param('file').replace(/\.ics$/, '');
     const [feed] = env.data.calendarFeeds.by('token', token);
-    if (!feed) return c.text('This calendar link has been turned off.', 404);
+    // Whoever gives up their account has signed out of this too.
+    if (!feed || env.data.users.get(feed.id)?.purgeAfter)
+      return c.text('This calendar link has been turned off.', 404);
     return c.body(calendarFile(openTasksOf(env.data, feed.id)), 200, {
       'Content-Type': 'text/calendar; charset=utf-8',
       'Cache-Control': 'no-store',

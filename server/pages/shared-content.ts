@@ -1,14 +1,15 @@
 import type { ShareSource, SourceChecklist } from '../../src/features/sharing/export/source/types.ts';
 import { completionOf } from '../records/completions.ts';
 import { isActive, linkedTo } from '../records/linked.ts';
+import { isOpenLink } from '../rules/sharing.ts';
 import type { Data } from '../store/data.ts';
 import type { Checklist, Content, LinkedContent, Project, ShareLink, Task } from '../store/types.ts';
 
-/** What a public link shows, or undefined once it lies in the trash, its workspace is deleted, or it is gone. */
-export function sharedContent(data: Data, { kind, resourceId, byUserId }: ShareLink) {
-  const record = data.find(kind, resourceId);
-  const isReachable = record && data.workspaces.get(record.workspaceId)?.deletedAt === null;
-  return isReachable && !isTrashed(data, record) ? sourceOf(data, record, byUserId) : undefined;
+/** What a public link shows, or undefined once it has ended or its record lies in the trash. */
+export function sharedContent(data: Data, link: ShareLink) {
+  const record = data.find(link.kind, link.resourceId);
+  const isShown = record && isOpenLink(data, link) && !isTrashed(data, record);
+  return isShown ? sourceOf(data, record, link.byUserId) : undefined;
 }
 
 /** Tasks have no trash of their own: they go with their project. */

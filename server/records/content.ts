@@ -27,7 +27,7 @@ export function showProject(viewer: Viewer, project: Project) {
     requireTaskApproval: project.requireTaskApproval,
     reviewReminderHours: project.reviewReminderHours,
     canReviewTasks: viewer.canReview(project),
-    pendingReviewCount: pendingReviews(viewer.data, project),
+    pendingReviewCount: isLimited ? 0 : pendingReviews(viewer.data, project),
     limitedContext: isLimited,
     ...linkedOf(viewer, project),
   };

@@ -1,6 +1,6 @@
 import type { Call } from '../calls.ts';
 import { nameOf } from '../rules/changes.ts';
-import { invitationStatus, mayKnowSubject, subjectOf } from '../rules/invitations.ts';
+import { invitationStatus, mayKnowSubject, subjectOf } from '../rules/people/invitations.ts';
 import type { Invitation } from '../store/types.ts';
 
 export function showInvitation(call: Call, invitation: Invitation) {

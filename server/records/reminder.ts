@@ -1,7 +1,7 @@
 import type { Call } from '../calls.ts';
-import { timesFrom } from '../rules/recurrence.ts';
-import { Standing } from '../rules/reminder-states.ts';
-import { occurrencesOf, seriesOf, sourceOf } from '../rules/reminders.ts';
+import { occurrencesOf, seriesOf, sourceOf } from '../rules/reminders/planning.ts';
+import { timesFrom } from '../rules/reminders/recurrence.ts';
+import { Standing } from '../rules/reminders/states.ts';
 import type { Occurrence, Reminder } from '../store/types.ts';
 
 /** How many times to come are shown of one series. */

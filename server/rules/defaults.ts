@@ -1,6 +1,6 @@
 import type { ContentBase, Item, Review, Task } from '../store/types.ts';
 
-export const noReview: Review = {
+const noReview: Review = {
   state: null,
   note: null,
   submissionNote: null,

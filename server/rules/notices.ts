@@ -1,7 +1,8 @@
 import type { Call } from '../calls.ts';
 import type { Env } from '../env.ts';
-import type { Content, Notification, Task } from '../store/types.ts';
+import type { Content, Notification } from '../store/types.ts';
 import { nameOf } from './changes.ts';
+import { Viewer } from './viewer.ts';
 
 type Notice = Pick<Notification, 'type' | 'title' | 'body'> & {
   about?: Content;
@@ -21,6 +22,8 @@ export function tell(env: Env, userIds: Iterable<string>, notice: Notice) {
   const { about, data = {}, ...texts } = notice;
   for (const userId of new Set(userIds)) {
     if (!env.data.users.get(userId)) continue;
+    // Whoever did something may have lost sight of it since.
+    if (about && !new Viewer(env.data, userId).hasPart(about)) continue;
     env.data.notifications.put({
       resourceType: about?.kind ?? null,
       resourceId: about?.id ?? null,
@@ -73,6 +76,3 @@ export function tellNewPeople(call: Call, before: Content | null, after: Content
 
 const peopleOf = ({ kind, people, shares }: Content) =>
   kind === 'task' ? people : [...people, ...shares.map((share) => share.userId)];
-
-export const assigneesOf = (task: Task, ...others: (string | null)[]) =>
-  [...task.people, ...others].filter((id): id is string => id !== null);

@@ -31,11 +31,15 @@ export function placeToCreateIn(call: Call, target: Target): Place {
   return placeIn(owner);
 }
 
-export const placeIn = (owner: Project | Task): Place => ({
+const placeIn = (owner: Project | Task): Place => ({
   workspaceId: owner.workspaceId,
   projectId: owner.kind === 'task' ? owner.projectId : owner.id,
   taskId: owner.kind === 'task' ? owner.id : null,
 });
+
+/** Teams belong to a workspace, so their shares end when a record leaves it. */
+export const into = (record: Content, workspaceId: string) =>
+  record.workspaceId === workspaceId ? {} : { workspaceId, teamShares: [] };
 
 function ownerToLinkTo(call: Call, taskId?: string | null, projectId?: string | null): Project | Task | null {
   if (taskId) return findToChange(call, 'task', taskId, 'edit');

@@ -3,7 +3,7 @@ import type { Call } from '../calls.ts';
 import { show } from '../records/content.ts';
 import { forbidden, gone, Refusal } from '../refusals.ts';
 import { refuseStale } from '../repeats.ts';
-import type { Action, Checklist, Content, ContentBase, ContentKind, Project } from '../store/types.ts';
+import type { Action, Content, ContentBase, ContentKind, Project } from '../store/types.ts';
 import { recordActivity } from './activity.ts';
 import { newContent } from './defaults.ts';
 import { tellNewPeople } from './notices.ts';
@@ -68,10 +68,8 @@ export const workspaceRevoked = () =>
 export function hasLostWorkspace(viewer: Viewer, workspaceId: string): boolean {
   const { data } = viewer;
   if (data.workspaces.get(workspaceId)?.type !== 'company' || viewer.role(workspaceId)) return false;
-  const hasOwnItem = (row: Checklist) => row.items.some((item) => viewer.ownActions(row, item));
-  if (data.checklists.by('workspace', workspaceId).some(hasOwnItem)) return false;
   const tables = [data.projects, data.tasks, data.notes, data.checklists];
-  return !tables.some((table) => table.by('workspace', workspaceId).some((row) => viewer.can(row, 'view')));
+  return !tables.some((table) => table.by('workspace', workspaceId).some((row) => viewer.hasPart(row)));
 }
 
 type New<T extends Content> = Omit<T, Exclude<keyof ContentBase, 'people' | 'workspaceId'>> &

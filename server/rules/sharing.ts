@@ -1,9 +1,11 @@
 import { allRights, listedRights, type Right } from '../access.ts';
 import type { Call } from '../calls.ts';
 import { againstRule, Refusal } from '../refusals.ts';
-import type { Content, Share } from '../store/types.ts';
+import type { Data } from '../store/data.ts';
+import type { Content, Share, ShareLink } from '../store/types.ts';
 import { findToChange, touch } from './records.ts';
 import { kindIn } from './resource-kind.ts';
+import { Viewer } from './viewer.ts';
 
 /** The record of the path, for somebody who may hand it on. */
 export function findToShare(call: Call): Content {
@@ -25,10 +27,12 @@ export function readRights(call: Call, record: Content, held: readonly Right[] =
   if (!wanted?.every((right) => known.includes(right as Right)))
     throw againstRule('These rights do not exist here.', 'INVALID_SHARE_PERMISSIONS');
   const rights = known.filter((right) => right === 'view' || wanted.includes(right));
-  if (rights.some((right) => !call.viewer.can(record, right) && !held.includes(right)))
-    throw againstRule('You can only give rights that you have yourself.', 'SHARE_ESCALATION_FORBIDDEN');
+  if (rights.some((right) => !call.viewer.can(record, right) && !held.includes(right))) throw escalation();
   return rights;
 }
+
+export const escalation = () =>
+  againstRule('You can only give rights that you have yourself.', 'SHARE_ESCALATION_FORBIDDEN');
 
 /** Gives people a share. Nobody loses a right by it, neither one of an earlier share nor one of being listed. */
 export function shareWith<T extends Content>(
@@ -55,6 +59,13 @@ export function shareWith<T extends Content>(
   }
   if (JSON.stringify(shares) === JSON.stringify(record.shares)) return record;
   return touch<Content>(call, record, { shares }, 'shared') as T;
+}
+
+/** A public link lasts as long as the person who made it could make it again. */
+export function isOpenLink(data: Data, { kind, resourceId, byUserId }: ShareLink): boolean {
+  const record = data.find(kind, resourceId);
+  const isThere = data.users.get(byUserId)?.purgeAfter === null;
+  return record !== undefined && isThere && new Viewer(data, byUserId).can(record, 'share');
 }
 
 const joined = (record: Content, ...lists: (readonly Right[])[]) =>

@@ -5,7 +5,7 @@ import type { LinkedContent, Sighting } from '../store/types.ts';
 const entities: Record<string, string> = { nbsp: ' ', amp: '&', lt: '<', gt: '>', quot: '"', '#39': "'" };
 
 /** The text of a note, a line for each of its blocks. */
-export function linesOf(html: string): string[] {
+function linesOf(html: string): string[] {
   const text = html
     .replace(/<br\s*\/?>|<\/(p|li|h[1-6]|div|blockquote|pre|tr)>/gi, '\n')
     .replace(/<[^<>]*>/g, '')

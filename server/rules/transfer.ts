@@ -3,6 +3,7 @@ import { linkedTo } from '../records/linked.ts';
 import { againstRule, forbidden } from '../refusals.ts';
 import type { Content, LinkedContent, Project, Task } from '../store/types.ts';
 import {
+  into,
   type Place,
   placeToCreateIn,
   refuseTakenSlot,
@@ -24,10 +25,6 @@ export function transfer(call: Call, record: Content, target: Target): Content {
 function needToLeave(call: Call, record: Content, workspaceId: string) {
   needOne(call, record, [record.workspaceId === workspaceId ? 'edit' : 'resource.transfer']);
 }
-
-/** Teams belong to a workspace, so their shares end when a record leaves it. */
-const into = (record: Content, workspaceId: string) =>
-  record.workspaceId === workspaceId ? {} : { workspaceId, teamShares: [] };
 
 function moveProject(call: Call, project: Project, wanted: string | null | undefined): Project {
   const { data } = call.env;

@@ -62,6 +62,12 @@ export class Viewer {
     return item.assignees.find((row) => row.userId === this.userId)?.actions;
   }
 
+  /** The person sees the record, or at least an item of it. */
+  hasPart(record: Content): boolean {
+    if (this.can(record, 'view')) return true;
+    return record.kind === 'checklist' && record.items.some((item) => this.ownActions(record, item));
+  }
+
   /** Whoever reaches a task but not its project sees a bare view of the project. */
   isLimitedTo(project: Project): boolean {
     if (this.can(project, 'view')) return false;

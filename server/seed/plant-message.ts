@@ -1,5 +1,5 @@
 import type { Env } from '../env.ts';
-import { userByEmail } from '../rules/accounts.ts';
+import { userByEmail } from '../rules/people/accounts.ts';
 import type { MessageSeed } from './types.ts';
 
 /** A message below a task, with the notice for those who have yet to read it. */

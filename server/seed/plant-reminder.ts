@@ -1,6 +1,6 @@
 import type { Env } from '../env.ts';
-import { userByEmail } from '../rules/accounts.ts';
-import { audienceOf, occurrencesOf, plan } from '../rules/reminders.ts';
+import { userByEmail } from '../rules/people/accounts.ts';
+import { audienceOf, occurrencesOf, plan } from '../rules/reminders/planning.ts';
 import type { Reminder } from '../store/types.ts';
 import type { ReminderSeed, SeedIds } from './types.ts';
 

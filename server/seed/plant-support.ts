@@ -1,5 +1,5 @@
 import type { Env } from '../env.ts';
-import { userByEmail } from '../rules/accounts.ts';
+import { userByEmail } from '../rules/people/accounts.ts';
 import { openRequest } from '../rules/support.ts';
 import type { SeedIds, SupportSeed } from './types.ts';
 

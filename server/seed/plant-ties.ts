@@ -1,6 +1,6 @@
 import type { Env } from '../env.ts';
-import { cleanEmail } from '../rules/accounts.ts';
-import { daysFrom } from '../rules/workspaces.ts';
+import { cleanEmail } from '../rules/people/accounts.ts';
+import { daysFrom } from '../rules/people/workspaces.ts';
 import type { Invitation, Workspace } from '../store/types.ts';
 import type { WorkspaceSeed } from './types.ts';
 

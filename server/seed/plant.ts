@@ -1,10 +1,10 @@
 import type { Right } from '../access.ts';
 import { legalVersions } from '../calls/legal.ts';
 import type { Env } from '../env.ts';
-import { addMember, cleanEmail, createUser, createWorkspace, userByEmail } from '../rules/accounts.ts';
 import { lookId, placesOf } from '../rules/activity.ts';
 import { nameOf } from '../rules/changes.ts';
 import { newChecklist, newContent, newItem, newNote, newProject, newTask } from '../rules/defaults.ts';
+import { addMember, cleanEmail, createUser, createWorkspace, userByEmail } from '../rules/people/accounts.ts';
 import { submitted } from '../rules/review.ts';
 import type { Content, Item } from '../store/types.ts';
 import { plantMessage } from './plant-message.ts';

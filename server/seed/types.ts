@@ -38,7 +38,7 @@ export interface WorkspaceSeed {
   invites?: Record<string, Role>;
 }
 
-export interface TeamSeed extends Pick<Team, 'name'>, Partial<Pick<Team, 'description' | 'color'>> {
+interface TeamSeed extends Pick<Team, 'name'>, Partial<Pick<Team, 'description' | 'color'>> {
   members: Record<string, 'lead' | 'member'>;
 }
 

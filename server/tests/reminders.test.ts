@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { type Series, timesFrom } from '../rules/recurrence.ts';
+import { type Series, timesFrom } from '../rules/reminders/recurrence.ts';
 import { type Device, startTestServer } from '../testing.ts';
 
 const anna = 'anna@example.com';
@@ -221,6 +221,30 @@ test('a relative reminder follows the date of its task, and ends with the task',
   await phone.delete('/api/tasks', { id });
   expect((await show(_id)).status).toBe('cancelled');
   expect((await phone.get('/api/me/app-data?includeReminders=true')).body.reminders).toEqual({ items: [] });
+});
+
+test('whoever has left a workspace hears no more of it', async () => {
+  const source = { type: 'task', id: server.ids.tasks.Dig };
+  await phone.put('/api/tasks', { id: source.id, assignees: [ben] });
+  const timing = { mode: 'sourceRelative', sourceRelative: { offsetMinutes: -60 } };
+  const { _id } = (await other.post('/api/reminders', { title: 'Mine', source, timing })).body;
+  await other.post(`/api/tasks/${source.id}/review`, { action: 'submit' });
+  await create(team());
+  const before = (await other.get('/api/notifications')).body.items;
+  await phone.delete(`/api/workspaces/${server.ids.workspaces.Acme}/members/${server.ids.people[ben]}`);
+  await phone.put('/api/tasks', { id: source.id, dueDate: iso(day) });
+  await phone.post(`/api/tasks/${source.id}/review`, { action: 'approve' });
+  time = nine + 2 * hour;
+  expect((await other.get('/api/notifications')).body.items).toEqual(before);
+  expect(await states(_id, other)).toEqual(['06-04T13 pending']);
+});
+
+test('a date beyond all calendars stops nobody', async () => {
+  const source = { type: 'task', id: server.ids.tasks.Dig };
+  const timing = { mode: 'sourceRelative', sourceRelative: { offsetMinutes: 1.4e11 } };
+  await create({ source, timing });
+  await phone.put('/api/tasks', { id: source.id, dueDate: '9999-01-01' });
+  expect((await other.get('/api/notifications')).status).toBe(200);
 });
 
 test('a range lists what was, what is next and what will come', async () => {

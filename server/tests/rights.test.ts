@@ -84,6 +84,23 @@ test('a single item gives nothing of its checklist away, and ends with the membe
   expect((await member.get(path)).status).toBe(403);
 });
 
+test('whoever may only share a checklist gives nobody more on an item', async () => {
+  const id = server.ids.checklists.Doors;
+  const [key] = (await owner.get(`/api/checklists?id=${id}`)).body.items;
+  const path = `/api/checklists/${id}/items/${key._id}`;
+  const give = (device: Device, email: string, ...actions: string[]) =>
+    device.patch(path, { assignees: [{ userId: server.ids.people[email], actions }] });
+  const share = { userIds: [server.ids.people[ben]], permissions: ['share'] };
+  await owner.post(`/api/resources/checklist/${id}/shares`, share);
+  expect(await give(member, ben, 'edit')).toMatchObject({
+    status: 422,
+    body: { code: 'SHARE_ESCALATION_FORBIDDEN' },
+  });
+  expect((await give(member, guest, 'comment')).status).toBe(200);
+  await give(owner, guest, 'edit');
+  expect((await give(member, guest, 'edit')).status).toBe(200);
+});
+
 test('only a reviewer approves, whatever the project asks for', async () => {
   const id = task('Cut');
   await visitor.post(`/api/tasks/${id}/review`, { action: 'submit' });

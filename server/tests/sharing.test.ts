@@ -108,6 +108,13 @@ test('a team gets a record through the admins of its workspace alone, and one me
   expect(await helper.delete(`${path}/${team.id}`)).toMatchObject({ body: { code: 'TEAM_SHARE_FORBIDDEN' } });
   expect((await helper.get(path)).body).toMatchObject({ enabled: true, canManage: false, teams: [] });
 
+  // It knows nothing of what is taken to another workspace.
+  const plan = server.ids.notes.Plan as string;
+  await owner.post(`/api/resources/note/${plan}/team-shares`, { teamIds: [team.id], permissions: ['view'] });
+  const home = (await owner.post('/api/projects', { name: 'Home' })).body._id;
+  await owner.put('/api/notes', { id: plan, projectId: home });
+  expect((await owner.get(`/api/resources/note/${plan}/team-shares`)).body.shares).toEqual([]);
+
   await owner.delete(`${path}/${team.id}/members/${person(cleo)}`);
   const { body } = await owner.delete(`${path}/${team.id}`);
   expect(body).toMatchObject({ canManage: true, teams: [{ name: 'Design', memberCount: 2 }], shares: [] });
@@ -145,6 +152,16 @@ describe('a public link', () => {
     expect((await owner.get(query)).body.data).toBeNull();
     // Exports without a link lead to the record's own address.
     expect((await open(`/dashboard/notes/${id}`)).status).toBe(200);
+  });
+
+  test('ends with the right of whoever made it', async () => {
+    const target = { resourceType: 'note', resourceId: server.ids.notes.Plan };
+    const { data: link } = (await helper.post('/api/share-links', target)).body;
+    await owner.delete(`${note()}/shares/${person(ben)}`);
+    expect((await open(`/s/${link.token}`)).status).toBe(404);
+    const fresh = (await owner.post('/api/share-links', target)).body.data;
+    expect((await open(`/s/${fresh.token}`)).status).toBe(200);
+    expect((await open(`/s/${link.token}`)).status).toBe(404);
   });
 
   test('shows a project with its tasks and what is linked to them', async () => {

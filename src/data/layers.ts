@@ -53,5 +53,3 @@ export function createLayers<T>(initial: T) {
     },
   };
 }
-
-export type Layers<T> = ReturnType<typeof createLayers<T>>;

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
-import { tellPageLanguage } from '@/platform/page-language';
+import { tellPageLanguage } from '@/platform/screen/page-language';
 import { i18n } from './instance.ts';
 import {
   isLanguage,

@@ -1,5 +1,5 @@
-import { keyValueStore } from '@/platform/key-value-store';
 import { deviceLocales } from '@/platform/locale';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 
 /** In the order in which the preferences screen offers them. */
 export const SUPPORTED_LANGUAGES = ['en', 'tr', 'pl'] as const;

@@ -2,8 +2,6 @@ import { device, type Network } from './device.node.ts';
 
 export type { Network } from './device.node.ts';
 
-export const readNetwork = async (): Promise<Network> => device.network;
-
 export function watchNetwork(listener: (network: Network) => void): () => void {
   device.networkListeners.add(listener);
   queueMicrotask(() => listener(device.network));

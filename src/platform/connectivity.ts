@@ -8,8 +8,6 @@ const toNetwork = (state: NetInfoState): Network => ({
   reachable: state.isInternetReachable,
 });
 
-export const readNetwork = async (): Promise<Network> => toNetwork(await NetInfo.fetch());
-
 /** Reports the state now and at every change. Returns a function that unsubscribes. */
 export const watchNetwork = (listener: (network: Network) => void): (() => void) =>
   NetInfo.addEventListener((state) => listener(toNetwork(state)));

@@ -4,5 +4,3 @@ import { Linking } from 'react-native';
 export const openLink = async (url: string): Promise<void> => {
   await Linking.openURL(url);
 };
-
-export const openAppSettings = (): Promise<void> => Linking.openSettings();

@@ -9,8 +9,9 @@ import { useLeaveScreen } from './useLeaveScreen';
 type Props = {
   title: string;
   titleStyle?: TextStyle;
-  /** One line below the title. */
+  /** Below the title, on one line unless more are allowed. */
   subtitle?: string;
+  subtitleLines?: number;
   subtitleStyle?: TextStyle;
   /** What a screen reader says for the way back. Without it the menu's button stands in its place. */
   backLabel?: string;
@@ -25,7 +26,8 @@ type Props = {
 
 /** The header of a page: the way back or the menu's button, the title, and the page's own buttons. */
 export function PageHeader(props: Props) {
-  const { title, titleStyle, subtitle, subtitleStyle, backLabel, back, height = 56, style, children } = props;
+  const { title, titleStyle, subtitle, subtitleLines = 1, subtitleStyle } = props;
+  const { backLabel, back, height = 56, style, children } = props;
   const { colors } = useAppTheme();
   const { top } = useSafeAreaInsets();
   const leave = useLeaveScreen();
@@ -33,6 +35,7 @@ export function PageHeader(props: Props) {
     <View
       style={[
         styles.header,
+        !backLabel && styles.besideMenu,
         { minHeight: height + top, paddingTop: top, borderBottomColor: colors.border },
         style,
       ]}
@@ -51,7 +54,10 @@ export function PageHeader(props: Props) {
           {title}
         </Text>
         {!!subtitle && (
-          <Text numberOfLines={1} style={[styles.subtitle, { color: colors.muted }, subtitleStyle]}>
+          <Text
+            numberOfLines={subtitleLines}
+            style={[styles.subtitle, { color: colors.muted }, subtitleStyle]}
+          >
             {subtitle}
           </Text>
         )}
@@ -69,6 +75,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.sm,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
+  // The menu's button has an edge of its own, and stands where lists and cards begin.
+  besideMenu: { gap: spacing.sm, paddingHorizontal: 14 },
   titles: { flex: 1 },
   title: { fontFamily: fonts.semibold, fontSize: 20, lineHeight: 26 },
   subtitle: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 16 },

@@ -2,10 +2,12 @@ import { usePathname, useRouter, useUnstableGlobalHref } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { connectLoginRedirect } from '@/data/http';
 import { getToken } from '@/data/session';
+import { takeUntoldDeletion } from '@/data/sign-in/account-deletion';
 import { endRefusedSignIn } from '@/data/sign-in/sign-out';
 import { useAppAlert } from '@/ui/feedback';
 import { openAlone, savePendingNotificationRoute } from './pending-route';
 import { isSignInPath } from './sign-in-paths';
+import { useDeletionNotice } from './useDeletionNotice';
 
 /** A link may open any screen. Whoever isn't signed in is led to the form first, and goes on from there. */
 export function SignedOutGuard() {
@@ -13,6 +15,7 @@ export function SignedOutGuard() {
   const isSigningIn = isSignInPath(usePathname());
   const target = useUnstableGlobalHref();
   const showAlert = useAppAlert();
+  const tellOfDeletion = useDeletionNotice();
 
   useEffect(() => {
     if (isSigningIn) return;
@@ -29,14 +32,16 @@ export function SignedOutGuard() {
   }, [isSigningIn, target, router]);
 
   /** Whoever was at work learns why it has stopped. */
-  const explain = useEffectEvent(() => {
-    if (!isSigningIn) showAlert('Oturum süresi doldu', 'Devam etmek için tekrar giriş yapmalısınız.');
+  const explain = useEffectEvent((purgeAfter: string | null) => {
+    if (purgeAfter) tellOfDeletion(purgeAfter);
+    else if (!isSigningIn) showAlert('Oturum süresi doldu', 'Devam etmek için tekrar giriş yapmalısınız.');
   });
   useEffect(
     () =>
       connectLoginRedirect(async (user) => {
+        const purgeAfter = takeUntoldDeletion();
         await endRefusedSignIn(user);
-        explain();
+        explain(purgeAfter);
         openAlone(router, '/');
       }),
     [router],

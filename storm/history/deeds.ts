@@ -114,8 +114,8 @@ export function deedFor(wish: Wish): Deed | null {
 
 /** `held` is what the editor was filled with, or has last saved. */
 function update(api: Api, kind: Kind, id: Id, fields: Fields, held: Fields): Promise<unknown> {
-  if (kind === 'project') return api.updateProject(id, fields);
-  if (kind === 'task') return api.updateTask({ id, ...fields });
+  if (kind === 'project') return api.updateProject(id, fields, { base: held });
+  if (kind === 'task') return api.updateTask({ id, ...fields }, { base: held });
   if (kind === 'checklist') return api.updateChecklist(id, fields);
   // A text says what it was written on. Refused, it is kept, as by an editor that was left meanwhile.
   const baseRevision = 'richContent' in fields ? { baseRevision: held.__v } : {};

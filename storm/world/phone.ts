@@ -28,6 +28,7 @@ export type View = {
 
 export type Watcher = {
   knows: (userId: string) => Person | null;
+  nameOf: (recordId: string) => string;
   sees: (phone: Phone, view: View) => void;
   /** Whatever the app writes to its log. */
   notices: (phone: number, text: string) => void;
@@ -43,7 +44,7 @@ export class Phone {
   shown: AppData | null = null;
   /** The records whose screens are open, by the id that they were opened with. */
   readonly open = new Map<string, string>();
-  /** What the person has written. An editor holds it until it is answered and the screen is drawn anew. */
+  /** What the person has written. An editor holds it until it is answered and its record is drawn anew. */
   typed: Change[] = [];
   isSlow = false;
   /** A fault that is planted while the app is closed. */
@@ -163,7 +164,10 @@ export class Phone {
     if (!this.person) return;
     if (!workspaceId) {
       this.shown = data;
-      this.typed = this.typed.filter(({ answeredAt, error }) => !answeredAt && !error);
+      const drawn = new Set(recordsOf(data).map(({ _id }) => this.#watcher.nameOf(_id)));
+      this.typed = this.typed.filter(
+        ({ answeredAt, error, record }) => !(answeredAt && drawn.has(record)) && !error,
+      );
     }
     const readAt = (data._syncedAt ?? 0) - this.#lead;
     this.#watcher.sees(this, {

@@ -1,6 +1,6 @@
 import { createApp } from '../../server/app.ts';
 import { rememberedAnswer } from '../../server/repeats.ts';
-import { addMember } from '../../server/rules/accounts.ts';
+import { addMember } from '../../server/rules/people/accounts.ts';
 import { plant } from '../../server/seed/plant.ts';
 import type { Seed } from '../../server/seed/types.ts';
 import { endSignIns } from '../../server/tokens.ts';

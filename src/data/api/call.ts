@@ -11,7 +11,7 @@ export const UNMERGED = { dedupe: false } as const;
 export const ONLINE_ONLY = { queueWhenOffline: false } as const;
 export const QUIET = { suppressErrorLog: true } as const;
 export const KEEP_CACHE = { purgeCacheOnAccessError: false } as const;
-export const NO_STORE = { cache: 'no-store' } as const;
+const NO_STORE = { cache: 'no-store' } as const;
 /** A read that no cache and no other call may answer; its path carries `_fresh`. */
 export const FRESH = { ...UNMERGED, ...NO_STORE } as const;
 
@@ -29,7 +29,7 @@ function encodeSegment(value: unknown): string {
 export const path = (texts: TemplateStringsArray, ...ids: unknown[]): string =>
   texts.reduce((whole, text, i) => whole + encodeSegment(ids[i - 1]) + text);
 
-type Verb = 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+export type Verb = 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 const write = (method: Verb, body: object | undefined, options: RequestOptions): RequestOptions => ({
   method,

@@ -75,9 +75,10 @@ export const updateChecklistItem = (checklistId: Id, itemId: Id, fields: Fields)
 
 export const reviewChecklistItem = (checklistId: Id, itemId: Id, { action, note = '', revision }: Review) =>
   sendOnce<ItemAnswer>(
+    'POST',
     path`/api/checklists/${checklistId}/items/${itemId}/review`,
     { action, note },
-    revision,
+    { ...ONLINE_ONLY, revision },
   );
 
 /** Undoes one person's own completion and tells them why. `revision` is the item's. */
@@ -89,9 +90,10 @@ export const requestPersonalRevision = (
   revision?: number,
 ) =>
   sendOnce<ItemAnswer>(
+    'POST',
     path`/api/checklists/${checklistId}/items/${itemId}/progress-review`,
     { userId, note },
-    revision,
+    { ...ONLINE_ONLY, revision },
   );
 
 export type MyChecklistItem = {

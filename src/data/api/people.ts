@@ -13,6 +13,7 @@ import {
   send,
   UNMERGED,
 } from './call';
+import { sendOnce } from './send-once';
 
 export type Invitation = {
   _id: Id;
@@ -69,7 +70,9 @@ export function respondToResourceInvitation(
     reply.length === 1
       ? { invitationId, action: reply[0] }
       : { invitationId, invitationType: reply[0], action: reply[1] };
-  return send('PATCH', RESOURCE_INVITATIONS, body, { ...ONLINE_ONLY, ...QUIET }).then(dataOrBody<Invitation>);
+  return sendOnce('PATCH', RESOURCE_INVITATIONS, body, { ...ONLINE_ONLY, ...QUIET }).then(
+    dataOrBody<Invitation>,
+  );
 }
 
 export const getUsers = ({ workspaceId, ...options }: { workspaceId?: Id | null } & LookUp = {}) =>
@@ -89,11 +92,11 @@ export const getSentFriendRequests = () => get(`${REQUESTS}/sent`).then(dataOr<F
 export const sendFriendRequest = (email = '') =>
   send('POST', REQUESTS, { email: email.trim().toLowerCase() }).then(dataOrBody<FriendRequest>);
 export const acceptFriendRequest = (requestId: Id) =>
-  send('POST', path`/api/friends/requests/${requestId}/accept`).then(dataOrBody<Ok>);
+  sendOnce('POST', path`/api/friends/requests/${requestId}/accept`).then(dataOrBody<Ok>);
 export const declineFriendRequest = (requestId: Id) =>
-  send('POST', path`/api/friends/requests/${requestId}/decline`).then(dataOrBody<Ok>);
+  sendOnce('POST', path`/api/friends/requests/${requestId}/decline`).then(dataOrBody<Ok>);
 export const cancelFriendRequest = (requestId: Id) =>
-  send('DELETE', path`/api/friends/requests/${requestId}`).then(dataOrBody<Ok>);
+  sendOnce('DELETE', path`/api/friends/requests/${requestId}`).then(dataOrBody<Ok>);
 
 export type SharedWithFriend = {
   projects?: { _id: Id; name: string; workspaceName?: string }[];

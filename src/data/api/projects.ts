@@ -1,6 +1,17 @@
 import { queryString } from '../connection/server-address';
 import type { Id, Project } from '../records';
-import { type Fields, get, type LookUp, lookUp, type Ok, path, send, sendInTurn, turnOf } from './call';
+import {
+  type Fields,
+  get,
+  type LookUp,
+  lookUp,
+  type Ok,
+  path,
+  type Saving,
+  send,
+  sendInTurn,
+  turnOf,
+} from './call';
 import { type AppDataFilter, scopePairs } from './scope';
 import { targetWorkspace } from './target-workspace';
 
@@ -21,12 +32,16 @@ export async function createProject(name: string, workspaceId: Id): Promise<Proj
   return send('POST', PROJECTS, { name, workspaceId: targetWorkspace(workspaceId) });
 }
 
-const change = <T = Project>(method: 'PUT' | 'PATCH' | 'DELETE', projectId: Id, fields: Fields = {}) =>
-  sendInTurn<T>(turnOf('project', projectId), method, PROJECTS, { id: projectId, ...fields });
+const change = <T = Project>(
+  method: 'PUT' | 'PATCH' | 'DELETE',
+  projectId: Id,
+  fields: Fields = {},
+  saving?: Saving,
+) => sendInTurn<T>(turnOf('project', projectId), method, PROJECTS, { id: projectId, ...fields }, saving);
 
 /** A text is the new name. */
-export const updateProject = (projectId: Id, fields: string | Fields) =>
-  change('PUT', projectId, typeof fields === 'string' ? { name: fields } : fields);
+export const updateProject = (projectId: Id, fields: string | Fields, saving?: Saving) =>
+  change('PUT', projectId, typeof fields === 'string' ? { name: fields } : fields, saving);
 export const archiveProject = (projectId: Id) => change('PATCH', projectId, { action: 'archive' });
 export const unarchiveProject = (projectId: Id) => change('PATCH', projectId, { action: 'unarchive' });
 export const restoreProject = (projectId: Id) => change('PATCH', projectId, { action: 'restore' });

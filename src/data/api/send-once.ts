@@ -1,6 +1,6 @@
 import type { RequestOptions } from '../http';
 import { newOperationId } from '../offline';
-import { ONLINE_ONLY, send } from './call';
+import { send, type Verb } from './call';
 
 /** The keys of requests that have not succeeded yet, by all that tells them apart. */
 const keys = new Map<string, string>();
@@ -11,15 +11,15 @@ const keys = new Map<string, string>();
  * another request.
  */
 export async function sendOnce<T>(
+  method: Verb,
   address: string,
-  body: object,
-  revision = 0,
-  options: RequestOptions = ONLINE_ONLY,
+  body?: object,
+  { revision = 0, ...options }: RequestOptions & { revision?: number } = {},
 ): Promise<T> {
-  const request = JSON.stringify([address, body, revision]);
+  const request = JSON.stringify([method, address, body, revision]);
   const idempotencyKey = keys.get(request) ?? newOperationId();
   keys.set(request, idempotencyKey);
-  const answer = await send<T>('POST', address, body, { ...options, idempotencyKey });
+  const answer = await send<T>(method, address, body, { ...options, idempotencyKey });
   keys.delete(request);
   return answer;
 }

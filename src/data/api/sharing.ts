@@ -14,6 +14,7 @@ import {
   UNMERGED,
 } from './call';
 import type { Invitation } from './people';
+import { sendOnce } from './send-once';
 import type { TeamRole, WorkspaceTeam } from './workspace-people';
 
 export type ResourceShare = {
@@ -157,7 +158,7 @@ export const resendShareInvitation = (resourceType: ResourceType, resourceId: Id
   );
 
 export const revokeShareInvitation = (resourceType: ResourceType, resourceId: Id, invitationId: Id) =>
-  send('DELETE', invitationsPath(resourceType, resourceId) + path`/${invitationId}`).then(
+  sendOnce('DELETE', invitationsPath(resourceType, resourceId) + path`/${invitationId}`).then(
     dataOrBody<Invitation>,
   );
 

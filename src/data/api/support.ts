@@ -49,7 +49,7 @@ export const createSupportTicket = (fields: Fields, saving?: Saving) =>
   send('POST', '/api/support/tickets', fields, { ...ONLINE_ONLY, ...saving }).then(ticket);
 
 export const addSupportMessage = (ticketId: Id, body: string) =>
-  sendOnce(path`/api/support/tickets/${ticketId}/messages`, { body }).then(ticket);
+  sendOnce('POST', path`/api/support/tickets/${ticketId}/messages`, { body }, ONLINE_ONLY).then(ticket);
 
 export const reopenSupportTicket = (ticketId: Id) =>
   send('POST', path`/api/support/tickets/${ticketId}/reopen`, undefined, ONLINE_ONLY).then(ticket);

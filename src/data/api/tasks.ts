@@ -12,6 +12,7 @@ import {
   ONLINE_ONLY,
   path,
   QUIET,
+  type Saving,
   send,
   sendInTurn,
   turnOf,
@@ -41,8 +42,8 @@ export const getAssignedTasks = () => get<Task[]>('/api/tasks/assigned');
 
 export const createTask = (fields: Fields) => send<Task>('POST', TASKS, fields);
 
-export const updateTask = (task: Fields & { id?: Id }) =>
-  sendInTurn<Task>(turnOf('task', task.id), 'PUT', TASKS, task);
+export const updateTask = (task: Fields & { id?: Id }, saving?: Saving) =>
+  sendInTurn<Task>(turnOf('task', task.id), 'PUT', TASKS, task, saving);
 
 /** Sent at once or not at all: it waits for no other write and for no connection. */
 export const quickUpdateTask = (taskId: Id, fields: Fields) =>
@@ -86,9 +87,10 @@ export const reviewTask = (
   { action, note = '', items, revision }: Review & { items?: readonly ItemToRevise[] },
 ) =>
   sendOnce<Task & { revisedItems?: ItemToRevise[] }>(
+    'POST',
     path`/api/tasks/${taskId}/review`,
     { action, note, ...(items?.length ? { items } : {}) },
-    revision,
+    { ...ONLINE_ONLY, revision },
   );
 
 export type TaskReviewItems = {

@@ -57,7 +57,7 @@ export const getWorkspaceTeams = (workspaceId: Id) =>
   );
 
 export const createWorkspaceTeam = (workspaceId: Id, fields: TeamFields) =>
-  sendOnce(path`/api/workspaces/${workspaceId}/teams`, fields, 0, TEAM_WRITE).then(team);
+  sendOnce('POST', path`/api/workspaces/${workspaceId}/teams`, fields, TEAM_WRITE).then(team);
 
 export const updateWorkspaceTeam = (workspaceId: Id, teamId: Id, fields: TeamFields) =>
   send('PATCH', path`/api/workspaces/${workspaceId}/teams/${teamId}`, fields, TEAM_WRITE).then(team);
@@ -108,7 +108,7 @@ export const resendWorkspaceInvitation = (workspaceId: Id, invitationId: Id) =>
   send('PATCH', path`/api/workspaces/${workspaceId}/invitations/${invitationId}`).then(invitation);
 
 export const revokeWorkspaceInvitation = (workspaceId: Id, invitationId: Id) =>
-  send('DELETE', path`/api/workspaces/${workspaceId}/invitations/${invitationId}`).then(invitation);
+  sendOnce('DELETE', path`/api/workspaces/${workspaceId}/invitations/${invitationId}`).then(invitation);
 
 export const getMyWorkspaceInvitations = (options?: LookUp) =>
   get('/api/me/workspace-invitations', { ...QUIET, ...lookUp(options) }).then(
@@ -116,4 +116,4 @@ export const getMyWorkspaceInvitations = (options?: LookUp) =>
   );
 
 export const respondToWorkspaceInvitation = (invitationId: Id, action: 'accept' | 'decline') =>
-  send('PATCH', '/api/me/workspace-invitations', { invitationId, action }, ONLINE_ONLY).then(invitation);
+  sendOnce('PATCH', '/api/me/workspace-invitations', { invitationId, action }, ONLINE_ONLY).then(invitation);

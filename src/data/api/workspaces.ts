@@ -42,7 +42,7 @@ export const getCreatableWorkspaces = (resourceType?: string, options?: LookUp) 
   );
 
 export const createWorkspace = (fields: { name: string }) =>
-  sendOnce(WORKSPACES, fields, 0, {}).then(dataOrBody<Workspace>);
+  sendOnce('POST', WORKSPACES, fields).then(dataOrBody<Workspace>);
 
 export const getWorkspace = (workspaceId: Id) =>
   get(path`/api/workspaces/${workspaceId}`).then(dataOrBody<Workspace>);

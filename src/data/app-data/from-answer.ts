@@ -18,7 +18,7 @@ const ALL_TYPES: CacheDataType[] = [
   'trash',
 ];
 
-export const stampsOf = (types: Iterable<CacheDataType>, at: number) =>
+const stampsOf = (types: Iterable<CacheDataType>, at: number) =>
   Object.fromEntries(
     [...types].flatMap((type) => (type === 'app' ? ALL_TYPES : [type])).map((type) => [type, at]),
   );

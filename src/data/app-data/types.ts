@@ -1,8 +1,8 @@
-import type { AppDataAnswer, AppDataFilter, Placement, Reminder } from '../api';
+import type { AppDataFilter, Placement, Reminder } from '../api';
 import type { CacheDataType } from '../freshness';
 import type { AuthUser, Checklist, Id, Note, Person, Project, Task, Workspace } from '../records';
 
-export type { AppDataAnswer, AppDataFilter, Placement };
+export type { AppDataFilter, Placement };
 
 /** One person's data in one scope, as the screens read it. */
 export type AppData = {

@@ -1,5 +1,5 @@
 import { now } from '@/platform/clock';
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import type { Reminder } from '../api/reminders';
 import { createTurns } from '../concurrency/in-turn';
 import type { Id, IsoTime } from '../records';

@@ -1,4 +1,4 @@
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { type AppearanceInput, type Appearances, appearancesOf } from './appearance';
 
 const PREFIX = '@vemra/workspace-card-appearances:v1:';

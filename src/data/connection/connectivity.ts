@@ -10,7 +10,7 @@ type Listener = (state: ConnectivityState) => void;
 const listeners = new Set<Listener>();
 let state: ConnectivityState = { status: 'unknown', isOnline: null };
 
-export function connectivityOf({ connected, reachable }: Network): ConnectivityState {
+function connectivityOf({ connected, reachable }: Network): ConnectivityState {
   if (connected === false || reachable === false) return { status: 'offline', isOnline: false };
   if (connected !== true) return { status: 'unknown', isOnline: null };
   return { status: 'online', isOnline: true };

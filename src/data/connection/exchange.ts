@@ -1,5 +1,6 @@
 import { after } from '@/platform/clock';
 import { transport } from '@/platform/transport';
+import { parseAnswer } from './odd-entries';
 import { serverUrl } from './server-address';
 
 export type Answer = { status: number; ok: boolean; text: string; retryAfter: string | null };
@@ -106,7 +107,7 @@ async function receive(path: string, init: RequestInit): Promise<Answer> {
 /** The parsed body, or undefined when it is not JSON. */
 export function jsonOf({ text }: Answer): unknown {
   try {
-    return JSON.parse(text);
+    return parseAnswer(text);
   } catch {
     return undefined;
   }

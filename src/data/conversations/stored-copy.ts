@@ -1,4 +1,4 @@
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { logFailure } from './failures';
 import type { ConversationCacheData, ConversationSummary } from './types';
 

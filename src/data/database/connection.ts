@@ -1,5 +1,5 @@
-import { type Database, openDatabase } from '@/platform/database';
 import { processState } from '@/platform/process-state';
+import { type Database, openDatabase } from '@/platform/storage/database';
 import { databaseFile, isDamaged, setFileAside } from './file';
 import { retryDatabaseLock } from './locked';
 import { migrateDatabase } from './migrations';

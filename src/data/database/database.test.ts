@@ -113,3 +113,13 @@ test('a stored copy has a row for each record, which only a newer one replaces',
   await purgeUserCache('ada');
   expect(rows()).toEqual([]);
 });
+
+test('without a database, a copy is kept all the same, and goes with the others', async () => {
+  vi.doMock('@/platform/storage/database', () => ({ openDatabase: async () => null }));
+  const { purgeUserCache, readSnapshot, writeSnapshot } = await load();
+  vi.doUnmock('@/platform/storage/database');
+  for (const user of ['ada', 'bo']) await writeSnapshot(user, 'access:all', { notes: [] });
+  await purgeUserCache('ada');
+  expect(await readSnapshot('ada', 'access:all')).toBeNull();
+  expect(await readSnapshot('bo', 'access:all')).toMatchObject({ data: { notes: [] } });
+});

@@ -1,4 +1,4 @@
-import type { SqlConnection, SqlRow, SqlValue } from '@/platform/database';
+import type { SqlConnection, SqlRow, SqlValue } from '@/platform/storage/database';
 import { referenceId } from '../identity';
 import type { Reference } from '../records';
 

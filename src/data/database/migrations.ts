@@ -1,4 +1,4 @@
-import type { Database } from '@/platform/database';
+import type { Database } from '@/platform/storage/database';
 
 // Files of earlier builds are brought up step by step. A step that has shipped never changes.
 const STEPS = [

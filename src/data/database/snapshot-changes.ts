@@ -1,5 +1,5 @@
 import { now } from '@/platform/clock';
-import type { SqlConnection } from '@/platform/database';
+import type { SqlConnection } from '@/platform/storage/database';
 import { CACHE_VERSION } from './snapshots';
 
 // A snapshot is large, and most changes of it are small. They are kept in rows of their own beside it, in

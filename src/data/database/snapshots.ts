@@ -1,6 +1,6 @@
 import { now } from '@/platform/clock';
-import type { SqlConnection } from '@/platform/database';
-import { keyValueStore } from '@/platform/key-value-store';
+import type { SqlConnection } from '@/platform/storage/database';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { getDatabase, serializeDatabaseRead, serializeDatabaseWrite } from './connection';
 import { entityRowsOf, storeEntityRows } from './entity-rows';
 import { jsonInPieces } from './json-in-pieces';
@@ -126,4 +126,6 @@ export async function purgeUserCache(userId: string): Promise<void> {
       }
     }),
   );
+  const isOwn = (key: string) => key.startsWith(fallbackKey(userId, ''));
+  await keyValueStore.delete(...(await keyValueStore.keys()).filter(isOwn));
 }

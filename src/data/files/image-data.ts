@@ -1,4 +1,4 @@
-import { toBase64 } from '@/platform/base64';
+import { toBase64 } from '@/platform/files/base64';
 import { transport } from '@/platform/transport';
 import { authorizedImageSource, resolveFileUrl } from './file-references';
 

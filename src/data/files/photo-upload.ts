@@ -1,5 +1,5 @@
-import { editImage } from '@/platform/image-editor';
-import type { PickedImage } from '@/platform/image-picker';
+import { editImage } from '@/platform/pictures/image-editor';
+import type { PickedImage } from '@/platform/pictures/image-picker';
 
 const QUALITY = 0.65;
 const LONGEST_SIDE = 1280;

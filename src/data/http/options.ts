@@ -13,7 +13,10 @@ export type Saving = {
    * once more, and another refusal makes it a conflict, which the person settles. Without an answer it joins anyway.
    */
   keepAfter?: (failure: Error) => boolean;
-  /** The fields as they were before the change, where the stored copy may have others. */
+  /**
+   * The fields as the person saw them before the change, where the stored copy may have others. Whoever wrote
+   * those is then asked about, and not overwritten.
+   */
   base?: Fields;
 };
 

@@ -1,2 +1,2 @@
-export { createListOrder, type ListOrder } from './list-order';
+export { createListOrder } from './list-order';
 export { applyListOrder, moveInListOrder, withListOrder } from './placements';

@@ -1,26 +1,26 @@
 import { now } from '@/platform/clock';
-import type { SqlConnection } from '@/platform/database';
+import type { SqlConnection } from '@/platform/storage/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
-import { asRuled } from './approval-mark';
-import { announceItemIds, layFields, newItemIds, withItemIds } from './checklist-items';
-import type { LaidChange } from './lay-over';
-import { changeLedger, type Ledger } from './ledger';
-import { parseFields } from './ledger-rows';
-import { announceChange } from './local-changes';
+import { asRuled } from './copies/approval-mark';
+import { announceItemIds, layFields, newItemIds, withItemIds } from './copies/checklist-items';
+import type { LaidChange } from './copies/lay-over';
+import { announceChange } from './copies/local-changes';
+import { noteDone } from './copies/readings';
+import { keepDone } from './copies/stored-copies';
+import { readStoredRecord, removeResource, writeStoredRecord } from './copies/stored-records';
+import { laidChangeOf, sentOperation } from './copies/up-to-date';
+import { changeLedger, type Ledger } from './ledger/ledger';
+import type { Fields, OfflineOperation } from './ledger/operation';
+import { localIdsIn } from './ledger/references';
+import { parseFields } from './ledger/rows';
+import { translate, withServerIds } from './ledger/translator';
 import { dependencyOf } from './merge';
-import type { Fields, OfflineOperation } from './operation';
-import { noteDone } from './readings';
-import { localIdsIn } from './references';
 import { isSame } from './repeated';
 import { settleLedger } from './settle';
-import { keepDone } from './stored-copies';
-import { readStoredRecord, removeResource, writeStoredRecord } from './stored-records';
-import { translate, withServerIds } from './translator';
-import { laidChangeOf, sentOperation } from './up-to-date';
 
 /** The record in an answer that may wrap it in `data`; null for an answer without one. */
-export function recordIn(answer: unknown): (Fields & { _id: Id }) | null {
+function recordIn(answer: unknown): (Fields & { _id: Id }) | null {
   const body = answer as { data?: Fields } & Fields;
   for (const record of [body, body?.data]) {
     const id = idOf(record ?? '');

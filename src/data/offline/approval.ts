@@ -1,10 +1,10 @@
-import type { SqlConnection } from '@/platform/database';
+import type { SqlConnection } from '@/platform/storage/database';
 import { idOf } from '../database';
-import { NEEDS_APPROVAL } from './approval-mark';
-import type { Ledger } from './ledger';
-import { localRecordOf } from './local-records';
-import type { Classification, Fields } from './operation';
-import { readStoredRecord } from './stored-records';
+import { NEEDS_APPROVAL } from './copies/approval-mark';
+import { localRecordOf } from './copies/local-records';
+import { readStoredRecord } from './copies/stored-records';
+import type { Ledger } from './ledger/ledger';
+import type { Classification, Fields } from './ledger/operation';
 
 /** The mark that a change of a task's status needs, if any. */
 export async function markForApproval(

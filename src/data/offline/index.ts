@@ -1,5 +1,5 @@
 export { acceptAnswer, NamelessRecord, takeInAnswer } from './accept';
-export { NEEDS_APPROVAL } from './approval-mark';
+export { NEEDS_APPROVAL } from './copies/approval-mark';
 export {
   layShown,
   onlySaved,
@@ -7,51 +7,11 @@ export {
   type SavedItem,
   subscribeItemIds,
   withoutItemKeys,
-} from './checklist-items';
-export { classify, isForTheQueue, tickedItem } from './classify';
-export {
-  type ConflictResolution,
-  type ConflictType,
-  insertConflict,
-  settleConflict,
-} from './conflict-rows';
-export { belongsToScope, type LaidChange, layOver, listsOf, recordOf } from './lay-over';
-export { isContentRead, isListRead, layOverAnswer } from './lay-over-answer';
-export {
-  changeLedger,
-  type Ledger,
-  ledgerOf,
-  openLedger,
-  originalIdOf,
-  serverIdOf,
-  subscribeOperationQueue,
-} from './ledger';
-export { parseFields } from './ledger-rows';
-export { localAnswer } from './local-answers';
-export { announceChange, subscribeLocalChanges } from './local-changes';
-export { isArchivedStatus } from './local-copy';
-export { isLocalId, newLocalId, newOperationId } from './local-ids';
-export {
-  type Classification,
-  FIRST_WAIT_MS,
-  type Fields,
-  isDue,
-  isWaiting,
-  JITTER,
-  MOST_DOUBLINGS,
-  type OfflineOperation,
-} from './operation';
-export {
-  getNextRetryAt,
-  getOperationSummary,
-  listOperations,
-  recoverInterruptedOperations,
-  retryFailedOperations,
-  retryUnanswered,
-  updateOperation,
-} from './operations';
-export { askForPass, connectSyncPasses, passSettled } from './passes';
-export { queueOfflineMutation } from './queue-offline-mutation';
+} from './copies/checklist-items';
+export { belongsToScope, type LaidChange, layOver, listsOf, recordOf } from './copies/lay-over';
+export { isContentRead, isListRead, layOverAnswer } from './copies/lay-over-answer';
+export { announceChange, subscribeLocalChanges } from './copies/local-changes';
+export { isArchivedStatus } from './copies/local-copy';
 export {
   changesAnswered,
   closeReading,
@@ -61,15 +21,53 @@ export {
   otherWritesSettled,
   whileCreating,
   whileSending,
-} from './readings';
-export { isReferenceField, mapLocalIdsInPath } from './references';
-export { QueueRefusal } from './refusal';
-export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-note';
-export { hasUnansweredCreation, resendCreations } from './resend';
-export { settleLedger, settleOperations, settleWithCopy } from './settle';
-export { connectShownCopies, shownCopy } from './shown-copies';
-export { forgetStoredCopies, readStoredCopy, storeCopy } from './stored-copies';
-export { readStoredRecord, removeResource, writeStoredRecord } from './stored-records';
+} from './copies/readings';
+export { connectShownCopies, shownCopy } from './copies/shown-copies';
+export { forgetStoredCopies, readStoredCopy, storeCopy } from './copies/stored-copies';
+export { readStoredRecord, removeResource, writeStoredRecord } from './copies/stored-records';
+export {
+  applyPendingOperations,
+  sentChange,
+  waitingChanges,
+} from './copies/up-to-date';
+export { classify, isForTheQueue, tickedItem } from './ledger/classify';
+export {
+  type ConflictResolution,
+  type ConflictType,
+  insertConflict,
+  settleConflict,
+} from './ledger/conflict-rows';
+export {
+  changeLedger,
+  type Ledger,
+  ledgerOf,
+  openLedger,
+  originalIdOf,
+  serverIdOf,
+  subscribeOperationQueue,
+} from './ledger/ledger';
+export { isLocalId, newLocalId, newOperationId } from './ledger/local-ids';
+export {
+  FIRST_WAIT_MS,
+  type Fields,
+  isDue,
+  isWaiting,
+  JITTER,
+  MOST_DOUBLINGS,
+  type OfflineOperation,
+} from './ledger/operation';
+export {
+  getNextRetryAt,
+  getOperationSummary,
+  listOperations,
+  recoverInterruptedOperations,
+  retryFailedOperations,
+  retryUnanswered,
+  updateOperation,
+} from './ledger/operations';
+export { isReferenceField, mapLocalIdsInPath } from './ledger/references';
+export { QueueRefusal } from './ledger/refusal';
+export { parseFields } from './ledger/rows';
 export {
   hasWaitingChanges,
   isHeldBack,
@@ -77,9 +75,10 @@ export {
   namesUnknownRecord,
   translate,
   withServerIds,
-} from './translator';
-export {
-  applyPendingOperations,
-  sentChange,
-  waitingChanges,
-} from './up-to-date';
+} from './ledger/translator';
+export { localAnswer } from './local-answers';
+export { askForPass, connectSyncPasses, passSettled } from './passes';
+export { queueOfflineMutation } from './queue-offline-mutation';
+export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-note';
+export { hasUnansweredCreation, resendCreations } from './resend';
+export { settleLedger, settleOperations, settleWithCopy } from './settle';

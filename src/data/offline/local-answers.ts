@@ -1,10 +1,10 @@
 import { idOf } from '../database';
-import { layOverAnswer, partsOf } from './lay-over-answer';
-import type { Ledger } from './ledger';
-import { isLocalId } from './local-ids';
-import { localRecordOf } from './local-records';
-import type { Fields } from './operation';
-import { waitingChanges } from './up-to-date';
+import { layOverAnswer, partsOf } from './copies/lay-over-answer';
+import { localRecordOf } from './copies/local-records';
+import { waitingChanges } from './copies/up-to-date';
+import type { Ledger } from './ledger/ledger';
+import { isLocalId } from './ledger/local-ids';
+import type { Fields } from './ledger/operation';
 
 const RECORD = /^\/api\/(projects|tasks|notes|checklists)(?:\/([^/]+))?(?:\/(detail|progress|mode))?$/;
 

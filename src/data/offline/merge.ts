@@ -1,5 +1,5 @@
-import type { Fields, OfflineOperation } from './operation';
-import { localIdsIn } from './references';
+import type { Fields, OfflineOperation } from './ledger/operation';
+import { localIdsIn } from './ledger/references';
 
 const STATE_CHANGES = ['archive', 'unarchive', 'restore', 'trash'];
 

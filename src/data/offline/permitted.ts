@@ -1,6 +1,6 @@
 import type { ResourceAction } from '../records';
-import type { Classification, Fields } from './operation';
-import { QueueRefusal } from './refusal';
+import type { Classification, Fields } from './ledger/operation';
+import { QueueRefusal } from './ledger/refusal';
 
 const PEOPLE_FIELDS = ['assignees', 'sharedWith', 'members', 'ownerUserId'];
 

@@ -1,27 +1,28 @@
 import { now } from '@/platform/clock';
-import type { SqlConnection } from '@/platform/database';
+import type { SqlConnection } from '@/platform/storage/database';
 import { idOf } from '../database';
 import { markForApproval } from './approval';
-import { layFields } from './checklist-items';
-import { classify, isForTheQueue } from './classify';
-import type { LaidChange } from './lay-over';
-import { changeLedger, type Ledger } from './ledger';
-import { parseFields } from './ledger-rows';
-import { announceChange } from './local-changes';
-import { isLocalId, newLocalId, newOperationId } from './local-ids';
-import { localRecordOf } from './local-records';
+import { layFields } from './copies/checklist-items';
+import type { LaidChange } from './copies/lay-over';
+import { announceChange } from './copies/local-changes';
+import { localRecordOf } from './copies/local-records';
+import { shownCopy } from './copies/shown-copies';
+import { readStoredRecord, writeStoredRecord } from './copies/stored-records';
+import { writeTick } from './copies/stored-ticks';
+import { laidChangeOf } from './copies/up-to-date';
+import { classify, isForTheQueue } from './ledger/classify';
+import { changeLedger, type Ledger } from './ledger/ledger';
+import { isLocalId, newLocalId, newOperationId } from './ledger/local-ids';
+import type { Fields, OfflineOperation } from './ledger/operation';
+import { mapLocalIdsInPath } from './ledger/references';
+import { QueueRefusal } from './ledger/refusal';
+import { parseFields } from './ledger/rows';
+import { isGivenUp, translate, unknownIdsIn, withServerIds } from './ledger/translator';
 import { addOperation, dependencyOf } from './merge';
-import type { Fields, OfflineOperation } from './operation';
 import { refuseWhatNeedsTheServer } from './permitted';
-import { mapLocalIdsInPath } from './references';
-import { QueueRefusal } from './refusal';
 import { keepWithRefused, nameOf } from './refused-note';
+import { heldOtherWords } from './repeated';
 import { type NewEdit, settleOperations } from './settle';
-import { shownCopy } from './shown-copies';
-import { readStoredRecord, writeStoredRecord } from './stored-records';
-import { writeTick } from './stored-ticks';
-import { isGivenUp, translate, unknownIdsIn, withServerIds } from './translator';
-import { laidChangeOf } from './up-to-date';
 
 export type QueuedChange = {
   path: string;
@@ -109,12 +110,14 @@ async function operationFor(
       ) ?? localRecordOf(ledger, resourceId));
   refuseWhatNeedsTheServer(change, body, stored);
 
-  const known = Object.entries(base ?? {}).filter(([name]) => name in body);
-  const before = stored || base ? { ...stored, ...Object.fromEntries(known) } : null;
+  const held = Object.fromEntries(Object.entries(base ?? {}).filter(([name]) => name in body));
+  // An answer has brought a newer text than the one in the editor, and nobody knows of which revision that was.
+  const isOutdated = stored !== null && heldOtherWords(held, stored);
+  const before = stored || base ? { ...stored, ...held, ...(isOutdated ? { __v: 0 } : {}) } : null;
   const mark = await markForApproval(transaction, userId, ledger, change, body, stored);
   // Without any copy nobody can say what was changed: others' work is asked about.
   const isBlind = operationType === 'update' && !before && !isLocalId(resourceId);
-  const revision = body.baseRevision ?? body.revision ?? stored?.__v ?? (isBlind ? 0 : undefined);
+  const revision = body.baseRevision ?? body.revision ?? before?.__v ?? (isBlind ? 0 : undefined);
   const at = now();
   const operation: OfflineOperation = {
     id: 0,

@@ -1,9 +1,9 @@
 import type { Id } from '../records';
-import { classify } from './classify';
-import { changeLedger, type Ledger, ledgerOf } from './ledger';
-import type { Fields, OfflineOperation } from './operation';
+import { classify } from './ledger/classify';
+import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
+import type { Fields, OfflineOperation } from './ledger/operation';
+import { translate } from './ledger/translator';
 import { isSame } from './repeated';
-import { translate } from './translator';
 
 const WRITING = ['richContent', 'drawingData'];
 const EDITED = [...WRITING, 'images'];

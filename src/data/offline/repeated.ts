@@ -1,4 +1,5 @@
-import type { Fields } from './operation';
+import { hasSameItems } from './copies/checklist-items';
+import type { Fields } from './ledger/operation';
 
 /** What people write, and editors save together whichever part of it was changed. */
 const WRITTEN = ['name', 'title', 'description', 'richContent', 'drawingData', 'images', 'fileName', 'items'];
@@ -8,6 +9,13 @@ export type Edit = { fields: Fields; base: Fields | null };
 
 export const isSame = (one: unknown, other: unknown) =>
   JSON.stringify(one ?? '') === JSON.stringify(other ?? '');
+
+export const isSameValue = (name: string, one: Fields, other: Fields): boolean =>
+  name === 'items' ? hasSameItems(one, other) : isSame(one[name], other[name]);
+
+/** Whether an editor held another text than the stored copy: somebody has written there since. */
+export const heldOtherWords = (editor: Fields, copy: Fields): boolean =>
+  WRITTEN.some((name) => name in editor && copy[name] != null && !isSameValue(name, editor, copy));
 
 /**
  * Whether an edit made after a refusal takes the place of a refused field. Repeating the server's text

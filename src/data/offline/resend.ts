@@ -1,8 +1,8 @@
 import { wasUnanswered } from '../connection/exchange';
-import { changeLedger, type Ledger, ledgerOf } from './ledger';
-import type { OfflineOperation } from './operation';
+import { isCreating } from './copies/readings';
+import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
+import type { OfflineOperation } from './ledger/operation';
 import { askForPass } from './passes';
-import { isCreating } from './readings';
 
 // A server that keeps failing at one record must not withhold all others for ever.
 const MOST_TRIES = 8;

@@ -1,16 +1,15 @@
-import type { SqlConnection } from '@/platform/database';
+import type { SqlConnection } from '@/platform/storage/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
-import { NEEDS_APPROVAL } from './approval-mark';
-import { hasSameItems } from './checklist-items';
-import { insertConflict, lastSettledAt, settleConflict } from './conflict-rows';
-import { withFirstBase } from './first-base';
-import { recordOf } from './lay-over';
-import { changeLedger, type Ledger, ledgerOf } from './ledger';
+import { NEEDS_APPROVAL } from './copies/approval-mark';
+import { recordOf } from './copies/lay-over';
+import { insertConflict, lastSettledAt, settleConflict } from './ledger/conflict-rows';
+import { withFirstBase } from './ledger/first-base';
+import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
+import type { Fields, OfflineOperation } from './ledger/operation';
+import { isGivenUp, isHeldBack, translate } from './ledger/translator';
 import { dependencyOf } from './merge';
-import type { Fields, OfflineOperation } from './operation';
-import { type Edit, isSame, replaces } from './repeated';
-import { isGivenUp, isHeldBack, translate } from './translator';
+import { type Edit, isSameValue, replaces } from './repeated';
 
 /** The edit that has just joined the queue, or that the server took without it. */
 export type NewEdit = Edit & { resourceId: Id; isQueued: boolean };
@@ -79,9 +78,6 @@ const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =
   operation.operation_type === 'update' &&
   operation.status !== 'completed' &&
   (operation.status === 'conflict' || isHeldBack(ledger, operation));
-
-const isSameValue = (name: string, server: Fields, refused: Fields): boolean =>
-  name === 'items' ? hasSameItems(server, refused) : isSame(server[name], refused[name]);
 
 // Long texts and lists are never replaced unseen: once refused, they stay until the person has chosen.
 const STAYS = ['richContent', 'drawingData', 'description', 'items'];

@@ -1,5 +1,5 @@
 import { after, now } from '@/platform/clock';
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { api } from '../api';
 import { watchComingBack } from '../connection/coming-back';
 import { isOffline } from '../connection/connectivity';
@@ -33,7 +33,6 @@ const deletions = createPreferenceStore<readonly Deletion[]>({
 });
 
 export const loadPhotoDeletions = deletions.load;
-export const subscribePhotoDeletions = deletions.subscribe;
 
 /** Whether a photo was removed here and only its file is still there. Such a photo isn't shown. */
 export function isPhotoLeaving(url: unknown): boolean {

@@ -4,7 +4,6 @@ export {
   isPhotoLeaving,
   loadPhotoDeletions,
   scheduleFileDelete,
-  subscribePhotoDeletions,
   watchPhotoDeletions,
 } from './deletions';
 export { insertAt, serverFileIdOf } from './file-id';

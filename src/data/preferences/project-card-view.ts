@@ -1,4 +1,4 @@
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { userIdOf } from '../identity';
 import { createPreferenceStore } from './preference-store';
 

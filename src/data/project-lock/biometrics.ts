@@ -1,4 +1,4 @@
-import { askBiometrics, biometricsReady } from '@/platform/biometrics';
+import { askBiometrics, biometricsReady } from '@/platform/identity/biometrics';
 import { openedLock } from './open';
 import type { ProjectLockSnapshot } from './types';
 import { currentLock, publish, store } from './user-lock';

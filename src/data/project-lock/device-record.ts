@@ -1,4 +1,4 @@
-import { secureStore } from '@/platform/secure-store';
+import { secureStore } from '@/platform/storage/secure-store';
 import type { Id } from '../records';
 import { isValidPin, type Secret } from './types';
 

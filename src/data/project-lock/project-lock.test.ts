@@ -200,7 +200,7 @@ test('The last screen of an unlocked project to close locks it again', async () 
 test('A finger hands out the PIN until the server no longer takes it', async () => {
   await lockOnWeb();
   const app = await launch(ada);
-  const { reader } = await import('@/platform/biometrics.node');
+  const { reader } = await import('@/platform/identity/biometrics.node');
   reader.isReady = reader.recognises = true;
   await app.verifyPin('1234');
   await app.loadProjectLock({ force: true });

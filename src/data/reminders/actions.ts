@@ -22,16 +22,17 @@ async function completeOnServer(reminderId: Id, occurrence: ReminderOccurrence):
   }
 }
 
-/** The reminder is done for now: this device keeps quiet about it, and the lists are asked for again. */
-async function settle(reminderId: Id): Promise<void> {
-  await endReminderAlerts(reminderId);
+/** This occurrence is done: the device keeps quiet about it, and the lists are asked for again. */
+async function settle(reminderId: Id, { scheduledAt }: ReminderOccurrence): Promise<'completed'> {
+  await endReminderAlerts(reminderId, Date.parse(scheduledAt));
   invalidateReminders();
+  return 'completed';
 }
 
 /** Completes an occurrence that is on the screen. */
 export async function completeOccurrence(reminderId: Id, occurrence: ReminderOccurrence): Promise<void> {
   await completeOnServer(reminderId, occurrence);
-  await settle(reminderId);
+  await settle(reminderId, occurrence);
 }
 
 /** Completes what was due at that time, and nothing else. What was done elsewhere counts as completed. */
@@ -42,12 +43,11 @@ export async function completeReminder(
 ): Promise<OccurrenceOutcome> {
   const pick = wanted(dueAt, occurrenceId);
   const outcome = await withOccurrence<OccurrenceOutcome>(reminderId, pick, async (occurrence) => {
-    if (occurrenceState(occurrence) === 'completed') return 'completed';
+    if (occurrenceState(occurrence) === 'completed') return settle(reminderId, occurrence);
     if (!isActionable(occurrence)) return 'nothingOpen';
     await completeOnServer(reminderId, occurrence);
-    return 'completed';
+    return settle(reminderId, occurrence);
   });
-  if (outcome === 'completed') await settle(reminderId);
   return outcome ?? 'nothingOpen';
 }
 
@@ -60,13 +60,12 @@ export async function snoozeOnServer(
 ): Promise<OccurrenceOutcome> {
   const pick = wanted(dueAt, occurrenceId);
   const outcome = await withOccurrence<OccurrenceOutcome>(reminderId, pick, async (occurrence) => {
-    if (occurrenceState(occurrence) === 'completed') return 'completed';
+    if (occurrenceState(occurrence) === 'completed') return settle(reminderId, occurrence);
     if (!isActionable(occurrence)) return 'nothingOpen';
     const body = { revision: recipientRevision(occurrence), snoozedUntil };
     await api.snoozeReminderOccurrence(reminderId, occurrence._id, body, { suppressErrorLog: true });
     return 'snoozed';
   });
-  if (outcome === 'completed') await settle(reminderId);
   return outcome ?? 'nothingOpen';
 }
 

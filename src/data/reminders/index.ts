@@ -18,6 +18,7 @@ export { firstOccurrenceAt, toMinute } from './first-occurrence';
 export { pickIndicatorReminder, type ReminderIndicator, reminderIndicatorState } from './indicator';
 export {
   currentOccurrence,
+  isSameOccurrence,
   OCCURRENCE_FETCH_LIMIT,
   recipientRevision,
   withCurrentOccurrence,

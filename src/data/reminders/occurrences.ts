@@ -39,6 +39,10 @@ function least(occurrences: ReminderOccurrence[], measure: (occurrence: Reminder
 // No reminder comes twice a day: what is farther off is another time, or a reminder that was moved meanwhile.
 const SAME_OCCURRENCE_MS = 12 * 60 * 60 * 1000;
 
+/** Whether two times can be those of one occurrence. An unknown one may be any. */
+export const isSameOccurrence = (one: number, other: number): boolean =>
+  !(Math.abs(one - other) > SAME_OCCURRENCE_MS);
+
 /** The occurrence that was due at a time, whatever has become of it. */
 export const occurrenceNear = (occurrences: ReminderOccurrence[], time: number): ReminderOccurrence | null =>
   least(

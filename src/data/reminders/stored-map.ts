@@ -1,4 +1,4 @@
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { createTurns } from '../concurrency/in-turn';
 
 /** A small map on the device. What has grown old is left out when it is read, and goes with the next change. */

@@ -16,11 +16,24 @@ function replaceSession(signIn: SignIn): Promise<void> {
   return old.end();
 }
 
-/**
- * Ends what the present user has under way: changes without an answer join their queue.
- * The credentials stay until `clearAuth`, so that the server can still be told.
- */
+/** Ends what the present user has under way: changes without an answer join their queue. */
 export const endSession = (): Promise<void> => replaceSession(current.signIn);
+
+/**
+ * Whoever opens the app from now on finds nobody signed in. This run holds the credentials until `clearAuth`,
+ * so that the server can still be told.
+ */
+export async function forgetStoredSignIn(): Promise<void> {
+  const { signIn } = current;
+  await signIn.credentials().catch(() => undefined);
+  signIn.isStored = false;
+  try {
+    await deleteCredentials(Promise.resolve());
+  } catch (error) {
+    signIn.isStored = true;
+    throw error;
+  }
+}
 
 export async function saveAuth(
   token: string,
@@ -53,7 +66,7 @@ export async function saveAuthUser(user: AuthUser): Promise<void> {
   const { signIn } = current;
   const credentials = await signIn.credentials();
   const isSomebodyElse = credentials.user !== null && userIdOf(credentials.user) !== userIdOf(user);
-  if (signIn.isOver || !credentials.token || isSomebodyElse) return;
+  if (signIn.isOver || !signIn.isStored || !credentials.token || isSomebodyElse) return;
   // An app that was killed while it stored a sign-in learns only now whose it is.
   const wasUnknown = credentials.user === null;
   credentials.user = user;

@@ -2,6 +2,7 @@ export {
   clearAuth,
   currentSession,
   endSession,
+  forgetStoredSignIn,
   getRefreshToken,
   getToken,
   getUser,
@@ -16,4 +17,5 @@ export {
   type RememberedUser,
   saveRememberedUser,
 } from './remembered-user';
+export { deleteFormerUser, readFormerUser } from './secure-values';
 export { type Session, SessionEnded } from './session';

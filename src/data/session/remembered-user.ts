@@ -1,4 +1,4 @@
-import { secureStore } from '@/platform/secure-store';
+import { secureStore } from '@/platform/storage/secure-store';
 import type { AuthUser } from '../records';
 import { parseRecord } from './secure-values';
 

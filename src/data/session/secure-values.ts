@@ -1,4 +1,4 @@
-import { secureStore } from '@/platform/secure-store';
+import { secureStore } from '@/platform/storage/secure-store';
 import type { AuthUser } from '../records';
 
 /** What the device keeps of a sign-in. A registration gives no refresh token. */
@@ -9,6 +9,8 @@ export const NOBODY: Readonly<Credentials> = Object.freeze({ token: null, refres
 const TOKEN = 'auth_token';
 const REFRESH_TOKEN = 'auth_refresh_token';
 const USER = 'auth_user';
+/** Whose sign-in has ended, until the device has forgotten the rest of them too. */
+const FORMER_USER = 'auth_former_user';
 
 let last: Promise<unknown> = Promise.resolve();
 
@@ -55,7 +57,15 @@ export const writeUser = (user: AuthUser): Promise<void> =>
 export const deleteCredentials = (before: Promise<unknown>): Promise<void> =>
   inTurn(async () => {
     await before;
+    // What can't be read any more can still be deleted.
+    const user = await secureStore.get(USER).catch(() => null);
+    if (user) await secureStore.set(FORMER_USER, user).catch(() => undefined);
     await secureStore.delete(TOKEN);
     await secureStore.delete(REFRESH_TOKEN);
     await secureStore.delete(USER);
   });
+
+export const readFormerUser = async (): Promise<AuthUser | null> =>
+  parseRecord<AuthUser>(await secureStore.get(FORMER_USER));
+
+export const deleteFormerUser = (): Promise<void> => inTurn(() => secureStore.delete(FORMER_USER));

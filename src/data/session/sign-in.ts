@@ -3,6 +3,8 @@ import { type Credentials, readCredentials } from './secure-values';
 /** The credentials of one sign-in, read once and then held in memory. */
 export class SignIn {
   isOver = false;
+  /** What is refreshed belongs on the device. */
+  isStored = true;
   /** A sign-in without a refresh token is refreshed once in each run of the app. */
   wasRefreshed = false;
   refreshing: Promise<string | null> | null = null;

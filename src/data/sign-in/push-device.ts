@@ -1,6 +1,6 @@
+import { loadNotifications } from '@/platform/alerts/notifications';
 import { deviceName } from '@/platform/device-name';
-import { loadNotifications } from '@/platform/notifications';
-import { secureStore } from '@/platform/secure-store';
+import { secureStore } from '@/platform/storage/secure-store';
 import { api } from '../api';
 
 const KEY = 'push_token';
@@ -13,10 +13,11 @@ export async function registerPushToken(token: string): Promise<void> {
 
 /** Also where the server can't be told, no push of this user reaches the device any more. */
 export async function forgetPushDevice(): Promise<void> {
+  const notifications = await loadNotifications();
+  // The app's icon counts what is new without pushes too.
+  await notifications?.setBadgeCount(0).catch(() => undefined);
   if (!(await secureStore.get(KEY))) return;
   await secureStore.delete(KEY);
-  const notifications = await loadNotifications();
-  await notifications?.setBadgeCount(0);
   await notifications?.dropPushToken().catch(() => undefined);
 }
 

@@ -2,11 +2,12 @@ import { wait } from '@/platform/clock';
 import { type AuthResponse, api } from '../api';
 import { getToken, saveAuth, saveAuthUser } from '../session';
 import { clearWorkspaceSession } from '../workspaces';
-import { signOut } from './sign-out';
+import { finishSignOut, signOut } from './sign-out';
 
 /** Takes in a sign-in that the server has accepted. Nothing stays of whoever was signed in before. */
 export async function enterSession({ token, user, refreshToken }: AuthResponse): Promise<void> {
   if (await getToken()) await signOut();
+  else await finishSignOut();
   await clearWorkspaceSession(user);
   await saveAuth(token, user, refreshToken);
 }
@@ -19,7 +20,10 @@ const CONFIRMATION_WAIT_MS = 1000;
  * without an answer in time, the app opens with what the device has.
  */
 export async function isSignedIn(): Promise<boolean> {
-  if (!(await getToken())) return false;
+  if (!(await getToken())) {
+    await finishSignOut();
+    return false;
+  }
   const confirmation = api
     .me()
     .then(saveAuthUser)

@@ -14,8 +14,8 @@ const load = async () => ({
   ...(await import('./sign-out')),
   ...(await import('./sign-in')),
   ...(await import('./push-device')),
-  notifications: (await import('@/platform/notifications.node')).testNotifications,
-  alarms: (await import('@/platform/alarms.node')).testAlarms,
+  notifications: (await import('@/platform/alerts/notifications.node')).testNotifications,
+  alarms: (await import('@/platform/alerts/alarms.node')).testAlarms,
 });
 
 const callsSeen = async () => {
@@ -58,6 +58,25 @@ test('signing out works without a connection', async () => {
   await signOut();
   expect(device.secure.size).toBe(0);
   expect(notifications.pushToken).toBeNull();
+});
+
+test('a sign-out is finished when the app was closed in the middle of it', async () => {
+  await phone.signIn('ada@example.com');
+  await phone.app.refreshAppData({ force: true });
+  const rows = () => device.openDatabase('vemra-cache.db').prepare('SELECT * FROM sync_metadata').all();
+  await expect.poll(rows).toHaveLength(1);
+  const { signOut, registerPushToken } = await load();
+  await registerPushToken('t1');
+  await phone.server.control.trouble({ path: '/api/push-devices', delay: 60_000 });
+  void signOut();
+  await expect.poll(() => device.secure.has('auth_token')).toBe(false);
+  await phone.restart();
+
+  const { isSignedIn, notifications } = await load();
+  expect(await isSignedIn()).toBe(false);
+  expect([...device.secure.keys()]).toEqual([]);
+  expect(notifications.pushToken).toBeNull();
+  expect(rows()).toEqual([]);
 });
 
 test('a sign-in in the place of another keeps nothing of it', async () => {

@@ -2,7 +2,14 @@ import { wait } from '@/platform/clock';
 import { api } from '../api';
 import type { AuthUser } from '../records';
 import { endAllReminderAlerts } from '../reminders';
-import { clearAuth, endSession, getUser } from '../session';
+import {
+  clearAuth,
+  deleteFormerUser,
+  endSession,
+  forgetStoredSignIn,
+  getUser,
+  readFormerUser,
+} from '../session';
 import { clearWorkspaceSession } from '../workspaces';
 import { forgetPushDevice, unregisterPushNotifications } from './push-device';
 
@@ -21,12 +28,20 @@ async function tellServer(): Promise<void> {
 async function forget(user: AuthUser | null): Promise<void> {
   await Promise.all([attempt(forgetPushDevice()), attempt(endAllReminderAlerts())]);
   await clearWorkspaceSession(user).catch(() => undefined);
+  await deleteFormerUser().catch(() => undefined);
+}
+
+/** Goes on with what the app was closed in the middle of. Nobody is signed in by then. */
+export async function finishSignOut(): Promise<void> {
+  const user = await readFormerUser().catch(() => null);
+  if (user) await forget(user);
 }
 
 /** The one way out, whoever asks for it. Fails only when the credentials can't be deleted. */
 export async function signOut(): Promise<void> {
   const user = await getUser().catch(() => null);
   await endSession();
+  await forgetStoredSignIn();
   await attempt(tellServer());
   await forget(user);
   await clearAuth();

@@ -1,4 +1,4 @@
-import type { SqlRow } from '@/platform/database';
+import type { SqlRow } from '@/platform/storage/database';
 import { serializeDatabaseRead } from '../database';
 import {
   type ConflictResolution,

@@ -1,5 +1,5 @@
 import { now } from '@/platform/clock';
-import type { SqlConnection } from '@/platform/database';
+import type { SqlConnection } from '@/platform/storage/database';
 import { adoptDecisions } from '../app-data';
 import { isOffline } from '../connection/connectivity';
 import { noConnection } from '../connection/exchange';

@@ -1,4 +1,4 @@
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import type { WorkspaceLists } from './filters';
 
 const choiceKey = (userId: string) => `vemra:active-workspace:v2:${userId}`;

@@ -97,6 +97,6 @@ export function CalendarScreen() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  header: { paddingHorizontal: 14, gap: spacing.sm, borderBottomWidth: 0 },
+  header: { borderBottomWidth: 0 },
   content: { paddingHorizontal: spacing.lg, paddingTop: spacing.sm },
 });

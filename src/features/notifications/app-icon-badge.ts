@@ -1,4 +1,4 @@
-import { loadNotifications } from '@/platform/notifications';
+import { loadNotifications } from '@/platform/alerts/notifications';
 
 /** The number on the app's icon, where the device has one. It never includes this device's reminders. */
 export async function showOnAppIcon(unreadCount: number | undefined): Promise<void> {

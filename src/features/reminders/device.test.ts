@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { api, type Reminder } from '@/data/api';
-import { endAllReminderAlerts, getReminderSnooze } from '@/data/reminders';
+import { completeReminder, endAllReminderAlerts, getReminderSnooze } from '@/data/reminders';
 import { saveAuth } from '@/data/session';
-import { testAlarms } from '@/platform/alarms.node';
+import { testAlarms } from '@/platform/alerts/alarms.node';
+import { testNotifications } from '@/platform/alerts/notifications.node';
+import { testSystemPages } from '@/platform/alerts/system-pages.node';
 import { device } from '@/platform/device.node';
-import { testNotifications } from '@/platform/notifications.node';
 import { API_URL } from '@/platform/settings.node';
-import { testSystemPages } from '@/platform/system-pages.node';
 import { startTestServer } from '../../../server/testing';
 import { addPhoneAlarm, getAlarmSound } from './alerts';
 import { closeDue, completeDue, dueCard, snoozeDue, watchReminderEnds } from './due/due-card';
@@ -27,7 +27,7 @@ beforeEach(async () => {
   vi.useFakeTimers({ now: nine });
   device.erase();
   Object.assign(testNotifications, { scheduled: [], isPermitted: true });
-  Object.assign(testAlarms, { scheduled: [], shownIds: [], isAvailable: true });
+  Object.assign(testAlarms, { scheduled: [], shown: [], isAvailable: true });
   server = await startTestServer({
     people: [{ email: ada }, { email: 'bo@example.com' }],
     workspaces: [{ name: 'Acme', members: { [ada]: 'owner', 'bo@example.com': 'member' } }],
@@ -137,6 +137,25 @@ test('closing a card that was put off leaves the first alert quiet too', async (
   await check();
   expect(dueCard.get().due).toBeNull();
 });
+
+test.each(['notification', 'alarm'] as const)(
+  "completing another day's turn leaves the %s that was put off",
+  async (alertType) => {
+    const { _id } = await save({ ...in90Minutes, frequency: 'daily', alertType });
+    await passUntil(nine + 100 * minute);
+    await check();
+    await snoozeDue();
+    expect(await completeReminder(_id, nine + 90 * minute + day)).toBe('completed');
+    expect([rings().at(-1), await getReminderSnooze(_id)]).toEqual([
+      '04T10:55:00',
+      '2026-06-04T10:55:00.000Z',
+    ]);
+    await passUntil(nine + 115 * minute);
+    expect(dueCard.get().due?._id).toBe(_id);
+    expect(await completeReminder(_id, nine + 90 * minute)).toBe('completed');
+    expect([rings(), await getReminderSnooze(_id), dueCard.get().due]).toEqual([[], null, null]);
+  },
+);
 
 test('completing a card never reaches into tomorrow', async () => {
   const reminder = await save({ ...in90Minutes, frequency: 'daily' });

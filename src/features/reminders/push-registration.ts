@@ -1,9 +1,9 @@
 import { getToken } from '@/data/session';
 import { registerPushToken } from '@/data/sign-in/push-device';
 import { i18n } from '@/i18n';
-import type { NotificationChannel, NotificationService } from '@/platform/notification-service';
-import { loadNotifications } from '@/platform/notifications';
-import { PUSH_PROJECT_ID } from '@/platform/service-ids';
+import type { NotificationChannel, NotificationService } from '@/platform/alerts/notification-service';
+import { loadNotifications } from '@/platform/alerts/notifications';
+import { PUSH_PROJECT_ID } from '@/platform/identity/service-ids';
 import { reminderChannel } from './alerts';
 
 /** Named in the language of the moment. */

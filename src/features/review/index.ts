@@ -5,5 +5,5 @@ export { RevisionItemsPicker } from './change-request/RevisionItemsPicker';
 export type { RevisionItemRef } from './change-request/revision-items';
 export { reviewCheckbox, reviewStateMeta } from './display/state-look';
 export { reviewDate, reviewTimeAgo } from './display/times';
-export { RevisionNoteModal, type RevisionNoteModalProps } from './RevisionNoteModal';
+export { RevisionNoteModal } from './RevisionNoteModal';
 export { TaskReviewModal, type TaskReviewModalProps } from './TaskReviewModal';

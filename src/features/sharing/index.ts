@@ -1,4 +1,4 @@
 export { CardShareSheet } from './cards/CardShareSheet';
 export { SelectionShareSheet } from './cards/SelectionShareSheet';
-export type { BulkTransferItem, PersonEntry, ResourceShareModalProps } from './props';
+export type { BulkTransferItem } from './props';
 export { ResourceShareModal } from './ResourceShareModal';

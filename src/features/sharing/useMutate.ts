@@ -60,5 +60,3 @@ export function useMutate({ canShare, reload, onChanged }: Options) {
 
   return { busy, isBusyNow: () => running.get().kind !== null, alone, mutate, tellFailure };
 }
-
-export type Mutate = ReturnType<typeof useMutate>['mutate'];

@@ -28,7 +28,7 @@ export type ShareLists = {
   teams?: TeamShares;
 };
 
-export const NO_LISTS: ShareLists = { friends: [], shares: [], invitations: [], members: [] };
+const NO_LISTS: ShareLists = { friends: [], shares: [], invitations: [], members: [] };
 
 /** Being refused one of these must not cost the stored copy. */
 const SIDE_READ = { optional: true };

@@ -11,6 +11,7 @@ export function SyncIssuesHeader({ refreshing, onRefresh }: Props) {
       title="Senkronizasyon sorunları"
       titleStyle={{ fontFamily: fonts.bold, fontSize: 17, lineHeight: 23 }}
       subtitle="Yerel çalışmalar siz karar verene kadar korunur."
+      subtitleLines={2}
       backLabel="Geri"
       back={{ size: 44 }}
       height={61}

@@ -4,14 +4,14 @@ import { WebPage, type WebPageRef } from '../web-page/WebPage';
 import type { Measured, Paragraph, Picture } from './picture';
 import { SURFACE_SCRIPT } from './script';
 
-/** Draws with the font "Inter". */
+/** Draws with the font "Inter", or with the device's own where a face of it is missing. */
 export type Surface = {
   measure: (paragraphs: readonly Paragraph[]) => Promise<Measured[]>;
   /** Gives a PNG in base64. The logo is a data address. */
   draw: (picture: Picture, logo?: string) => Promise<string>;
 };
 
-export type SurfaceFonts = Record<400 | 500 | 700, string>;
+export type SurfaceFonts = Record<400 | 500 | 700, string | undefined>;
 
 type Answer = { id?: number; answer?: unknown; error?: string; isReady?: boolean } | null;
 type Waiting = Map<number, { resolve: (answer: never) => void; reject: (error: Error) => void }>;
@@ -32,6 +32,7 @@ function createSurface(send: (message: object) => void, waiting: Waiting): Surfa
 
 const fontFaces = (fonts: SurfaceFonts): string =>
   Object.entries(fonts)
+    .filter(([, data]) => data)
     .map(
       ([weight, data]) =>
         `@font-face { font-family: Inter; font-weight: ${weight}; src: url(data:font/ttf;base64,${data}); }`,

@@ -1,7 +1,7 @@
 /** Runs in the surface's own page: breaks texts into lines, and draws. It is text, since a phone's code is none. */
 export const SURFACE_SCRIPT = `
 const pen = document.createElement('canvas').getContext('2d');
-const face = ({ size, weight }) => weight + ' ' + size + 'px Inter';
+const face = ({ size, weight }) => weight + ' ' + size + 'px Inter, sans-serif';
 
 function lineOf(style) {
   pen.font = face(style);
@@ -130,6 +130,6 @@ host.receive = ({ id, job, ...work }) =>
     (error) => host.send({ id, error: String(error) }),
   );
 
-Promise.all([400, 500, 700].map((weight) => document.fonts.load(face({ size: 34, weight })))).then(() =>
+Promise.allSettled([400, 500, 700].map((weight) => document.fonts.load(face({ size: 34, weight })))).then(() =>
   host.send({ isReady: true }),
 );`;

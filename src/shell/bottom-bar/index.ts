@@ -4,7 +4,6 @@ export {
   BOTTOM_BAR_PAGES,
   BOTTOM_BAR_SCREENS,
   type BottomBarPageKey,
-  type BottomBarScreen,
   sanitizeBottomBarItems,
 } from './pages';
 export { type BottomBarItemsState, useBottomBarItems } from './useBottomBarItems';

@@ -1,10 +1,11 @@
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { Modal } from '@/ui/modal';
 import { type ColorPalette, fonts, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets';
 
-export type MenuRow = {
+type MenuRow = {
   key: string;
   label: string;
   icon: IconName;
@@ -82,13 +83,12 @@ function Row({ label, icon, selected, onPress, place, rowWidth, ticksSelected, o
       <View style={[styles.iconBox, { backgroundColor: boxBackground }]}>
         <Ionicons name={icon} size={19} color={colors.primary} />
       </View>
-      <Text numberOfLines={1} style={[styles.label, { color: colors.text }]}>
-        {label}
-      </Text>
+      <FittedText style={[styles.label, { color: colors.text }]}>{label}</FittedText>
       <Ionicons
         name={isTicked ? 'checkmark' : 'chevron-forward'}
         size={20}
         color={isTicked ? colors.primary : colors.muted}
+        style={styles.mark}
       />
     </Pressable>
   );
@@ -121,5 +121,7 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.75 },
   iconBox: { width: 32, height: 32, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
+  // Its blank edges would cost long labels their last letters.
+  mark: { marginLeft: -6, marginRight: -4 },
   label: { flex: 1, fontFamily: fonts.bold, fontSize: 12 },
 });

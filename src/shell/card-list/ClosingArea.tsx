@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet } from 'react-native';
 
 /** Stands in the grid beside a last card that would stand alone. */
-export const CLOSING_CELL = { _id: '__selection_dismiss__', resourceType: 'selection-dismiss' } as const;
+const CLOSING_CELL = { _id: '__selection_dismiss__', resourceType: 'selection-dismiss' } as const;
 
 /** During a selection the grid is filled up to even rows, so that every free place ends the selection. */
 export const withClosingCell = <T,>(cells: readonly T[], isSelecting: boolean) =>

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SidebarButton } from '@/shell/sidebar';
 import { useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets';
 import { createStyles } from './styles';
 
 type Props = {
@@ -23,15 +24,9 @@ export function ListHeader({ title, count, onBeforeSidebar, children }: Props) {
     <View style={[styles.pageHeaderShell, { paddingTop: top + 6 }]}>
       <View style={styles.pageHeader}>
         <SidebarButton onBeforeOpen={onBeforeSidebar} />
-        <Text
-          accessibilityRole="header"
-          numberOfLines={1}
-          adjustsFontSizeToFit
-          minimumFontScale={0.7}
-          style={styles.pageTitle}
-        >
+        <FittedText accessibilityRole="header" minimumFontScale={0.7} style={styles.pageTitle}>
           {[count, title].filter(Boolean).join(' · ')}
-        </Text>
+        </FittedText>
         {children}
       </View>
     </View>

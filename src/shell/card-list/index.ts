@@ -1,16 +1,14 @@
 export { CardGrid } from './CardGrid';
-export type { Departures } from './departures';
 export { ListHeader } from './ListHeader';
-export type { ListSource } from './list-data';
 export { OwnershipNotice } from './OwnershipNotice';
 export { explainRestoreLimit } from './restore-limit';
-export { type SelectionAction, SelectionActions } from './SelectionActions';
+export { SelectionActions } from './SelectionActions';
 export { newestFirst } from './scopes/card-order';
 export { ScopeHeader } from './scopes/ScopeHeader';
 export type { ListTexts, Scope } from './scopes/scopes';
 export { useScopeChanges } from './scopes/useScopeChanges';
 export { useScopedList } from './scopes/useScopedList';
-export { createSelection, type Selection } from './selection';
+export type { Selection } from './selection';
 export { sendBulk } from './send-bulk';
 export { createStyles } from './styles';
 export { useListData } from './useListData';

@@ -11,7 +11,7 @@ import { createState } from '@/data/state';
 import { createDepartures } from './departures';
 
 /** Nothing, when something newer has taken the reading's place. */
-export type Reading = { data: AppData | null; tasks?: Task[] | null } | null;
+type Reading = { data: AppData | null; tasks?: Task[] | null } | null;
 export type ListSource = {
   filter: AppDataFilter;
   read: (filter: AppDataFilter, isForced: boolean) => Promise<Reading>;

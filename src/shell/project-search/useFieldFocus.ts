@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { after } from '@/platform/clock';
-import { isSoftKeyboardMissing } from '@/platform/soft-keyboard';
+import { isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
 
 const RETRIES = [80, 220, 450];
 

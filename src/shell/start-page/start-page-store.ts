@@ -1,6 +1,6 @@
 import { userIdOf } from '@/data/identity';
 import { createPreferenceStore } from '@/data/preferences/preference-store';
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { userKeyOf } from '../user-preferences/user-key';
 
 export const START_PAGES = { HOME: 'home', ALL_NOTES: 'allNotes' } as const;

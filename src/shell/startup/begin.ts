@@ -1,7 +1,7 @@
 import { configureReanimatedLogger, ReanimatedLogLevel } from 'react-native-reanimated';
 import { startStartupPrefetch } from '@/data/sign-in/startup-prefetch';
 import { actAsPhone } from '@/platform/browser';
-import { keepScrollPlaces } from '@/platform/scroll-places';
+import { keepScrollPlaces } from '@/platform/screen/scroll-places';
 import { holdNativeSplash } from './useSplash';
 
 /** What can't wait for the first drawing. Settles when the user's first data is there. */

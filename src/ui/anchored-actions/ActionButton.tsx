@@ -1,5 +1,5 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
-import { fitLine } from '../fit-line';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { FittedText } from '@/ui/widgets/FittedText';
 import { type IconName, Ionicons } from '../icons';
 import { fonts, radius, spacing, useAppTheme } from '../theme';
 import { BUTTON_HEIGHT } from './placement';
@@ -56,9 +56,14 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
           <Ionicons name={icon} size={17} color={color} />
         )}
       </View>
-      <Text {...fitLine} style={[styles.title, { color: titleColor ?? colors.text }]}>
+      <FittedText
+        // Several words take two lines; a single long one shrinks.
+        numberOfLines={title.includes(' ') ? 2 : 1}
+        minimumFontScale={0.7}
+        style={[styles.title, { color: titleColor ?? colors.text }]}
+      >
         {title}
-      </Text>
+      </FittedText>
       <Ionicons name="chevron-forward" size={14} color={colors.muted} />
     </Pressable>
   );
@@ -77,5 +82,5 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
   disabled: { opacity: 0.5 },
   iconBox: { width: 26, height: 26, borderRadius: radius.sm, alignItems: 'center', justifyContent: 'center' },
-  title: { flex: 1, fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18, letterSpacing: 0.1 },
+  title: { flex: 1, fontFamily: fonts.semibold, fontSize: 13, lineHeight: 16, letterSpacing: 0.1 },
 });

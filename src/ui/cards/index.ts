@@ -1,8 +1,6 @@
 export { FolderCardAssignees } from './assignees/FolderCardAssignees';
-export type { AssigneeEntry } from './assignees/people';
 export { FolderCard, SoftPin } from './frame';
 export { ProjectCard, type ProjectCardProps } from './project/ProjectCard';
-export type { ProjectCardMode } from './project/rules';
 export { ResourceCard, type ResourceCardProps } from './ResourceCard';
 export { DrawingPreview } from './resource/DrawingPreview';
 export { FileThumbnail } from './resource/FileThumbnail';

@@ -14,7 +14,7 @@ export function seedRange(startDate: Date | null, dueDate: Date | null, now: Dat
   return { start: start ?? due ?? now, end: due ?? (start ? later(start, now) : now) };
 }
 
-export const noonOf = (day: string): Date => new Date(`${day}T12:00:00`);
+const noonOf = (day: string): Date => new Date(`${day}T12:00:00`);
 
 /** The range after a day was pressed, with whole days compared; days before the start can't be the end. */
 export function pressDay({ start, end }: DateRange, tab: RangeTab, day: string): DateRange {

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
-import { captureBackButton } from '@/platform/back-button';
+import { captureBackButton } from '@/platform/screen/back-button';
 import AppLoader from './AppLoader';
 import { createBusyControl, type LoaderRequest, type RunBusy } from './busy-run';
 

@@ -2,10 +2,8 @@ export { AppAlertProvider, useAppAlert, useAppToast, useIsAlertOpen } from './Ap
 export { default as AppLoader } from './AppLoader';
 export { AppLoaderProvider, useAppLoader } from './AppLoaderProvider';
 export type { AlertButton, AlertKind } from './alert-rules';
-export type { LoaderTexts, RunBusy } from './busy-run';
 export type { LoaderType } from './loader-types';
 export { isTechnicalMessage } from './technical-message';
-export type { ToastOptions } from './toast-control';
 export { useFailureAlert } from './useFailureAlert';
-export { type GuardedAction, type Question, useGuardedAction } from './useGuardedAction';
+export { type Question, useGuardedAction } from './useGuardedAction';
 export { userErrorMessage } from './user-error-message';

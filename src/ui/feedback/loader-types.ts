@@ -1,6 +1,6 @@
 import type { IconName } from '@/ui/icons';
 
-export type LoaderAnimation = 'archive' | 'pulse' | 'fade' | 'spin';
+type LoaderAnimation = 'archive' | 'pulse' | 'fade' | 'spin';
 
 type Look = { icon: IconName; tone: 'primary' | 'success' | 'danger'; animation: LoaderAnimation };
 

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
 import { after } from '@/platform/clock';
-import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/soft-keyboard';
+import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
 
 const CHECK_MS = 650;
 const SETTLE_MS = 500;

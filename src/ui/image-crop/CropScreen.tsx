@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { PickedImage } from '@/platform/image-picker';
+import type { PickedImage } from '@/platform/pictures/image-picker';
 import { Ionicons } from '../icons';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '../theme';
 import { CropArea } from './CropArea';

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useRef, useState } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import type { PickedImage, PickOptions } from '@/platform/image-picker';
+import type { PickedImage, PickOptions } from '@/platform/pictures/image-picker';
 import { Modal } from '../modal';
 import { CropScreen } from './CropScreen';
 import { type CropImage, pickImages } from './pick-images';

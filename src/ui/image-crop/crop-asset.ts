@@ -1,5 +1,5 @@
-import { editImage } from '@/platform/image-editor';
-import type { PickedImage } from '@/platform/image-picker';
+import { editImage } from '@/platform/pictures/image-editor';
+import type { PickedImage } from '@/platform/pictures/image-picker';
 import { coversImage, cutArea, type Edges, type ImageFrame, type Size } from './crop-geometry';
 
 const JPEG_QUALITY = 0.7;

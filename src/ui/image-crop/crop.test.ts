@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { imageFiles } from '@/platform/image-editor.node';
-import { gallery, type PickedImage } from '@/platform/image-picker.node';
+import { imageFiles } from '@/platform/pictures/image-editor.node';
+import { gallery, type PickedImage } from '@/platform/pictures/image-picker.node';
 import { cropAsset } from './crop-asset';
 import { cutArea, dragCorner, fitImage, moveBox, seenSize } from './crop-geometry';
 import { pickImages } from './pick-images';

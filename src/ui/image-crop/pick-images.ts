@@ -1,4 +1,4 @@
-import { chooseImages, type PickedImage, type PickOptions } from '@/platform/image-picker';
+import { chooseImages, type PickedImage, type PickOptions } from '@/platform/pictures/image-picker';
 
 export const MAX_PICKED_IMAGES = 3;
 

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { type SharedValue, useSharedValue } from 'react-native-reanimated';
-import { measureImage } from '@/platform/image-editor';
-import type { PickedImage } from '@/platform/image-picker';
+import { measureImage } from '@/platform/pictures/image-editor';
+import type { PickedImage } from '@/platform/pictures/image-picker';
 import { type Edges, fitImage, type ImageFrame, type Size, seenSize } from './crop-geometry';
 
 type CropFrame = {

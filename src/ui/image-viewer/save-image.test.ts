@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { cacheFiles } from '@/platform/cache-files.node';
 import { device } from '@/platform/device.node';
-import { galleryAccess, savedContents, savedImages } from '@/platform/gallery.node';
+import { cacheFiles } from '@/platform/files/cache-files.node';
+import { galleryAccess, savedContents, savedImages } from '@/platform/pictures/gallery.node';
 import { API_URL } from '@/platform/settings';
 import { saveImageToGallery } from './save-image';
 

@@ -1,7 +1,7 @@
 import { authorizedImageSource } from '@/data/files/file-references';
-import { deleteCacheFile, downloadToCache, writeCacheFile } from '@/platform/cache-files';
 import { now } from '@/platform/clock';
-import { allowSavingToGallery, saveToGallery } from '@/platform/gallery';
+import { deleteCacheFile, downloadToCache, writeCacheFile } from '@/platform/files/cache-files';
+import { allowSavingToGallery, saveToGallery } from '@/platform/pictures/gallery';
 
 export const PERMISSION_DENIED = 'MEDIA_PERMISSION_DENIED';
 

@@ -5,4 +5,3 @@ export { KelpoBellIcon, KelpoNotification } from './KelpoNotification';
 export { KelpoResting } from './KelpoResting';
 export { KelpoSearching } from './KelpoSearching';
 export type { KelpoMoment, KelpoMood } from './shape';
-export { useReducedMotion } from './useReducedMotion';

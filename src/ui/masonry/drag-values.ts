@@ -41,7 +41,7 @@ export function useDragValues(scrollRef: ScrollRef): DragValues {
 const AUTO_SCROLL_EDGE = 90;
 const AUTO_SCROLL_STEP = 7;
 
-export function autoScrollStep(pointerY: number, top: number, height: number): number {
+function autoScrollStep(pointerY: number, top: number, height: number): number {
   'worklet';
   if (pointerY < top + AUTO_SCROLL_EDGE) return -AUTO_SCROLL_STEP;
   return pointerY > top + height - AUTO_SCROLL_EDGE ? AUTO_SCROLL_STEP : 0;

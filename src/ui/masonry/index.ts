@@ -3,4 +3,4 @@ export {
   type SortableCardListHandle,
   type SortableCardListProps,
 } from './SortableCardList';
-export { type SortableCell, SortableCellContext, useSortableCell } from './SortableCellContext';
+export { SortableCellContext, useSortableCell } from './SortableCellContext';

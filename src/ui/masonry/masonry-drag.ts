@@ -80,5 +80,3 @@ export function createMasonryDrag(show: (shown: ShownDrag) => void) {
     },
   };
 }
-
-export type MasonryDrag = ReturnType<typeof createMasonryDrag>;

@@ -19,5 +19,3 @@ export const sheetLook = (isDark: boolean) =>
         checkBox: '#FFFFFF',
         dotRing: 'rgba(0,0,0,0.12)',
       };
-
-export type SheetLook = ReturnType<typeof sheetLook>;

@@ -1,7 +1,6 @@
 export {
   type AnchoredPopoverContext,
   AnchoredPopoverProvider,
-  type PopoverRequest,
   useAnchoredPopover,
 } from './AnchoredPopoverProvider';
 export type { PopoverPlacement } from './placement';

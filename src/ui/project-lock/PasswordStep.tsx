@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
-import { isSoftKeyboardMissing } from '@/platform/soft-keyboard';
+import { isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '../theme';
 
 type Props = {

@@ -1,6 +1,6 @@
 export { ForgotLink } from './ForgotLink';
 export { LockBadge } from './LockBadge';
-export { PinPad, type PinPadProps } from './PinPad';
+export { PinPad } from './PinPad';
 export { PinPromptModal } from './PinPromptModal';
 export { PinRequestProvider, useRequestPin } from './PinRequestProvider';
 export { PinSetupModal } from './PinSetupModal';

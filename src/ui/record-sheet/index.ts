@@ -1,2 +1,4 @@
 export { RecordSheet } from './RecordSheet';
 export { SheetButton } from './SheetButton';
+export { SheetLink } from './SheetLink';
+export { TintedButton } from './TintedButton';

@@ -32,7 +32,9 @@ export function SheetHeader(props: Props) {
   const { colors } = useAppTheme();
   return (
     <View style={[styles.header, props.style]}>
-      {props.icon && <Ionicons name={props.icon} size={22} color={colors.primary} />}
+      {props.icon && (
+        <Ionicons name={props.icon} size={22} color={colors.primary} style={!subtitle && styles.icon} />
+      )}
       <View style={styles.titles}>
         {eyebrow && (
           <Text style={[styles.eyebrow, { color: eyebrowColor ?? colors.muted }]}>
@@ -77,6 +79,8 @@ function CloseButton({ label, color, round = false }: CloseProps) {
   );
 }
 
+const CLOSE_SIZE = 36;
+
 const styles = StyleSheet.create({
   header: {
     paddingTop: spacing.lg,
@@ -86,10 +90,18 @@ const styles = StyleSheet.create({
     alignItems: 'flex-start',
     gap: spacing.md,
   },
-  titles: { flex: 1, gap: 3 },
+  icon: { marginTop: (CLOSE_SIZE - 22) / 2 },
+  // A title by itself stands level with the close button.
+  titles: { flex: 1, minHeight: CLOSE_SIZE, justifyContent: 'center', gap: 3 },
   eyebrow: { fontFamily: fonts.bold, fontSize: 11, lineHeight: 15, letterSpacing: 0.6 },
   title: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 24 },
   subtitle: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 18 },
-  close: { width: 36, height: 36, borderRadius: radius.md, alignItems: 'center', justifyContent: 'center' },
+  close: {
+    width: CLOSE_SIZE,
+    height: CLOSE_SIZE,
+    borderRadius: radius.md,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   roundClose: { width: 32, height: 32, borderRadius: 16 },
 });

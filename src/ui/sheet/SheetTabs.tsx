@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { fitLine } from '@/ui/fit-line';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { fonts, onPrimary, radius, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets/FittedText';
 
 type Props<Key extends string> = {
   /** In their order, each with its label. */
@@ -28,13 +28,12 @@ export function SheetTabs<Key extends string>({ tabs, shown, onChoose }: Props<K
               isShown && { backgroundColor: colors.primary },
             ]}
           >
-            <Text
-              {...fitLine}
+            <FittedText
               minimumFontScale={0.72}
               style={[styles.label, { color: isShown ? onPrimary(colors) : colors.text }]}
             >
               {label}
-            </Text>
+            </FittedText>
           </Pressable>
         );
       })}

@@ -4,7 +4,7 @@ import ReanimatedSwipeable, { SwipeDirection } from 'react-native-gesture-handle
 import { panelWidth, type SwipeAction, SwipeActionsPanel } from './SwipeActionsPanel';
 import { useSwipeRow } from './useSwipeRow';
 
-export type SwipeActionsRowProps = {
+type SwipeActionsRowProps = {
   /** Turned off, the row stays as it was drawn and can't be swiped. */
   enabled?: boolean;
   /** From left to right. Without any, the row can't be swiped. */

@@ -1,3 +1,3 @@
 export { closeOpenSwipeRow } from './open-rows';
 export type { SwipeAction } from './SwipeActionsPanel';
-export { SwipeActionsRow, type SwipeActionsRowProps } from './SwipeActionsRow';
+export { SwipeActionsRow } from './SwipeActionsRow';

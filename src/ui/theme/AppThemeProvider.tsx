@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import { useColorScheme } from 'react-native';
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { type ColorPalette, darkColors, lightColors } from './palettes';
 
 const STORAGE_KEY = '@vemra/theme-preference';

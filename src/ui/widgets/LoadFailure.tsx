@@ -1,15 +1,21 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Ionicons } from '@/ui/icons';
+import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 
-type Props = { text: string; retryLabel: string; onRetry: () => void };
+type Props = {
+  icon?: IconName;
+  iconColor?: string;
+  text: string;
+  retryLabel: string;
+  onRetry: () => void;
+};
 
 /** Nobody knows yet what there is to see, and the server can be asked again. */
-export function LoadFailure({ text, retryLabel, onRetry }: Props) {
+export function LoadFailure({ icon = 'cloud-offline-outline', iconColor, text, retryLabel, onRetry }: Props) {
   const { colors } = useAppTheme();
   return (
     <View style={styles.box}>
-      <Ionicons name="cloud-offline-outline" size={34} color={colors.subtleText} />
+      <Ionicons name={icon} size={34} color={iconColor ?? colors.subtleText} />
       <Text style={[styles.text, { color: colors.muted }]}>{text}</Text>
       <Pressable
         accessibilityRole="button"

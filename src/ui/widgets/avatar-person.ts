@@ -1,4 +1,4 @@
-export type PersonRecord = {
+type PersonRecord = {
   name?: string | null;
   fullName?: string | null;
   displayName?: string | null;

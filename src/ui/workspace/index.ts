@@ -1,3 +1,3 @@
-export { useWorkspace, WorkspaceContext, type WorkspaceContextValue } from './context';
+export { useWorkspace, WorkspaceContext } from './context';
 export { useCardFooterLabel } from './useCardFooterLabel';
 export { useWorkspaceType } from './useWorkspaceType';

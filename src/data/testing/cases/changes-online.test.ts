@@ -2,11 +2,15 @@ import { beforeEach, expect, test } from 'vitest';
 import { type Phone, startPhone } from '../phone';
 
 const ADA = 'ada@example.org';
+const BEN = 'ben@example.org';
 let phone: Phone;
 let workspaceId: string;
 
 beforeEach(async () => {
-  phone = await startPhone({ people: [{ email: ADA }] });
+  phone = await startPhone({
+    people: [{ email: ADA }, { email: BEN }],
+    workspaces: [{ name: 'Mill', members: { [BEN]: 'owner' } }],
+  });
   await phone.signIn(ADA);
   workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
 });
@@ -88,4 +92,16 @@ test('a change request that is made again because its answer was lost counts onc
   expect((await sendBack(0)).revisionCount).toBe(1);
   // The same words about the next try are another request.
   expect((await sendBack(1)).revisionCount).toBe(2);
+});
+
+test('an invitation that is declined again because the answer was lost counts as declined', async () => {
+  const { api } = phone.app;
+  const host = await phone.server.signIn(BEN);
+  const path = `/api/workspaces/${phone.server.ids.workspaces.Mill}/invitations`;
+  await host.post(path, { email: ADA, role: 'member' });
+  const [invitation] = await api.getMyWorkspaceInvitations();
+  const decline = () => api.respondToWorkspaceInvitation(String(invitation!._id), 'decline');
+  await phone.server.control.trouble({ path: '/api/me/workspace-invitations', times: 1, drop: 'after' });
+  await expect(decline()).rejects.toThrow();
+  expect(await decline()).toMatchObject({ status: 'declined' });
 });

@@ -106,6 +106,20 @@ test('a title changed here and there is a conflict that can be settled either wa
   }
 });
 
+test("a name that an online change has brought along unseen isn't replaced by later ones", async () => {
+  const { api } = phone.app;
+  const { _id: id } = await api.createProject('House', workspaceId);
+  await (await phone.server.signIn(ADA)).put('/api/projects', { id, name: 'Villa' });
+  await api.updateProject(id, { description: 'By the sea' });
+  phone.goOffline();
+  await api.updateProject(id, { name: 'Hut' }, { base: { name: 'House' } });
+  await api.archiveProject(id);
+  await api.updateProject(id, { name: 'Shed', status: 'active' }, { base: { name: 'Hut' } });
+  await phone.goOnline();
+  expect((await api.getProject(id)).name).toBe('Villa');
+  expect(await phone.conflicts()).toContainEqual(expect.objectContaining({ fieldConflicts: ['name'] }));
+});
+
 test('a title changed here and a date changed there are joined by the safe merge', async () => {
   const { api } = phone.app;
   const project = await api.createProject('House', workspaceId);

@@ -1,28 +1,16 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect } from 'react';
-import Animated, {
-  cancelAnimation,
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
+import { useTurning } from '@/ui/hooks/useTurning';
 import { AuthScreenStyles as styles, winterColors } from './styles';
 
 const COLORS = ['transparent', 'rgba(255,255,255,0.95)', winterColors.primary, 'transparent'] as const;
-const TURN = { duration: 1100, easing: Easing.linear };
+const TURN = 1100;
 
 type Props = { ring: { width: number; height: number } };
 
 /** A light that runs around a button; the ring clips all but its edge. */
 export function BusyGlow({ ring: { width, height } }: Props) {
-  const angle = useSharedValue(0);
-  useEffect(() => {
-    angle.set(withRepeat(withTiming(360, TURN), -1));
-    return () => cancelAnimation(angle);
-  }, [angle]);
-  const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${angle.get()}deg` }] }));
+  const turned = useTurning(TURN);
 
   const side = 1.3 * Math.hypot(width, height);
   const place = { width: side, height: side, left: (width - side) / 2, top: (height - side) / 2 };

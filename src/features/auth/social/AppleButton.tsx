@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { codeOf } from '@/data/connection/failure';
-import type { AppleSignIn } from '@/platform/apple-sign-in';
+import type { AppleSignIn } from '@/platform/identity/apple-sign-in';
 import { appleFullName } from './apple-full-name';
 import type { ProviderAnswer } from './useSocialLogin';
 

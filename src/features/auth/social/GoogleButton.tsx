@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { useGoogleSignIn } from '@/platform/google-sign-in';
+import { useGoogleSignIn } from '@/platform/identity/google-sign-in';
 import { Ionicons } from '@/ui/icons';
 import { fonts } from '@/ui/theme';
 import type { ProviderAnswer } from './useSocialLogin';

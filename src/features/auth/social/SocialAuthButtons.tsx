@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { appleSignIn } from '@/platform/apple-sign-in';
-import { isGoogleConfigured } from '@/platform/google-sign-in';
+import { appleSignIn } from '@/platform/identity/apple-sign-in';
+import { isGoogleConfigured } from '@/platform/identity/google-sign-in';
 import { completePendingSignIn } from '@/platform/in-app-browser';
 import { fonts } from '@/ui/theme';
 import { AppleButton } from './AppleButton';

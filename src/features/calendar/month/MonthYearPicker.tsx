@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Modal } from '@/ui/modal';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { monthNames } from './month-names';
 
@@ -59,13 +60,9 @@ function YearSheet({ visibleMonth, onSelect }: Pick<Props, 'visibleMonth' | 'onS
                 isShown(month) && { backgroundColor: colors.primary },
               ]}
             >
-              <Text
-                numberOfLines={1}
-                adjustsFontSizeToFit
-                style={[styles.name, { color: isShown(month) ? colors.ice : colors.text }]}
-              >
+              <FittedText style={[styles.name, { color: isShown(month) ? colors.ice : colors.text }]}>
                 {name}
-              </Text>
+              </FittedText>
             </Pressable>
           </View>
         ))}

@@ -59,7 +59,12 @@ export function ChatBubble({ message, mine = false, showName = false, ...props }
               {senderName}
             </Text>
           )}
-          <View style={mine ? styles.right : styles.left}>
+          <View
+            style={[
+              mine ? styles.right : styles.left,
+              (props.reactionOpen || props.actionOpen) && styles.raised,
+            ]}
+          >
             <BubbleBody
               message={message}
               mine={mine}
@@ -118,9 +123,10 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 7 },
   mine: { justifyContent: 'flex-end' },
   column: { minWidth: 72, flexShrink: 1 },
-  // Its menu may reach over the lines below.
-  left: { alignSelf: 'flex-start', zIndex: 1 },
-  right: { alignSelf: 'flex-end', zIndex: 1 },
+  left: { alignSelf: 'flex-start' },
+  right: { alignSelf: 'flex-end' },
+  // Its open menu may reach over the lines below.
+  raised: { zIndex: 1 },
   name: { marginBottom: 3, paddingHorizontal: 4, fontFamily: fonts.semibold, fontSize: 12, lineHeight: 16 },
   avatar: { width: 30, height: 30, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
   initial: { fontFamily: fonts.bold, fontSize: 13 },

@@ -29,7 +29,7 @@ export function ReactionPicker({ isExpanded, own, onReaction, onMore, ...menu }:
             onPress={() => onReaction?.(emoji)}
             style={[styles.option, emoji === own && { backgroundColor: colors.selected }]}
           >
-            <Text allowFontScaling={false} style={styles.emoji}>
+            <Text allowFontScaling={false} style={[styles.emoji, { color: colors.text }]}>
               {emoji}
             </Text>
           </Pressable>

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { cacheFiles } from '@/platform/cache-files.node';
 import { device } from '@/platform/device.node';
-import { folder } from '@/platform/save-to-folder.node';
+import { cacheFiles } from '@/platform/files/cache-files.node';
+import { folder } from '@/platform/files/save-to-folder.node';
 import { saveFile } from './save-file';
 
 const answers: Record<string, Response> = {};

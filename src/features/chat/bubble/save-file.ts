@@ -1,8 +1,8 @@
 import { authorizedImageSource } from '@/data/files/file-references';
 import { newOperationId } from '@/data/offline';
 import { ensureFreshToken } from '@/data/session';
-import { deleteCacheFile, downloadToCache } from '@/platform/cache-files';
-import { saveToChosenFolder } from '@/platform/save-to-folder';
+import { deleteCacheFile, downloadToCache } from '@/platform/files/cache-files';
+import { saveToChosenFolder } from '@/platform/files/save-to-folder';
 
 type SentFile = { url: string; name: string; type?: string | null };
 

@@ -1,6 +1,6 @@
-import { bytesOf } from '@/platform/base64';
-import { fileSize, readFile } from '@/platform/cache-files';
-import { chooseDocument } from '@/platform/document-picker';
+import { bytesOf } from '@/platform/files/base64';
+import { fileSize, readFile } from '@/platform/files/cache-files';
+import { chooseDocument } from '@/platform/files/document-picker';
 import type { ChatAttachment } from '../delivery/pending-comment';
 import {
   CHAT_DOCUMENT_TYPES,

@@ -1,4 +1,4 @@
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 
 /** What was begun, by its place. */
 export type Texts = Readonly<Record<string, string>>;

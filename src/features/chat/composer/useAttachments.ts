@@ -1,7 +1,7 @@
 import type { State } from '@/data/state';
 import { useTranslation } from '@/i18n';
-import { readFile } from '@/platform/cache-files';
-import { allowCamera, allowGallery, type PickedImage, takePhoto } from '@/platform/image-picker';
+import { readFile } from '@/platform/files/cache-files';
+import { allowCamera, allowGallery, type PickedImage, takePhoto } from '@/platform/pictures/image-picker';
 import { useAppAlert } from '@/ui/feedback';
 import { MAX_PICKED_IMAGES, useImageCrop, usePickImages } from '@/ui/image-crop';
 import type { ChatImage } from '../delivery/pending-comment';

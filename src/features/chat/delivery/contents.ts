@@ -1,4 +1,4 @@
-import { keptFiles } from '@/platform/kept-files';
+import { keptFiles } from '@/platform/files/kept-files';
 
 // What the device couldn't write lives as long as the app.
 const unwritten = new Map<string, string>();

@@ -21,7 +21,7 @@ type OutboxState = {
   messages: readonly PendingComment[];
 };
 
-export type Draft = {
+type Draft = {
   text: string;
   image: ChatImage | null;
   attachment: ChatAttachment | null;

@@ -1,5 +1,5 @@
 import { createTurns } from '@/data/concurrency/in-turn';
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import type { PendingComment } from './pending-comment';
 
 // Never in a snapshot: what was refused or signed out of takes those with it.

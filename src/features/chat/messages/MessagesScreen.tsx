@@ -34,7 +34,7 @@ export function MessagesScreen() {
   const all = (showsAllAreas ? copy?.availableItems : copy?.items) ?? [];
   const lower = (text: string) => lowerIn(normalizeLanguage(i18n.language), text);
   const choice = { filter: selectedFilter, kind, query, t, lower };
-  const shown = visibleConversations(all.map(withoutHidden), choice);
+  const shown = visibleConversations(withoutHidden(all), choice);
   const unread = new Set(copy?.unreadKeys);
   const filters = [
     { key: 'all', icon: 'grid-outline' as const, label: t('messagesPage.all') },

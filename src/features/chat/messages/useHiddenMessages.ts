@@ -6,17 +6,26 @@ import { knownProjectId } from '../thread/source';
 
 const readContent = () => getAppDataSnapshot();
 
-/** Leaves out what was said about something in a shut project. */
-export function useHiddenMessages(): (conversation: ConversationSummary) => ConversationSummary {
+/**
+ * Leaves out what was said about something in a shut project, and what nobody has written about there. As long as
+ * it isn't known where something lies, it may be such a project.
+ */
+export function useHiddenMessages(): (
+  conversations: readonly ConversationSummary[],
+) => readonly ConversationSummary[] {
   const content = useSyncExternalStore(subscribeAppDataCache, readContent, readContent);
   const { loaded, hasPin, lockedIds } = useProjectLock();
   const isInShutProject = useIsInShutProject();
-  const hidesNothing = loaded && !(hasPin && lockedIds.size > 0);
-  return (conversation) => {
-    const { resourceType: type, _id: id, lastMessage } = conversation;
-    if (hidesNothing || !lastMessage) return conversation;
+  if (loaded && !(hasPin && lockedIds.size > 0)) return (conversations) => conversations;
+
+  const isShutAway = ({ resourceType: type, _id: id, projectName }: ConversationSummary) => {
     const projectId = knownProjectId({ type, id }, content);
-    if (!isInShutProject({ projectId })) return conversation;
-    return { ...conversation, lastMessage: { createdAt: lastMessage.createdAt } };
+    return projectId === undefined ? Boolean(projectName) : isInShutProject({ projectId });
   };
+  const withoutMessage = (conversation: ConversationSummary) => {
+    const { lastMessage } = conversation;
+    if (!isShutAway(conversation)) return [conversation];
+    return lastMessage ? [{ ...conversation, lastMessage: { createdAt: lastMessage.createdAt } }] : [];
+  };
+  return (conversations) => conversations.flatMap(withoutMessage);
 }

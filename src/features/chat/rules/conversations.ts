@@ -8,9 +8,7 @@ export const KINDS = [
   { key: 'direct', icon: 'person-outline' },
 ] as const;
 
-export type Kind = (typeof KINDS)[number]['key'];
-
-export const kindOf = (type: string | undefined): (typeof KINDS)[number] | undefined =>
+const kindOf = (type: string | undefined): (typeof KINDS)[number] | undefined =>
   KINDS.find(({ key }) => key === type);
 
 export const iconOf = ({ resourceType }: ConversationSummary) =>

@@ -2,7 +2,7 @@ import type { Comment } from '@/data/api';
 import { dayKey } from './times';
 
 export type MessageRow<M extends Comment = Comment> = { id: string; message: M; showName: boolean };
-export type DayRow = { id: string; day: string };
+type DayRow = { id: string; day: string };
 export type Row<M extends Comment = Comment> = MessageRow<M> | DayRow;
 
 /** The list as it is drawn: a separator before each day, and a name where another person begins to speak. */

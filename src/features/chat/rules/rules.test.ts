@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Comment } from '@/data/api';
 import type { ConversationSummary } from '@/data/conversations';
 import { i18n } from '@/i18n';
-import { bytesOf } from '@/platform/base64';
+import { bytesOf } from '@/platform/files/base64';
 import { taskBreadcrumb } from './breadcrumb';
 import { previewText, visibleConversations, visiblePeople } from './conversations';
 import { documentName, documentType } from './documents';

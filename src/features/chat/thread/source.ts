@@ -1,7 +1,7 @@
 import { api } from '@/data/api';
 import { type AppData, findCachedEntity, getAppDataSnapshot } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
-import type { Checklist, Id, Note } from '@/data/records';
+import type { Checklist, Id, Note, Task } from '@/data/records';
 import { type Breadcrumb, joinPath, nameIn, taskBreadcrumb } from '../rules/breadcrumb';
 import type { ThreadRef } from './thread-ref';
 
@@ -91,7 +91,11 @@ export function knownProjectId(
   return referenceId(record.projectId) || (taskId ? projectOfTask(taskId, content) : '');
 }
 
-const projectOfTask = (taskId: Id, content: AppData | null): Id | undefined =>
-  Object.entries(content?.tasksByProject ?? {}).find(([, tasks]) =>
-    tasks.some(({ _id }) => _id === taskId),
-  )?.[0];
+function projectOfTask(taskId: Id, content: AppData | null): Id | undefined {
+  const isThis = ({ _id }: Task) => _id === taskId;
+  const projects = Object.entries(content?.tasksByProject ?? {});
+  const assigned = content?.assignedTasks.find(isThis);
+  return (
+    projects.find(([, tasks]) => tasks.some(isThis))?.[0] ?? (referenceId(assigned?.projectId) || undefined)
+  );
+}

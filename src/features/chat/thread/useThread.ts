@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { loadNotifications } from '@/platform/notifications';
+import { loadNotifications } from '@/platform/alerts/notifications';
 import { showThread, watchDeliveries } from '../delivery/news';
 import { currentOutbox } from '../delivery/outbox';
 import { type Polling, startPolling } from './polling';

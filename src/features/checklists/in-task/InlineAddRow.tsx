@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import type { PickedImage } from '@/platform/image-picker';
+import type { PickedImage } from '@/platform/pictures/image-picker';
 import { useDraftFocus } from '@/ui/hooks/useDraftFocus';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { ChecklistAddItemRow } from '../item-row/ChecklistAddItemRow';

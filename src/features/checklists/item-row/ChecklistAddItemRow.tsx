@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { type Ref, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import type { PickedImage } from '@/platform/image-picker';
+import type { PickedImage } from '@/platform/pictures/image-picker';
 import { Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS, growingField, hapticFeedback, submitOnReturn } from '@/ui/widgets';

@@ -22,7 +22,8 @@ import { textOf } from '@/shell/route-params';
 import { useLeaveScreen } from '@/shell/useLeaveScreen';
 import { userErrorMessage } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
-import { fonts, HEADER_ICON_SIZE, radius, spacing, useAppTheme } from '@/ui/theme';
+import { fonts, HEADER_ICON_SIZE, spacing, useAppTheme } from '@/ui/theme';
+import { LoadFailure } from '@/ui/widgets';
 import { useChecklistItemMenu } from '../item-menu/useChecklistItemMenu';
 import type { ShownItem } from '../rules/item';
 import { ItemCard } from './ItemCard';
@@ -63,21 +64,16 @@ function Item({ checklistId, itemId }: { checklistId: Id; itemId: Id }) {
       <PageHeader title={t('checklistItem.title')} backLabel={t('checklistItem.back')} />
       <View style={styles.middle}>
         {error && !isLoading ? (
-          <>
-            <Ionicons name="lock-closed-outline" size={34} color={colors.subtleText} />
-            <Text style={[styles.message, { color: colors.muted }]}>
-              {refusal
+          <LoadFailure
+            icon="lock-closed-outline"
+            text={
+              refusal
                 ? t(`checklistItem.errors.${refusal}`)
-                : userErrorMessage(error, t('checklistItem.errors.load'))}
-            </Text>
-            <Pressable
-              accessibilityRole="button"
-              onPress={() => void screen.reload()}
-              style={[styles.retry, { borderColor: colors.border, backgroundColor: colors.surface }]}
-            >
-              <Text style={[styles.retryLabel, { color: colors.primary }]}>{t('checklistItem.retry')}</Text>
-            </Pressable>
-          </>
+                : userErrorMessage(error, t('checklistItem.errors.load'))
+            }
+            retryLabel={t('checklistItem.retry')}
+            onRetry={() => void screen.reload()}
+          />
         ) : (
           <ActivityIndicator
             size="large"
@@ -184,16 +180,8 @@ function ItemPage({ checklistId, access, screen }: PageProps) {
 }
 
 const styles = StyleSheet.create({
-  middle: { flex: 1, padding: 32, alignItems: 'center', justifyContent: 'center', gap: spacing.md },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   message: { textAlign: 'center', fontFamily: fonts.regular, fontSize: 13, lineHeight: 19 },
-  retry: {
-    minHeight: 44,
-    paddingHorizontal: 18,
-    justifyContent: 'center',
-    borderRadius: radius.md,
-    borderWidth: StyleSheet.hairlineWidth,
-  },
-  retryLabel: { fontFamily: fonts.bold, fontSize: 14, lineHeight: 19 },
   menu: { width: 42, height: 42, alignItems: 'center', justifyContent: 'center' },
   content: { padding: spacing.lg, gap: spacing.lg },
 });

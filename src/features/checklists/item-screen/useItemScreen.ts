@@ -6,8 +6,11 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { hapticFeedback } from '@/ui/widgets';
+import { useVoice } from '../list/useVoice';
 import { needsApproval } from '../rules/rights';
 import { openList } from '../store/open-lists';
+import { hadNoConnection } from '../store/reading';
+import { rewordInList } from '../store/reword-item';
 
 type Fields = Partial<ChecklistItem>;
 
@@ -16,6 +19,7 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const toast = useAppToast();
+  const voice = useVoice();
   const isFocused = useIsFocused();
   const read = () => api.getChecklistItem(checklistId, itemId, { optional: true });
   const { data, error, isLoading, reload } = useLoad(read, { when: isFocused });
@@ -89,6 +93,10 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
         hapticFeedback.success();
         return true;
       } catch (failure) {
+        if (hadNoConnection(failure) && (await rewordInList(checklistId, itemId, text, voice))) {
+          show({ text });
+          return true;
+        }
         alert(t('checklistItem.errors.saveFailed'), failure);
         return false;
       }

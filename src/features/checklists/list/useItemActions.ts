@@ -1,7 +1,7 @@
 import type { State } from '@/data/state';
 import { useReminder } from '@/features/reminders';
 import { useTranslation } from '@/i18n';
-import { allowGallery, type PickedImage } from '@/platform/image-picker';
+import { allowGallery, type PickedImage } from '@/platform/pictures/image-picker';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { usePickImages } from '@/ui/image-crop';
 import { showImageUndoToast } from '@/ui/image-viewer';
@@ -44,7 +44,7 @@ export function useItemActions({ store, ui, rights, review, workspaceId, onInput
     const { editingId, editingText } = ui.get();
     if (editingId === null) return;
     ui.set({ editingId: null, editingText: '' });
-    store.reword(editingId, editingText);
+    void store.reword(editingId, editingText);
   }
 
   async function removeImage(clientId: string, image: unknown) {

@@ -40,5 +40,3 @@ export function useChecklistChanges(list: ChecklistList) {
         : askFor('trash', checklist, CALLS.trash),
   };
 }
-
-export type ChecklistChanges = ReturnType<typeof useChecklistChanges>;

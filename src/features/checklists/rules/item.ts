@@ -78,5 +78,3 @@ export const serializeItems = (items: readonly MaybeSaved[] = []) =>
     images: item.images ?? [],
     ...Object.fromEntries(ONLY_WITH_VALUE.filter((name) => item[name]).map((name) => [name, item[name]])),
   }));
-
-export type ItemBody = ReturnType<typeof serializeItems>[number];

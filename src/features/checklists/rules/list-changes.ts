@@ -48,6 +48,3 @@ export function putInOrder(clientIds: readonly string[]): ListChange {
   const placeOf = ({ clientId }: ShownItem) => places.get(clientId) ?? clientIds.length;
   return (items) => [...items].sort((a, b) => placeOf(a) - placeOf(b));
 }
-
-export const applyChanges = (items: readonly ShownItem[], changes: readonly ListChange[]) =>
-  changes.reduce((list, change) => change(list), items);

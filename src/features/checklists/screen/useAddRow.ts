@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { after } from '@/platform/clock';
-import type { PickedImage } from '@/platform/image-picker';
+import type { PickedImage } from '@/platform/pictures/image-picker';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import type { ListValue } from '../list/ListContext';
 import { isDocked } from './docking';

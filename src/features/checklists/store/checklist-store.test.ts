@@ -184,6 +184,17 @@ test('what is changed offline is there after a restart, and has its ids once it 
   expect(await textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Oat milk']);
 });
 
+test('a text from the screen of an item waits for the connection with its list', async () => {
+  const { rewordInList } = await import('./reword-item');
+  const [tent] = (await onServer()).items;
+  phone.goOffline();
+  expect(await rewordInList(trip, tent._id, 'Big tent', voice)).toBe(true);
+  expect(await rewordInList('f'.repeat(24), tent._id, 'Big tent', voice)).toBe(false);
+  await phone.restart();
+  await phone.goOnline();
+  expect([await textsOnServer(), said]).toEqual([['Big tent', 'Map', 'Boots'], []]);
+});
+
 test('a tick against an old revision is sent once more, and a second refusal takes it back', async () => {
   const store = await open();
   const refuse = (times: number) =>

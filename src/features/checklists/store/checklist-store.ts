@@ -128,10 +128,10 @@ export function createChecklistStore(
     },
 
     /** An empty text, or the same, changes nothing. */
-    reword(clientId: string, text: string): void {
+    async reword(clientId: string, text: string): Promise<boolean> {
       const item = list.itemOf(clientId);
       const trimmed = text.trim();
-      if (item && trimmed && trimmed !== item.text) void saving.change(rewordItem(item, trimmed));
+      return !item || !trimmed || trimmed === item.text || saving.change(rewordItem(item, trimmed));
     },
 
     remove(clientId: string): void {

@@ -5,7 +5,7 @@ import { photoData } from '@/data/files/photo-upload';
 import { serverIdOf } from '@/data/offline';
 import { cancelFileDelete, insertAt, scheduleFileDelete } from '@/data/photo-deletion';
 import type { Id } from '@/data/records';
-import type { PickedImage } from '@/platform/image-picker';
+import type { PickedImage } from '@/platform/pictures/image-picker';
 import { MAX_ITEM_IMAGES } from '../rules/item';
 import { changeImages } from '../rules/list-changes';
 import { patchItem } from '../rules/list-data';

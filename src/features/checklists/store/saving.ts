@@ -103,7 +103,8 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
   }
 
   async function rename(fileName: string): Promise<void> {
-    const answer = await api.updateChecklist(state.get().id!, { fileName }, { keepAfter });
+    const base = layers.get().record ?? undefined;
+    const answer = await api.updateChecklist(state.get().id!, { fileName }, { keepAfter, base });
     list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
     list.share();
   }

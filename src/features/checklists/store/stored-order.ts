@@ -1,6 +1,6 @@
 import { serverIdOf } from '@/data/offline';
 import type { Id } from '@/data/records';
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { parseOrder } from '../rules/order';
 
 const keyOf = (checklistId: Id) => `checklist-item-order-v1:${serverIdOf(checklistId)}`;

@@ -1,6 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 import { type Language, localeTag, useTranslation } from '@/i18n';
-import { hapticFeedback } from '@/ui/widgets';
+import { FittedText, hapticFeedback } from '@/ui/widgets';
 import { useHomeLook } from '../look/HomeLook';
 import { itemKey, type UpcomingDay } from '../sections/home-sections';
 
@@ -34,9 +34,7 @@ export function DayStrip({ days, language, selected, onSelect }: Props) {
             }}
             style={[styles.day, isActive && styles.dayActive]}
           >
-            <Text
-              numberOfLines={1}
-              adjustsFontSizeToFit
+            <FittedText
               minimumFontScale={0.6}
               style={[
                 styles.dayName,
@@ -45,7 +43,7 @@ export function DayStrip({ days, language, selected, onSelect }: Props) {
               ]}
             >
               {name}
-            </Text>
+            </FittedText>
             <Text style={[styles.dayNumber, isActive && styles.dayNumberActive]}>{date.getDate()}</Text>
             <View style={styles.dayDots}>
               {items.slice(0, MOST_DOTS).map((item) => (

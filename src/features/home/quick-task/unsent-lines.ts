@@ -1,5 +1,5 @@
 import { createPreferenceStore } from '@/data/preferences/preference-store';
-import { keyValueStore } from '@/platform/key-value-store';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { userKeyOf } from '@/shell/user-preferences/user-key';
 
 const PREFIX = '@vemra/quick-task-lines:v1:';

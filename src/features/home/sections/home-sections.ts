@@ -33,7 +33,7 @@ export type HomeSections = {
 export const itemKey = (item: TimelineItem): string =>
   item._type === 'reminder' ? item._key : String(item._id ?? item.id);
 
-export const isDone = (item: TimelineItem): boolean =>
+const isDone = (item: TimelineItem): boolean =>
   item._type === 'reminder' ? item._done : item.status === 'done';
 
 const byDate = (a: TimelineItem, b: TimelineItem) => Date.parse(a._date) - Date.parse(b._date);

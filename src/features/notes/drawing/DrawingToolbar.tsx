@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
-import { PALETTE, WIDTHS } from './pens';
+import { PALETTE, shownInk, WIDTHS } from './pens';
 
 type Props = {
   color: string;
@@ -35,21 +35,25 @@ export function DrawingToolbar({ color, onColorChange, strokeWidth, onWidthChang
 
   return (
     <View style={[styles.bar, paper, isNarrow && styles.narrow]}>
-      {PALETTE.map((dot) => (
-        <Pressable
-          key={dot}
-          accessibilityRole="radio"
-          accessibilityLabel={dot}
-          aria-checked={dot === color}
-          hitSlop={4}
-          onPress={() => onColorChange(dot)}
-          style={[
-            styles.dot,
-            { backgroundColor: dot, borderColor: colors.surface },
-            dot === color && { borderColor: colors.primary, transform: [{ scale: 1.15 }] },
-          ]}
-        />
-      ))}
+      {PALETTE.map((pen) => {
+        const ink = shownInk(pen, isDark);
+        const isChosen = ink === color;
+        return (
+          <Pressable
+            key={pen}
+            accessibilityRole="radio"
+            accessibilityLabel={pen}
+            aria-checked={isChosen}
+            hitSlop={4}
+            onPress={() => onColorChange(pen)}
+            style={[
+              styles.dot,
+              { backgroundColor: ink, borderColor: colors.surface },
+              isChosen && { borderColor: colors.primary, transform: [{ scale: 1.15 }] },
+            ]}
+          />
+        );
+      })}
       {WIDTHS.map((width) => (
         <Pressable
           key={width}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { Ionicons } from '@/ui/icons';
 import { fonts } from '@/ui/theme';
 import { LineIcon } from '@/ui/widgets/LineIcon';
 import { FORMATS, type Format, type FormatState } from '../page/messages';
@@ -44,6 +45,11 @@ export function FormatBar({ formats, onFormat }: Props) {
       style={styles.bar}
       contentContainerStyle={styles.content}
     >
+      {asksFor === 'heading' && (
+        <FormatButton label={t('noteFormats.back')} onPress={() => setAsksFor(null)}>
+          <Ionicons name="close" size={ICON_SIZE} color={bar.icon} />
+        </FormatButton>
+      )}
       {asksFor === 'heading'
         ? LEVELS.map((level) => (
             <FormatButton

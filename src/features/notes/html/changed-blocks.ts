@@ -2,7 +2,7 @@ import { normalizeLine } from '@/data/unseen-changes';
 import { type HtmlNode, isElement, parseHtml, textOf } from './parse';
 
 /** The element of the editor's page whose children are the blocks of a note. */
-export const EDITABLE_ROOT = '.ProseMirror';
+const EDITABLE_ROOT = '.ProseMirror';
 
 export const holdsChangedLine = (text: string, lines: ReadonlySet<string>): boolean =>
   lines.has(normalizeLine(text)) || text.split('\n').some((line) => lines.has(normalizeLine(line)));

@@ -1,6 +1,6 @@
 /** A node of a note's HTML: an element, or a text. */
 export type HtmlElement = { tag: string; attrs: string; children: HtmlNode[]; text?: undefined };
-export type HtmlText = { text: string };
+type HtmlText = { text: string };
 export type HtmlNode = HtmlElement | HtmlText;
 
 export const isElement = (node: HtmlNode): node is HtmlElement => node.text === undefined;

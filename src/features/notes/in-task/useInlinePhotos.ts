@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { cancelFileDelete, insertAt, scheduleFileDelete } from '@/data/photo-deletion';
 import { useTranslation } from '@/i18n';
-import { allowGallery } from '@/platform/image-picker';
+import { allowGallery } from '@/platform/pictures/image-picker';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { usePickImages } from '@/ui/image-crop';
 import { showImageUndoToast } from '@/ui/image-viewer';

@@ -44,5 +44,3 @@ export function useNoteChanges(list: NoteList) {
         : askFor('trash', 'trash', note, CALLS.trash),
   };
 }
-
-export type NoteChanges = ReturnType<typeof useNoteChanges>;

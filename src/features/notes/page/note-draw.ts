@@ -66,7 +66,7 @@ const drawingEnd = () =>
   }, 0);
 
 /** Sees to it that there is room for the strokes, and tells the app where the blocks are. */
-export function layOut(): void {
+function layOut(): void {
   const root = editableRoot();
   if (!root) return;
   blocks = readBlocks(root);

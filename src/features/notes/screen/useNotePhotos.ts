@@ -5,7 +5,7 @@ import { resolveFileUrl } from '@/data/files/file-references';
 import { cancelFileDelete, scheduleFileDelete, serverFileIdOf } from '@/data/photo-deletion';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { allowGallery } from '@/platform/image-picker';
+import { allowGallery } from '@/platform/pictures/image-picker';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { usePickImages } from '@/ui/image-crop';

@@ -5,7 +5,7 @@ import { photoData } from '@/data/files/photo-upload';
 import { serverIdOf } from '@/data/offline';
 import type { Id } from '@/data/records';
 import { now } from '@/platform/clock';
-import type { PickedImage } from '@/platform/image-picker';
+import type { PickedImage } from '@/platform/pictures/image-picker';
 import type { NoteStore } from './note-store';
 
 /** What is going on, for the case that it fails. */

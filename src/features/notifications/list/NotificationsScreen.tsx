@@ -108,7 +108,7 @@ export function NotificationsScreen() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  header: { paddingHorizontal: 14, borderBottomWidth: 0 },
+  header: { borderBottomWidth: 0 },
   title: { textAlign: 'center' },
   list: { flexGrow: 1, paddingHorizontal: spacing.lg },
   section: { marginTop: spacing.lg, marginBottom: spacing.sm, fontFamily: fonts.bold, fontSize: 13 },

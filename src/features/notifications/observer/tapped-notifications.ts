@@ -1,6 +1,6 @@
-import { loadAlarms } from '@/platform/alarms';
-import type { DeviceNotification } from '@/platform/notification-service';
-import { loadNotifications } from '@/platform/notifications';
+import { loadAlarms } from '@/platform/alerts/alarms';
+import type { DeviceNotification } from '@/platform/alerts/notification-service';
+import { loadNotifications } from '@/platform/alerts/notifications';
 import { markInitialNotificationResponseChecked } from '@/shell/pending-route';
 import { notificationRoute } from '../routing';
 

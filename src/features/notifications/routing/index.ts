@@ -1,3 +1,2 @@
 export { type NotificationTarget, notificationNavigation } from './notification-navigation';
 export { notificationRoute } from './notification-route';
-export type { NotificationPayload } from './payload';

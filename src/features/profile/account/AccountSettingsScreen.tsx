@@ -6,8 +6,8 @@ import { useTranslation } from '@/i18n';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { LinkRow } from '../parts/LinkRow';
 import { Page } from '../parts/Page';
-import { AccountRow } from './AccountRow';
 import { LegalDocuments } from './LegalDocuments';
 import { SectionTitle } from './SectionTitle';
 
@@ -53,7 +53,7 @@ export function AccountSettingsScreen() {
           {t('profile.accountSettings.dangerHint')}
         </Text>
         <View style={[styles.danger, { borderColor: colors.danger }]}>
-          <AccountRow
+          <LinkRow
             icon="person-remove-outline"
             color={colors.danger}
             title={t('accountDeletion.rowTitle')}

@@ -3,7 +3,7 @@ import { api } from '@/data/api';
 import { ConsentDocumentModal } from '@/features/auth';
 import { useTranslation } from '@/i18n';
 import { useLoad } from '@/ui/hooks/useLoad';
-import { AccountRow } from './AccountRow';
+import { LinkRow } from '../parts/LinkRow';
 
 const DOCUMENTS = [
   ['terms', 'document-text-outline'],
@@ -28,7 +28,7 @@ export function LegalDocuments() {
   return (
     <>
       {DOCUMENTS.map(([key, icon]) => (
-        <AccountRow key={key} icon={icon} title={t(`legal.${key}`)} onPress={() => show(key)} />
+        <LinkRow key={key} icon={icon} title={t(`legal.${key}`)} onPress={() => show(key)} />
       ))}
       {open && (
         <ConsentDocumentModal

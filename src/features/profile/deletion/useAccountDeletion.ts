@@ -3,7 +3,9 @@ import { useState } from 'react';
 import { api } from '@/data/api';
 import { codeOf } from '@/data/connection/failure';
 import { getUser } from '@/data/session';
-import { localeTag, useTranslation } from '@/i18n';
+import { deleteAccount } from '@/data/sign-in/account-deletion';
+import { useTranslation } from '@/i18n';
+import { useDeletionNotice } from '@/shell/useDeletionNotice';
 import { useSignOut } from '@/shell/useSignOut';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -17,8 +19,9 @@ async function readStatus() {
 
 /** What stands in the way of a deletion, and the deletion itself. */
 export function useAccountDeletion() {
-  const { t, i18n } = useTranslation();
+  const { t } = useTranslation();
   const showAlert = useAppAlert();
+  const tellOfDeletion = useDeletionNotice();
   const signOut = useSignOut();
   const { data, error: loadError, isLoading, reload } = useLoad(readStatus, { when: useIsFocused() });
   const [typed, setTyped] = useState('');
@@ -34,11 +37,7 @@ export function useAccountDeletion() {
   async function leave(purgeAfter: string | undefined) {
     // The server has ended the sign-in already: whatever fails here, there is no way back.
     await signOut().catch((error) => console.error('Oturum kapatılamadı:', error));
-    const time = Date.parse(purgeAfter ?? '');
-    const date = Number.isNaN(time) ? '' : new Date(time).toLocaleDateString(localeTag(i18n.language));
-    showAlert(t('accountDeletion.doneTitle'), t('accountDeletion.doneMessage', { date }), [
-      { text: t('profile.actions.ok') },
-    ]);
+    tellOfDeletion(purgeAfter);
   }
 
   async function submit() {
@@ -46,8 +45,7 @@ export function useAccountDeletion() {
     setRefusal('');
     try {
       const proof = needsPassword ? { password: typed } : { confirmation: typed.trim() };
-      const { purgeAfter } = await api.requestAccountDeletion(proof);
-      await leave(purgeAfter);
+      await leave(await deleteAccount(proof));
     } catch (error) {
       const code = codeOf(error);
       if (code === 'OWNED_WORKSPACES_REQUIRE_ACTION') await reload();

@@ -1,6 +1,6 @@
 import { api } from '@/data/api';
 import { now } from '@/platform/clock';
-import { editImage, measureImage } from '@/platform/image-editor';
+import { editImage, measureImage } from '@/platform/pictures/image-editor';
 
 const SIDE = 512;
 const QUALITY = 0.72;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
 import { useTranslation } from '@/i18n';
-import { allowGallery, chooseImages } from '@/platform/image-picker';
+import { allowGallery, chooseImages } from '@/platform/pictures/image-picker';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import type { Profile, ProfileStore } from '../overview/profile-store';
 import { uploadPhoto } from './upload-photo';

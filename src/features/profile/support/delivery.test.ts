@@ -17,7 +17,7 @@ beforeEach(async () => {
 afterEach(() => vi.restoreAllMocks());
 
 async function openDesk() {
-  const { writeCacheFile } = await import('@/platform/cache-files');
+  const { writeCacheFile } = await import('@/platform/files/cache-files');
   const store = await import('./draft-store');
   const { sendDrafts } = await import('./delivery');
   const drafts = () => store.listSupportDrafts(ADA);
@@ -97,7 +97,7 @@ test('Nothing of one person is sent in the name of the next', async () => {
 
 test('Files have up to 10 MiB, and must still be there', async () => {
   const desk = await openDesk();
-  const { cacheFiles } = await import('@/platform/cache-files.node');
+  const { cacheFiles } = await import('@/platform/files/cache-files.node');
   const stage = (size: number) => {
     cacheFiles.set('file:///cache/large.pdf', Buffer.alloc(size));
     return desk.stageSupportAttachment({ uri: 'file:///cache/large.pdf' });

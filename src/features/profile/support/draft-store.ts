@@ -1,11 +1,11 @@
 import { createTurns } from '@/data/concurrency/in-turn';
-import { bytesOf } from '@/platform/base64';
-import { fileSize, readFile } from '@/platform/cache-files';
 import { now } from '@/platform/clock';
 import type { DeviceDetails } from '@/platform/device-details';
-import { keptFiles } from '@/platform/kept-files';
-import { keyValueStore } from '@/platform/key-value-store';
+import { bytesOf } from '@/platform/files/base64';
+import { fileSize, readFile } from '@/platform/files/cache-files';
+import { keptFiles } from '@/platform/files/kept-files';
 import { random } from '@/platform/random-id';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 
 /** A file of a request, copied to where it stays until the request is sent. */
 export type SupportAttachment = { uri: string; name: string; type: string; size: number };

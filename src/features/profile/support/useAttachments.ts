@@ -1,8 +1,8 @@
 import type { State } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
-import { chooseDocument } from '@/platform/document-picker';
-import { allowCamera, allowGallery, chooseImages, takePhoto } from '@/platform/image-picker';
+import { chooseDocument } from '@/platform/files/document-picker';
+import { allowCamera, allowGallery, chooseImages, takePhoto } from '@/platform/pictures/image-picker';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { FILE_TOO_LARGE, forgetAttachment, stageSupportAttachment } from './draft-store';
 import { ACCEPTED_TYPES, acceptedType, MOST_ATTACHMENTS, type RequestForm } from './request-form';

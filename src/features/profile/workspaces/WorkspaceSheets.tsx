@@ -3,9 +3,10 @@ import { useTranslation } from '@/i18n';
 import { SheetButton } from '@/ui/record-sheet';
 import { useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS } from '@/ui/widgets';
+import { LinkRow } from '../parts/LinkRow';
 import { ProfileSheet } from '../parts/ProfileSheet';
 import { TextField } from '../parts/TextField';
-import { Option } from './Option';
+
 import type { WorkspaceChoice } from './useWorkspaceChoice';
 
 export function WorkspaceSheets({ choice }: { choice: WorkspaceChoice }) {
@@ -27,7 +28,7 @@ function ChoiceSheet({ choice }: { choice: WorkspaceChoice }) {
       {choice.options.map((option) => {
         const isCompany = option.type === 'company';
         return (
-          <Option
+          <LinkRow
             key={option.workspaceId ?? option.id}
             icon={isCompany ? 'layers-outline' : 'person-outline'}
             title={option.name || option.label || t('profile.workspacePicker.fallbackName')}
@@ -37,13 +38,13 @@ function ChoiceSheet({ choice }: { choice: WorkspaceChoice }) {
         );
       })}
       <View style={[styles.divider, { backgroundColor: colors.border }]} />
-      <Option
+      <LinkRow
         icon="add-circle-outline"
         title={t('profile.workspaceCreate.title')}
         hint={t('profile.workspaceCreate.hint')}
         onPress={choice.openCreation}
       />
-      <Option
+      <LinkRow
         icon="archive-outline"
         title={t('workspaceLifecycle.deleted.title')}
         hint={t('workspaceLifecycle.deleted.hint')}

@@ -21,6 +21,7 @@ export function BlockedCard({ entry }: { entry: ReviewEntry }) {
   const { colors } = useAppTheme();
   const quickEdit = useQuickEdit();
   const { blockedBy, blockedAt, blockedExtraDays: days, dueDate } = entry;
+  const time = reviewTimeAgo(blockedAt, t);
   return (
     <View style={[cardStyle(colors), { borderColor: colors.danger }]}>
       <CardHead entry={entry} onPress={() => quickEdit.open(entry)} />
@@ -29,7 +30,11 @@ export function BlockedCard({ entry }: { entry: ReviewEntry }) {
         <Pill
           color={colors.danger}
           icon="warning-outline"
-          text={t('projectAdmin.blocker.since', { time: reviewTimeAgo(blockedAt, t) })}
+          text={
+            time === t('projectAdmin.ago.justNow')
+              ? t('taskBlocker.blockedJustNow')
+              : t('projectAdmin.blocker.since', { time })
+          }
         />
       </CardLine>
       <Quote isWarning label={t('projectAdmin.blocker.note')} text={entry.blockedNote} />

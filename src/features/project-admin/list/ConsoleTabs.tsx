@@ -1,9 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { fitLine } from '@/ui/fit-line';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, useAppTheme } from '@/ui/theme';
-import { hapticFeedback } from '@/ui/widgets';
+import { FittedText, hapticFeedback } from '@/ui/widgets';
 import { useConsole, useReview, useScreen } from '../ConsoleContext';
 import { countOf, TABS, type Tab } from '../rules/entries';
 import { NOTHING_SELECTED } from '../store/console-state';
@@ -44,13 +43,12 @@ function Segment({ tab }: { tab: Tab }) {
         <Ionicons name={icon} size={16} color={tone ?? (isShown ? colors.text : colors.subtleText)} />
         <Text style={[styles.count, { color: tone ?? colors.text }]}>{count}</Text>
       </View>
-      <Text
-        {...fitLine}
+      <FittedText
         minimumFontScale={0.72}
         style={[isShown ? styles.strongLabel : styles.label, { color: isShown ? colors.text : colors.muted }]}
       >
         {t(label)}
-      </Text>
+      </FittedText>
     </Pressable>
   );
 }

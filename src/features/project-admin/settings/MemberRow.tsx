@@ -2,9 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ReviewMember } from '@/data/api';
 import { reviewTimeAgo } from '@/features/review';
 import { useTranslation } from '@/i18n';
-import { fitLine } from '@/ui/fit-line';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { UserAvatar } from '@/ui/widgets';
+import { FittedText, UserAvatar } from '@/ui/widgets';
 import { personName } from '../rules/entries';
 import { Bar } from './Bar';
 import { rateColor } from './tones';
@@ -52,9 +51,9 @@ function Tile({ label, value, color }: { label: string; value: number; color: st
   return (
     <View style={[styles.tile, { backgroundColor: colors.surfaceSoft }]}>
       <Text style={[styles.number, { color: value > 0 ? color : colors.text }]}>{value}</Text>
-      <Text {...fitLine} minimumFontScale={0.7} style={[styles.tileLabel, { color: colors.muted }]}>
+      <FittedText minimumFontScale={0.7} style={[styles.tileLabel, { color: colors.muted }]}>
         {t(`projectAdmin.members.${label}`)}
-      </Text>
+      </FittedText>
     </View>
   );
 }

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { fitLine } from '@/ui/fit-line';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets';
 import { useReview } from '../ConsoleContext';
 import { Divider, Panel } from './Panel';
 
@@ -89,9 +89,9 @@ function ProjectInfoStat({ label, value }: { label: string; value: number }) {
   return (
     <View style={[styles.stat, { borderColor: colors.border, backgroundColor: colors.card }]}>
       <Text style={[styles.number, { color: colors.text }]}>{value}</Text>
-      <Text {...fitLine} minimumFontScale={0.7} style={[styles.statLabel, { color: colors.muted }]}>
+      <FittedText minimumFontScale={0.7} style={[styles.statLabel, { color: colors.muted }]}>
         {label}
-      </Text>
+      </FittedText>
     </View>
   );
 }

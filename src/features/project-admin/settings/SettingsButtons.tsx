@@ -1,27 +1,22 @@
 import { useRouter } from 'expo-router';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { canDeleteResource, canManageResourcePermissions, canShareResource } from '@/data/permissions';
 import { useProjectRemoval } from '@/features/projects';
 import { useTranslation } from '@/i18n';
-import { type IconName, Ionicons } from '@/ui/icons';
-import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { SheetLink, TintedButton } from '@/ui/record-sheet';
+import { spacing, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { openNext, useConsole, useReview, useScreen } from '../ConsoleContext';
 
 export function ActivityRow() {
   const { t } = useTranslation();
-  const { colors } = useAppTheme();
   const { screen } = useConsole();
   return (
-    <Pressable
-      accessibilityRole="button"
+    <SheetLink
+      icon="time-outline"
+      label={t('tasksPage.info.activity')}
       onPress={() => openNext(screen, { kind: 'activity' })}
-      style={({ pressed }) => [styles.activity, pressed && styles.pressed]}
-    >
-      <Ionicons name="time-outline" size={19} color={colors.primary} />
-      <Text style={[styles.activityLabel, { color: colors.text }]}>{t('tasksPage.info.activity')}</Text>
-      <Ionicons name="chevron-forward" size={17} color={colors.subtleText} />
-    </Pressable>
+    />
   );
 }
 
@@ -44,7 +39,7 @@ export function SettingsButtons({ title }: { title: string }) {
   return (
     <View style={styles.buttons}>
       {mayShare && (
-        <Button
+        <TintedButton
           icon="share-social-outline"
           label={t('projectCard.actions.assign')}
           color={colors.primary}
@@ -56,13 +51,13 @@ export function SettingsButtons({ title }: { title: string }) {
       )}
       {mayDelete && (
         <>
-          <Button
+          <TintedButton
             icon="archive-outline"
             label={t('tasksPage.actions.archive')}
             color={colors.warning}
             onPress={askToArchive}
           />
-          <Button
+          <TintedButton
             icon="trash-outline"
             label={t('tasksPage.projectDelete.action')}
             color={colors.danger}
@@ -74,43 +69,6 @@ export function SettingsButtons({ title }: { title: string }) {
   );
 }
 
-type ButtonProps = { icon: IconName; label: string; color: string; onPress: () => void };
-
-function Button({ icon, label, color, onPress }: ButtonProps) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.button,
-        { borderColor: `${color}55`, backgroundColor: `${color}14` },
-        pressed && styles.pressed,
-      ]}
-    >
-      <Ionicons name={icon} size={18} color={color} />
-      <Text numberOfLines={1} style={[styles.label, { color }]}>
-        {label}
-      </Text>
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
-  activity: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  activityLabel: { flex: 1, fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
-  pressed: { opacity: 0.7 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  button: {
-    flexGrow: 1,
-    minHeight: 46,
-    paddingHorizontal: spacing.md,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 6,
-    borderWidth: 1,
-    borderRadius: 14,
-  },
-  label: { flexShrink: 1, fontFamily: fonts.bold, fontSize: 14, lineHeight: 19 },
 });

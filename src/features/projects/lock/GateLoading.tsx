@@ -1,10 +1,11 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { loadProjectLock } from '@/data/project-lock';
 import { useTranslation } from '@/i18n';
 import { userErrorMessage } from '@/ui/feedback';
 import { useProjectLock } from '@/ui/project-lock';
-import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { useAppTheme } from '@/ui/theme';
+import { LoadFailure } from '@/ui/widgets';
 import { BackButton } from './BackButton';
 
 /** Fills the screen until it is known whether the project is locked. */
@@ -18,16 +19,11 @@ export function GateLoading() {
       <BackButton />
       <View style={[styles.middle, { paddingBottom: insets.bottom + 44 }]}>
         {failure ? (
-          <>
-            <Text style={[styles.text, { color: colors.muted }]}>{userErrorMessage(failure)}</Text>
-            <Pressable
-              accessibilityRole="button"
-              onPress={() => void loadProjectLock({ force: true })}
-              style={[styles.retry, { borderColor: colors.border, backgroundColor: colors.surface }]}
-            >
-              <Text style={[styles.retryLabel, { color: colors.primary }]}>{t('activity.retry')}</Text>
-            </Pressable>
-          </>
+          <LoadFailure
+            text={userErrorMessage(failure)}
+            retryLabel={t('activity.retry')}
+            onRetry={() => void loadProjectLock({ force: true })}
+          />
         ) : (
           <ActivityIndicator
             accessibilityLabel={t('common.loadingContent')}
@@ -42,22 +38,5 @@ export function GateLoading() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  middle: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: spacing.lg,
-    paddingHorizontal: spacing.xl,
-  },
-  text: { fontFamily: fonts.regular, fontSize: 14, lineHeight: 21, textAlign: 'center' },
-  retry: {
-    minWidth: 160,
-    minHeight: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: spacing.lg,
-    borderWidth: 1,
-    borderRadius: 12,
-  },
-  retryLabel: { fontFamily: fonts.semibold, fontSize: 14 },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

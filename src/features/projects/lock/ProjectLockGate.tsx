@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { holdProjectUnlock, isProjectLocked, isProjectShut } from '@/data/project-lock';
-import { hideFromAppSwitcher } from '@/platform/screen-privacy';
+import { hideFromAppSwitcher } from '@/platform/screen/screen-privacy';
 import { useProjectLock } from '@/ui/project-lock';
 import { GateLoading } from './GateLoading';
 import { LockOverlay } from './LockOverlay';

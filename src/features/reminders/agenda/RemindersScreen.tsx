@@ -134,7 +134,7 @@ export function RemindersScreen({ fixedWorkspaceId = null, embedded = false }: P
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  header: { paddingHorizontal: 14, borderBottomWidth: 0 },
+  header: { borderBottomWidth: 0 },
   title: { textAlign: 'center' },
   // As wide as the button on the left, so that the title stands in the middle.
   balance: { width: 40 },

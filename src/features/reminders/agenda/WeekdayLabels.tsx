@@ -3,13 +3,17 @@ import { formatDeviceDateTime } from '@/data/reminders';
 import { localeTag, useTranslation } from '@/i18n';
 import { addDays } from '@/ui/calendar-days';
 import { fonts, useAppTheme } from '@/ui/theme';
+import { capitalized } from './day-texts';
 
 const A_MONDAY = new Date(2024, 0, 1);
 
 /** Monday first. */
 const labelsIn = (language: string) =>
   Array.from({ length: 7 }, (_, day) =>
-    formatDeviceDateTime(addDays(A_MONDAY, day), localeTag(language), { weekday: 'short' }),
+    capitalized(
+      language,
+      formatDeviceDateTime(addDays(A_MONDAY, day), localeTag(language), { weekday: 'short' }),
+    ),
   );
 
 export function WeekdayLabels() {

@@ -2,7 +2,7 @@ import { now } from '@/platform/clock';
 import { isSameDay } from '@/ui/calendar-days';
 import type { ReminderEntry } from './entries';
 
-export type HourGroup = {
+type HourGroup = {
   hour: number;
   entries: ReminderEntry[];
   isPast: boolean;

@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/reminders';
 import { localeTag } from '@/i18n';
-import { loadAlarms } from '@/platform/alarms';
-import { leaveWindow } from '@/platform/back-button';
+import { loadAlarms } from '@/platform/alerts/alarms';
 import { now } from '@/platform/clock';
 import { openLink } from '@/platform/links';
+import { leaveWindow } from '@/platform/screen/back-button';
 import { APP_SCHEME } from '@/platform/settings';
 import { Ionicons } from '@/ui/icons';
 import { AppThemeProvider, fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';

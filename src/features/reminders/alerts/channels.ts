@@ -1,5 +1,5 @@
 import { i18n } from '@/i18n';
-import type { NotificationChannel, NotificationService } from '@/platform/notification-service';
+import type { NotificationChannel, NotificationService } from '@/platform/alerts/notification-service';
 import { ALARM_SOUND } from './alarm-sounds';
 
 export const REMINDER_CHANNEL_ID = 'reminders';

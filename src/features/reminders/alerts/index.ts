@@ -1,7 +1,7 @@
 export { ALARM_SOUNDS, getAlarmSound } from './alarm-sounds';
-export { type AlertTimes, alertTimes, isOpenAt } from './alert-times';
+export { alertTimes, isOpenAt } from './alert-times';
 export { ALARM_CHANNEL_ID, ensureAlarmChannel, reminderChannel } from './channels';
-export { addPhoneAlarm, type PhoneAlarmResult } from './phone-alarm';
+export { addPhoneAlarm } from './phone-alarm';
 export {
   type AlertAbout,
   isAlarmReminder,

@@ -1,8 +1,8 @@
 import type { Reminder } from '@/data/api';
 import { firstOccurrenceAt } from '@/data/reminders';
 import { i18n } from '@/i18n';
+import { canOpenSystemPages, setClockAlarm } from '@/platform/alerts/system-pages';
 import { now } from '@/platform/clock';
-import { canOpenSystemPages, setClockAlarm } from '@/platform/system-pages';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 

@@ -1,7 +1,7 @@
 import { ALARM_ID_PREFIX } from '@/data/reminders';
 import { i18n } from '@/i18n';
-import { loadAlarms } from '@/platform/alarms';
-import type { NotificationService } from '@/platform/notification-service';
+import { loadAlarms } from '@/platform/alerts/alarms';
+import type { NotificationService } from '@/platform/alerts/notification-service';
 import { APP_SCHEME } from '@/platform/settings';
 import { ALARM_SOUND } from './alarm-sounds';
 import { ALARM_CHANNEL_ID, REMINDER_CHANNEL_ID } from './channels';

@@ -1,10 +1,10 @@
 import type { Reminder } from '@/data/api';
 import { cancelReminderNotifications, getReminderSnooze } from '@/data/reminders';
 import { i18n } from '@/i18n';
+import type { NotificationService } from '@/platform/alerts/notification-service';
+import { loadNotifications } from '@/platform/alerts/notifications';
 import { now } from '@/platform/clock';
-import { keyValueStore } from '@/platform/key-value-store';
-import type { NotificationService } from '@/platform/notification-service';
-import { loadNotifications } from '@/platform/notifications';
+import { keyValueStore } from '@/platform/storage/key-value-store';
 import { alertTimes, isOpenAt } from './alert-times';
 import { ensureAlarmChannel, reminderChannel } from './channels';
 import { type Alert, notify, scheduleAlarmScreen, scheduleAlert } from './ring';

@@ -129,7 +129,8 @@ const styles = StyleSheet.create({
   rows: { paddingBottom: 0, overflow: 'hidden' },
   heading: { paddingVertical: spacing.lg, flexDirection: 'row', gap: spacing.md },
   tile: { width: 44, height: 44, borderRadius: radius.md, alignItems: 'center', justifyContent: 'center' },
-  texts: { flex: 1, gap: 4 },
+  // A title by itself stands level with its tile.
+  texts: { flex: 1, minHeight: 44, justifyContent: 'center', gap: 4 },
   title: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 25 },
   description: { fontFamily: fonts.regular, fontSize: 13.5, lineHeight: 19 },
   progress: { paddingVertical: spacing.md, gap: 4 },

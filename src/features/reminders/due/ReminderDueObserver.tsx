@@ -1,10 +1,10 @@
 import { usePathname, useRouter } from 'expo-router';
 import { useEffect } from 'react';
 import { useTranslation } from '@/i18n';
-import { loadAlarms } from '@/platform/alarms';
+import { loadAlarms } from '@/platform/alerts/alarms';
+import type { DeviceNotification } from '@/platform/alerts/notification-service';
+import { loadNotifications } from '@/platform/alerts/notifications';
 import { watchAppState } from '@/platform/app-state';
-import type { DeviceNotification } from '@/platform/notification-service';
-import { loadNotifications } from '@/platform/notifications';
 import { isSignInPath } from '@/shell/sign-in-paths';
 import { useIsSplashShown } from '@/shell/startup/splash-context';
 import { useAppToast } from '@/ui/feedback';

@@ -1,25 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
+import { useTurning } from '@/ui/hooks/useTurning';
 
-const TURN = { duration: 2500, easing: Easing.linear };
+const TURN = 2500;
 
 /** Runs around whatever lies over its middle. */
 export function TurningLight({ color }: { color: string }) {
-  const angle = useSharedValue(0);
-  useEffect(() => {
-    angle.set(withRepeat(withTiming(360, TURN), -1));
-    return () => cancelAnimation(angle);
-  }, [angle]);
-  const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${angle.get()}deg` }] }));
+  const turned = useTurning(TURN);
   return (
     <Animated.View style={[styles.light, turned]}>
       <LinearGradient

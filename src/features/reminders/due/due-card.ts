@@ -1,6 +1,7 @@
 import {
   completeReminder,
   dismissReminderOccurrence,
+  isSameOccurrence,
   type OccurrenceOutcome,
   silenceAlarm,
   snoozeOnServer,
@@ -15,7 +16,7 @@ type DueCard = { due: DueReminder | null; busy: 'completing' | 'snoozing' | null
 
 /** The one due reminder that is shown over the app, and those that come back after a while. */
 export const dueCard = createState<DueCard>({ due: null, busy: null });
-const timers = new Map<string, () => void>();
+const comingBack = new Map<string, { due: DueReminder; stop: () => void }>();
 
 /** Whether it is shown now. One at a time: the next check finds the others. */
 export function showDue(due: DueReminder): boolean {
@@ -74,22 +75,21 @@ export const snoozeDue = (): Promise<OccurrenceOutcome | null> =>
     const next = afterSnooze(due, end);
     await snoozeOnDevice(due, end, { occurrenceAt: due._occurrenceAt, snoozedFrom: next._snoozedFrom });
     hide(due);
-    timers.get(due._id)?.();
-    timers.set(
-      due._id,
-      after(end - now(), () => showDue(next)),
-    );
+    comingBack.get(due._id)?.stop();
+    comingBack.set(due._id, { due: next, stop: after(end - now(), () => showDue(next)) });
     return outcome;
   });
 
 /** What was done, moved or cancelled on any screen goes from here too, as does everything at signing out. */
 export function watchReminderEnds(): () => void {
-  return subscribeReminderEnds((ended) => {
-    for (const [reminderId, stop] of timers) {
-      if (ended !== null && ended !== reminderId) continue;
+  return subscribeReminderEnds((ended, dueAt) => {
+    const hasEnded = ({ _id, _occurrenceAt }: DueReminder) =>
+      ended === null || (_id === ended && (dueAt === undefined || isSameOccurrence(_occurrenceAt, dueAt)));
+    for (const [reminderId, { due, stop }] of comingBack) {
+      if (!hasEnded(due)) continue;
       stop();
-      timers.delete(reminderId);
+      comingBack.delete(reminderId);
     }
-    dueCard.set(({ due }) => (ended === null || due?._id === ended ? { due: null } : {}));
+    dueCard.set(({ due }) => (due && hasEnded(due) ? { due: null } : {}));
   });
 }

@@ -8,9 +8,9 @@ import {
   isReminderOccurrenceDismissed,
 } from '@/data/reminders';
 import { i18n } from '@/i18n';
+import type { DeviceNotification } from '@/platform/alerts/notification-service';
 import { currentAppState } from '@/platform/app-state';
 import { now } from '@/platform/clock';
-import type { DeviceNotification } from '@/platform/notification-service';
 import { showDue } from './due-card';
 import { type DueReminder, dueFromAlert, dueKey, findDueReminder } from './due-reminder';
 

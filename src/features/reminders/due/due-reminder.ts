@@ -5,7 +5,7 @@ import {
   type ReminderSnoozes,
   toMinute,
 } from '@/data/reminders';
-import type { DeviceNotification } from '@/platform/notification-service';
+import type { DeviceNotification } from '@/platform/alerts/notification-service';
 import { alertTimes, isOpenAt, type ReminderNotificationData } from '../alerts';
 
 const DAY_MS = 24 * 60 * 60 * 1000;

@@ -1,10 +1,10 @@
 import { useTranslation } from '@/i18n';
-import { loadNotifications } from '@/platform/notifications';
+import { loadNotifications } from '@/platform/alerts/notifications';
 import {
   needsFullScreenPermission,
   openChannelSettings,
   openFullScreenSettings,
-} from '@/platform/system-pages';
+} from '@/platform/alerts/system-pages';
 import { useAppToast } from '@/ui/feedback';
 import { ALARM_CHANNEL_ID, ensureAlarmChannel, scheduleTestAlarmNotification } from '../alerts';
 import { FieldLabel, Hint } from './Field';

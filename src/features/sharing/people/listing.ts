@@ -24,8 +24,8 @@ export type ListedPerson = {
   role?: WorkspaceRole;
 };
 
-export type GroupKey = 'current' | 'available' | 'friends';
-export type PeopleGroup = { key: GroupKey; people: ListedPerson[] };
+type GroupKey = 'current' | 'available' | 'friends';
+type PeopleGroup = { key: GroupKey; people: ListedPerson[] };
 
 export type ListingInput = {
   directory: Directory;
@@ -42,9 +42,9 @@ export type ListingInput = {
   isSelection: boolean;
 };
 
-export const isManagerRole = (role: string | undefined) => role === 'owner' || role === 'admin';
+const isManagerRole = (role: string | undefined) => role === 'owner' || role === 'admin';
 
-export function managersOf(members: readonly WorkspaceMember[], me: Id): Id[] {
+function managersOf(members: readonly WorkspaceMember[], me: Id): Id[] {
   return members
     .filter((member) => isManagerRole(member.role))
     .map((member) => personId(personBehind(member)))

@@ -31,10 +31,12 @@ export function useTaskChanges() {
   const toast = useAppToast();
 
   async function patchTask(id: Id, fields: Partial<Task>): Promise<void> {
-    const shown = shownFields(fields, data.getView().project);
+    const { project, index } = data.getView();
+    const shown = shownFields(fields, project);
+    const base = index.get(id);
     const sending = data.change(
       patchTaskIn(id, shown),
-      () => api.updateTask({ id, ...fields }),
+      () => api.updateTask({ id, ...fields }, { base }),
       (task) => patchTaskIn(id, reviewFieldsOf(task)),
     );
     await sending.then(

@@ -3,7 +3,7 @@ import type { TextInputInstance } from 'react-native';
 import { statusOf } from '@/data/connection/failure';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
-import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/soft-keyboard';
+import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
 import { useAppAlert, useIsAlertOpen } from '@/ui/feedback';
 import { createRowRules } from './create-row';
 

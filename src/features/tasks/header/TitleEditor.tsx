@@ -30,7 +30,7 @@ export function TitleEditor({ title, onClose }: { title: string; onClose: () => 
     field.current?.blur();
     setIsSaving(true);
     try {
-      const project = await api.updateProject(projectId, name);
+      const project = await api.updateProject(projectId, name, { base: { name: title } });
       cacheProject(project);
       data.accept(patchProject({ ...project, name: project.name || name }));
       toast(t('tasksPage.success.nameUpdated'));

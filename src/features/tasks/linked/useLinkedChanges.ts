@@ -80,8 +80,8 @@ export function useLinkedChanges() {
       const fields = isNote ? { title: name } : { fileName: name };
       const send = (): Promise<Note | Checklist> =>
         isNote
-          ? api.updateNote(item._id, { title: name })
-          : api.updateChecklist(item._id, { fileName: name });
+          ? api.updateNote(item._id, { title: name }, { base: item })
+          : api.updateChecklist(item._id, { fileName: name }, { base: item });
       try {
         const answer = await data.change(patchLinked(owner, type, item._id, fields), send);
         const record = dataOrBody<Note | Checklist>(answer);

@@ -47,7 +47,7 @@ export const CREATE_ROOT_KEY = 'create:root';
 
 export const isTaskRow = (row: TaskTreeRow | undefined): row is TaskRow => row?.type === 'task';
 
-export const linkedRowKey = (owner: LinkedOwner, entry: LinkedResourceEntry): string =>
+const linkedRowKey = (owner: LinkedOwner, entry: LinkedResourceEntry): string =>
   `linked:${linkedKey(owner, entry)}`;
 
 /** How long a task counts as just opened. */

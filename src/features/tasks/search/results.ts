@@ -12,7 +12,7 @@ export type TaskSearchResult = {
   meta: string;
 };
 
-export type SearchTexts = { untitled: string; project: string; task: string; subtask: string };
+type SearchTexts = { untitled: string; project: string; task: string; subtask: string };
 
 export type Searched = {
   tasks: readonly Task[];

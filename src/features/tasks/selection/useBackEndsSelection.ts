@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { captureBackButton } from '@/platform/back-button';
+import { captureBackButton } from '@/platform/screen/back-button';
 import { useIsSelecting, useTaskScreen } from '../TaskScreenContext';
 
 /** While tasks are selected, the back key lets go of them and the screen stays. */

@@ -23,7 +23,7 @@ export type NoteDraft = {
 export type LinkedShareTarget = { type: 'note'; record: Note } | { type: 'checklist'; record: Checklist };
 
 /** The project's create menu without a task, else the task's. `top` and `right` place it on the screen. */
-export type CreateContext = { task?: Task; depth: number };
+type CreateContext = { task?: Task; depth: number };
 export type CreateMenu = CreateContext & { top: number; right: number };
 
 /** What one open task screen shows and has under way, apart from the data itself. */

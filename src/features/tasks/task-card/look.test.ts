@@ -23,7 +23,7 @@ test.each([
 test('the dates stand as one label and warn when the end is near', () => {
   const meta = (fields: Partial<Task>) => {
     const { label, titleColor } = taskDateMeta(task(fields), 'en', colors) ?? {};
-    return [label, titleColor];
+    return [label?.replaceAll('\u00a0', ' '), titleColor];
   };
   expect(meta({ createdAt: day(1), dueDate: day(10) })).toEqual(['May 1 – May 10', colors.warning]);
   expect(meta({ startDate: day(2), createdAt: day(1), dueDate: day(9) })).toEqual([

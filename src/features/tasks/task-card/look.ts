@@ -65,6 +65,8 @@ export function taskDateMeta(
   if (dates.length === 0) return null;
   const label = dates
     .map((date) => date.toLocaleDateString(language, { day: 'numeric', month: 'short' }))
+    // Where the label takes two lines, each date stays whole.
+    .map((date) => date.replaceAll(' ', '\u00a0'))
     .join(' – ');
   const titleColor = due && task.status !== 'done' ? dueColor(due, colors) : undefined;
   return { label, color: titleColor ?? colors.muted, titleColor };

@@ -1,8 +1,11 @@
 import { useRouter } from 'expo-router';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { api } from '@/data/api';
+import { findCachedEntity } from '@/data/app-data';
+import type { Note } from '@/data/records';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { type IconName, Ionicons } from '@/ui/icons';
+import { useIsInShutProject } from '@/ui/project-lock';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { type SharedKind, type SharedRecord, sharedGroups, sharedRoute } from './rules/shared';
@@ -19,6 +22,14 @@ export default function SharedWithFriend({ userId }: { userId: string }) {
   const { colors } = useAppTheme();
   const router = useRouter();
   const { data, error, isLoading } = useLoad(() => api.getSharedWithFriend(userId), { of: userId });
+  const isInShutProject = useIsInShutProject();
+  const isShutAway = (kind: SharedKind, { _id, projectId }: SharedRecord) => {
+    if (kind === 'tasks') return isInShutProject({ projectId });
+    if (kind === 'projects') return false;
+    return isInShutProject({
+      projectId: findCachedEntity<Note>(kind === 'notes' ? 'note' : 'checklist', _id)?.projectId,
+    });
+  };
   const open = (kind: SharedKind, record: SharedRecord) => {
     hapticFeedback.light();
     const route = sharedRoute(kind, record);
@@ -28,7 +39,7 @@ export default function SharedWithFriend({ userId }: { userId: string }) {
   const line = (text: string) => <Text style={[styles.line, { color: colors.muted }]}>{text}</Text>;
   if (error) return line('Ortak içerikler yüklenemedi.');
   if (isLoading) return <ActivityIndicator color={colors.primary} style={styles.wait} />;
-  const groups = sharedGroups(data ?? {});
+  const groups = sharedGroups(data ?? {}, isShutAway);
   if (groups.length === 0) return line('Birlikte olduğunuz bir içerik yok.');
 
   return (

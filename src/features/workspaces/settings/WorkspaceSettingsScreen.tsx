@@ -7,8 +7,8 @@ import { PageHeader } from '@/shell/PageHeader';
 import { userErrorMessage } from '@/ui/feedback';
 import { useStore } from '@/ui/hooks/useStore';
 import { useAppTheme } from '@/ui/theme';
+import { LoadFailure } from '@/ui/widgets';
 import { Loading } from '@/ui/widgets/Loading';
-import { LoadFailure } from '../parts/LoadFailure';
 import { useChange } from '../parts/useChange';
 import { useAppearanceSheet } from './AppearanceSection';
 import { SettingsPage } from './SettingsPage';
@@ -52,7 +52,9 @@ export function WorkspaceSettingsScreen({ workspaceId }: { workspaceId: string }
       )}
       {!isLoading && error !== null && (
         <LoadFailure
-          message={userErrorMessage(error, t('workspaceSettings.errors.loadFailed'))}
+          icon="alert-circle-outline"
+          iconColor={colors.danger}
+          text={userErrorMessage(error, t('workspaceSettings.errors.loadFailed'))}
           retryLabel={t('workspaceSettings.actions.retry')}
           onRetry={() => void store.load()}
         />

@@ -2,9 +2,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Project } from '@/data/records';
 import type { LinkedPreview, TaskPreview } from '@/data/tasks';
-import { fitLine } from '@/ui/fit-line';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets/FittedText';
 import { lastUpdatedText, summaryRows } from './rules';
 
 type Props = {
@@ -34,9 +34,9 @@ export function Summary({ project, tasks, linked, grows, language }: Props) {
         </View>
       ))}
       {lastUpdated !== '' && (
-        <Text {...fitLine} style={[styles.date, { color: colors.subtleText }]}>
+        <FittedText style={[styles.date, { color: colors.subtleText }]}>
           {t('projectCard.lastUpdated', { date: lastUpdated })}
-        </Text>
+        </FittedText>
       )}
     </View>
   );

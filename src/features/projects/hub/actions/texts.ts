@@ -3,7 +3,7 @@ import type { ResourceItem } from '@/data/resource-item';
 // These texts are the same in every language of the app.
 export const NOBODY_KNOWN = 'İçerik sahibi';
 export const CLOSE_SELECTION = 'Seçimi kapat';
-export const CANCEL = 'İptal';
+const CANCEL = 'İptal';
 
 export const NOT_ASSIGNED = 'Atama kaydedilemedi';
 export const BULK_NOT_ASSIGNED = {

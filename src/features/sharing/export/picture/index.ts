@@ -1,6 +1,6 @@
-import { writeCacheFile } from '@/platform/cache-files';
 import { now } from '@/platform/clock';
 import type { Surface } from '@/platform/drawing-surface';
+import { writeCacheFile } from '@/platform/files/cache-files';
 import type { SharePayload } from '../payload';
 import { layoutPicture } from './layout';
 import { pictureContent } from './paragraphs';

@@ -15,7 +15,7 @@ type Links = { linkedNotes?: LinkedNote[]; linkedChecklists?: LinkedChecklist[] 
 
 export type SourceNote = Identity & { title?: string; richContent?: string; updatedAt?: string };
 export type SourceChecklist = Identity & { fileName?: string; items?: SourceItem[] };
-export type SourceItem = Identity & { text?: string; done?: boolean; isArchived?: boolean };
+type SourceItem = Identity & { text?: string; done?: boolean; isArchived?: boolean };
 export type SourceProject = Identity & Links & { name?: string };
 export type SourceTask = Identity &
   Links & {

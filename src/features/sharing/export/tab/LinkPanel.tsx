@@ -3,7 +3,7 @@ import { api } from '@/data/api';
 import type { Id, ResourceType } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { copyText } from '@/platform/clipboard';
-import { shareText } from '@/platform/system-share';
+import { shareText } from '@/platform/files/system-share';
 import { useAppAlert } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
 import { SheetButton } from '@/ui/record-sheet';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { openPrintDialog } from '@/platform/print';
+import { openPrintDialog } from '@/platform/files/print';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { ActionRow } from './ActionRow';

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { copyText } from '@/platform/clipboard';
-import { shareText } from '@/platform/system-share';
+import { shareText } from '@/platform/files/system-share';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { ActionRow } from './ActionRow';
 import { Preview } from './Preview';

@@ -1,15 +1,18 @@
-import { Inter_400Regular } from '@expo-google-fonts/inter/400Regular';
-import { Inter_500Medium } from '@expo-google-fonts/inter/500Medium';
-import { Inter_700Bold } from '@expo-google-fonts/inter/700Bold';
-import { readAppAsset } from '@/platform/app-assets';
 import type { SurfaceFonts } from '@/platform/drawing-surface';
+import { readAppAsset } from '@/platform/files/app-assets';
+import { fontFiles } from '@/ui/theme/font-files';
 
 const logo: number = require('../../../../../assets/logo.png');
 
+/** A face that can't be read is left out: the surface then draws with the device's own. */
 export async function readFonts(): Promise<SurfaceFonts> {
-  const faces = [Inter_400Regular, Inter_500Medium, Inter_700Bold];
-  const [regular, medium, bold] = await Promise.all(faces.map(readAppAsset));
-  return { 400: regular ?? '', 500: medium ?? '', 700: bold ?? '' };
+  const { Inter_400Regular, Inter_500Medium, Inter_700Bold } = fontFiles;
+  const [regular, medium, bold] = await Promise.all(
+    [Inter_400Regular, Inter_500Medium, Inter_700Bold].map((face) =>
+      readAppAsset(face).catch(() => undefined),
+    ),
+  );
+  return { 400: regular, 500: medium, 700: bold };
 }
 
 /** The logo as an address that holds the picture itself. */

@@ -1,4 +1,4 @@
-import { canShareFiles, shareFile } from '@/platform/system-share';
+import { canShareFiles, shareFile } from '@/platform/files/system-share';
 import type { SharePayload } from '../payload';
 import type { ShareImageResult } from '../picture';
 import type { SharePdfFile } from './pdf';

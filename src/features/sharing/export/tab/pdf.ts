@@ -1,6 +1,6 @@
-import { writeCacheFile } from '@/platform/cache-files';
 import { now } from '@/platform/clock';
-import { printToFile } from '@/platform/print';
+import { writeCacheFile } from '@/platform/files/cache-files';
+import { printToFile } from '@/platform/files/print';
 import { buildSharePdfHtml } from '../page/pdf-page';
 import type { SharePayload } from '../payload';
 import { pdfLogoDataUri } from './assets';

@@ -4,14 +4,13 @@ import { LineIcon } from '@/ui/widgets/LineIcon';
 import type { LinkedType } from '../../rules/linked-entries';
 
 /** Lines of text. */
-export const NoteGlyph = (props: { size: number; color: string }) => (
+const NoteGlyph = (props: { size: number; color: string }) => (
   <LineIcon {...props} box={24} path="M4 5.5h16M4 10h16M4 14.5h16M4 19h9" />
 );
 
-export const checklistColor = (isDark: boolean): string => (isDark ? '#7FAE97' : '#6A9A82');
+const checklistColor = (isDark: boolean): string => (isDark ? '#7FAE97' : '#6A9A82');
 
-export const checkCircle = (isOpen: boolean): IconName =>
-  isOpen ? 'checkmark-circle' : 'checkmark-circle-outline';
+const checkCircle = (isOpen: boolean): IconName => (isOpen ? 'checkmark-circle' : 'checkmark-circle-outline');
 
 type Props = { type: LinkedType; isOpen?: boolean; size?: number };
 

@@ -19,16 +19,21 @@ export type SharedRecord = {
   projectId?: Id;
 };
 
-/** What two friends have in common, without the empty kinds. */
-export const sharedGroups = (shared: Partial<Record<SharedKind, SharedRecord[]>>) =>
+/** What two friends have in common, without the empty kinds and what must not be shown now. */
+export const sharedGroups = (
+  shared: Partial<Record<SharedKind, SharedRecord[]>>,
+  isShutAway: (kind: SharedKind, record: SharedRecord) => boolean,
+) =>
   KINDS.map(({ key, title, untitled }) => ({
     key,
     title,
-    rows: (shared[key] ?? []).map((record) => ({
-      record,
-      label: record.name || record.title || record.fileName || untitled,
-      detail: record.workspaceName || record.projectName || '',
-    })),
+    rows: (shared[key] ?? [])
+      .filter((record) => !isShutAway(key, record))
+      .map((record) => ({
+        record,
+        label: record.name || record.title || record.fileName || untitled,
+        detail: record.workspaceName || record.projectName || '',
+      })),
   })).filter(({ rows }) => rows.length > 0);
 
 /** Where a shared record opens; a task only within its project. */

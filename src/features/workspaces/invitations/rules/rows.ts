@@ -3,7 +3,7 @@ import type { Id } from '@/data/records';
 import { ownInvitationId } from './held';
 
 /** Which list a row comes from, where something can still be done about it. */
-export type RowSource =
+type RowSource =
   | { kind: 'workspace-received' | 'received' | 'resource'; invitation: Invitation }
   | { kind: 'workspace'; invitation: Invitation; workspaceId: Id }
   | { kind: 'friend'; request: FriendRequest };

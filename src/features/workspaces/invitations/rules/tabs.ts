@@ -21,7 +21,7 @@ export const INVITATION_TABS = [
 
 export type InvitationTab = (typeof INVITATION_TABS)[number]['key'];
 
-export type GroupIcon =
+type GroupIcon =
   | 'layers-outline'
   | 'document-outline'
   | 'mail-unread-outline'

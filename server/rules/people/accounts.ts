@@ -1,0 +1,116 @@
+import { type Env, secondsIn, secretFrom } from '../../env.ts';
+import type { Role, Ticket, User, Workspace } from '../../store/types.ts';
+import { isGone } from './left-accounts.ts';
+
+export const cleanEmail = (email: string) => email.trim().toLowerCase();
+
+/** No address is longer; a pattern takes its time with a long text. */
+const longestEmail = 254;
+
+export const isEmail = (text: string) =>
+  text.length <= longestEmail && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+
+export const userByEmail = (env: Env, email: string): User | undefined =>
+  env.data.users.by('email', cleanEmail(email)).find((user) => !isGone(env, user));
+
+type NewUser = Pick<User, 'email' | 'fullName'> & Partial<User>;
+
+/** Everyone starts with a personal workspace. */
+export function createUser(env: Env, fields: NewUser): User {
+  const user = env.data.users.put({
+    id: env.id(),
+    phone: '',
+    avatarUrl: '',
+    role: 'user',
+    kelpoTester: false,
+    passwordHash: null,
+    emailVerified: false,
+    emailChangedAt: null,
+    locale: 'en',
+    consent: null,
+    pinHash: null,
+    lockedProjectIds: [],
+    listOrders: {},
+    cardAppearances: [],
+    lastSeenAt: null,
+    purgeAfter: null,
+    createdAt: env.stamp(),
+    ...fields,
+  });
+  createWorkspace(env, user.id, { name: 'Personal', type: 'personal' });
+  return user;
+}
+
+export function createWorkspace(
+  env: Env,
+  ownerId: string,
+  fields: Pick<Workspace, 'name' | 'type'> & { description?: string },
+): Workspace {
+  const at = env.stamp();
+  const workspace = env.data.workspaces.put({
+    id: env.id(),
+    description: '',
+    ownerId,
+    createdAt: at,
+    updatedAt: at,
+    deletedAt: null,
+    ...fields,
+  });
+  addMember(env, workspace.id, ownerId, 'owner');
+  return workspace;
+}
+
+export function addMember(env: Env, workspaceId: string, userId: string, role: Role) {
+  env.data.members.put({ id: env.id(), workspaceId, userId, role, createdAt: env.stamp() });
+}
+
+/** A mail that holds a link or a code. Nothing is really sent. */
+export function mail(
+  env: Env,
+  to: string,
+  subject: string,
+  text: string,
+  extra: { link?: string; code?: string } = {},
+) {
+  const { link = null, code = null } = extra;
+  const row = env.data.mails.put({ id: env.id(), to, subject, text, link, code, at: env.stamp() });
+  env.deliver(row);
+}
+
+const minutes = { verify: 7 * 24 * 60, reset: 60, email: 60, reauth: 10 };
+
+/** Makes what a mailed link or code stands for; an earlier one of the same purpose ends. */
+export function issueTicket(
+  env: Env,
+  user: User,
+  purpose: Ticket['purpose'],
+  email: string,
+  secret = secretFrom(env),
+) {
+  for (const row of env.data.tickets.by('user', user.id)) {
+    if (row.purpose === purpose) env.data.tickets.delete(row.id);
+  }
+  const endsAt = env.now() + minutes[purpose] * secondsIn.minute * 1000;
+  return env.data.tickets.put({
+    id: env.id(),
+    purpose,
+    userId: user.id,
+    email,
+    secret,
+    endsAt,
+    triesLeft: 5,
+  });
+}
+
+export function validTicket(env: Env, purpose: Ticket['purpose'], secret: string): Ticket | undefined {
+  const [ticket] = env.data.tickets.by('secret', secret);
+  return ticket?.purpose === purpose && ticket.endsAt > env.now() ? ticket : undefined;
+}
+
+export function sendVerification(env: Env, user: User) {
+  const { secret } = issueTicket(env, user, 'verify', user.email);
+  const link = `${env.publicUrl}/verify-email/${secret}`;
+  mail(env, user.email, 'Confirm your e-mail address', `Open this link to confirm your address: ${link}`, {
+    link,
+  });
+}

@@ -1,0 +1,12 @@
+import type { Data } from '../../store/data.ts';
+import type { Friendship } from '../../store/types.ts';
+
+/** The other one of the two. */
+export const friendOf = ({ userIds: [from, to] }: Friendship, userId: string) =>
+  from === userId ? to : from;
+
+export const friendsOf = (data: Data, userId: string): string[] =>
+  data.friendships
+    .by('user', userId)
+    .filter((row) => row.isAccepted)
+    .map((row) => friendOf(row, userId));

@@ -1,0 +1,159 @@
+import { type Env, secondsIn } from '../../env.ts';
+import type { Content, Occurrence, OccurrencePart, Reminder } from '../../store/types.ts';
+import { tell } from '../notices.ts';
+import { Viewer } from '../viewer.ts';
+import { timesFrom } from './recurrence.ts';
+
+// Nothing runs on a timer: whoever asks for reminders or notifications first has them brought up to the present.
+
+/** A series that began long ago gets no occurrences from before this. */
+const longestPast = 366 * secondsIn.day * 1000;
+
+const notActed: OccurrencePart = { revision: 0, completedAt: null, snoozedUntil: null };
+
+const partsOf = (people: string[], known: Occurrence['recipients'] = {}): Occurrence['recipients'] =>
+  Object.fromEntries(people.map((id) => [id, known[id] ?? notActed]));
+
+export const seriesOf = ({ startsAt, recurrence, timing }: Reminder) => ({
+  start: Date.parse(startsAt ?? ''),
+  ...recurrence,
+  timeZone: timing.timeZone,
+});
+
+/** The stored occurrences, oldest first. */
+export const occurrencesOf = (env: Env, reminder: Reminder): Occurrence[] =>
+  env.data.occurrences.by('reminder', reminder.id).sort((a, b) => (a.at < b.at ? -1 : 1));
+
+/** What a reminder is about, while it is there. */
+export function sourceOf(env: Env, { source }: Pick<Reminder, 'source'>): Content | undefined {
+  if (!source) return undefined;
+  if (source.type !== 'checklistItem')
+    return env.data.find(source.type === 'subtask' ? 'task' : (source.type as 'task'), source.id);
+  const checklist = env.data.checklists.get(source.id);
+  return checklist?.items.some((item) => item.id === source.itemId) ? checklist : undefined;
+}
+
+/** A reminder goes with its source, until its creator can't see that any more. */
+function followedBy(env: Env, reminder: Reminder): Content | undefined {
+  const source = sourceOf(env, reminder);
+  return source && new Viewer(env.data, reminder.ownerId).hasPart(source) ? source : undefined;
+}
+
+/** The people an audience stands for today. Nobody is reminded of a workspace that they have left. */
+export function audienceOf(env: Env, reminder: Reminder): string[] {
+  const { audience, ownerId, workspaceId } = reminder;
+  if (audience.type === 'self') return [ownerId];
+  const members = env.data.members.by('workspace', workspaceId).map((row) => row.userId);
+  return audience.type === 'all' ? members : members.filter((id) => audience.userIds.includes(id));
+}
+
+/** Whoever has left the workspace is out of its reminders too, but for their own. */
+export const receives = (viewer: Viewer, { recipients, ownerId, workspaceId }: Reminder) =>
+  recipients.includes(viewer.userId) && (ownerId === viewer.userId || viewer.role(workspaceId) !== null);
+
+export function startOf(env: Env, reminder: Reminder): string | null {
+  const { mode, absolute, offsetMinutes } = reminder.timing;
+  if (mode === 'absolute') return absolute;
+  const source = followedBy(env, reminder);
+  if (reminder.source && !source) return reminder.startsAt ?? null;
+  const due = source?.kind === 'task' ? source.dueDate : null;
+  const start = new Date(Date.parse(due ?? '') + offsetMinutes * 60_000);
+  return Number.isNaN(start.getTime()) ? null : start.toISOString();
+}
+
+/** Stores a new or changed reminder. What was done stays done; what is still open follows the new times. */
+export function plan(env: Env, reminder: Reminder): Reminder {
+  env.data.reminders.put(reminder);
+  const now = env.now();
+  const from = reminder.recurrence.frequency === 'once' ? 0 : now - longestPast;
+  const times = timesUntilNext(reminder, from, now);
+  const stored = occurrencesOf(env, reminder);
+  for (const row of stored) {
+    const done = Object.keys(row.recipients).filter((id) => row.recipients[id]?.completedAt);
+    const isPast = Date.parse(row.at) <= now;
+    if (times.includes(row.at))
+      env.data.occurrences.put({ ...row, recipients: partsOf(reminder.recipients, row.recipients) });
+    else if (done.length > 0 && isPast)
+      env.data.occurrences.put({ ...row, recipients: partsOf(done, row.recipients) });
+    else env.data.occurrences.delete(row.id);
+  }
+  const kept = occurrencesOf(env, reminder);
+  const lastPast = kept.findLast((row) => Date.parse(row.at) <= now)?.at ?? '';
+  for (const at of times) {
+    const isOvertaken = Date.parse(at) <= now && at < lastPast;
+    if (!isOvertaken && !kept.some((row) => row.at === at)) addOccurrence(env, reminder, at, now);
+  }
+  return reminder;
+}
+
+/** Brings all reminders up to the present. */
+export function settleReminders(env: Env) {
+  for (const reminder of env.data.reminders.all()) {
+    if (!reminder.cancelledAt) settle(env, reminder);
+  }
+}
+
+function settle(env: Env, reminder: Reminder) {
+  const source = sourceOf(env, reminder);
+  if (reminder.source && !source) {
+    const at = env.stamp(reminder.updatedAt);
+    env.data.reminders.put({ ...reminder, cancelledAt: at, updatedAt: at });
+    return;
+  }
+  const startsAt = startOf(env, reminder);
+  const workspaceId = followedBy(env, reminder)?.workspaceId ?? reminder.workspaceId;
+  if (startsAt !== reminder.startsAt || workspaceId !== reminder.workspaceId) {
+    const moved = { ...reminder, startsAt, workspaceId, updatedAt: env.stamp(reminder.updatedAt) };
+    plan(env, { ...moved, recipients: audienceOf(env, moved) });
+    return;
+  }
+  const now = env.now();
+  const last = occurrencesOf(env, reminder).at(-1);
+  if (last && !last.isDue && Date.parse(last.at) <= now) fallDue(env, reminder, last, now);
+}
+
+/** The next one has come: the one after it is stored, and the people are told of the latest. */
+function fallDue(env: Env, reminder: Reminder, next: Occurrence, now: number) {
+  const isDynamic = reminder.audience.membershipPolicy === 'dynamic';
+  const recipients = isDynamic ? audienceOf(env, reminder) : reminder.recipients;
+  const current = isDynamic ? env.data.reminders.put({ ...reminder, recipients }) : reminder;
+  env.data.occurrences.put({ ...next, isDue: true, recipients: partsOf(recipients, next.recipients) });
+  if (current.recurrence.frequency !== 'once') {
+    const from = Math.max(Date.parse(next.at) + 1, now - longestPast);
+    for (const at of timesUntilNext(current, from, now)) addOccurrence(env, current, at, now);
+  }
+  const due = occurrencesOf(env, current).findLast((row) => row.isDue);
+  if (due) tellRecipients(env, current, due);
+}
+
+function tellRecipients(env: Env, reminder: Reminder, due: Occurrence) {
+  const [first] = timesFrom(seriesOf(reminder), 0);
+  // The phone on which it was set rings by itself.
+  const rings = reminder.timing.mode === 'absolute' && first === Date.parse(due.at) ? reminder.ownerId : null;
+  const isTold = (id: string) => id !== rings && !due.recipients[id]?.completedAt;
+  const people = Object.keys(due.recipients).filter(
+    (id) => isTold(id) && receives(new Viewer(env.data, id), reminder),
+  );
+  tell(env, people, {
+    type: 'reminder',
+    title: reminder.title,
+    body: reminder.description || 'Your reminder is due.',
+    data: { reminderId: reminder.id },
+  });
+}
+
+function timesUntilNext(reminder: Reminder, from: number, now: number): string[] {
+  const times: string[] = [];
+  if (!reminder.startsAt) return times;
+  for (const time of timesFrom(seriesOf(reminder), from)) {
+    times.push(new Date(time).toISOString());
+    if (time > now) break;
+  }
+  return times;
+}
+
+function addOccurrence(env: Env, reminder: Reminder, at: string, now: number) {
+  const recipients = partsOf(reminder.recipients);
+  const isDue = Date.parse(at) <= now;
+  env.data.occurrences.put({ id: env.id(), reminderId: reminder.id, at, isDue, recipients });
+}

@@ -1,0 +1,110 @@
+import type { Frequency } from '../../store/types.ts';
+
+export interface Series {
+  /** Milliseconds since 1970, as all times here. */
+  start: number;
+  frequency: Frequency;
+  interval: number;
+  timeZone: string;
+}
+
+const day = 86_400_000;
+
+/** The longest that one step of a series can take, so that a late time is reached without counting up to it. */
+const longestStep: Record<Frequency, number> = {
+  once: Number.POSITIVE_INFINITY,
+  daily: day,
+  weekly: 7 * day,
+  weekdays: 3 * day,
+  monthly: 31 * day,
+  yearly: 366 * day,
+  lastDay: 31 * day,
+  lastBusinessDay: 35 * day,
+};
+
+/** The times of a series that are not before `from`, in order. They keep their wall-clock time. */
+export function* timesFrom(series: Series, from: number): Generator<number> {
+  const { start, frequency, timeZone } = series;
+  const interval = frequency === 'weekdays' ? 1 : series.interval;
+  const wallStart = wallOf(start, timeZone);
+  const at = (index: number) => instantOf(wallTime(wallStart, frequency, index), timeZone);
+  // The end of the first month can lie before the start.
+  const first = at(0) < start ? 1 : 0;
+  const skipped = Math.floor(Math.max(0, from - start) / (longestStep[frequency] * interval));
+  for (let step = Math.max(0, skipped - 1); ; step += 1) {
+    const time = at(first + step * interval);
+    if (Number.isNaN(time)) return;
+    if (time >= from) yield time;
+    if (frequency === 'once') return;
+  }
+}
+
+/** Wall-clock times are counted as if they were UTC. */
+function wallTime(start: number, frequency: Frequency, index: number): number {
+  if (frequency === 'daily') return start + index * day;
+  if (frequency === 'weekly') return start + index * 7 * day;
+  if (frequency === 'weekdays') return weekday(start, index);
+  if (frequency === 'monthly') return inMonth(start, index, 'same');
+  if (frequency === 'yearly') return inMonth(start, index * 12, 'same');
+  if (frequency === 'once') return start;
+  const last = inMonth(start, index, 'last');
+  return frequency === 'lastDay' ? last : last - Math.max(0, weekdayOf(last) - 4) * day;
+}
+
+/** Monday is 0. */
+const weekdayOf = (time: number) => (new Date(time).getUTCDay() + 6) % 7;
+
+function weekday(start: number, index: number): number {
+  const isWeekend = weekdayOf(start) > 4;
+  const first = isWeekend ? start + (7 - weekdayOf(start)) * day : start;
+  const workingDays = weekdayOf(first) + index;
+  return first + (index + 2 * Math.floor(workingDays / 5)) * day;
+}
+
+/** A month without that day has it on its last one. */
+function inMonth(start: number, months: number, which: 'same' | 'last'): number {
+  const date = new Date(start);
+  const wanted = date.getUTCDate();
+  date.setUTCMonth(date.getUTCMonth() + months + 1, 0);
+  if (which === 'same') date.setUTCDate(Math.min(wanted, date.getUTCDate()));
+  return date.getTime();
+}
+
+const formats = new Map<string, Intl.DateTimeFormat>();
+
+function formatOf(timeZone: string): Intl.DateTimeFormat {
+  let format = formats.get(timeZone);
+  if (!format) {
+    const digits = { year: 'numeric', month: 'numeric', day: 'numeric', hour: 'numeric', minute: 'numeric' };
+    format = new Intl.DateTimeFormat('en-US', {
+      ...(digits as Intl.DateTimeFormatOptions),
+      second: 'numeric',
+      hourCycle: 'h23',
+      timeZone,
+    });
+    formats.set(timeZone, format);
+  }
+  return format;
+}
+
+function wallOf(instant: number, timeZone: string): number {
+  if (Number.isNaN(instant)) return instant;
+  const parts = formatOf(timeZone).formatToParts(instant);
+  const part = (type: string) => Number(parts.find((row) => row.type === type)?.value);
+  const seconds = [part('hour'), part('minute'), part('second')] as const;
+  return Date.UTC(part('year'), part('month') - 1, part('day'), ...seconds) + (instant % 1000);
+}
+
+/** A time that the clock skips in spring comes an hour later. */
+function instantOf(wall: number, timeZone: string): number {
+  const guess = wall - (wallOf(wall, timeZone) - wall);
+  return guess + (wall - wallOf(guess, timeZone));
+}
+
+export function isTimeZone(name: string): boolean {
+  try {
+    return Boolean(formatOf(name));
+  } catch {
+    return false;
+  }
+}

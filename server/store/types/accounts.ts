@@ -1,0 +1,101 @@
+export interface User {
+  id: string;
+  email: string;
+  fullName: string;
+  phone: string;
+  avatarUrl: string;
+  role: 'user' | 'superadmin';
+  kelpoTester: boolean;
+  passwordHash: string | null;
+  emailVerified: boolean;
+  emailChangedAt: string | null;
+  locale: string;
+  consent: { privacy: string; terms: string } | null;
+  pinHash: string | null;
+  lockedProjectIds: string[];
+  listOrders: Record<string, { key: string; position: number }[]>;
+  cardAppearances: CardAppearance[];
+  lastSeenAt: string | null;
+  purgeAfter: string | null;
+  createdAt: string;
+}
+
+interface CardAppearance {
+  workspaceId: string;
+  effect: string;
+  colorCount?: number;
+  colors?: unknown[];
+}
+
+/** One device that someone signed in on. Its tokens are made from it, never stored. */
+export interface SignIn {
+  id: string;
+  userId: string;
+  turn: number;
+  turnedAt: number;
+  accessEndsAt: number;
+  /** The first turn that came with a refresh token. None yet after a registration. */
+  refreshSince: number | null;
+  createdAt: string;
+}
+
+/** Its id is that of the person. */
+export interface CalendarFeed {
+  id: string;
+  token: string;
+  createdAt: string;
+}
+
+/** A mail that would have been sent. */
+export interface Mail {
+  id: string;
+  to: string;
+  subject: string;
+  text: string;
+  link: string | null;
+  code: string | null;
+  at: string;
+}
+
+/** What a mailed link or code stands for. */
+export interface Ticket {
+  id: string;
+  purpose: 'verify' | 'reset' | 'email' | 'reauth';
+  userId: string;
+  email: string;
+  secret: string;
+  endsAt: number;
+  triesLeft: number;
+}
+
+/** What somebody asked of the people behind the app, and what was answered. */
+export interface SupportRequest {
+  id: string;
+  number: string;
+  userId: string;
+  subject: string;
+  description: string;
+  workspaceId: string | null;
+  status: SupportStatus;
+  deviceInfo: unknown;
+  /** Without an author it is a reply of the staff. */
+  messages: { id: string; authorId: string | null; body: string; createdAt: string }[];
+  createdAt: string;
+}
+
+export type SupportStatus =
+  'new' | 'in_review' | 'waiting_user' | 'in_progress' | 'resolved' | 'closed' | 'rejected' | 'duplicate';
+
+/** Wrong tries in a row, counted past the refusals that they caused. */
+export interface Tries {
+  id: string;
+  count: number;
+  blockedUntil: number;
+}
+
+export interface Settings {
+  id: 'settings';
+  signingKey: string;
+  legal: { privacy: string; terms: string };
+  demoPassword: string | null;
+}

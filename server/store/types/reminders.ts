@@ -1,0 +1,47 @@
+export interface Reminder {
+  id: string;
+  revision: number;
+  revisionBy: Record<string, number>;
+  createdAt: string;
+  updatedAt: string;
+  workspaceId: string;
+  ownerId: string;
+  title: string;
+  description: string;
+  source: { type: string; id: string; itemId?: string } | null;
+  timing: {
+    mode: 'absolute' | 'sourceRelative';
+    absolute: string | null;
+    offsetMinutes: number;
+    timeZone: string;
+  };
+  recurrence: { frequency: Frequency; interval: number };
+  alerts: { type: 'notification' | 'alarm'; offsetsMinutes: number[]; allowSnooze: boolean };
+  audience: { type: 'self' | 'all' | 'selected'; userIds: string[]; membershipPolicy: 'fixed' | 'dynamic' };
+  completionMode: 'individual' | 'shared';
+  /** Those who receive it; with a dynamic audience as of its latest occurrence. */
+  recipients: string[];
+  /** Where the series begins: the chosen time, or what the date of its source makes of it. */
+  startsAt: string | null;
+  cancelledAt: string | null;
+}
+
+export type Frequency =
+  'once' | 'daily' | 'weekly' | 'weekdays' | 'monthly' | 'yearly' | 'lastDay' | 'lastBusinessDay';
+
+/** One time of a reminder. Stored are those up to now and the next one. */
+export interface Occurrence {
+  id: string;
+  reminderId: string;
+  at: string;
+  /** It has fallen due, and its recipients were told. */
+  isDue: boolean;
+  recipients: Record<string, OccurrencePart>;
+}
+
+/** What one person did with an occurrence. */
+export interface OccurrencePart {
+  revision: number;
+  completedAt: string | null;
+  snoozedUntil: string | null;
+}

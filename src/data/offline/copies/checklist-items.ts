@@ -1,0 +1,112 @@
+import { idOf } from '../../database';
+import type { Id } from '../../records';
+import type { Fields } from '../ledger/operation';
+
+/**
+ * An item as a save of the whole list names it. One that the server doesn't know yet has a key in place of
+ * an id, which never leaves the device: by it, later saves and open screens find the id that the item gets.
+ */
+export type SavedItem = Fields & { _id?: Id; localKey?: string };
+
+/** All that such a save changes in an item that the server knows. The rest has calls of its own. */
+export const SAVED = ['text', 'color', 'images'] as const;
+
+const itemsOf = (record: Fields | null | undefined): SavedItem[] | null =>
+  Array.isArray(record?.items) ? record.items : null;
+
+export const onlySaved = (item: SavedItem): Fields =>
+  Object.fromEntries(SAVED.filter((name) => name in item).map((name) => [name, item[name]]));
+
+/** Finds the same item in another list, by its id or its key. */
+function finderIn(items: readonly SavedItem[]): (item: SavedItem) => SavedItem | undefined {
+  const byId = new Map(items.filter(idOf).map((item) => [idOf(item), item]));
+  const byKey = new Map(items.filter(({ localKey }) => localKey).map((item) => [item.localKey, item]));
+  return (item) => byId.get(idOf(item)) ?? (item.localKey ? byKey.get(item.localKey) : undefined);
+}
+
+function layItems(
+  known: readonly SavedItem[],
+  given: readonly SavedItem[],
+  taken: (item: SavedItem) => Fields,
+): SavedItem[] {
+  const find = finderIn(known);
+  const named = new Set<SavedItem>();
+  const items = given.map((item) => {
+    const same = find(item);
+    if (!same) return item;
+    named.add(same);
+    return { ...same, ...(idOf(same) ? taken(item) : item) };
+  });
+  // Archived items are in no list that a screen shows or saves, and stay.
+  return [...items, ...known.filter((item) => item.isArchived && !named.has(item))];
+}
+
+// Only the server counts an item's ticks.
+const isWhole = (item: SavedItem): boolean => item?.itemRevision !== undefined;
+
+/** Lays a change over a record. A saved list of items is laid over the known ones one by one. */
+export function layFields<T extends Fields>(record: T | null | undefined, fields: Fields): T {
+  const laid = { ...record, ...fields } as T;
+  const known = itemsOf(record);
+  const given = itemsOf(fields);
+  const isSave = known && given && !given.some(isWhole);
+  return isSave ? { ...laid, items: layItems(known, given, onlySaved) } : laid;
+}
+
+/** Puts what a screen shows of a record into a stored copy, which may know more of its items. */
+export function layShown<T extends object>(record: T, shown: object): T {
+  const laid = { ...record, ...shown };
+  const known = itemsOf(record as Fields);
+  const given = itemsOf(shown as Fields);
+  return known && given ? { ...laid, items: layItems(known, given, (item) => item) } : laid;
+}
+
+/** Whether two records say the same in their items, whatever the server knows of them besides. */
+export function hasSameItems(one: Fields, other: Fields): boolean {
+  const said = (record: Fields) =>
+    itemsOf(record)
+      ?.filter((item) => !item.isArchived)
+      .map(({ text, color = null, images = [] }) => [text, color, images]);
+  return JSON.stringify(said(one)) === JSON.stringify(said(other));
+}
+
+/** The ids that the server has given to new items. Its answer names the items in the order sent. */
+export function newItemIds(sent: Fields, answer: Fields | null): Map<string, Id> {
+  const answered = itemsOf(answer) ?? [];
+  const ids = new Map<string, Id>();
+  for (const [place, { _id, localKey }] of (itemsOf(sent) ?? []).entries()) {
+    const id = idOf(answered[place]);
+    if (!_id && localKey && id) ids.set(localKey, id);
+  }
+  return ids;
+}
+
+/** A waiting save would make these items anew. */
+export function withItemIds(body: Fields, ids: ReadonlyMap<string, Id>): Fields {
+  const items = itemsOf(body);
+  if (!items || ids.size === 0) return body;
+  const idOfNew = ({ _id, localKey }: SavedItem) => (_id ? undefined : ids.get(localKey ?? ''));
+  if (!items.some(idOfNew)) return body;
+  return { ...body, items: items.map((item) => (idOfNew(item) ? { ...item, _id: idOfNew(item) } : item)) };
+}
+
+/** A body without the keys of its new items, which mean nothing to the server. */
+export function withoutItemKeys(body: Fields): Fields {
+  const items = itemsOf(body);
+  if (!items?.some((item) => item?.localKey)) return body;
+  return { ...body, items: items.map(({ localKey, ...item }) => item) };
+}
+
+type Listener = (checklistId: Id, ids: ReadonlyMap<string, Id>) => void;
+const listeners = new Set<Listener>();
+
+/** Tells open screens which ids the new items of a queued save have got, by key. Returns a function that unsubscribes. */
+export function subscribeItemIds(listener: Listener): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+export function announceItemIds(checklistId: Id, ids: ReadonlyMap<string, Id>): void {
+  if (ids.size === 0) return;
+  for (const listener of [...listeners]) listener(checklistId, ids);
+}

@@ -1,0 +1,80 @@
+import { idOf } from '../../database';
+import type { Id } from '../../records';
+import type { Fields } from '../ledger/operation';
+import { layFields } from './checklist-items';
+import { type LaidChange, layOver, listsOf } from './lay-over';
+
+type Query = Record<string, string | undefined>;
+
+export function partsOf(path: string): { address: string; query: Query } {
+  const [address = '', search = ''] = path.split('?');
+  const pairs = search.split('&').map((pair) => pair.split('=').map(decodeURIComponent));
+  return { address, query: Object.fromEntries(pairs) };
+}
+
+const CONTENT =
+  /^\/api\/(projects|tasks|notes|checklists|me\/(app-data|storage|assignments|checklist-items))(?![\w-])/;
+export const isContentRead = (path: string): boolean => CONTENT.test(path);
+
+/** Whether the answer lists records, so that one made here could show in it twice. */
+export function isListRead(path: string): boolean {
+  const { address, query } = partsOf(path);
+  return isContentRead(path) && !query.id && /^\/api\/(me\/[\w-]+|\w+)$/.test(address);
+}
+
+const TYPES = { '/api/projects': 'project', '/api/notes': 'note', '/api/checklists': 'checklist' } as const;
+type ListedType = (typeof TYPES)[keyof typeof TYPES];
+
+const scopeKeyOf = ({ workspaceId, access }: Query): string =>
+  workspaceId ? `workspace:${workspaceId}` : `access:${access || 'all'}`;
+
+/** Lays changes that the server didn't know yet over the records that it sent. */
+export function layOverAnswer(path: string, answer: unknown, changes: LaidChange[]): unknown {
+  if (changes.length === 0 || typeof answer !== 'object' || answer === null) return answer;
+  const { address, query } = partsOf(path);
+  const scopeKey = scopeKeyOf(query);
+  const lay = <T extends object>(copy: T): T =>
+    changes.reduce((data, change) => layOver(data, change, scopeKey), copy);
+
+  if (address === '/api/me/app-data') {
+    const { data } = answer as { data?: object };
+    return data ? { ...answer, data: lay(data) } : lay(answer);
+  }
+  if (address === '/api/tasks' && query.projectId && Array.isArray(answer)) {
+    return lay({ tasksByProject: { [query.projectId]: answer } }).tasksByProject[query.projectId];
+  }
+  const type = TYPES[address as keyof typeof TYPES];
+  if (type && Array.isArray(answer)) return layOverList(type, query, answer, lay);
+  return withFields(answer, fieldsById(changes));
+}
+
+function layOverList(
+  type: ListedType,
+  query: Query,
+  records: unknown[],
+  lay: (lists: Record<string, unknown[]>) => Record<string, unknown[]>,
+): unknown[] {
+  const [active, archived, trash] = listsOf(type);
+  const isArchive = query.archive === 'true' || query.scope === 'archive';
+  const name = isArchive ? archived : query.trash === 'true' || query.scope === 'trash' ? trash : active;
+  // A search shows only what the server found.
+  const known = new Set(records.map(idOf));
+  const laid = lay({ [name]: records })[name]!;
+  return query.q ? laid.filter((record) => known.has(idOf(record))) : laid;
+}
+
+function fieldsById(changes: LaidChange[]): Map<Id, Fields> {
+  const fields = new Map<Id, Fields>();
+  for (const change of changes) {
+    if (change.resourceType === 'checklist-progress' || change.operationType === 'create') continue;
+    fields.set(change.resourceId, { ...fields.get(change.resourceId), ...change.fields });
+  }
+  return fields;
+}
+
+function withFields(value: unknown, fields: Map<Id, Fields>): unknown {
+  if (Array.isArray(value)) return value.map((entry) => withFields(entry, fields));
+  if (typeof value !== 'object' || value === null) return value;
+  const entries = Object.entries(value).map(([name, entry]) => [name, withFields(entry, fields)]);
+  return layFields(Object.fromEntries(entries), fields.get(idOf(value)) ?? {});
+}

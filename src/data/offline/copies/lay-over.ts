@@ -1,0 +1,144 @@
+import { idOf } from '../../database';
+import type { Id, ResourceType } from '../../records';
+import type { Classification, Fields, OperationResource } from '../ledger/operation';
+import { layFields } from './checklist-items';
+import { isArchivedStatus } from './local-copy';
+
+/** A change with the fields that it gives its record. */
+export type LaidChange = Classification & { fields: Fields };
+
+type Lists = Record<string, unknown>;
+type StoredRecord = Fields;
+
+const LISTS: Record<Exclude<ResourceType, 'task'>, [active: string, archived: string, trash: string]> = {
+  project: ['projects', 'archivedProjects', 'trashProjects'],
+  note: ['notes', 'archivedNotes', 'trashNotes'],
+  checklist: ['checklists', 'archivedChecklists', 'trashChecklists'],
+};
+
+export const listsOf = (type: keyof typeof LISTS) => LISTS[type];
+
+const isRecord = (id: Id) => (record: StoredRecord) => idOf(record) === id;
+const recordsIn = (lists: Lists, name: string): StoredRecord[] => (lists[name] as StoredRecord[]) ?? [];
+
+/** A record wherever a copy of the data has it. */
+export function recordOf(copy: object, type: OperationResource, id: Id): Fields | null {
+  const lists = copy as Lists;
+  const byProject = (lists.tasksByProject ?? {}) as Record<Id, StoredRecord[]>;
+  const places =
+    type === 'task'
+      ? [...Object.values(byProject), recordsIn(lists, 'assignedTasks')]
+      : LISTS[type === 'checklist-progress' ? 'checklist' : type].map((name) => recordsIn(lists, name));
+  return places.flat().find(isRecord(id)) ?? null;
+}
+
+/** Lays one change over a copy of the data. Lists that it doesn't touch are shared with the old copy. */
+export function layOver<T extends object>(copy: T, change: LaidChange, scopeKey: string): T {
+  const lists = copy as Lists;
+  if (change.resourceType === 'task') return { ...copy, ...layTask(lists, change) };
+  if (change.resourceType === 'checklist-progress') return { ...copy, ...layTick(lists, change) };
+  return { ...copy, ...layRecord(lists, change, LISTS[change.resourceType], scopeKey) };
+}
+
+/** A task is found by its id wherever it stands: its changes rarely say in which project. */
+function layTask(lists: Lists, { resourceId, operationType, fields }: LaidChange): Lists {
+  const byProject = (lists.tasksByProject ?? {}) as Record<Id, StoredRecord[]>;
+  const isThis = isRecord(resourceId);
+  const place = Object.keys(byProject).find((project) => byProject[project]!.some(isThis));
+  const assigned = recordsIn(lists, 'assignedTasks');
+
+  if (operationType === 'delete' || operationType === 'archive') {
+    const rest = (tasks: StoredRecord[]) => tasks.filter((task) => !isThis(task));
+    return {
+      tasksByProject: place === undefined ? byProject : { ...byProject, [place]: rest(byProject[place]!) },
+      assignedTasks: rest(assigned),
+    };
+  }
+
+  const overlaid = (tasks: StoredRecord[]) =>
+    tasks.some(isThis) ? tasks.map((task) => (isThis(task) ? { ...task, ...fields } : task)) : tasks;
+  const target = fields.projectId === undefined ? place : idOf(fields.projectId);
+  if (target === undefined || (place === undefined && operationType !== 'create')) {
+    return { tasksByProject: byProject, assignedTasks: overlaid(assigned) };
+  }
+  if (target === place) {
+    return {
+      tasksByProject: { ...byProject, [place]: overlaid(byProject[place]!) },
+      assignedTasks: overlaid(assigned),
+    };
+  }
+  const known = place === undefined ? undefined : byProject[place]!.find(isThis);
+  return {
+    tasksByProject: {
+      ...byProject,
+      ...(place === undefined ? {} : { [place]: byProject[place]!.filter((task) => !isThis(task)) }),
+      [target]: [{ ...known, ...fields }, ...(byProject[target] ?? [])],
+    },
+    assignedTasks: overlaid(assigned),
+  };
+}
+
+function layTick(lists: Lists, { resourceId, fields }: LaidChange): Lists {
+  const changed: Lists = {};
+  for (const name of LISTS.checklist) {
+    const checklists = recordsIn(lists, name);
+    if (!checklists.some(isRecord(resourceId))) continue;
+    changed[name] = checklists.map((checklist) =>
+      isRecord(resourceId)(checklist)
+        ? { ...checklist, items: tickItem(checklist.items, fields) }
+        : checklist,
+    );
+  }
+  return changed;
+}
+
+const tickItem = (items: unknown, { itemId, done }: Fields): unknown =>
+  Array.isArray(items)
+    ? items.map((item) => (idOf(item) === itemId ? { ...item, done, syncStatus: 'pending' } : item))
+    : items;
+
+function layRecord(
+  lists: Lists,
+  { resourceId, operationType, fields }: LaidChange,
+  names: [string, string, string],
+  scopeKey: string,
+): Lists {
+  const isThis = isRecord(resourceId);
+  const place = names.find((name) => recordsIn(lists, name).some(isThis));
+  const isNew = operationType === 'create' && belongsToScope(fields, scopeKey);
+  if (place === undefined && !isNew) return {};
+  const known = place === undefined ? undefined : recordsIn(lists, place).find(isThis);
+  const changed: Lists = {};
+  for (const name of names) {
+    if (recordsIn(lists, name).some(isThis)) {
+      changed[name] = recordsIn(lists, name).filter((record) => !isThis(record));
+    }
+  }
+  if (operationType === 'delete') return changed;
+  const target = targetList(names, operationType, fields) ?? place ?? names[0];
+  changed[target] = [
+    layFields(known, fields),
+    ...((changed[target] as StoredRecord[]) ?? recordsIn(lists, target)),
+  ];
+  return changed;
+}
+
+/** Where the record belongs after the change; undefined when it stays in its list. */
+function targetList(
+  [active, archived, trash]: [string, string, string],
+  operationType: string,
+  { status }: Fields,
+): string | undefined {
+  if (operationType === 'trash') return trash;
+  if (operationType === 'archive' || operationType === 'completed') return archived;
+  if (operationType === 'restore' || operationType === 'unarchive') return active;
+  if (status) return isArchivedStatus(status) ? archived : active;
+  return undefined;
+}
+
+/** Whether a new record is seen in the scope that a stored copy covers. */
+export function belongsToScope(record: Fields, scopeKey: string): boolean {
+  const workspaceId = idOf(record.workspaceId);
+  if (scopeKey.startsWith('workspace:')) return workspaceId === scopeKey.slice('workspace:'.length);
+  return scopeKey !== 'access:personal' || workspaceId === '';
+}

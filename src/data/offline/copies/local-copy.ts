@@ -1,0 +1,82 @@
+import type { Id, ResourceAction, ResourceType } from '../../records';
+import type { Fields } from '../ledger/operation';
+import { NEEDS_APPROVAL, underApproval } from './approval-mark';
+
+const CONTENT: ResourceAction[] = ['view', 'edit', 'delete', 'share', 'assign', 'manage_permissions'];
+
+/** What the server will grant the creator of a record. */
+const CREATOR_RIGHTS: Record<ResourceType, ResourceAction[]> = {
+  project: [...CONTENT, 'checklist.complete', 'resource.transfer', 'task.create'],
+  task: [...CONTENT, 'checklist.complete'],
+  note: [...CONTENT, 'resource.transfer'],
+  checklist: [...CONTENT, 'checklist.complete', 'resource.transfer'],
+};
+
+// Said to the server about a change, not part of the record.
+const BOOKKEEPING = ['action', 'baseRevision', 'clientOperationId', NEEDS_APPROVAL];
+
+const ownFields = (body: Fields): Fields =>
+  underApproval(
+    body,
+    Object.fromEntries(Object.entries(body).filter(([name]) => !BOOKKEEPING.includes(name))),
+  );
+
+/** A record that only this device knows, with all that its creator needs to go on working on it. */
+export function createdCopy(type: ResourceType, id: Id, body: Fields, at: number): Fields {
+  const time = new Date(at).toISOString();
+  const links = type === 'project' || type === 'task' ? { linkedNotes: [], linkedChecklists: [] } : {};
+  return {
+    ...links,
+    ...ownFields(body),
+    _id: id,
+    id,
+    createdAt: time,
+    updatedAt: time,
+    isOwnedByMe: true,
+    effectivePermissions: CREATOR_RIGHTS[type],
+    syncStatus: 'pending',
+  };
+}
+
+const ARCHIVED_STATUS: Record<string, string> = {
+  project: 'archived',
+  note: 'archived',
+  checklist: 'completed',
+};
+
+export const isArchivedStatus = (status: unknown): boolean => status === 'archived' || status === 'completed';
+
+/** The fields of a known record that a change sets, its state included. */
+export function changedFields(
+  type: ResourceType,
+  id: Id,
+  operationType: string,
+  body: Fields,
+  at: number,
+): Fields {
+  return {
+    ...ownFields(body),
+    // A list of items holds what was known at that revision: a newer one may have more.
+    ...(body.items && body.baseRevision != null ? { __v: Number(body.baseRevision) } : {}),
+    ...stateFields(type, operationType, body),
+    _id: id,
+    id,
+    updatedAt: new Date(at).toISOString(),
+    syncStatus: 'pending',
+  };
+}
+
+function stateFields(type: ResourceType, operationType: string, body: Fields): Fields {
+  const archived = ARCHIVED_STATUS[type];
+  switch (operationType) {
+    case 'trash':
+      return { isDeleted: true };
+    case 'archive':
+      return { isArchived: true, ...(archived ? { status: archived } : {}) };
+    case 'unarchive':
+    case 'restore':
+      return { isArchived: false, isDeleted: false, ...(archived ? { status: 'active' } : {}) };
+    default:
+      return archived && body.status ? { isArchived: isArchivedStatus(body.status) } : {};
+  }
+}

@@ -1,0 +1,121 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { device } from '@/platform/device.node';
+import { type Phone, startPhone } from '../../testing/phone';
+
+const ADA = 'ada@example.org';
+const STEPS = [...Array(30).keys()];
+let phone: Phone;
+let workspaceId: string;
+let ids: { task: string; note: string; list: string };
+
+beforeEach(async () => {
+  phone = await startPhone({
+    people: [{ email: ADA }],
+    projects: [{ name: 'House', owner: ADA, tasks: [{ title: 'Roof' }, { title: 'Door' }] }],
+    notes: [{ title: 'Plan', owner: ADA }],
+    checklists: [{ fileName: 'Tools', owner: ADA, items: ['Saw'] }],
+  });
+  await phone.signIn(ADA);
+  const { api, refreshAppData } = phone.app;
+  workspaceId = String((await api.getWorkspaces())[0]!._id);
+  const { tasksByProject, notes, checklists } = (await refreshAppData({ force: true }))!;
+  await refreshAppData({ force: true, filter: { workspaceId } });
+  const [task] = Object.values(tasksByProject).flat();
+  ids = { task: task!._id, note: notes[0]!._id, list: checklists[0]!._id };
+});
+
+afterEach(() => {
+  device.pause = null;
+});
+
+/** Every stored copy, as the app opens with it where nobody can be asked. */
+async function opened(): Promise<string[]> {
+  device.pause = null;
+  phone.goOffline();
+  await phone.restart();
+  const copies = [];
+  for (const filter of [{}, { workspaceId }]) copies.push(await phone.app.hydrateAppDataCache(filter));
+  return copies.map((copy) => JSON.stringify([copy?.tasksByProject, copy?.notes, copy?.checklists]));
+}
+
+/** Kills the app at the given call of its storage. */
+function killAt(step: number): void {
+  let calls = 0;
+  device.pause = async () => {
+    calls += 1;
+    if (calls > step) device.run.isOver = true;
+  };
+}
+
+test('a queued change is in the queue or in every copy, whenever the app is killed while it is sent', {
+  timeout: 90_000,
+}, async () => {
+  const isThere = (copies: string[], round: number) =>
+    copies.every((copy) => copy.includes(`Roof ${round}`) && copy.includes(`New ${round}`));
+  const failures = [];
+  for (const step of STEPS) {
+    phone.goOffline();
+    await phone.app.api.updateTask({ id: ids.task, title: `Roof ${step}` });
+    await phone.app.api.createNote({ title: `New ${step}`, workspaceId });
+    killAt(step);
+    phone.goOnline().catch(() => {});
+    await new Promise((resolve) => setTimeout(resolve, 30));
+    if (!isThere(await opened(), step)) failures.push(step);
+    await phone.goOnline();
+  }
+  expect(failures).toEqual([]);
+});
+
+test('what the server has answered shows after a kill in the very next moment, deletions too', async () => {
+  const { api } = phone.app;
+  await api.updateTask({ id: ids.task, title: 'Chimney' });
+  expect((await opened()).map((copy) => copy.includes('Chimney'))).toEqual([true, true]);
+  await phone.goOnline();
+  await phone.app.api.deleteTask(ids.task);
+  expect((await opened()).map((copy) => copy.includes('Chimney'))).toEqual([false, false]);
+});
+
+test('more changes than fit beside a copy are taken into it', async () => {
+  const { api } = phone.app;
+  const text = 'A long story. '.repeat(3500);
+  await api.updateTask({ id: ids.task, title: 'Chimney' });
+  for (let save = 1; save < 90; save += 1) await api.updateNote(ids.note, { richContent: text + save });
+  const copies = await opened();
+  expect(copies.map((copy) => copy.includes(`${text}89`) && copy.includes('Chimney'))).toEqual([true, true]);
+  const [database] = [...device.databases.values()];
+  const kept = database!.prepare(
+    "SELECT SUM(LENGTH(payload_json)) AS length FROM cache_snapshots WHERE scope_key LIKE 'changes:%'",
+  );
+  expect(Number(kept.get()!.length)).toBeLessThan(2 * 2 ** 21);
+});
+
+test('a refused access takes the changes beside a copy along', async () => {
+  const { api } = phone.app;
+  await api.updateTask({ id: ids.task, title: 'Chimney' });
+  await phone.server.control.trouble({ path: '/api/projects', times: 1, status: 403 });
+  await expect(api.getProjects()).rejects.toThrow();
+  const [database] = [...device.databases.values()];
+  expect(JSON.stringify(database!.prepare('SELECT * FROM cache_snapshots').all())).not.toContain('Chimney');
+  await phone.app.refreshAppData({ force: true, filter: {} });
+  const isWritten = () => database!.prepare('SELECT 1 FROM cache_snapshots WHERE completed = 1').get();
+  await expect.poll(isWritten).toBeDefined();
+  expect((await opened())[0]).toContain('Chimney');
+});
+
+test('the first copy after a sign-in outlives a kill in the next moment, and its records follow', async () => {
+  await phone.signOut();
+  await phone.signIn(ADA);
+  const [database] = [...device.databases.values()];
+  const count = (table: string) =>
+    Number(database!.prepare(`SELECT COUNT(*) AS rows FROM ${table}`).get()!.rows);
+  device.pause = async () => {
+    if (!database!.isTransaction && count('cache_snapshots') > 0) device.run.isOver = true;
+  };
+  phone.app.refreshAppData({ force: true }).catch(() => {});
+  await expect.poll(() => device.run.isOver).toBe(true);
+  expect(count('resources')).toBe(0);
+  expect((await opened())[0]).toContain('Roof');
+  await phone.goOnline();
+  await phone.app.refreshAppData({ force: true });
+  await expect.poll(() => count('resources')).toBeGreaterThan(0);
+});

@@ -1,0 +1,95 @@
+import { now } from '@/platform/clock';
+import { idOf } from '../../database';
+import type { Id } from '../../records';
+import { tickedItem } from '../ledger/classify';
+import type { Ledger } from '../ledger/ledger';
+import { isLocalId } from '../ledger/local-ids';
+import type { Classification, Fields, OfflineOperation } from '../ledger/operation';
+import { isGivenUp, translate, withServerIds } from '../ledger/translator';
+import { type LaidChange, layOver } from './lay-over';
+import { changedFields, createdCopy } from './local-copy';
+
+/** What a queued change does to the copies on this device. */
+export function laidChangeOf(operation: OfflineOperation): LaidChange {
+  const { resource_type: type, resource_id: id, operation_type: operationType, payload } = operation;
+  const change = { resourceType: type, resourceId: id, operationType };
+  if (type === 'checklist-progress') {
+    return { ...change, fields: { itemId: tickedItem(operation.request_path), done: payload.done } };
+  }
+  if (operationType === 'create') {
+    return { ...change, fields: createdCopy(type, id, payload, operation.created_at) };
+  }
+  return { ...change, fields: changedFields(type, id, operationType, payload, operation.updated_at) };
+}
+
+/** What a change that was sent at once does to an answer that lacks it. */
+export function sentChange(change: Classification, path: string, body: Fields): LaidChange {
+  const { resourceType: type, resourceId: id, operationType } = change;
+  if (type === 'checklist-progress') {
+    return { ...change, fields: { itemId: tickedItem(path), done: body.done } };
+  }
+  const { syncStatus, ...fields } = changedFields(type, id, operationType, body, now());
+  return { ...change, fields };
+}
+
+export const sentOperation = ({
+  resource_type: resourceType,
+  resource_id: resourceId,
+  operation_type: operationType,
+  request_path,
+  payload,
+}: OfflineOperation): LaidChange =>
+  sentChange({ resourceType, resourceId, operationType }, request_path, payload);
+
+/** Refused changes are left out until the person has decided. */
+export const waitingChanges = ({ operations }: Ledger): LaidChange[] =>
+  operations.filter(({ status }) => status !== 'conflict' && status !== 'completed').map(laidChangeOf);
+
+/** Lays a person's waiting changes over a copy, and gives records that were made here their server ids. */
+export function applyPendingOperations<T extends object>(copy: T, scopeKey: string, ledger: Ledger): T {
+  return waitingChanges(ledger).reduce(
+    (data, change) => layOver(data, change, scopeKey),
+    withKnownRecords(copy, ledger),
+  );
+}
+
+const REFERENCES = ['_id', 'projectId', 'parentId', 'taskId'];
+
+const namesLocalId = (record: Fields) => REFERENCES.some((name) => isLocalId(record?.[name]));
+const hasLocalIds = (list: unknown): list is Fields[] => Array.isArray(list) && list.some(namesLocalId);
+
+function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
+  // Who never made anything offline is spared the search.
+  if (ledger.serverIds.size === 0 && ledger.operations.length === 0) return copy;
+  const changed: Record<string, unknown> = {};
+  for (const [name, list] of Object.entries(copy)) {
+    if (hasLocalIds(list)) changed[name] = knownRecords(list, ledger);
+  }
+  const { tasksByProject = {} } = copy as { tasksByProject?: Record<Id, Fields[]> };
+  if (Object.entries(tasksByProject).some(([id, tasks]) => isLocalId(id) || hasLocalIds(tasks))) {
+    changed.tasksByProject = knownTasks(tasksByProject, ledger);
+  }
+  return Object.keys(changed).length > 0 ? { ...copy, ...changed } : copy;
+}
+
+function knownTasks(byProject: Record<Id, Fields[]>, ledger: Ledger): Record<Id, Fields[]> {
+  const known: Record<Id, Fields[]> = {};
+  for (const [localId, tasks] of Object.entries(byProject)) {
+    const id = translate(ledger, localId);
+    if (!isGivenUp(ledger, id)) known[id] = knownRecords([...(known[id] ?? []), ...tasks], ledger);
+  }
+  return known;
+}
+
+/** Without records that were given up, and each only once when the server's copy is here too. */
+function knownRecords(records: Fields[], ledger: Ledger): Fields[] {
+  if (!hasLocalIds(records)) return records;
+  const known = new Map<Id, Fields>();
+  for (const record of records) {
+    const translated = withServerIds(ledger, record);
+    const id = idOf(translated);
+    const isServers = translated === record;
+    if (!isGivenUp(ledger, id) && (isServers || !known.has(id))) known.set(id, translated);
+  }
+  return [...known.values()];
+}

@@ -1,0 +1,121 @@
+import type { Database, SqlConnection } from '@/platform/storage/database';
+import { serializeDatabaseWrite } from '../../database';
+import type { Id } from '../../records';
+import type { OperationSummary } from '../../sync/sync-status';
+import type { OfflineOperation } from './operation';
+import { QueueRefusal } from './refusal';
+import { readLedger, writeLedger } from './rows';
+
+/** What one person's device still owes the server, and what it learned from it. Never changed in place. */
+export type Ledger = {
+  /** Everything but the completed changes, in their order. */
+  readonly operations: readonly OfflineOperation[];
+  /** The server's ids of records that were made here. */
+  readonly serverIds: ReadonlyMap<Id, Id>;
+};
+
+type Listener = (summary: OperationSummary) => void;
+
+const EMPTY: Ledger = { operations: [], serverIds: new Map() };
+const ledgers = new Map<string, Ledger>();
+const loading = new Map<string, Promise<Ledger>>();
+const listeners = new Set<Listener>();
+
+export const ledgerOf = (userId: string): Ledger => ledgers.get(userId) ?? EMPTY;
+
+/** Reads a person's ledger once; afterwards `ledgerOf` always has its present state. */
+export function openLedger(userId: string): Promise<Ledger> {
+  const known = ledgers.get(userId);
+  if (known || !userId) return Promise.resolve(known ?? EMPTY);
+  const running = loading.get(userId) ?? load(userId);
+  loading.set(userId, running);
+  return running;
+}
+
+async function load(userId: string): Promise<Ledger> {
+  try {
+    const ledger = await readLedger(userId);
+    if (ledger) ledgers.set(userId, ledger);
+    return ledger ?? EMPTY;
+  } finally {
+    loading.delete(userId);
+  }
+}
+
+/**
+ * Changes a person's ledger and whatever else `work` writes, in one transaction. `afterwards` runs
+ * before anybody else's turn in the database, so that memory and storage never disagree in order.
+ */
+export const changeLedger = (
+  userId: string,
+  work: (transaction: SqlConnection, ledger: Ledger) => Promise<Ledger>,
+  afterwards?: () => void,
+): Promise<void> =>
+  replaceLedger(
+    userId,
+    (database, before) =>
+      database.exclusive(async (transaction) =>
+        writeLedger(transaction, userId, before, await work(transaction, before)),
+      ),
+    afterwards,
+  );
+
+/** Changes one operation, which takes a single statement. */
+export const changeOperation = (
+  userId: string,
+  id: number,
+  changes: Partial<OfflineOperation>,
+): Promise<void> =>
+  replaceLedger(userId, (database, before) => {
+    const operations = before.operations.map((operation) =>
+      operation.id === id ? { ...operation, ...changes } : operation,
+    );
+    return writeLedger(database, userId, before, { ...before, operations });
+  });
+
+async function replaceLedger(
+  userId: string,
+  write: (database: Database, before: Ledger) => Promise<Ledger>,
+  afterwards?: () => void,
+): Promise<void> {
+  await openLedger(userId);
+  const ledger = await serializeDatabaseWrite(async (database) => {
+    const after = await write(database, ledgerOf(userId));
+    ledgers.set(userId, after);
+    afterwards?.();
+    return after;
+  });
+  if (!ledger) throw new QueueRefusal('Offline işlemler web üzerinde desteklenmiyor.');
+  if (listeners.size === 0) return;
+  const summary = summaryOf(ledger);
+  for (const listener of [...listeners]) listener(summary);
+}
+
+export function summaryOf({ operations }: Ledger): OperationSummary {
+  const summary: OperationSummary = { pending: 0, syncing: 0, failed: 0, conflict: 0 };
+  for (const { status } of operations) if (status !== 'completed') summary[status] += 1;
+  return summary;
+}
+
+/** Calls the listener with the new counts after every change. Returns a function that unsubscribes. */
+export function subscribeOperationQueue(listener: Listener): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+
+/** The server's id of a record that was made here; any other id, and one not known yet, as it is. */
+export function serverIdOf(id: Id): Id {
+  for (const { serverIds } of ledgers.values()) {
+    const known = serverIds.get(id);
+    if (known) return serverIdOf(known);
+  }
+  return id;
+}
+
+/** The id that a record had first: its local one if it was made here. */
+export function originalIdOf(id: Id): Id {
+  for (const { serverIds } of ledgers.values()) {
+    for (const [localId, serverId] of serverIds) if (serverId === id) return originalIdOf(localId);
+  }
+  return id;
+}

@@ -1,0 +1,30 @@
+import { now } from '@/platform/clock';
+import { random, randomUuid } from '@/platform/random-id';
+import type { Id, ResourceType } from '../../records';
+
+const UUID = '[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}';
+const STAND_IN = '\\d{10,}(?:-[0-9a-z]+)?';
+const LOCAL_ID = `local:(?:project|task|note|checklist):(?:${UUID}|${STAND_IN})`;
+const WHOLE = new RegExp(`^${LOCAL_ID}$`, 'i');
+export const LOCAL_IDS = new RegExp(LOCAL_ID, 'gi');
+
+/** A device that makes no random UUID uses the time and chance. */
+const unique = (): string => randomUuid() ?? `${now()}-${random().toString(36).slice(2)}`;
+
+/** A UUID that begins with the time: records without another order are sorted by their ids. */
+function uniqueInOrder(): string {
+  const uuid = randomUuid();
+  const time = now().toString(16).padStart(12, '0');
+  return uuid ? `${time.slice(0, 8)}-${time.slice(8)}-7${uuid.slice(15)}` : unique();
+}
+
+/** Stands for a record made on this device until the server has given it an id. */
+export const newLocalId = (type: ResourceType): Id => `local:${type}:${uniqueInOrder()}`;
+
+/** Names one change for good, so that the server can tell a repetition from a second change. */
+export const newOperationId = (): string => `op:${unique()}`;
+
+export const newConflictId = (): string => `conflict:${unique()}`;
+
+export const isLocalId = (value: unknown): value is Id =>
+  typeof value === 'string' && value.startsWith('local:') && WHOLE.test(value);

@@ -1,0 +1,66 @@
+import { now } from '@/platform/clock';
+import { wasUnanswered } from '../../connection/exchange';
+import type { OperationSummary } from '../../sync/sync-status';
+import { changeLedger, changeOperation, openLedger, summaryOf } from './ledger';
+import { isDue, type OfflineOperation } from './operation';
+
+type Progress = Partial<Pick<OfflineOperation, 'status' | 'attempt_count' | 'next_retry_at' | 'last_error'>>;
+
+/** Changes those operations for which `change` gives something. */
+const changeOperations = (
+  userId: string,
+  change: (operation: OfflineOperation) => Progress | null,
+): Promise<void> =>
+  changeLedger(userId, async (_, ledger) => ({
+    ...ledger,
+    operations: ledger.operations.map((operation) => {
+      const changes = change(operation);
+      return changes ? { ...operation, ...changes, updated_at: now() } : operation;
+    }),
+  }));
+
+/** Notes how far the sending of a change has come. Nothing else of it can be changed this way. */
+export const updateOperation = (id: number, userId: string, values: Progress): Promise<void> => {
+  const { status, attempt_count, next_retry_at, last_error } = values;
+  const given = Object.entries({ status, attempt_count, next_retry_at, last_error });
+  const changes = Object.fromEntries(given.filter(([, value]) => value !== undefined));
+  return changeOperation(userId, id, { ...changes, updated_at: now() });
+};
+
+export const retryFailedOperations = (userId: string): Promise<void> =>
+  changeOperations(userId, ({ status }) =>
+    status === 'failed' ? { status: 'pending', next_retry_at: 0, last_error: null } : null,
+  );
+
+/** With the connection back, changes that only lacked an answer need not wait for their time. */
+export const retryUnanswered = (userId: string): Promise<void> =>
+  changeOperations(userId, ({ status, next_retry_at, last_error }) =>
+    status === 'pending' && next_retry_at > 0 && wasUnanswered(last_error) ? { next_retry_at: 0 } : null,
+  );
+
+/** A send that was cut off, as by closing the app, had no answer and is made again under the same key. */
+export async function recoverInterruptedOperations(userId: string): Promise<void> {
+  const { operations } = await openLedger(userId);
+  if (!operations.some(({ status }) => status === 'syncing')) return;
+  await changeOperations(userId, ({ status }) =>
+    status === 'syncing' ? { status: 'pending', next_retry_at: 0, last_error: null } : null,
+  );
+}
+
+export const getOperationSummary = async (userId: string): Promise<OperationSummary> =>
+  summaryOf(await openLedger(userId));
+
+/** A person's unfinished changes, the newest first. */
+export async function listOperations(userId: string): Promise<OfflineOperation[]> {
+  const { operations } = await openLedger(userId);
+  return [...operations].sort((one, other) => other.created_at - one.created_at || other.id - one.id);
+}
+
+/** When the next change that had to wait may be sent; null when none waits for a time. */
+export async function getNextRetryAt(userId: string, at: number = now()): Promise<number | null> {
+  const { operations } = await openLedger(userId);
+  const times = operations
+    .filter((operation) => operation.status === 'pending' && !isDue(operation, at))
+    .map(({ next_retry_at }) => next_retry_at);
+  return times.length > 0 ? Math.min(...times) : null;
+}

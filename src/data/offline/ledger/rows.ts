@@ -1,0 +1,107 @@
+import { now } from '@/platform/clock';
+import type { SqlConnection, SqlRow } from '@/platform/storage/database';
+import { serializeDatabaseRead } from '../../database';
+import type { Ledger } from './ledger';
+import type { Fields, OfflineOperation } from './operation';
+
+/** Reads what is stored for a person; null without a database. */
+export async function readLedger(userId: string): Promise<Ledger | null> {
+  const rows = await serializeDatabaseRead((database) =>
+    database.all(`SELECT * FROM offline_operations WHERE user_id = ? AND status <> 'completed' ORDER BY id`, [
+      userId,
+    ]),
+  );
+  const ids = await serializeDatabaseRead((database) =>
+    database.all('SELECT local_id, server_id FROM offline_id_mappings WHERE user_id = ?', [userId]),
+  );
+  if (!rows || !ids) return null;
+  return {
+    operations: rows.map(operationOf),
+    serverIds: new Map(ids.map((row) => [row.local_id, row.server_id])),
+  };
+}
+
+export function parseFields(text: string | null): Fields {
+  try {
+    const value = JSON.parse(text ?? '');
+    return typeof value === 'object' && value !== null ? value : {};
+  } catch {
+    return {};
+  }
+}
+
+function operationOf({ payload_json, ...columns }: SqlRow): OfflineOperation {
+  return { ...columns, payload: parseFields(payload_json) } as OfflineOperation;
+}
+
+/** Writes what differs, and gives the ledger that is left: completed changes stay in the table only. */
+export async function writeLedger(
+  transaction: SqlConnection,
+  userId: string,
+  before: Ledger,
+  after: Ledger,
+): Promise<Ledger> {
+  const operations: OfflineOperation[] = [];
+  for (let place = 0; place < after.operations.length; place += 1) {
+    const operation = after.operations[place]!;
+    // A changed operation keeps its place; new ones come last.
+    const known = before.operations[place];
+    const stored = operation === known ? operation : await storeOperation(transaction, operation, known);
+    if (stored.status !== 'completed') operations.push(stored);
+  }
+  const ids = after.serverIds === before.serverIds ? [] : after.serverIds;
+  for (const [localId, serverId] of ids) {
+    if (before.serverIds.get(localId) === serverId) continue;
+    await transaction.run(
+      `INSERT OR REPLACE INTO offline_id_mappings (user_id, local_id, server_id, resource_type, created_at)
+       VALUES (?, ?, ?, ?, ?)`,
+      [userId, localId, serverId, localId.split(':')[1] ?? '', now()],
+    );
+  }
+  return { operations, serverIds: after.serverIds };
+}
+
+const COLUMNS = [
+  'user_id',
+  'workspace_id',
+  'resource_type',
+  'resource_id',
+  'operation_type',
+  'request_path',
+  'request_method',
+  'base_revision',
+  'client_operation_id',
+  'depends_on_resource_id',
+  'status',
+  'attempt_count',
+  'next_retry_at',
+  'last_error',
+  'created_at',
+  'updated_at',
+  'base_data_json',
+] as const;
+
+async function storeOperation(
+  transaction: SqlConnection,
+  operation: OfflineOperation,
+  before: OfflineOperation | undefined,
+): Promise<OfflineOperation> {
+  const columns: string[] = COLUMNS.filter((column) => operation[column] !== before?.[column]);
+  const values = columns.map((column) => operation[column as (typeof COLUMNS)[number]]);
+  if (operation.payload !== before?.payload) {
+    columns.push('payload_json');
+    values.push(JSON.stringify(operation.payload));
+  }
+  if (columns.length === 0) return operation;
+  if (operation.id) {
+    const changes = columns.map((column) => `${column} = ?`).join(', ');
+    await transaction.run(`UPDATE offline_operations SET ${changes} WHERE id = ?`, [...values, operation.id]);
+    return operation;
+  }
+  const marks = columns.map(() => '?').join(', ');
+  const row = await transaction.first(
+    `INSERT INTO offline_operations (${columns.join(', ')}) VALUES (${marks}) RETURNING id`,
+    values,
+  );
+  return { ...operation, id: Number(row?.id) };
+}

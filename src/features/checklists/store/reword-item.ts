@@ -1,0 +1,26 @@
+import { canEditResource } from '@/data/permissions';
+import type { Id } from '@/data/records';
+import { checklistStore, showList } from './open-lists';
+import { ON_SCREEN, type Voice } from './views';
+
+/**
+ * Gives an item its text through its list, whose changes can wait for a connection. False where this device
+ * doesn't have the list, as when only the item is shared.
+ */
+export async function rewordInList(
+  checklistId: Id,
+  itemId: Id,
+  text: string,
+  voice: Voice,
+): Promise<boolean> {
+  const store = checklistStore({ id: checklistId }, voice);
+  const leave = showList(store, ON_SCREEN);
+  try {
+    if (!store.get().record) await store.showStored();
+    const { record, items } = store.get();
+    const item = items.find(({ _id }) => _id === itemId);
+    return !!item && canEditResource(record) && (await store.reword(item.clientId, text));
+  } finally {
+    leave();
+  }
+}

@@ -1,0 +1,106 @@
+import Constants, { ExecutionEnvironment } from 'expo-constants';
+import type { Notification, NotificationResponse } from 'expo-notifications';
+import type { DeviceNotification, NotificationChannel, NotificationService } from './notification-service';
+
+/** The generic development shell carries no notification modules. */
+const isSupported = Constants.executionEnvironment !== ExecutionEnvironment.StoreClient;
+
+const read = ({ date, request: { identifier, content } }: Notification): DeviceNotification => ({
+  id: identifier ?? '',
+  title: content.title ?? '',
+  body: content.body ?? '',
+  data: content.data ?? {},
+  at: date,
+});
+
+async function load(): Promise<NotificationService> {
+  const service = await import('expo-notifications');
+  service.setNotificationHandler({
+    handleNotification: async () => ({
+      shouldShowBanner: true,
+      shouldShowList: true,
+      shouldPlaySound: true,
+      shouldSetBadge: true,
+    }),
+  });
+  const importanceOf = ({ isUrgent }: NotificationChannel) =>
+    isUrgent ? service.AndroidImportance.HIGH : service.AndroidImportance.DEFAULT;
+  const likeAnAlarmClock = {
+    importance: service.AndroidImportance.MAX,
+    enableVibrate: true,
+    bypassDnd: true,
+    lockscreenVisibility: service.AndroidNotificationVisibility.PUBLIC,
+    audioAttributes: {
+      usage: service.AndroidAudioUsage.ALARM,
+      contentType: service.AndroidAudioContentType.SONIFICATION,
+    },
+  };
+
+  return {
+    isPermitted: async () => (await service.getPermissionsAsync()).granted,
+    askPermission: async () => {
+      const known = await service.getPermissionsAsync();
+      return known.granted || (await service.requestPermissionsAsync()).granted;
+    },
+    mayRingOnTime: async () => (await service.getExactAlarmPermissionsAsync()).granted,
+    askToRingOnTime: async () => void (await service.requestExactAlarmPermissionsAsync()),
+    setChannel: async (channel) => {
+      await service.setNotificationChannelAsync(channel.id, {
+        name: channel.name,
+        importance: importanceOf(channel),
+        sound: channel.alarmSound ?? 'default',
+        ...(channel.vibration ? { vibrationPattern: channel.vibration } : {}),
+        ...(channel.alarmSound ? likeAnAlarmClock : {}),
+      });
+    },
+    schedule: async ({ title, body, data, at, channelId, sound, isAlarm }) => {
+      const priority = isAlarm ? { priority: service.AndroidNotificationPriority.MAX } : {};
+      await service.scheduleNotificationAsync({
+        content: { title, body, data, sound, ...priority },
+        trigger: {
+          type: service.SchedulableTriggerInputTypes.DATE,
+          date: at,
+          channelId,
+          delivery: 'alarmClock',
+        },
+      });
+    },
+    getScheduled: async () =>
+      (await service.getAllScheduledNotificationsAsync()).map(({ identifier, content }) => ({
+        id: identifier,
+        data: content.data ?? {},
+      })),
+    cancel: (id) => service.cancelScheduledNotificationAsync(id),
+    getLastTapped: async () => {
+      const response = await service.getLastNotificationResponseAsync();
+      return response ? read(response.notification) : null;
+    },
+    forgetLastTapped: () => service.clearLastNotificationResponseAsync(),
+    onTapped: (listener) => {
+      const report = (response: NotificationResponse) => listener(read(response.notification));
+      const subscription = service.addNotificationResponseReceivedListener(report);
+      return () => subscription.remove();
+    },
+    onReceived: (listener) => {
+      const subscription = service.addNotificationReceivedListener((notification) =>
+        listener(read(notification)),
+      );
+      return () => subscription.remove();
+    },
+    setBadgeCount: async (count) => void (await service.setBadgeCountAsync(count)),
+    cancelAll: async () => {
+      await service.cancelAllScheduledNotificationsAsync();
+      await service.dismissAllNotificationsAsync();
+    },
+    getPushToken: async (projectId) => (await service.getExpoPushTokenAsync({ projectId })).data,
+    dropPushToken: () => service.unregisterForNotificationsAsync(),
+  };
+}
+
+let loading: Promise<NotificationService | null> | undefined;
+
+/** Loaded on first use and shared; null where the device has no notifications for the app. */
+export function loadNotifications(): Promise<NotificationService | null> {
+  loading ??= isSupported ? load() : Promise.resolve(null);
+  return loading;
+}

@@ -1,7 +1,0 @@
-export const keyValueStore = {
-  get: async (key: string): Promise<string | null> => localStorage.getItem(key),
-  set: async (key: string, value: string): Promise<void> => localStorage.setItem(key, value),
-  delete: async (...keys: string[]): Promise<void> => {
-    for (const key of keys) localStorage.removeItem(key);
-  },
-};

@@ -1,0 +1,11 @@
+import { Storage } from 'expo-sqlite/kv-store';
+
+/** One entry may be large: a list of everything that a user can write in, for example. */
+export const keyValueStore = {
+  get: (key: string): Promise<string | null> => Storage.getItemAsync(key),
+  set: (key: string, value: string): Promise<void> => Storage.setItemAsync(key, value),
+  delete: async (...keys: string[]): Promise<void> => {
+    for (const key of keys) await Storage.removeItemAsync(key);
+  },
+  keys: (): Promise<string[]> => Storage.getAllKeysAsync(),
+};

@@ -1,0 +1,15 @@
+import { localeTag, useTranslation } from '@/i18n';
+import { useAppAlert } from '@/ui/feedback';
+
+/** Says that the account is being deleted, and until when signing in cancels that. */
+export function useDeletionNotice(): (purgeAfter: string | undefined) => void {
+  const { t, i18n } = useTranslation();
+  const showAlert = useAppAlert();
+  return (purgeAfter) => {
+    const time = Date.parse(purgeAfter ?? '');
+    const date = Number.isNaN(time) ? '' : new Date(time).toLocaleDateString(localeTag(i18n.language));
+    showAlert(t('accountDeletion.doneTitle'), t('accountDeletion.doneMessage', { date }), [
+      { text: t('profile.actions.ok') },
+    ]);
+  };
+}

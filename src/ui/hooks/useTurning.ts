@@ -1,0 +1,19 @@
+import { useEffect } from 'react';
+import {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withTiming,
+} from 'react-native-reanimated';
+
+/** The style of something that turns for as long as it is there. One turn takes so many milliseconds. */
+export function useTurning(duration: number) {
+  const angle = useSharedValue(0);
+  useEffect(() => {
+    angle.set(withRepeat(withTiming(360, { duration, easing: Easing.linear }), -1));
+    return () => cancelAnimation(angle);
+  }, [angle, duration]);
+  return useAnimatedStyle(() => ({ transform: [{ rotate: `${angle.get()}deg` }] }));
+}
