@@ -32,7 +32,9 @@ export function moveFocus({ key, target }: KeyboardEvent): boolean {
   const group = target.closest(CHOICES);
   // A text that is longer than its place moves by itself.
   if (!group || (target !== group && target.scrollHeight > target.clientHeight + 1 && way[1])) return false;
-  const choices = [...group.querySelectorAll<HTMLElement>('[tabindex="0"]')].filter(
+  // Into a menu's entries first, before the button that closes it.
+  const place = (target === group && group.querySelector('[role="menu"]')) || group;
+  const choices = [...place.querySelectorAll<HTMLElement>('[tabindex="0"]')].filter(
     (each) => each !== target && !each.matches(FIELD) && each.checkVisibility(),
   );
   const far = target === group ? () => 0 : (each: Element) => distance(target, each, way);

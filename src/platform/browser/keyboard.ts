@@ -1,4 +1,5 @@
 import { moveFocus } from './arrow-keys';
+import { keepEarlyLetters } from './early-letters';
 
 const TICKED = [
   'checkbox',
@@ -25,13 +26,19 @@ function pressedBy({ key, target }: KeyboardEvent): HTMLElement | null {
 
 /** Links, boxes and the keys of a number pad can be pressed on a keyboard too, and arrows lead through menus. */
 export function followKeyboard(): void {
+  const keep = keepEarlyLetters();
   const press = (event: KeyboardEvent) => {
     if (event.altKey || event.ctrlKey || event.metaKey) return;
-    if (moveFocus(event)) return event.preventDefault();
     const pressed = event.repeat ? null : pressedBy(event);
-    if (!pressed) return;
-    event.preventDefault();
-    pressed.click();
+    if (moveFocus(event)) event.preventDefault();
+    else if ((!pressed || event.key === ' ') && keep(event)) {
+      // A blank between two words presses nothing.
+      event.preventDefault();
+      event.stopPropagation();
+    } else if (pressed) {
+      event.preventDefault();
+      pressed.click();
+    }
   };
   // Before a pressed button keeps the key to itself.
   window.addEventListener('keydown', press, { capture: true });
