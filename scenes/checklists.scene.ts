@@ -100,6 +100,7 @@ scene('A checklist is worked on inside its task', { as, seed: moving }, async ({
   await fingers(phone.page, sideways);
   await phone.swipe('Cups', { x: -200 });
   await phone.tap('Delete');
+  await phone.sees('Delete item?');
   await phone.tap('Delete');
   await expect.poll(() => items(phone, all)).toEqual(['Lamp', 'Rug', 'Books']);
 

@@ -7,6 +7,7 @@ const WAYS: Record<string, readonly [x: number, y: number]> = {
 
 /** Where arrows lead from one choice to the next. Elsewhere they move the page. */
 const CHOICES = '[role="dialog"], [role="menu"], [role="tablist"], [role="radiogroup"], [role="toolbar"]';
+const STOPS = '[tabindex="0"], button:not([tabindex], [disabled])';
 const FIELD = 'input, textarea, [contenteditable]';
 /** Being aside counts more than being far. */
 const ASIDE = 3;
@@ -34,7 +35,7 @@ export function moveFocus({ key, target }: KeyboardEvent): boolean {
   if (!group || (target !== group && target.scrollHeight > target.clientHeight + 1 && way[1])) return false;
   // Into a menu's entries first, before the button that closes it.
   const place = (target === group && group.querySelector('[role="menu"]')) || group;
-  const choices = [...place.querySelectorAll<HTMLElement>('[tabindex="0"]')].filter(
+  const choices = [...place.querySelectorAll<HTMLElement>(STOPS)].filter(
     (each) => each !== target && !each.matches(FIELD) && each.checkVisibility(),
   );
   const far = target === group ? () => 0 : (each: Element) => distance(target, each, way);
