@@ -12,13 +12,14 @@ import { applyCurrentScope } from './entries/scope';
 /** All workspaces are read; the chosen one is picked out here. */
 const EVERYTHING = Object.freeze({ access: 'all' } as const);
 const NOTHING = { tasks: [], entries: [] };
+const NO_SNOOZES = {};
 
 /** What stands on the calendar of the chosen workspace. */
 export function useCalendar() {
   const { t } = useTranslation();
   const { selectedFilter, workspaces } = useWorkspace();
   const isShutAway = useIsInShutProject();
-  const snoozes = useLoad(getReminderSnoozes);
+  const { data: snoozes = NO_SNOOZES, reload: reloadSnoozes } = useLoad(getReminderSnoozes);
   const isOpening = useRef(true);
 
   const { data, isLoading, isRefreshing, refresh } = useListData({
@@ -36,7 +37,7 @@ export function useCalendar() {
   const { tasks, entries } = data
     ? buildCalendarEntries(applyCurrentScope(data, selectedFilter, workspaces), {
         workspaces,
-        snoozes: snoozes.data ?? {},
+        snoozes,
         texts: {
           workspace: t('calendarPage.workspaceFallback'),
           assignedTask: t('calendarPage.assignedTask'),
@@ -50,6 +51,6 @@ export function useCalendar() {
     isLoading: isLoading && !data,
     /** With a month on show, what is new just appears in it. */
     isRefreshing: isRefreshing && !data,
-    refresh: () => void Promise.all([refresh(), snoozes.reload()]),
+    refresh: () => void Promise.all([refresh(), reloadSnoozes()]),
   };
 }

@@ -41,16 +41,20 @@ export function useGuardedAction() {
   async function start({ permit, loader, work, failure, explain }: GuardedAction) {
     if (state.get().isBusy) return;
     state.set({ isBusy: true });
-    try {
+    const carryOut = async () => {
       if (permit && !(await permit())) return;
       await (loader ? runBusy(loader, work) : work());
-    } catch (error) {
-      const special = explain?.(error);
-      if (special) showAlert(special.title, special.message);
-      else showAlert(failure.title, userErrorMessage(error, failure.message));
-    } finally {
-      state.set({ isBusy: false });
-    }
+    };
+    const tell = (error: unknown) => {
+      const { title, message } = explain?.(error) ?? {
+        title: failure.title,
+        message: userErrorMessage(error, failure.message),
+      };
+      showAlert(title, message);
+    };
+    await carryOut()
+      .catch(tell)
+      .finally(() => state.set({ isBusy: false }));
   }
 
   function run(action: GuardedAction) {

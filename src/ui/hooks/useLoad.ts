@@ -22,6 +22,14 @@ type Result<T> = {
 
 const UNREAD = { isLoading: true };
 
+async function outcomeOf<T>(read: () => Promise<T>): Promise<{ data: T } | { error: unknown }> {
+  try {
+    return { data: await read() };
+  } catch (error) {
+    return { error };
+  }
+}
+
 /** Something that a component reads and shows. An answer that comes too late changes nothing. */
 export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true, known }: Options<T> = {}) {
   const [loads] = useState(onlyLatest);
@@ -36,12 +44,8 @@ export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true
   async function reload(): Promise<void> {
     const isWanted = loads.begin();
     show(({ data }) => ({ data: data ?? known?.() ?? undefined, isLoading: true }));
-    try {
-      const data = await read();
-      if (isWanted()) show(() => ({ data, isLoading: false }));
-    } catch (error) {
-      if (isWanted()) show(({ data }) => ({ data, error, isLoading: false }));
-    }
+    const outcome = await outcomeOf(read);
+    if (isWanted()) show(({ data }) => ({ data, ...outcome, isLoading: false }));
   }
 
   const start = useEffectEvent(() => void reload());

@@ -1,3 +1,4 @@
+import { madeOnce } from '@/data/made-once';
 import type { IsoTime } from '@/data/records';
 import { addDays, dayKey } from '@/ui/calendar-days';
 import type { CalendarEntry, ContentType, DatedTask } from './types';
@@ -26,23 +27,47 @@ function spanOf(start: MaybeTime, end: MaybeTime): [Date, Date] | null {
   return one <= other ? [one, other] : [other, one];
 }
 
-/** Says what the days on show hold. Only these are filled: a mistyped year would make a span of centuries. */
+type Dated<T> = { item: T; type: ContentType; from: number; to: number };
+
+function dated<T>(item: T, type: ContentType, start: MaybeTime, end: MaybeTime): Dated<T>[] {
+  const span = spanOf(start, end);
+  return span ? [{ item, type, from: span[0].getTime(), to: span[1].getTime() }] : [];
+}
+
+// Read once for all the months that one turns to.
+const datedTasks = madeOnce((tasks: DatedTask[]) =>
+  tasks.flatMap((task) => dated(task, 'task', task.startDate, task.dueDate)),
+);
+const datedEntries = madeOnce((entries: CalendarEntry[]) =>
+  entries.flatMap((entry) => dated(entry, entry.resourceType, entry.calendarStart, entry.calendarEnd)),
+);
+const startDaysOf = madeOnce(
+  (tasks: DatedTask[]) =>
+    new Set(tasks.map(({ startDate }) => keyOfTime(startDate)).filter((key) => key !== null)),
+);
+
+/** Says what some days in a row hold. Only these are filled: a mistyped year would make a span of centuries. */
 export function indexDays(days: Date[], tasks: DatedTask[], entries: CalendarEntry[]): DayIndices {
-  const shown = days.map((day) => ({ key: dayKey(day), from: day, to: addDays(day, 1) }));
+  const shown = days.map((day) => ({
+    key: dayKey(day),
+    start: day.getTime(),
+    end: addDays(day, 1).getTime(),
+  }));
+  const [first, last] = [shown[0]!.start, shown.at(-1)!.end];
   const indices: DayIndices = {
     tasksByDay: new Map(shown.map(({ key }) => [key, []])),
     entriesByDay: new Map(shown.map(({ key }) => [key, []])),
     typesByDay: new Map(shown.map(({ key }) => [key, new Set()])),
-    startDays: new Set(tasks.map(({ startDate }) => keyOfTime(startDate)).filter((key) => key !== null)),
+    startDays: startDaysOf(tasks),
   };
-  const place = <T>(byDay: Map<string, T[]>, item: T, type: ContentType, span: [Date, Date] | null) => {
-    if (!span) return;
-    for (const { key, from, to } of shown) if (span[0] < to && span[1] >= from) byDay.get(key)?.push(item);
-    for (const end of span) indices.typesByDay.get(dayKey(end))?.add(type);
+  const place = <T>(byDay: Map<string, T[]>, all: Dated<T>[]) => {
+    for (const { item, type, from, to } of all) {
+      if (from >= last || to < first) continue;
+      for (const { key, start, end } of shown) if (from < end && to >= start) byDay.get(key)?.push(item);
+      for (const time of [from, to]) indices.typesByDay.get(dayKey(new Date(time)))?.add(type);
+    }
   };
-  for (const task of tasks) place(indices.tasksByDay, task, 'task', spanOf(task.startDate, task.dueDate));
-  for (const entry of entries) {
-    place(indices.entriesByDay, entry, entry.resourceType, spanOf(entry.calendarStart, entry.calendarEnd));
-  }
+  place(indices.tasksByDay, datedTasks(tasks));
+  place(indices.entriesByDay, datedEntries(entries));
   return indices;
 }

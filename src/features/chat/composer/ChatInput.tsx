@@ -44,7 +44,7 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
   const { text, images, document } = written;
   const [isSaving, setIsSaving] = useState(false);
   const attachments = useAttachments(draft);
-  const menu = useAttachMenu();
+  const { button: clip, isOpen: isMenuOpen, ...menu } = useAttachMenu();
   const field = useRef<TextInputInstance>(null);
   const { replyTo = null } = props;
 
@@ -94,14 +94,14 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
         <View style={styles.row}>
           {canAttach && (
             <Pressable
-              ref={menu.button}
+              ref={clip}
               accessibilityRole="button"
-              accessibilityLabel={t(menu.isOpen ? 'chatInput.closeAttachments' : 'chatInput.addAttachment')}
-              aria-expanded={menu.isOpen}
+              accessibilityLabel={t(isMenuOpen ? 'chatInput.closeAttachments' : 'chatInput.addAttachment')}
+              aria-expanded={isMenuOpen}
               onPress={menu.toggle}
               style={styles.button}
             >
-              <Ionicons name={menu.isOpen ? 'close' : 'attach'} size={23} color={colors.muted} />
+              <Ionicons name={isMenuOpen ? 'close' : 'attach'} size={23} color={colors.muted} />
             </Pressable>
           )}
           <TextInput
@@ -138,7 +138,7 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
           </Pressable>
         </View>
       </View>
-      {menu.isOpen && !editing && (
+      {isMenuOpen && !editing && (
         <AttachMenu
           anchor={menu.anchor}
           fade={menu.fade}
@@ -174,7 +174,5 @@ const styles = StyleSheet.create({
     fontSize: 15,
     lineHeight: 21,
     textAlignVertical: 'center',
-    outlineWidth: 0,
-    outlineStyle: 'solid',
   },
 });

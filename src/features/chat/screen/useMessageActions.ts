@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Comment } from '@/data/api';
-import type { State } from '@/data/state';
+import { createState, type State } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { copyText } from '@/platform/clipboard';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
@@ -22,7 +22,7 @@ export function useMessageActions({ thread, outbox, drafts, ui, wake }: Options)
   const showToast = useAppToast();
 
   const closeMenu = () => ui.set({ menu: null });
-  const [touch] = useState(() => ({ isInMenu: false }));
+  const [touch] = useState(() => createState({ isInMenu: false }));
 
   /** Whether it worked; if not, the user is told. */
   async function attempt(failure: 'copy' | 'update' | 'delete' | 'reaction', work: () => Promise<void>) {
@@ -56,10 +56,10 @@ export function useMessageActions({ thread, outbox, drafts, ui, wake }: Options)
   return {
     closeMenu,
     /** A touch begins inside an open menu: the screen hears of it only afterwards. */
-    touchMenu: () => Object.assign(touch, { isInMenu: true }),
+    touchMenu: () => touch.set({ isInMenu: true }),
     touchScreen() {
-      if (!touch.isInMenu) closeMenu();
-      touch.isInMenu = false;
+      if (!touch.get().isInMenu) closeMenu();
+      touch.set({ isInMenu: false });
     },
     toggleReactions: (message: Comment) => toggleMenu(message, 'reactions'),
     toggleActions(message: Comment) {

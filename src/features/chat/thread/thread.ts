@@ -17,6 +17,17 @@ type ThreadState = {
   failure: unknown;
 };
 
+/** A message that says the same stays the same object, or its row would be drawn anew. So does the whole list. */
+function keepUnchanged(shown: readonly Comment[], messages: readonly Comment[]): readonly Comment[] {
+  const known = new Map(shown.map((message) => [message._id, message]));
+  const kept = messages.map((message) => {
+    const old = known.get(message._id);
+    return old && JSON.stringify(old) === JSON.stringify(message) ? old : message;
+  });
+  const isSame = kept.length === shown.length && kept.every((message, place) => message === shown[place]);
+  return isSame ? shown : kept;
+}
+
 /** What the server has of one thread. */
 export function createThread({ type, id }: ThreadRef) {
   const state = createState<ThreadState>({ messages: [], isLoaded: false, failure: null });
@@ -37,9 +48,9 @@ export function createThread({ type, id }: ThreadRef) {
       const messages = await read();
       if (!isWanted()) return null;
       const { messages: shown, isLoaded } = state.get();
-      const isSame = JSON.stringify(messages) === JSON.stringify(shown);
-      state.set({ messages: isSame ? shown : messages, isLoaded: true, failure: null });
-      if (isSame || !isLoaded) return null;
+      const kept = keepUnchanged(shown, messages);
+      state.set({ messages: kept, isLoaded: true, failure: null });
+      if (kept === shown || !isLoaded) return null;
       const known = new Set(shown.map(({ _id }) => _id));
       return messages.filter(({ _id }) => !known.has(_id));
     } catch (failure) {

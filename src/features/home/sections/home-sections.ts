@@ -1,5 +1,6 @@
 import type { Checklist, IsoTime, Note, Project, Task } from '@/data/records';
-import { addDays, isSameDay, startOfDay } from '@/ui/calendar-days';
+import { changedAt } from '@/data/times';
+import { addDays, startOfDay } from '@/ui/calendar-days';
 import type { HomeContent } from '../content/home-content';
 import type { HomeReminderEntry } from '../content/reminder-entries';
 import { hasTime, taskDate } from '../content/times';
@@ -38,7 +39,17 @@ const isDone = (item: TimelineItem): boolean =>
 
 const byDate = (a: TimelineItem, b: TimelineItem) => Date.parse(a._date) - Date.parse(b._date);
 
-const changedAt = ({ updatedAt, createdAt }: RecentItem) => Date.parse(updatedAt || createdAt || '') || 0;
+/** The last changed ones of a list, the latest first. */
+function latest<T extends Pick<RecentItem, 'updatedAt' | 'createdAt'>>(records: readonly T[]): T[] {
+  const dated = records.map((record) => ({
+    record,
+    at: changedAt(record),
+  }));
+  return dated
+    .sort((a, b) => b.at - a.at)
+    .slice(0, RECENT_COUNT)
+    .map(({ record }) => record);
+}
 
 /** What was completed a moment ago stays among the open items. */
 export function homeSections(
@@ -47,40 +58,46 @@ export function homeSections(
   now: Date,
 ): HomeSections {
   const today = startOfDay(now);
-  const dated = tasks.flatMap((task): TaskItem[] => {
-    const date = taskDate(task);
-    return date ? [{ ...task, _type: 'task', _date: date }] : [];
-  });
-  const all: TimelineItem[] = [...dated, ...reminders];
-  const on = (date: Date) => all.filter((item) => isSameDay(new Date(item._date), date));
+  const dates = Array.from({ length: 1 + UPCOMING_DAYS }, (_, index) => addDays(today, index));
+  const ends = dates.map((date) => addDays(date, 1).getTime());
+  const itemsOf: TimelineItem[][] = dates.map(() => []);
+  const overdue: TaskItem[] = [];
   const isOpen = (item: TimelineItem) => !isDone(item) || lingering.has(itemKey(item));
 
-  const todays = on(today);
+  // Most tasks lie outside these days, so each is looked at only once.
+  for (const task of tasks) {
+    const _date = taskDate(task);
+    const time = Date.parse(_date ?? '');
+    if (!_date || !(time < ends.at(-1)!)) continue;
+    const item: TaskItem = { ...task, _type: 'task', _date };
+    if (time >= today.getTime()) itemsOf[ends.findIndex((end) => time < end)]!.push(item);
+    else if (isOpen(item)) overdue.push(item);
+  }
+  for (const reminder of reminders) {
+    const time = Date.parse(reminder._date);
+    if (time >= today.getTime()) itemsOf[ends.findIndex((end) => time < end)]?.push(reminder);
+  }
+
+  const [todays = [], ...coming] = itemsOf;
   const timeline = todays.filter(isOpen).sort(byDate);
   const left = todays.filter((item) => !isDone(item));
   const reminderCount = left.filter(({ _type }) => _type === 'reminder').length;
-  const recent: RecentItem[] = [
-    ...projects.map((project) => ({ ...project, _type: 'project' as const })),
-    ...checklists.map((checklist) => ({ ...checklist, _type: 'checklist' as const })),
-    ...notes.map((note) => ({ ...note, _type: 'note' as const })),
-  ];
   return {
     now,
-    overdue: dated.filter((task) => isOpen(task) && new Date(task._date) < today),
+    overdue,
     timeline,
     nowIndex: timeline.findIndex(
       (item) => item.status !== 'done' && hasTime(item._date) && new Date(item._date) > now,
     ),
-    days: Array.from({ length: UPCOMING_DAYS }, (_, index) => {
-      const date = addDays(today, index + 1);
-      return {
-        date,
-        items: on(date)
-          .filter((item) => !isDone(item))
-          .sort(byDate),
-      };
-    }),
-    recent: recent.sort((a, b) => changedAt(b) - changedAt(a)).slice(0, RECENT_COUNT),
+    days: coming.map((items, index) => ({
+      date: dates[index + 1]!,
+      items: items.filter((item) => !isDone(item)).sort(byDate),
+    })),
+    recent: latest<RecentItem>([
+      ...latest(projects).map((project) => ({ ...project, _type: 'project' as const })),
+      ...latest(checklists).map((checklist) => ({ ...checklist, _type: 'checklist' as const })),
+      ...latest(notes).map((note) => ({ ...note, _type: 'note' as const })),
+    ]),
     completed: todays.filter((item) => !isOpen(item)),
     openTaskCount: left.length - reminderCount,
     reminderCount,

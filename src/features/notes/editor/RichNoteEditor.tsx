@@ -111,13 +111,13 @@ export function RichNoteEditor({
       if (isOutside(message.payload)) openLink(message.payload).catch(() => undefined);
     } else if (message.type === 'markdown-paste') {
       hapticFeedback.success();
-      page.send({ type: 'insertHtml', html: markdownToHtml(message.payload) });
+      send({ type: 'insertHtml', html: markdownToHtml(message.payload) });
     } else if (message.type === 'note-debug') {
       console.warn('Not editörü resim araçları çalışmadı:', message.payload.slice(0, MAX_LOG));
     }
   }
 
-  const page = useEditorPage({
+  const { source, page, send, receive, shownHtml } = useEditorPage({
     body,
     state: {
       theme: { text, bg, primary, border, isDark },
@@ -136,23 +136,23 @@ export function RichNoteEditor({
   });
 
   function formatMarkdown() {
-    const html = page.shownHtml();
+    const html = shownHtml();
     const formatted = formatMarkdownHtml(html);
     if (formatted === html) return hapticFeedback.light();
     hapticFeedback.success();
-    page.send({ type: 'replace', html: formatted });
+    send({ type: 'replace', html: formatted });
   }
 
   useImperativeHandle(ref, () => ({
-    insertImage: (src) => page.send({ type: 'insertImage', src }),
-    removeImage: (src) => page.send({ type: 'removeImage', src }),
-    restoreImage: (src) => page.send({ type: 'restoreImage', src }),
+    insertImage: (src) => send({ type: 'insertImage', src }),
+    removeImage: (src) => send({ type: 'removeImage', src }),
+    restoreImage: (src) => send({ type: 'restoreImage', src }),
     formatMarkdown,
   }));
 
   const startDrawing = useEffectEvent(() => {
     setPaletteOpen(false);
-    page.send({ type: 'blur' });
+    send({ type: 'blur' });
     Keyboard.dismiss();
   });
   useEffect(() => {
@@ -171,20 +171,18 @@ export function RichNoteEditor({
           <EditorBar
             formats={formats}
             isPaletteOpen={isPaletteOpen}
-            onFormat={(format, value) => page.send({ type: 'format', format, value })}
+            onFormat={(format, value) => send({ type: 'format', format, value })}
             onMarkdown={formatMarkdown}
             onPalette={() => setPaletteOpen(!isPaletteOpen)}
             onColor={(color) => {
-              page.send({ type: 'color', color });
+              send({ type: 'color', color });
               setPaletteOpen(false);
             }}
           />
         </View>
       )}
       <View style={[styles.fill, { backgroundColor: bg }]}>
-        {page.source && (
-          <WebPage ref={page.page} source={page.source} label={label} onMessage={page.receive} />
-        )}
+        {source && <WebPage ref={page} source={source} label={label} onMessage={receive} />}
         <View
           onLayout={({ nativeEvent }) => setLayerHeight(nativeEvent.layout.height)}
           style={[StyleSheet.absoluteFill, { pointerEvents: isDrawing ? 'auto' : 'none' }]}
@@ -199,8 +197,8 @@ export function RichNoteEditor({
             color={penColor}
             strokeWidth={penWidth}
             onChange={commitStroke}
-            onScrollBy={(dy) => page.send({ type: 'scrollBy', dy: Number(dy) || 0 })}
-            onNeedMoreSpace={() => page.send({ type: 'extend' })}
+            onScrollBy={(dy) => send({ type: 'scrollBy', dy: Number(dy) || 0 })}
+            onNeedMoreSpace={() => send({ type: 'extend' })}
           />
         </View>
       </View>

@@ -4,12 +4,14 @@ import type { PageSource } from '@/platform/web-page/document';
 import type { WebPageRef } from '@/platform/web-page/WebPage';
 import type { EditorMessage, PageCommand, PageState } from '../page/messages';
 
+const loadScript = () => import('../page/script');
+
 /** The page's code is large, so it is loaded when a note is opened. */
 function usePageSource(): PageSource | null {
   const [source, setSource] = useState<PageSource | null>(null);
   useEffect(() => {
     const load = () =>
-      void import('../page/script').then(
+      void loadScript().then(
         ({ pageScript }) => setSource((loaded) => loaded ?? { script: pageScript }),
         // A browser may have to fetch it first.
         () => undefined,

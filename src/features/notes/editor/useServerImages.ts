@@ -5,6 +5,11 @@ import type { ImagePreviewMap } from '../page/messages';
 import { imageSources } from '../rules/images';
 import { fileIdOf, previewOf } from './images';
 
+async function fetchPreview(source: string, token: string | null): Promise<ImagePreviewMap> {
+  const data = await fetchImageAsDataUrl(source, token);
+  return { [source]: data, [fileIdOf(source)]: data };
+}
+
 /** Fetches a note's pictures from the server: the page has no leave to. Laid under the previews that are known, and waits for those. */
 export function useServerImages(html: string, known: ImagePreviewMap | null): ImagePreviewMap {
   const [fetched, setFetched] = useState<ImagePreviewMap>({});
@@ -17,17 +22,13 @@ export function useServerImages(html: string, known: ImagePreviewMap | null): Im
         source.includes('/api/files/') && !previewOf(known, source) && !requested.current.has(source),
     );
     if (missing.length === 0) return;
-    const fetchOne = async (source: string, token: string | null): Promise<ImagePreviewMap> => {
-      try {
-        const data = await fetchImageAsDataUrl(source, token);
-        return { [source]: data, [fileIdOf(source)]: data };
-      } catch (error) {
+    const fetchOne = (source: string, token: string | null): Promise<ImagePreviewMap> =>
+      fetchPreview(source, token).catch((error) => {
         // The next change of the note tries it again.
         requested.current.delete(source);
         console.warn('Not görseli yüklenemedi:', source, (error as Error).message);
         return {};
-      }
-    };
+      });
     for (const source of missing) requested.current.add(source);
     void getToken()
       .catch(() => null)

@@ -9,9 +9,11 @@ export const holdsChangedLine = (text: string, lines: ReadonlySet<string>): bool
 
 const isList = (node: HtmlNode) => isElement(node) && (node.tag === 'ul' || node.tag === 'ol');
 
+const NONE: readonly string[] = [];
+
 /** Where the editor's page has the blocks that hold changed lines; a list is looked at item by item. */
-export function changedBlockSelectors(html: unknown, lines?: ReadonlySet<string> | null): string[] {
-  if (!lines?.size) return [];
+export function changedBlockSelectors(html: unknown, lines?: ReadonlySet<string> | null): readonly string[] {
+  if (!lines?.size) return NONE;
   const blocks = parseHtml(html).children.filter((node) => isElement(node) || node.text.trim() !== '');
   return blocks.flatMap((block, place) => {
     const selector = `${EDITABLE_ROOT} > :nth-child(${place + 1})`;

@@ -37,14 +37,15 @@ export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: O
   async function leave(
     leaving: readonly { _id: Id }[],
     change: () => Promise<unknown>,
-    otherwise = t(`${texts}.errors.changesNotSaved`),
+    otherwise?: string,
   ): Promise<void> {
     let isDone = true;
     try {
       await departures.during(leaving.map(keyOf), change);
     } catch (error) {
       isDone = false;
-      showAlert(t(`${texts}.errors.actionFailed`), userErrorMessage(error, otherwise));
+      const message = userErrorMessage(error, otherwise ?? t(`${texts}.errors.changesNotSaved`));
+      showAlert(t(`${texts}.errors.actionFailed`), message);
     }
     await onSettled(isDone);
   }

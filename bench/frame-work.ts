@@ -1,0 +1,76 @@
+import type { Page } from 'playwright-core';
+
+type TraceEvent = {
+  name: string;
+  pid: number;
+  tid: number;
+  ts: number;
+  dur?: number;
+  /** The processor's time in it. */
+  tdur?: number;
+  args?: { name?: string };
+};
+
+const CATEGORIES = ['toplevel', 'devtools.timeline', '__metadata'];
+const TASK = 'ThreadControllerImpl::RunTask';
+const DRAWING = 'AnimationFrame::Render';
+const SLOWER = 4;
+const REST_MS = 2000;
+
+/** The most that one thread works between two frames, in milliseconds. */
+function mostOf(events: readonly TraceEvent[]): number {
+  const draws = events.filter(({ name }) => name === DRAWING).map(({ ts }) => ts);
+  let [most, work, next] = [0, 0, 0];
+  for (const { name, ts, dur = 0, tdur = 0 } of events) {
+    if (name !== TASK) continue;
+    work += tdur / 1000;
+    most = Math.max(most, work);
+    for (; draws[next]! <= ts + dur; next += 1) work = 0;
+  }
+  return most;
+}
+
+/** Draws one frame after another, so that all work is followed by one. */
+function keepDrawing() {
+  const drawing = { isOver: false };
+  requestAnimationFrame(function draw() {
+    if (!drawing.isOver) requestAnimationFrame(draw);
+  });
+  return drawing;
+}
+
+/**
+ * How much a page, or one within it, works for a single frame while somebody does something and shortly after,
+ * on a processor four times slower. Counted is the processor's time: other programs don't add to it.
+ */
+export async function mostWorkInFrame(page: Page, act: () => Promise<unknown>): Promise<number> {
+  const context = page.context();
+  const drawings = await Promise.all(page.frames().map((frame) => frame.evaluateHandle(keepDrawing)));
+  // Pages that aren't the app's own have a process of their own.
+  const places = [page, ...page.frames().slice(1)];
+  const sessions = await Promise.all(places.map((place) => context.newCDPSession(place)));
+  const slowDown = (rate: number) =>
+    Promise.all(sessions.map((session) => session.send('Emulation.setCPUThrottlingRate', { rate })));
+
+  await slowDown(SLOWER);
+  const browser = context.browser()!;
+  await browser.startTracing(page, { categories: CATEGORIES });
+  await act();
+  await page.waitForTimeout(REST_MS);
+  const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] };
+  await slowDown(1);
+  await Promise.all(sessions.map((session) => session.detach()));
+  for (const drawing of drawings) {
+    await drawing.evaluate((each) => {
+      each.isOver = true;
+    });
+  }
+
+  const threads = traceEvents.filter(
+    ({ name, args }) => name === 'thread_name' && args?.name === 'CrRendererMain',
+  );
+  const works = threads.map(({ pid, tid }) =>
+    mostOf(traceEvents.filter((event) => event.pid === pid && event.tid === tid).sort((a, b) => a.ts - b.ts)),
+  );
+  return Math.max(...works);
+}
