@@ -29,7 +29,7 @@ export type ReviewEntry = {
   overdueRemindedAt?: IsoTime | null;
 };
 
-export type ReviewMember = {
+export type ProjectReviewMember = {
   person: Person & { lastSeenAt?: IsoTime | null };
   open: number;
   overdue: number;
@@ -54,7 +54,7 @@ export type ProjectReview = {
       lastDue?: IsoTime | null;
     };
   };
-  members: ReviewMember[];
+  members: ProjectReviewMember[];
   pending: ReviewEntry[];
   changesRequested: ReviewEntry[];
   blocked: ReviewEntry[];
@@ -77,11 +77,11 @@ export const updateProjectReviewSettings = (
   settings: { requireTaskApproval?: boolean; reviewReminderHours?: number },
 ) => send<Project>('PATCH', path`/api/projects/${projectId}/review`, settings, ONLINE_ONLY);
 
-export type RemindResult = { reminded: number; cooldown: number; unassigned: number };
+export type OverdueRemindResult = { reminded: number; cooldown: number; unassigned: number };
 
 /** Without a list, everybody with an overdue task is reminded. */
 export const remindOverdueTasks = (projectId: Id, taskIds?: Id[] | null) =>
-  send<RemindResult>(
+  send<OverdueRemindResult>(
     'POST',
     path`/api/projects/${projectId}/review/remind`,
     taskIds ? { taskIds } : {},

@@ -1,4 +1,4 @@
-import type { RemindResult, ReviewEntry } from '@/data/api';
+import type { OverdueRemindResult, ReviewEntry } from '@/data/api';
 import type { Id } from '@/data/records';
 
 const PAUSE_MS = 86_400_000;
@@ -13,7 +13,7 @@ export const tasksToRemind = (entries: readonly ReviewEntry[], hasFilter: boolea
 
 type Translate = (key: string, values?: Record<string, unknown>) => string;
 
-export function remindedText(result: Partial<RemindResult>, t: Translate): string {
+export function remindedText(result: Partial<OverdueRemindResult>, t: Translate): string {
   const { reminded = 0, cooldown = 0, unassigned = 0 } = result;
   return [
     reminded > 0 ? t('projectAdmin.remind.sent', { count: reminded }) : t('projectAdmin.remind.none'),
