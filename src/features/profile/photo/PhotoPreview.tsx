@@ -43,7 +43,7 @@ export function PhotoPreview({ user, photo }: Props) {
             color={WHITE}
             onPress={() => {
               photo.closePreview();
-              void photo.choose();
+              void photo.chooseAvatar();
             }}
           />
           <Action
@@ -52,7 +52,7 @@ export function PhotoPreview({ user, photo }: Props) {
             label={t('profile.accessibility.deletePhoto')}
             color={LIGHT_RED}
             busy={photo.isBusy}
-            onPress={() => void photo.remove()}
+            onPress={() => void photo.removeAvatar()}
           />
         </View>
       </View>
