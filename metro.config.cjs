@@ -22,6 +22,7 @@ config.cacheVersion = `${process.env.API_URL ?? ''} ${settings} ${pageDigest()}`
 // What a browser draws in another way than `react-native-web` does.
 const widgets = {
   'exports/RefreshControl': 'RefreshControl.tsx',
+  'exports/ScrollView': 'ScrollView.tsx',
   'modules/createDOMProps': 'dom-props.ts',
 };
 config.resolver.resolveRequest = (context, name, platform) => {

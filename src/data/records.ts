@@ -146,9 +146,12 @@ export type NoteStroke = {
   anchor?: unknown;
 };
 
+/** HTML as the note editor writes it. An empty note is `<p></p>`, and a paragraph follows each picture. */
+export type NoteRichContent = string;
+
 export type Note = CommonKeys & {
   title: string;
-  richContent?: string;
+  richContent?: NoteRichContent;
   drawingData?: NoteStroke[];
   images?: unknown[];
   sharedWith?: Id[];

@@ -1,3 +1,4 @@
+import { beginBehindText } from './caret';
 import { nameDialogs } from './dialog-names';
 import { followKeyboard } from './keyboard';
 import { followMouse } from './mouse';
@@ -7,6 +8,7 @@ export function actAsPhone(): void {
   keepPhoneShape();
   followMouse();
   followKeyboard();
+  beginBehindText();
   nameDialogs();
 }
 
