@@ -21,6 +21,7 @@ config.cacheVersion = `${process.env.API_URL ?? ''} ${settings} ${pageDigest()}`
 
 // What a browser draws in another way than `react-native-web` does.
 const widgets = {
+  'exports/Modal': 'Modal.tsx',
   'exports/RefreshControl': 'RefreshControl.tsx',
   'exports/ScrollView': 'ScrollView.tsx',
   'modules/createDOMProps': 'dom-props.ts',

@@ -100,6 +100,7 @@ scene('A checklist is worked on inside its task', { as, seed: moving }, async ({
   await fingers(phone.page, sideways);
   await phone.swipe('Cups', { x: -200 });
   await phone.tap('Delete');
+  await phone.sees('Delete item?');
   await phone.tap('Delete');
   await expect.poll(() => items(phone, all)).toEqual(['Lamp', 'Rug', 'Books']);
 
@@ -296,8 +297,9 @@ scene('A refused new list of a task keeps what was typed into it', { as, seed: b
   await field.press('Enter');
   // Still being typed when the refusal comes.
   await field.fill('Tape');
-  await expect.poll(() => stored(server, 'Checklist'), { timeout: 15_000 }).toEqual(['Brush', 'Tape']);
-  await phone.sees('Tape');
+  await expect.poll(() => stored(server, 'Checklist'), { timeout: 15_000 }).toEqual(['Brush']);
+  await field.press('Enter');
+  await expect.poll(() => stored(server, 'Checklist')).toEqual(['Brush', 'Tape']);
 });
 
 scene('Two people begin a checklist on one task', { as, seed: bare }, async ({ phone, server }) => {

@@ -1,15 +1,15 @@
 import { beginBehindText } from './caret';
-import { nameDialogs } from './dialog-names';
 import { followKeyboard } from './keyboard';
 import { followMouse } from './mouse';
 import { keepPhoneShape } from './phone-shape';
+import { followWheel } from './sideways';
 
 export function actAsPhone(): void {
   keepPhoneShape();
   followMouse();
+  followWheel();
   followKeyboard();
   beginBehindText();
-  nameDialogs();
 }
 
 export { appLeft } from './phone-shape';

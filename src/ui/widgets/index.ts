@@ -1,3 +1,4 @@
+export { Appearing } from './Appearing';
 export type { AvatarUser } from './avatar-person';
 export { CardGridSkeleton } from './CardGridSkeleton';
 export { EmptyState } from './EmptyState';

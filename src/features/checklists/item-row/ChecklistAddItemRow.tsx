@@ -112,7 +112,13 @@ function ImageButton({ pendingImage, compact, onSelectImage, onClearImage }: Pro
     >
       {isShown ? (
         <View style={[styles.thumbnail, { borderColor: colors.primary }]}>
-          <Image source={{ uri }} contentFit="cover" onError={() => setFailed(uri)} style={styles.picture} />
+          <Image
+            accessibilityLabel=""
+            source={{ uri }}
+            contentFit="cover"
+            onError={() => setFailed(uri)}
+            style={styles.picture}
+          />
         </View>
       ) : (
         <Ionicons name="image-outline" size={compact ? 17 : 19} color={colors.primary} />

@@ -23,6 +23,7 @@ export function PhotoPreview({ user, photo }: Props) {
           accessibilityRole="button"
           accessibilityLabel={t('profile.accessibility.closePhotoPreview')}
           onPress={photo.closePreview}
+          focusable={false}
           style={StyleSheet.absoluteFill}
         />
         <HeaderButton

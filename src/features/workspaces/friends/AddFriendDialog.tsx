@@ -17,6 +17,7 @@ export function AddFriendDialog({ state }: { state: AddFriend }) {
           accessibilityRole="button"
           accessibilityLabel="Arkadaş eklemeyi kapat"
           onPress={close}
+          focusable={false}
           style={StyleSheet.absoluteFill}
         />
         <View accessibilityViewIsModal style={[styles.card, { backgroundColor: colors.surface }]}>
