@@ -40,6 +40,15 @@ export type ProjectReviewMember = {
   firstTryRate: number | null;
 };
 
+export type ProjectHealth = {
+  overdue: ReviewEntry[];
+  upcoming: ReviewEntry[];
+  total: number;
+  done: number;
+  progress: number;
+  risk: 'low' | 'medium' | 'high';
+};
+
 export type ProjectReview = {
   project: Partial<Project> & {
     canDelete?: boolean;
@@ -58,14 +67,7 @@ export type ProjectReview = {
   pending: ReviewEntry[];
   changesRequested: ReviewEntry[];
   blocked: ReviewEntry[];
-  health: {
-    overdue: ReviewEntry[];
-    upcoming: ReviewEntry[];
-    total: number;
-    done: number;
-    progress: number;
-    risk: 'low' | 'medium' | 'high';
-  };
+  health: ProjectHealth;
   counts: { pending: number; changesRequested: number; blocked: number; overdue: number; upcoming: number };
 };
 

@@ -8,8 +8,8 @@ export const wasRemindedLately = ({ overdueRemindedAt }: ReviewEntry, now: numbe
   !!overdueRemindedAt && now - Date.parse(overdueRemindedAt) < PAUSE_MS;
 
 /** The tasks that the request names; null stands for all overdue ones of the project. */
-export const tasksToRemind = (entries: readonly ReviewEntry[], hasFilter: boolean): Id[] | null =>
-  hasFilter || entries.length === 1 ? entries.map(({ _id }) => _id) : null;
+export const tasksToRemind = (entries: readonly ReviewEntry[], filterActive: boolean): Id[] | null =>
+  filterActive || entries.length === 1 ? entries.map(({ _id }) => _id) : null;
 
 type Translate = (key: string, values?: Record<string, unknown>) => string;
 
