@@ -4,10 +4,10 @@ import type { Browser, Page } from 'playwright-core';
 import { launchBrowser, newPhoneContext } from '../harness/browser.ts';
 import { serveBuiltFiles } from '../harness/built-files.ts';
 import { type SceneServer, startServer } from '../harness/server.ts';
-import { settle } from '../harness/settle.ts';
 import { storedSignIn } from '../harness/stored.ts';
 import { type Options, readOptions, type View } from './options.ts';
 import { save } from './pictures.ts';
+import { ready } from './ready.ts';
 
 /** The text of a note stands in a page of its own, which comes after the screen. */
 const noteText = (page: Page) =>
@@ -36,6 +36,8 @@ async function picture(browser: Browser, server: SceneServer | undefined, option
       await context.setOffline(true);
     }
     const page = await context.newPage();
+    // Nothing is caught halfway.
+    await page.emulateMedia({ reducedMotion: 'reduce' });
     page.on('pageerror', (error) => complain(`fails: ${error.stack ?? error}`));
     page.on('console', (message) => {
       if (message.type() === 'error' || message.type() === 'warning') complain(message.text());
@@ -55,7 +57,10 @@ async function picture(browser: Browser, server: SceneServer | undefined, option
         process.exitCode = 1;
       });
     }
-    await settle(page);
+    await ready(page).catch(() => {
+      complain('never stops loading.');
+      process.exitCode = 1;
+    });
     if (view.route.startsWith('/blank-note')) await noteText(page).catch(() => {});
     return { name: options.bare ? '' : name, out: view.out, png: await page.screenshot() };
   } finally {

@@ -9,11 +9,11 @@ const path = '/api/me/project-lock';
 
 /** The PIN that covers chosen projects on a person's own devices. */
 export function projectLockCalls(api: Api) {
-  api.get(path, ({ user }) => lockState(user));
+  api.get(path, (call) => lockState(call));
 
   api.post(`${path}/verify`, (call) => {
     prove(call, { pin: call.body.text('pin') ?? '' });
-    return lockState(call.user);
+    return lockState(call);
   });
 
   api.put(`${path}/pin`, (call) => {
@@ -21,13 +21,13 @@ export function projectLockCalls(api: Api) {
     const pin = body.text('pin') ?? '';
     if (!/^\d{4}$/.test(pin)) throw againstRule('A PIN has four digits.', 'PIN_INVALID');
     if (user.pinHash) prove(call, { pin: body.text('currentPin'), password: body.text('password') });
-    return lockState(env.data.users.put({ ...user, pinHash: env.hashPassword(pin) }));
+    return lockState(call, env.data.users.put({ ...user, pinHash: env.hashPassword(pin) }));
   });
 
   api.delete(`${path}/pin`, (call) => {
     const { env, user, body } = call;
     if (user.pinHash) prove(call, { pin: body.text('pin'), password: body.text('password') });
-    return lockState(env.data.users.put({ ...user, pinHash: null, lockedProjectIds: [] }));
+    return lockState(call, env.data.users.put({ ...user, pinHash: null, lockedProjectIds: [] }));
   });
 
   api.put(`${path}/projects/:projectId`, (call) => {
@@ -38,12 +38,17 @@ export function projectLockCalls(api: Api) {
     if (!user.pinHash) throw conflict('PIN_NOT_SET', 'Please set a PIN first.');
     if (!isLocked) prove(call, { pin: body.text('pin') ?? '' });
     return lockState(
+      call,
       env.data.users.put({ ...user, lockedProjectIds: isLocked ? [...others, project.id] : others }),
     );
   });
 }
 
-const lockState = ({ pinHash, lockedProjectIds }: User) => ({ hasPin: pinHash !== null, lockedProjectIds });
+/** A project that is gone for good is locked no more. */
+const lockState = ({ env, user }: Call, { pinHash, lockedProjectIds }: User = user) => ({
+  hasPin: pinHash !== null,
+  lockedProjectIds: lockedProjectIds.filter((id) => env.data.projects.get(id)),
+});
 
 /** Checks the PIN or the password. Never answers 401 or 403: those would sign out or delete data. */
 function prove({ env, user }: Call, { pin, password }: { pin?: string; password?: string }) {

@@ -38,7 +38,8 @@ export function tell(env: Env, userIds: Iterable<string>, notice: Notice) {
   }
 }
 
-function contextOf(env: Env, record: Content): Notification['context'] {
+/** Where a record lies. */
+export function contextOf(env: Env, record: Content): Notification['context'] {
   const { workspaces, projects, tasks } = env.data;
   const workspace = workspaces.get(record.workspaceId);
   const project = record.kind === 'project' ? record : projects.get(record.projectId);

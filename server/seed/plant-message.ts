@@ -1,4 +1,5 @@
 import type { Env } from '../env.ts';
+import { contextOf } from '../rules/notices.ts';
 import { userByEmail } from '../rules/people/accounts.ts';
 import type { MessageSeed } from './types.ts';
 
@@ -26,7 +27,6 @@ export function plantMessage(env: Env, taskId: string, { from, text, at, unreadB
     createdAt: at,
   });
   for (const email of unreadBy) {
-    const project = data.projects.get(task.projectId);
     data.notifications.put({
       id: env.id(),
       userId: userByEmail(env, email)?.id ?? '',
@@ -35,10 +35,7 @@ export function plantMessage(env: Env, taskId: string, { from, text, at, unreadB
       body: `${author.fullName}: ${text}`,
       ...thread,
       data: thread,
-      context: {
-        ...(project ? { project: { id: project.id, name: project.name } } : {}),
-        task: { title: task.title },
-      },
+      context: contextOf(env, task),
       createdAt: at,
       readAt: null,
     });

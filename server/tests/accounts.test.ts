@@ -88,7 +88,9 @@ test('an account is deleted after its workspaces, and comes back with a sign-in 
   };
   await server.control.shiftClock(29 * day);
   phone = await server.signIn(anna);
+  const calendar = new URL((await phone.post('/api/me/calendar-feed')).body.url).pathname;
   await phone.post(path, { password });
+  expect((await server.app.request(calendar)).status).toBe(404);
   expect(await seenByBen()).toEqual(['Recipe']);
   await server.control.shiftClock(60 * day);
   expect((await login()).status).toBe(401);

@@ -48,6 +48,8 @@ describe('the project lock', () => {
     const blocked = await phone.post(`${path}/verify`, { pin: '1234' });
     expect([blocked.status, blocked.body.retryAfterSeconds]).toEqual([429, 300]);
     await server.control.shiftClock(300_000);
+    await phone.delete('/api/projects', { id: server.ids.projects.Garden, forever: true });
+    expect((await phone.get(path)).body).toEqual({ hasPin: true, lockedProjectIds: [] });
     expect((await phone.delete(`${path}/pin`, { password: 'anna-anna' })).body).toEqual({
       hasPin: false,
       lockedProjectIds: [],

@@ -111,9 +111,10 @@ const calls = () =>
       method !== 'ALL' && path.startsWith('/api/') && !withoutSignIn.some((start) => path.startsWith(start)),
   );
 
-/** What a path names by itself needs no trying with each of them. */
+/** Where the path names the thing, or the call is about oneself, they need no trying one by one. */
 function thingsFor(path: string) {
-  if (/:(?!resource)/.test(path)) return things.slice(0, 1);
+  const isOneEnough = /:(?!resource)|^\/api\/(me\/(?!resource-views)|friends|support|mobile)/.test(path);
+  if (isOneEnough) return things.slice(0, 1);
   return things.filter(([type]) => !['comment', 'file'].includes(type) || path.includes(type));
 }
 
@@ -193,6 +194,9 @@ function bodies(resourceType: string, id: string, own: string): object[] {
   }));
 }
 
+/** More than a thousand calls each. */
+const timeout = 60_000;
+
 test('nobody gets anything without signing in', async () => {
   for (const { method, path } of calls())
     expect([path, (await server.call(method, path)).status]).toEqual([path, 401]);
@@ -205,11 +209,11 @@ test.each([
   // It says where it lies, and who made it.
   ['somebody with a single item', helper, ['secret list', 'secret.example']],
   ['somebody with a single subtask', guest, ['secret project', 'secret.example']],
-])('%s learns nothing more, and changes nothing', async (_, email, knows) => {
+])('%s learns nothing more, and changes nothing', { timeout }, async (_, email, knows) => {
   expect(await attack(await server.signIn(email), knows)).toEqual([]);
 });
 
-test('a deleted workspace is closed to its members', async () => {
+test('a deleted workspace is closed to its members', { timeout }, async () => {
   const who = await server.signIn(member);
   expect(JSON.stringify((await who.get('/api/notes')).body)).toContain('secret text');
   await owner.post(`/api/workspaces/${ids.workspaceId}/delete`, { confirmName: 'Acme' });

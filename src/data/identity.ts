@@ -10,3 +10,6 @@ export function referenceId(reference: Reference | undefined): string {
 export function userIdOf(user: AuthUser | null | undefined): string {
   return String(user?.userId || user?.id || user?._id || '');
 }
+
+/** An e-mail address, or a word of the server's, as it is compared with others; "" for what is no text. */
+export const folded = (text: unknown): string => (typeof text === 'string' ? text.trim().toLowerCase() : '');

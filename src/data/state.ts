@@ -1,3 +1,5 @@
+import { createListeners } from './listeners';
+
 /** A value that several components read and change. */
 export type State<T extends object> = {
   get: () => T;
@@ -7,7 +9,7 @@ export type State<T extends object> = {
 
 export function createState<T extends object>(initial: T): State<T> {
   let value = initial;
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   return {
     get: () => value,
     set(change) {
@@ -15,12 +17,9 @@ export function createState<T extends object>(initial: T): State<T> {
       const isNews = Object.entries(fields).some(([name, field]) => value[name as keyof T] !== field);
       if (!isNews) return;
       value = { ...value, ...fields };
-      for (const listener of [...listeners]) listener();
+      listeners.tell();
     },
-    subscribe(listener) {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    subscribe: listeners.add,
   };
 }
 

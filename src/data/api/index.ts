@@ -46,7 +46,7 @@ export const api = {
 export type * from './account';
 export type * from './activity';
 export type * from './app-data';
-export { dataOrBody, type LookUp } from './call';
+export { dataOrBody } from './call';
 export type * from './chat';
 export type * from './checklist-items';
 export type * from './checklists';

@@ -1,4 +1,5 @@
 import { now } from '@/platform/clock';
+import { createListeners } from '../listeners';
 import {
   applyPendingOperations,
   connectShownCopies,
@@ -17,7 +18,7 @@ type Listener = (data: AppData, filter: AppDataFilter) => void;
 type Entry = { userKey: string; filter: AppDataFilter; data: AppData | null };
 
 const entries = new Map<string, Entry>();
-const listeners = new Set<Listener>();
+const listeners = createListeners<Listener>();
 let currentUserKey = '';
 let currentFilter: AppDataFilter = {};
 let resetAt = 0;
@@ -44,7 +45,7 @@ export function setCopy(userKey: string, filter: AppDataFilter, data: AppData | 
 
 function show(userKey: string, filter: AppDataFilter, data: AppData): void {
   setCopy(userKey, filter, data);
-  for (const listener of [...listeners]) listener(data, filter);
+  listeners.tell(data, filter);
 }
 
 /** Every change of a cached copy goes through here: into memory, to the screens, into storage. */
@@ -63,10 +64,7 @@ export function renew(userKey: string, filter: AppDataFilter, data: AppData): vo
 export const getAppDataSnapshot = (): AppData | null => copyOf(currentUserKey, currentFilter) ?? null;
 
 /** Tells of every change of any scope. Returns a function that unsubscribes. */
-export function subscribeAppDataCache(listener: Listener): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeAppDataCache = listeners.add;
 
 connectShownCopies((userId, type, id) => {
   const copies = [...entries.values()].flatMap(({ userKey, data }) => {

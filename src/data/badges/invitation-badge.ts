@@ -1,4 +1,5 @@
 import { api } from '../api';
+import { createListeners } from '../listeners';
 import { getToken } from '../session';
 
 export type InvitationBadgeState = { invitations: number; friendRequests: number; total: number };
@@ -9,19 +10,16 @@ const ZERO: InvitationBadgeState = { invitations: 0, friendRequests: 0, total: 0
 
 let state = ZERO;
 let running: Promise<void> | null = null;
-const listeners = new Set<() => void>();
+const listeners = createListeners();
 
 export const getInvitationBadge = (): InvitationBadgeState => state;
 
-export function subscribeInvitationBadge(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeInvitationBadge = listeners.add;
 
 function show(invitations: number, friendRequests: number): void {
   if (state.invitations === invitations && state.friendRequests === friendRequests) return;
   state = { invitations, friendRequests, total: invitations + friendRequests };
-  for (const listener of listeners) listener();
+  listeners.tell();
 }
 
 /** For whoever signs out; an answer still under way for that user is dropped. */

@@ -1,25 +1,23 @@
+import { createListeners } from '../listeners';
 import { currentSession } from '../session';
 import { getLocalReminderNotifications } from './local-reminder-notifications';
 
 let server = 0;
 let local = 0;
 let published = { total: 0, local: 0 };
-const listeners = new Set<() => void>();
+const listeners = createListeners();
 
 /** Unread notifications: those of the server and this device's reminders together. */
 export const getNotificationBadge = (): number => published.total;
 export const getReminderBadge = (): number => published.local;
 
-export function subscribeNotificationBadge(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeNotificationBadge = listeners.add;
 
 function publish(): void {
   const total = server + local;
   if (published.total === total && published.local === local) return;
   published = { total, local };
-  for (const listener of listeners) listener();
+  listeners.tell();
 }
 
 export function setServerUnreadCount(count: unknown): void {

@@ -1,15 +1,16 @@
 import { type AppData, getAppDataSnapshot, subscribeAppDataCache } from '../app-data';
+import { createListeners } from '../listeners';
 
 /** None until a copy of the user's data is known. */
 let count: number | null = null;
-const listeners = new Set<() => void>();
+const listeners = createListeners();
 
 const countIn = ({ unreadConversations }: AppData): number => new Set(unreadConversations).size;
 
 function show(next: number | null): void {
   if (next === count) return;
   count = next;
-  for (const listener of listeners) listener();
+  listeners.tell();
 }
 
 // The copy of one workspace knows only its own conversations.
@@ -24,10 +25,7 @@ export function getUnreadMessageBadge(): number {
   return count ?? 0;
 }
 
-export function subscribeUnreadMessageBadge(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeUnreadMessageBadge = listeners.add;
 
 /** At the end of a session. */
 export const resetUnreadMessageBadge = (): void => show(null);

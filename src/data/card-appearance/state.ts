@@ -1,3 +1,4 @@
+import { createListeners } from '../listeners';
 import type { Appearances, WorkspaceCardAppearance } from './appearance';
 import { writeDeviceCopy } from './device-copy';
 
@@ -19,18 +20,15 @@ export const emptyState = (userId = ''): CardAppearanceState => ({
 });
 
 let state = emptyState();
-const listeners = new Set<() => void>();
+const listeners = createListeners();
 
 export const getCardAppearances = (): CardAppearanceState => state;
 
-export function subscribeCardAppearances(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeCardAppearances = listeners.add;
 
 export function publish(next: CardAppearanceState): void {
   state = next;
-  for (const listener of listeners) listener();
+  listeners.tell();
 }
 
 /** One workspace's entries of both maps. */

@@ -1,4 +1,5 @@
 import { type Network, watchNetwork } from '@/platform/connectivity';
+import { createListeners } from '../listeners';
 
 export type ConnectivityState =
   | { status: 'online'; isOnline: true }
@@ -7,7 +8,7 @@ export type ConnectivityState =
 
 type Listener = (state: ConnectivityState) => void;
 
-const listeners = new Set<Listener>();
+const listeners = createListeners<Listener>();
 let state: ConnectivityState = { status: 'unknown', isOnline: null };
 
 function connectivityOf({ connected, reachable }: Network): ConnectivityState {
@@ -18,7 +19,7 @@ function connectivityOf({ connected, reachable }: Network): ConnectivityState {
 
 watchNetwork((network) => {
   state = connectivityOf(network);
-  for (const listener of [...listeners]) listener(state);
+  listeners.tell(state);
 });
 
 export const getConnectivity = (): ConnectivityState => state;
@@ -28,7 +29,7 @@ export const isOffline = (): boolean => state.isOnline === false;
 
 /** Calls the listener at once, and with every new state. Returns a function that unsubscribes. */
 export function subscribeConnectivity(listener: Listener): () => void {
-  listeners.add(listener);
+  const stop = listeners.add(listener);
   listener(state);
-  return () => void listeners.delete(listener);
+  return stop;
 }

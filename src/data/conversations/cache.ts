@@ -1,5 +1,6 @@
 import { now } from '@/platform/clock';
 import { api, type ConversationSummaries } from '../api';
+import { createListeners } from '../listeners';
 import type { AuthUser } from '../records';
 import { currentSession, type Session } from '../session';
 import { lowerTurkish } from '../turkish';
@@ -17,7 +18,7 @@ let running: Promise<ConversationCacheData | null> | null = null;
 let changes = 0;
 let changesRead = 0;
 let published = 0;
-const listeners = new Set<Listener>();
+const listeners = createListeners<Listener>();
 
 const keyOfUser = (user: AuthUser | null | undefined) => lowerTurkish((user?.email ?? '').trim());
 
@@ -28,8 +29,7 @@ export const userKeyOf = async (session: Session): Promise<string> =>
 export function subscribeConversationCache(listener: Listener): () => void {
   // Wrapped, so that each subscription ends by itself.
   const entry: Listener = (copy) => listener(copy);
-  listeners.add(entry);
-  return () => void listeners.delete(entry);
+  return listeners.add(entry);
 }
 
 /** The next refresh goes to the server. */
@@ -54,7 +54,7 @@ export function publishCopy(userKey: string, copy: ConversationCacheData): void 
   memory = { userKey, copy };
   published += 1;
   void writeStoredCopy(userKey, copy);
-  for (const listener of [...listeners]) listener(copy);
+  listeners.tell(copy);
 }
 
 /** Asks the server, unless the copy is young and nothing is known to have changed. */

@@ -1,5 +1,6 @@
 import { api, type Placement } from '../api';
 import { type AppData, patchCachedListOrder } from '../app-data';
+import { createListeners } from '../listeners';
 import { moveInListOrder } from './placements';
 
 /** The hand-made order of one list, as one screen shows it. */
@@ -17,11 +18,11 @@ export function createListOrder(listKey: string): ListOrder {
   /** What the server is known to hold. */
   let saved = placements;
   let underWay = 0;
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
 
   function show(next: Placement[]): void {
     placements = next;
-    for (const listener of listeners) listener();
+    listeners.tell();
   }
 
   function showEverywhere(next: Placement[]): void {
@@ -31,10 +32,7 @@ export function createListOrder(listKey: string): ListOrder {
 
   return {
     getPlacements: () => placements,
-    subscribe: (listener) => {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    subscribe: listeners.add,
     sync: (appData) => {
       if (!appData?.listOrders || underWay > 0) return;
       saved = appData.listOrders[listKey] ?? [];

@@ -1,4 +1,4 @@
-import { userIdOf } from '../identity';
+import { folded, userIdOf } from '../identity';
 import type { AuthUser, Person } from '../records';
 
 type Reference = string | (Partial<Person> & { _id?: string }) | null | undefined;
@@ -14,15 +14,13 @@ type Owned = {
 };
 type Member = Partial<Person> & { user?: Partial<Person> | null };
 
-const fold = (email: string | null | undefined) => (email ?? '').trim().toLowerCase();
-
 function ownerOf(record: Owned) {
   const reference = (record.ownerUserId || record.createdByUserId || record.ownerId) as Reference;
   const person = typeof reference === 'object' && reference ? reference : null;
   return {
     person,
     id: String((person ? person._id : reference) ?? ''),
-    email: fold(record.ownerEmail || record.createdByEmail || person?.email),
+    email: folded(record.ownerEmail || record.createdByEmail || person?.email),
   };
 }
 
@@ -31,7 +29,7 @@ export function isOwnedByAnotherUser(record: Owned, user: AuthUser | null | unde
   const owner = ownerOf(record);
   const userId = userIdOf(user);
   if (owner.id && userId) return owner.id !== userId;
-  const userEmail = fold(user?.email);
+  const userEmail = folded(user?.email);
   return owner.email !== '' && userEmail !== '' && owner.email !== userEmail;
 }
 
@@ -39,7 +37,7 @@ export function ownerDisplayName(record: Owned, members: readonly Member[], nobo
   const { person, id, email } = ownerOf(record);
   const isOwner = ({ user, ...entry }: Member) => {
     const memberId = user?._id || user?.id || entry.userId || entry.id || entry._id;
-    const memberEmail = fold(user?.email || entry.email);
+    const memberEmail = folded(user?.email || entry.email);
     return (id !== '' && String(memberId ?? '') === id) || (email !== '' && memberEmail === email);
   };
   const known = record.ownerName || record.ownerFullName || record.createdByName;

@@ -1,4 +1,5 @@
 import { createTurns } from '../concurrency/in-turn';
+import { createListeners } from '../listeners';
 import type { AuthUser } from '../records';
 import { getUser } from '../session';
 
@@ -16,14 +17,14 @@ export type PreferenceRecord<T> = { userKey: string; value: T; loaded: boolean }
 /** One choice of each user, kept on the device and shared by every screen that shows it. */
 export function createPreferenceStore<T>({ userKeyOf, empty, read, write }: Storage<T>) {
   let record: PreferenceRecord<T> = { userKey: '', value: empty, loaded: false };
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
 
   // A change never meets a half-read value or another user's key.
   const inTurn = createTurns();
 
   function replace(next: PreferenceRecord<T>): void {
     record = next;
-    for (const listener of listeners) listener();
+    listeners.tell();
   }
 
   async function loadNow(): Promise<T> {
@@ -47,9 +48,6 @@ export function createPreferenceStore<T>({ userKeyOf, empty, read, write }: Stor
     load: () => inTurn(loadNow),
     change: (change: (value: T) => T) => inTurn(() => changeNow(change)),
     get: () => record,
-    subscribe: (listener: () => void) => {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    subscribe: listeners.add,
   };
 }

@@ -1,4 +1,5 @@
 import type { ProjectLockState } from '../api';
+import { createListeners } from '../listeners';
 import type { Id } from '../records';
 import { currentSession, type Session } from '../session';
 import { writeDeviceRecord } from './device-record';
@@ -49,7 +50,7 @@ const lockOf = (signIn: Session['signIn']): UserLock => ({
 });
 
 let held = lockOf(currentSession().signIn);
-const listeners = new Set<() => void>();
+const listeners = createListeners();
 
 /** The lock of whoever is signed in right now; unknown from the moment that this changes. */
 export function currentLock(): UserLock {
@@ -60,14 +61,11 @@ export function currentLock(): UserLock {
 
 export const getProjectLock = (): ProjectLockSnapshot => currentLock().snapshot;
 
-export function subscribeProjectLock(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeProjectLock = listeners.add;
 
 export function publish(lock: UserLock, change: Partial<ProjectLockSnapshot>): void {
   lock.snapshot = { ...lock.snapshot, ...change };
-  if (lock === currentLock()) for (const listener of [...listeners]) listener();
+  if (lock === currentLock()) listeners.tell();
 }
 
 /** Stores the state as it is when its turn comes, so that the last write holds the latest. */

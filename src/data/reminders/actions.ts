@@ -35,39 +35,39 @@ export async function completeOccurrence(reminderId: Id, occurrence: ReminderOcc
   await settle(reminderId, occurrence);
 }
 
-/** Completes what was due at that time, and nothing else. What was done elsewhere counts as completed. */
-export async function completeReminder(
+/** Acts on what was due at that time, and on nothing else. What was done elsewhere counts as completed. */
+async function actOn(
   reminderId: Id,
   dueAt: number,
-  occurrenceId?: Id,
+  occurrenceId: Id | undefined,
+  act: (occurrence: ReminderOccurrence) => Promise<OccurrenceOutcome>,
 ): Promise<OccurrenceOutcome> {
   const pick = wanted(dueAt, occurrenceId);
   const outcome = await withOccurrence<OccurrenceOutcome>(reminderId, pick, async (occurrence) => {
     if (occurrenceState(occurrence) === 'completed') return settle(reminderId, occurrence);
-    if (!isActionable(occurrence)) return 'nothingOpen';
-    await completeOnServer(reminderId, occurrence);
-    return settle(reminderId, occurrence);
+    return isActionable(occurrence) ? act(occurrence) : 'nothingOpen';
   });
   return outcome ?? 'nothingOpen';
 }
 
+export const completeReminder = (reminderId: Id, dueAt: number, occurrenceId?: Id) =>
+  actOn(reminderId, dueAt, occurrenceId, async (occurrence) => {
+    await completeOnServer(reminderId, occurrence);
+    return settle(reminderId, occurrence);
+  });
+
 /** Tells the server that what was due at that time is put off. */
-export async function snoozeOnServer(
+export const snoozeOnServer = (
   reminderId: Id,
   dueAt: number,
   snoozedUntil: IsoTime,
   occurrenceId?: Id,
-): Promise<OccurrenceOutcome> {
-  const pick = wanted(dueAt, occurrenceId);
-  const outcome = await withOccurrence<OccurrenceOutcome>(reminderId, pick, async (occurrence) => {
-    if (occurrenceState(occurrence) === 'completed') return settle(reminderId, occurrence);
-    if (!isActionable(occurrence)) return 'nothingOpen';
+): Promise<OccurrenceOutcome> =>
+  actOn(reminderId, dueAt, occurrenceId, async (occurrence) => {
     const body = { revision: recipientRevision(occurrence), snoozedUntil };
     await api.snoozeReminderOccurrence(reminderId, occurrence._id, body, { suppressErrorLog: true });
     return 'snoozed';
   });
-  return outcome ?? 'nothingOpen';
-}
 
 /** The one with that id where it is known: a reminder may have been moved close to another day's turn. */
 const wanted = (dueAt: number, id?: Id) => (occurrences: ReminderOccurrence[]) =>

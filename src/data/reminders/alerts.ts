@@ -1,6 +1,7 @@
 import type { AlarmService, HeldAlarm } from '@/platform/alerts/alarm-service';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import { loadNotifications } from '@/platform/alerts/notifications';
+import { createListeners } from '../listeners';
 import type { Id } from '../records';
 import { isSameOccurrence } from './occurrences';
 import { forgetReminderSnooze, getReminderSnooze } from './snoozes';
@@ -13,19 +14,16 @@ export const ALARM_ID_PREFIX = 'reminder-alarm:';
  * reminder that repeats has other alerts.
  */
 type EndListener = (reminderId: string | null, dueAt?: number) => void;
-const listeners = new Set<EndListener>();
+const listeners = createListeners<EndListener>();
 
 /**
  * Tells when a reminder was completed, moved or cancelled, or its user has gone. Returns a function that
  * unsubscribes.
  */
-export function subscribeReminderEnds(listener: EndListener): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeReminderEnds = listeners.add;
 
 const announceEnd: EndListener = (reminderId, dueAt) => {
-  for (const listener of [...listeners]) listener(reminderId, dueAt);
+  listeners.tell(reminderId, dueAt);
 };
 
 const isAbout =

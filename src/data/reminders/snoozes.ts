@@ -1,4 +1,5 @@
 import { now } from '@/platform/clock';
+import { createListeners } from '../listeners';
 import type { Id, IsoTime } from '../records';
 import { createStoredMap } from './stored-map';
 
@@ -15,7 +16,7 @@ const snoozes = createStoredMap<IsoTime>(
   'reminder_snoozes_v1',
   (until) => Date.parse(until) > now() - KEPT_MS,
 );
-const listeners = new Set<SnoozeListener>();
+const listeners = createListeners<SnoozeListener>();
 
 export const getReminderSnoozes = (): Promise<ReminderSnoozes> => snoozes.read();
 
@@ -24,7 +25,7 @@ export const getReminderSnooze = async (reminderId: Id): Promise<IsoTime | null>
 
 async function change(reminderId: Id, snoozedUntil: IsoTime | null): Promise<void> {
   await snoozes.change(String(reminderId), snoozedUntil);
-  for (const listener of [...listeners]) listener(String(reminderId), snoozedUntil);
+  listeners.tell(String(reminderId), snoozedUntil);
 }
 
 export const saveReminderSnooze = (reminderId: Id, snoozedUntil: IsoTime): Promise<void> =>
@@ -32,7 +33,4 @@ export const saveReminderSnooze = (reminderId: Id, snoozedUntil: IsoTime): Promi
 
 export const forgetReminderSnooze = (reminderId: Id): Promise<void> => change(reminderId, null);
 
-export function subscribeReminderSnoozes(callback: SnoozeListener): () => void {
-  listeners.add(callback);
-  return () => void listeners.delete(callback);
-}
+export const subscribeReminderSnoozes = listeners.add;

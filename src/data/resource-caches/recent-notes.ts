@@ -1,5 +1,6 @@
 import { now } from '@/platform/clock';
 import { referenceId } from '../identity';
+import { createListeners } from '../listeners';
 import type { Note } from '../records';
 import { cacheKey } from './cache-key';
 
@@ -7,19 +8,16 @@ import { cacheKey } from './cache-key';
 const REMEMBERED_MS = 60_000;
 
 const recent = new Map<string, { note: Note; expiresAt: number }>();
-const listeners = new Set<(note: Note) => void>();
+const listeners = createListeners<(note: Note) => void>();
 
 export function rememberRecentNoteCreation(note: Note): Note {
   if (!note?._id) return note;
   recent.set(cacheKey(note._id), { note, expiresAt: now() + REMEMBERED_MS });
-  for (const listener of listeners) listener(note);
+  listeners.tell(note);
   return note;
 }
 
-export function subscribeRecentNoteCreations(listener: (note: Note) => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeRecentNoteCreations = listeners.add;
 
 /** The given notes and, after them, the new ones of that workspace that they lack. */
 export function mergeRecentNoteCreations(notes: Note[] = [], workspaceId?: string | null): Note[] {

@@ -1,5 +1,6 @@
 import { now } from '@/platform/clock';
 import type { ReminderList, ReminderQuery } from '../api';
+import { createListeners } from '../listeners';
 
 type Fetcher = () => Promise<ReminderList>;
 type ChangeListener = (workspaceId?: string) => void;
@@ -9,7 +10,7 @@ const WARM_QUERY: ReminderQuery = { limit: 100 };
 
 const answers = new Map<string, { at: number; value: ReminderList }>();
 const inFlight = new Map<string, Promise<ReminderList>>();
-const listeners = new Set<ChangeListener>();
+const listeners = createListeners<ChangeListener>();
 
 const keyOf = (query: ReminderQuery = {}): string =>
   Object.entries(query)
@@ -61,13 +62,10 @@ export function invalidateReminders(workspaceId?: string): void {
   for (const store of [answers, inFlight]) {
     for (const key of store.keys()) if (concerns(key)) store.delete(key);
   }
-  for (const listener of listeners) listener(workspaceId);
+  listeners.tell(workspaceId);
 }
 
-export function subscribeReminderChanges(listener: ChangeListener): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeReminderChanges = listeners.add;
 
 /** At the end of a session: the next user gets nothing of it, not even a late answer. */
 export function clearReminderCache(): void {

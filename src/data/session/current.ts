@@ -25,10 +25,10 @@ export const endSession = (): Promise<void> => replaceSession(current.signIn);
  */
 export async function forgetStoredSignIn(): Promise<void> {
   const { signIn } = current;
-  await signIn.credentials().catch(() => undefined);
+  const user = await getUser().catch(() => null);
   signIn.isStored = false;
   try {
-    await deleteCredentials(Promise.resolve());
+    await deleteCredentials(Promise.resolve(user));
   } catch (error) {
     signIn.isStored = true;
     throw error;
@@ -58,7 +58,8 @@ function announceSignIn(): void {
 }
 
 export function clearAuth(): Promise<void> {
-  return deleteCredentials(replaceSession(new SignIn(NOBODY)));
+  const user = getUser().catch(() => null);
+  return deleteCredentials(user, replaceSession(new SignIn(NOBODY)));
 }
 
 /** Stores the user as the server sent it, unless somebody else has signed in meanwhile. */

@@ -32,7 +32,7 @@ async function refresh(signIn: SignIn): Promise<string | null> {
   if (!fresh?.token) throw new Error('Oturum yenilenemedi');
   credentials.token = fresh.token;
   if (fresh.refreshToken) credentials.refreshToken = fresh.refreshToken;
-  if (signIn.isStored) await writeTokens(fresh.token, fresh.refreshToken);
+  if (signIn.isStored) await writeTokens(credentials.user, fresh.token, fresh.refreshToken);
   return fresh.token;
 }
 

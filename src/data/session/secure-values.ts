@@ -1,4 +1,5 @@
 import { secureStore } from '@/platform/storage/secure-store';
+import { userIdOf } from '../identity';
 import type { AuthUser } from '../records';
 
 /** What the device keeps of a sign-in. A registration gives no refresh token. */
@@ -35,6 +36,13 @@ export async function readCredentials(): Promise<Credentials> {
   return { token, refreshToken, user: parseRecord<AuthUser>(await secureStore.get(USER)) };
 }
 
+/** Who is stored, if that can be read: what can't be can still be replaced and deleted. */
+const storedUser = async () => parseRecord<AuthUser>(await secureStore.get(USER).catch(() => null));
+
+/** In a browser, another tab may have signed somebody else in since. */
+const isSomebodyElse = (stored: AuthUser | null, user: AuthUser | null): boolean =>
+  stored !== null && user !== null && userIdOf(stored) !== userIdOf(user);
+
 /** Ends without a mixture of two people, even when the app is killed in between. */
 export const replaceCredentials = ({ token, refreshToken, user }: Credentials): Promise<void> =>
   inTurn(async () => {
@@ -45,21 +53,28 @@ export const replaceCredentials = ({ token, refreshToken, user }: Credentials): 
     if (refreshToken) await secureStore.set(REFRESH_TOKEN, refreshToken);
   });
 
-export const writeTokens = (token: string, refreshToken: string | null | undefined): Promise<void> =>
+export const writeTokens = (
+  user: AuthUser | null,
+  token: string,
+  refreshToken: string | null | undefined,
+): Promise<void> =>
   inTurn(async () => {
+    if (isSomebodyElse(await storedUser(), user)) return;
     await secureStore.set(TOKEN, token);
     if (refreshToken) await secureStore.set(REFRESH_TOKEN, refreshToken);
   });
 
 export const writeUser = (user: AuthUser): Promise<void> =>
-  inTurn(() => secureStore.set(USER, JSON.stringify(user)));
+  inTurn(async () => {
+    if (!isSomebodyElse(await storedUser(), user)) await secureStore.set(USER, JSON.stringify(user));
+  });
 
-export const deleteCredentials = (before: Promise<unknown>): Promise<void> =>
+export const deleteCredentials = (user: Promise<AuthUser | null>, before?: Promise<unknown>): Promise<void> =>
   inTurn(async () => {
     await before;
-    // What can't be read any more can still be deleted.
-    const user = await secureStore.get(USER).catch(() => null);
-    if (user) await secureStore.set(FORMER_USER, user).catch(() => undefined);
+    const stored = await storedUser();
+    if (isSomebodyElse(stored, await user)) return;
+    if (stored) await secureStore.set(FORMER_USER, JSON.stringify(stored)).catch(() => undefined);
     await secureStore.delete(TOKEN);
     await secureStore.delete(REFRESH_TOKEN);
     await secureStore.delete(USER);

@@ -97,3 +97,14 @@ test('the remembered user outlives the session and bears no nonsense', async () 
   device.secure.set('remembered_user', '{');
   expect([await getRememberedUser(), device.secure.has('remembered_user')]).toEqual([null, false]);
 });
+
+test('a browser tab leaves alone whom another one has signed in', async () => {
+  await saveAuth('token', ADA, 'refresh');
+  const bo = { auth_token: 'his', auth_refresh_token: 'his too', auth_user: '{"_id":"bo"}' };
+  for (const [key, value] of Object.entries(bo)) device.secure.set(key, value);
+  await refreshSession();
+  await saveAuthUser(ADA);
+  expect(await getToken()).toBe('fresh');
+  await clearAuth();
+  expect(Object.fromEntries(device.secure)).toEqual(bo);
+});

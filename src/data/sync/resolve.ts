@@ -5,6 +5,7 @@ import { isOffline } from '../connection/connectivity';
 import { noConnection } from '../connection/exchange';
 import { serializeDatabaseWrite } from '../database';
 import { inTurn } from '../http';
+import { createListeners } from '../listeners';
 import {
   announceChange,
   type ConflictResolution,
@@ -32,16 +33,13 @@ import { fetchServerCopy, revisionOf } from './server-copy';
 const GONE = 'Çakışma bulunamadı veya daha önce çözüldü.';
 
 type Listener = (recordId: Id) => void;
-const listeners = new Set<Listener>();
+const listeners = createListeners<Listener>();
 
 /**
  * Tells which record the person has chosen a version of. An editor that has it open loads it afresh.
  * Returns a function that unsubscribes.
  */
-export function subscribeChoices(listener: Listener): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeChoices = listeners.add;
 
 /** Carries out what the person decided about a refused change. */
 export async function resolveConflict(
@@ -58,7 +56,7 @@ export async function resolveConflict(
     await decide(userId, conflictId, resolution);
   });
   adoptDecisions(userId);
-  for (const listener of [...listeners]) listener(chosen.resource_id);
+  listeners.tell(chosen.resource_id);
 }
 
 /** Sent again in its old place, the refused change would be undone by what the person did after it. */

@@ -1,4 +1,5 @@
 import { now } from '@/platform/clock';
+import { createListeners } from '../listeners';
 
 /** How many of a person's queued changes are in each unfinished state. */
 export type OperationSummary = { pending: number; syncing: number; failed: number; conflict: number };
@@ -15,7 +16,7 @@ export type SyncStatus = {
 
 type Listener = (status: SyncStatus) => void;
 
-const listeners = new Set<Listener>();
+const listeners = createListeners<Listener>();
 let current: SyncStatus = { status: 'current', error: null, summary: null, updatedAt: 0 };
 
 export function setSyncStatus(
@@ -24,14 +25,14 @@ export function setSyncStatus(
   summary: OperationSummary | null = null,
 ): void {
   current = { status, error, summary, updatedAt: now() };
-  for (const listener of [...listeners]) listener(current);
+  listeners.tell(current);
 }
 
 export const getSyncStatus = (): SyncStatus => current;
 
 /** Calls the listener at once, and with every new status. Returns a function that unsubscribes. */
 export function subscribeSyncStatus(listener: Listener): () => void {
-  listeners.add(listener);
+  const stop = listeners.add(listener);
   listener(current);
-  return () => void listeners.delete(listener);
+  return stop;
 }

@@ -1,4 +1,4 @@
-import { referenceId, userIdOf } from '../identity';
+import { folded, referenceId, userIdOf } from '../identity';
 import type { AuthUser, Reference } from '../records';
 import { lowerTurkish } from '../turkish';
 
@@ -31,8 +31,6 @@ type Assigned = {
 
 type MaybeUser = AuthUser | null | undefined;
 
-const foldEmail = (email: unknown) => (typeof email === 'string' ? email.trim().toLowerCase() : '');
-
 /** Ids decide where both are known, e-mail addresses otherwise. */
 export function isResourceOwnedByUser(resource: Owned | null | undefined, user: MaybeUser): boolean {
   const owner = resource?.ownerUserId || resource?.createdByUserId || resource?.ownerId;
@@ -40,23 +38,23 @@ export function isResourceOwnedByUser(resource: Owned | null | undefined, user: 
   if (ownerId && userId) return ownerId === userId;
 
   const embeddedEmail = typeof owner === 'object' && owner && 'email' in owner ? owner.email : '';
-  const ownerEmail = foldEmail(resource?.ownerEmail || resource?.createdByEmail || embeddedEmail);
-  return ownerEmail !== '' && ownerEmail === foldEmail(user?.email);
+  const ownerEmail = folded(resource?.ownerEmail || resource?.createdByEmail || embeddedEmail);
+  return ownerEmail !== '' && ownerEmail === folded(user?.email);
 }
 
 function identify(entry: PersonEntry): { id: string; email: string } {
   if (typeof entry === 'string') {
-    return entry.includes('@') ? { id: '', email: foldEmail(entry) } : { id: entry, email: '' };
+    return entry.includes('@') ? { id: '', email: folded(entry) } : { id: entry, email: '' };
   }
   const id = entry?.user?._id || entry?.user?.id || referenceId(entry?.userId) || entry?.id || entry?._id;
-  return { id: id ? String(id) : '', email: foldEmail(entry?.user?.email || entry?.email) };
+  return { id: id ? String(id) : '', email: folded(entry?.user?.email || entry?.email) };
 }
 
 const listOf = (value: unknown): PersonEntry[] => (Array.isArray(value) ? value : []);
 
 export function isResourceAssignedToUser(resource: Assigned | null | undefined, user: MaybeUser): boolean {
   if (resource?.isAssignedToMe || resource?.accessSource?.toLowerCase() === 'assigned') return true;
-  const [userId, userEmail] = [userIdOf(user), foldEmail(user?.email)];
+  const [userId, userEmail] = [userIdOf(user), folded(user?.email)];
   return [...listOf(resource?.assignees), ...listOf(resource?.sharedWith)]
     .map(identify)
     .some(({ id, email }) => (id !== '' && id === userId) || (email !== '' && email === userEmail));

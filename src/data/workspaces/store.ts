@@ -1,4 +1,5 @@
 import type { WorkspaceFilter } from '../api';
+import { createListeners } from '../listeners';
 import type { Workspace } from '../records';
 import { ALL_FILTER } from './filters';
 
@@ -25,18 +26,15 @@ const NOBODY = {
 };
 
 let state: WorkspaceState = { ...NOBODY, initialized: false };
-const listeners = new Set<() => void>();
+const listeners = createListeners();
 
 export const getWorkspaceState = (): WorkspaceState => state;
 
-export function subscribeWorkspaces(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeWorkspaces = listeners.add;
 
 export function publishWorkspaces(change: Partial<WorkspaceState>): void {
   state = { ...state, ...change };
-  for (const listener of listeners) listener();
+  listeners.tell();
 }
 
 // Each reset and each end of a session starts a new count: loads begun before it publish nothing more.

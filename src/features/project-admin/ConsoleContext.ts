@@ -36,7 +36,10 @@ export const useScreen = <T>(select: (state: ConsoleState) => T): T => useStore(
 /** One sheet goes before the next one comes. */
 const SHEET_DELAY_MS = 300;
 
-export function openNext(screen: State<ConsoleState>, layer: Layer): void {
+export function closeFirst(screen: State<ConsoleState>, open: () => void): void {
   screen.set({ layer: null });
-  after(SHEET_DELAY_MS, () => screen.set({ layer }));
+  after(SHEET_DELAY_MS, open);
 }
+
+export const openNext = (screen: State<ConsoleState>, layer: Layer): void =>
+  closeFirst(screen, () => screen.set({ layer }));

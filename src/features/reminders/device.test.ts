@@ -13,6 +13,7 @@ import { closeDue, completeDue, dueCard, snoozeDue, watchReminderEnds } from './
 import { checkDueReminders, showDelivered } from './due/due-check';
 import { type FormValues, initialValues, payloadOf } from './form/form-values';
 import { createOperationIds, saveReminder } from './form/save-reminder';
+import { registerPushNotifications } from './push-registration';
 
 // A Thursday.
 const nine = Date.parse('2026-06-04T09:00:00.000Z');
@@ -100,6 +101,13 @@ test('a stored alarm sound counts only while the app has it', async () => {
   };
   expect(await soundFor('default')).toBe('default');
   expect(await soundFor('alarm_gone.wav')).toBe('alarm_classic.wav');
+});
+
+test('whoever refuses notifications and allows them later gets pushes', async () => {
+  testNotifications.isPermitted = false;
+  expect(await registerPushNotifications()).toBeNull();
+  testNotifications.isPermitted = true;
+  expect(await registerPushNotifications()).toMatch('push-token');
 });
 
 test('a due reminder is shown once, put off without a connection, and quiet once it is done', async () => {

@@ -14,12 +14,17 @@ const channels = (): NotificationChannel[] => [
   reminderChannel(),
 ];
 
-let answer: Promise<boolean> | undefined;
+let hasAsked = false;
 
-/** Each screen renews the registration: a refusal must not bring the question back on the next one. */
-function mayNotify(notifications: NotificationService): Promise<boolean> {
-  answer ??= notifications.askPermission();
-  return answer;
+/**
+ * Each screen renews the registration: a refusal must not bring the question back on the next one. The user may
+ * still change their mind in the phone's settings.
+ */
+async function mayNotify(notifications: NotificationService): Promise<boolean> {
+  const isPermitted = await notifications.isPermitted();
+  if (isPermitted || hasAsked) return isPermitted;
+  hasAsked = true;
+  return notifications.askPermission();
 }
 
 /** Gives the device's push token, or null where the device, the user or nobody's being signed in forbids it. */

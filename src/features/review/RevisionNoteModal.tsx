@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Person } from '@/data/records';
+import { createSignInMemory } from '@/data/sign-in/sign-in-memory';
 import { useTranslation } from '@/i18n';
 import { RecordSheet, SheetButton } from '@/ui/record-sheet';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
@@ -18,16 +19,28 @@ export type RevisionNoteModalProps = {
   onClose: () => void;
 };
 
+/** What was being written when the sheet went without an answer, by item and person. */
+const unsentNotes = createSignInMemory<string>();
+
 /** The sheet that asks one person to do a checklist item again. Mount it for one request. */
 export function RevisionNoteModal({ visible, itemText, person, onSend, onClose }: RevisionNoteModalProps) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const [note, setNote] = useState('');
+  const [unsent] = useState(unsentNotes);
+  const name = `${person?.userId}:${itemText}`;
+  const [note, setNote] = useState(() => unsent.get(name) ?? '');
   const [isBusy, setBusy] = useState(false);
 
+  const write = (text: string) => {
+    unsent.set(name, text);
+    setNote(text);
+  };
   const send = async () => {
     setBusy(true);
-    await onSend(note.trim()).catch(() => undefined);
+    await onSend(note.trim()).then(
+      () => unsent.delete(name),
+      () => undefined,
+    );
     setBusy(false);
   };
 
@@ -40,7 +53,10 @@ export function RevisionNoteModal({ visible, itemText, person, onSend, onClose }
       closeLabel={t('taskReview.close')}
       busy={isBusy}
       backAlwaysCloses
-      onClose={onClose}
+      onClose={() => {
+        unsent.delete(name);
+        onClose();
+      }}
     >
       {person && (
         <View style={styles.person}>
@@ -58,11 +74,11 @@ export function RevisionNoteModal({ visible, itemText, person, onSend, onClose }
       <ReviewNoteField
         isWarning
         value={note}
-        onChange={setNote}
+        onChange={write}
         placeholder={t('taskReview.revisionPlaceholder')}
         busy={isBusy}
       />
-      <QuickReplies value={note} onChange={setNote} disabled={isBusy} />
+      <QuickReplies value={note} onChange={write} disabled={isBusy} />
       <View style={styles.row}>
         <SheetButton
           label={t('taskReview.send')}

@@ -14,7 +14,7 @@ export function SyncIssuesHeader({ refreshing, onRefresh }: Props) {
       subtitleLines={2}
       backLabel="Geri"
       back={{ size: 44 }}
-      height={61}
+      height={69}
       style={{ gap: 0, borderBottomWidth: 1, backgroundColor: colors.surface }}
     >
       <HeaderButton

@@ -45,8 +45,6 @@ export const createStyles = (colors: ColorPalette, isDark = false) =>
       fontFamily: fonts.bold,
       fontSize: 18,
       color: colors.text,
-      outlineWidth: 0,
-      outlineStyle: 'solid',
     },
     headerTitleConfirm: {
       ...center,

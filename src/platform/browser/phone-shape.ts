@@ -4,7 +4,9 @@ const WIDE = '(min-width: 600px)';
 const PHONE_WIDTH = 430;
 
 // Moved by a transform, the body holds whatever is fixed to the window: sheets, menus and dialogs stay inside.
-const shape = `@media ${WIDE} {
+// A frame shows where the keys go: not around fields, which show their caret, nor around what no key reaches.
+const shape = `input, textarea, [tabindex="-1"] { outline: none }
+@media ${WIDE} {
   html { background: #0b2127 }
   body { width: ${PHONE_WIDTH}px; margin: 0 auto; transform: translateZ(0) }
 }`;

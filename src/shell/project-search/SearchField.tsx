@@ -69,8 +69,6 @@ const styles = StyleSheet.create({
   field: {
     flex: 1,
     minWidth: 0,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     paddingVertical: spacing.md,
     fontFamily: fonts.regular,
     fontSize: 16,

@@ -1,4 +1,4 @@
-import { referenceId, userIdOf } from '@/data/identity';
+import { folded, referenceId, userIdOf } from '@/data/identity';
 import type { AuthUser, Checklist, Note, Project, Task } from '@/data/records';
 import { isAssignedByAnotherUser, isInsideVisibleProject } from '@/data/tasks';
 
@@ -69,9 +69,7 @@ function isOwnedByAnother(item: Item & { ownerId?: Project['ownerUserId'] }, use
   const [ownerId, userId] = [referenceId(owner), userIdOf(user)];
   if (ownerId && userId) return ownerId !== userId;
   const embedded = typeof owner === 'object' && owner && 'email' in owner ? owner.email : '';
-  const ownerEmail = foldEmail(item.ownerEmail || item.createdByEmail || embedded);
-  const userEmail = foldEmail(user.email);
+  const ownerEmail = folded(item.ownerEmail || item.createdByEmail || embedded);
+  const userEmail = folded(user.email);
   return ownerEmail !== '' && userEmail !== '' && ownerEmail !== userEmail;
 }
-
-const foldEmail = (email: unknown) => (typeof email === 'string' ? email.trim().toLowerCase() : '');

@@ -75,7 +75,7 @@ export default function Kelpo({
         style={area}
         hitSlop={6}
         accessible={Boolean(onPress)}
-        focusable={Boolean(onPress)}
+        tabIndex={onPress ? 0 : -1}
         accessibilityRole={onPress && 'button'}
         accessibilityLabel={accessibilityLabel}
         onPress={() => {

@@ -1,3 +1,4 @@
+import { createListeners } from '@/data/listeners';
 import type { SwipeAction } from '../swipe-row';
 import { type HeightAt, landingIndex, shiftAt } from './landing';
 
@@ -16,20 +17,17 @@ export function createRowMoves() {
   let move: Drag | Swipe | null = null;
   let indexes = new Map<string, number>();
   const moved = new Set<string>();
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
 
   function show(next: Drag | Swipe | null) {
     if (move === next) return;
     if (next) moved.add(next.key);
     move = next;
-    for (const listener of [...listeners]) listener();
+    listeners.tell();
   }
 
   return {
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    subscribe: listeners.add,
     getDrag: () => (move?.kind === 'drag' ? move : null),
     getSwipe: () => (move?.kind === 'swipe' ? move : null),
 

@@ -58,7 +58,7 @@ export function Sheet(props: Props) {
             accessibilityRole={outsideLabel ? 'button' : undefined}
             accessibilityLabel={outsideLabel}
             accessible={!!outsideLabel}
-            focusable={false}
+            tabIndex={-1}
             onPress={close}
             style={StyleSheet.absoluteFill}
           />

@@ -1,4 +1,5 @@
 import { idOf } from '../../database';
+import { createListeners } from '../../listeners';
 import type { Id } from '../../records';
 import type { Fields } from '../ledger/operation';
 
@@ -98,15 +99,12 @@ export function withoutItemKeys(body: Fields): Fields {
 }
 
 type Listener = (checklistId: Id, ids: ReadonlyMap<string, Id>) => void;
-const listeners = new Set<Listener>();
+const listeners = createListeners<Listener>();
 
 /** Tells open screens which ids the new items of a queued save have got, by key. Returns a function that unsubscribes. */
-export function subscribeItemIds(listener: Listener): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeItemIds = listeners.add;
 
 export function announceItemIds(checklistId: Id, ids: ReadonlyMap<string, Id>): void {
   if (ids.size === 0) return;
-  for (const listener of [...listeners]) listener(checklistId, ids);
+  listeners.tell(checklistId, ids);
 }

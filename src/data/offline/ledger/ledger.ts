@@ -1,5 +1,6 @@
 import type { Database, SqlConnection } from '@/platform/storage/database';
 import { serializeDatabaseWrite } from '../../database';
+import { createListeners } from '../../listeners';
 import type { Id } from '../../records';
 import type { OperationSummary } from '../../sync/sync-status';
 import type { OfflineOperation } from './operation';
@@ -19,7 +20,7 @@ type Listener = (summary: OperationSummary) => void;
 const EMPTY: Ledger = { operations: [], serverIds: new Map() };
 const ledgers = new Map<string, Ledger>();
 const loading = new Map<string, Promise<Ledger>>();
-const listeners = new Set<Listener>();
+const listeners = createListeners<Listener>();
 
 export const ledgerOf = (userId: string): Ledger => ledgers.get(userId) ?? EMPTY;
 
@@ -86,9 +87,9 @@ async function replaceLedger(
     return after;
   });
   if (!ledger) throw new QueueRefusal('Offline işlemler web üzerinde desteklenmiyor.');
-  if (listeners.size === 0) return;
+  if (listeners.isEmpty()) return;
   const summary = summaryOf(ledger);
-  for (const listener of [...listeners]) listener(summary);
+  listeners.tell(summary);
 }
 
 export function summaryOf({ operations }: Ledger): OperationSummary {
@@ -98,10 +99,7 @@ export function summaryOf({ operations }: Ledger): OperationSummary {
 }
 
 /** Calls the listener with the new counts after every change. Returns a function that unsubscribes. */
-export function subscribeOperationQueue(listener: Listener): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeOperationQueue = listeners.add;
 
 /** The server's id of a record that was made here; any other id, and one not known yet, as it is. */
 export function serverIdOf(id: Id): Id {

@@ -1,6 +1,7 @@
 import type { AssignedItem } from '@/data/api';
 import { referenceId } from '@/data/identity';
 import type { Reference } from '@/data/records';
+import { changedAt } from '@/data/times';
 
 type Owner = Reference | { _id?: string; id?: string; email?: string; fullName?: string; name?: string };
 
@@ -68,8 +69,6 @@ export function isInScope(record: Pick<AssignedFacts, 'workspaceId'>, scope: Ass
   if (scope.personalOnly) return !workspaceId;
   return !scope.workspaceId || workspaceId === scope.workspaceId;
 }
-
-const changedAt = ({ updatedAt, createdAt }: AssignedFacts) => Date.parse(updatedAt || createdAt || '') || 0;
 
 /** Joins lists: of two items with one key the later holds. Newest first. */
 export function mergeUnique(...lists: (readonly AssignedItem[])[]): AssignedItem[] {

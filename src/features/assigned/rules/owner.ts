@@ -1,9 +1,7 @@
 import type { AssignedItem } from '@/data/api';
-import { userIdOf } from '@/data/identity';
+import { folded, userIdOf } from '@/data/identity';
 import type { AuthUser, Person } from '@/data/records';
 import { type AssignedFacts, factsOf } from './item';
-
-const folded = (email: string | undefined) => (email ?? '').trim().toLowerCase();
 
 function ownerOf(facts: AssignedFacts) {
   const owner = facts.ownerUserId || facts.createdByUserId || facts.ownerId || facts.createdBy;

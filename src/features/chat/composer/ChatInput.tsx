@@ -174,7 +174,5 @@ const styles = StyleSheet.create({
     fontSize: 15,
     lineHeight: 21,
     textAlignVertical: 'center',
-    outlineWidth: 0,
-    outlineStyle: 'solid',
   },
 });

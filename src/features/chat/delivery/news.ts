@@ -1,20 +1,18 @@
 import type { Comment } from '@/data/api';
+import { createListeners } from '@/data/listeners';
 import { isSameThread, type ThreadRef } from '../thread/thread-ref';
 import type { PendingComment } from './pending-comment';
 
 /** How a delivery has ended: with the server's copy of the message, or without one. */
 export type Delivery = { message: PendingComment; comment: Comment | null };
 
-const listeners = new Set<(delivery: Delivery) => void>();
+const listeners = createListeners<(delivery: Delivery) => void>();
 
 /** Returns a function that unsubscribes. */
-export function watchDeliveries(listener: (delivery: Delivery) => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const watchDeliveries = listeners.add;
 
 export function announceDelivery(delivery: Delivery): void {
-  for (const listener of [...listeners]) listener(delivery);
+  listeners.tell(delivery);
 }
 
 const shown = new Set<ThreadRef>();

@@ -57,7 +57,5 @@ const styles = StyleSheet.create({
     height: '100%',
     fontFamily: fonts.regular,
     fontSize: 14,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
   },
 });

@@ -6,10 +6,7 @@ import { knownProjectId } from '../thread/source';
 
 const readContent = () => getAppDataSnapshot();
 
-/**
- * Leaves out what was said about something in a shut project, and what nobody has written about there. As long as
- * it isn't known where something lies, it may be such a project.
- */
+/** Leaves out what was said about something in a shut project, and what nobody has written about there. */
 export function useHiddenMessages(): (
   conversations: readonly ConversationSummary[],
 ) => readonly ConversationSummary[] {
@@ -18,9 +15,11 @@ export function useHiddenMessages(): (
   const isInShutProject = useIsInShutProject();
   if (loaded && !(hasPin && lockedIds.size > 0)) return (conversations) => conversations;
 
+  // Until it is known what lies in the locked projects, it may be anything that lies in one.
+  const knowsAll = loaded && [...lockedIds].every((id) => content?.tasksByProject[id]);
   const isShutAway = ({ resourceType: type, _id: id, projectName }: ConversationSummary) => {
     const projectId = knownProjectId({ type, id }, content);
-    return projectId === undefined ? Boolean(projectName) : isInShutProject({ projectId });
+    return projectId === undefined ? !knowsAll && Boolean(projectName) : isInShutProject({ projectId });
   };
   const withoutMessage = (conversation: ConversationSummary) => {
     const { lastMessage } = conversation;

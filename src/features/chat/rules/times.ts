@@ -1,8 +1,4 @@
-const dateOf = (time: string | null | undefined): Date | null => {
-  const date = time ? new Date(time) : null;
-  return date && !Number.isNaN(date.getTime()) ? date : null;
-};
-
+import { dateOf } from '@/data/times';
 /** Names the local day of a time; "x" for what is no time. */
 export function dayKey(time: string | null | undefined): string {
   const date = dateOf(time);

@@ -144,8 +144,6 @@ const styles = StyleSheet.create({
     fontFamily: fonts.regular,
     fontSize: 15,
     color: WHITE,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
   },
   close: { width: 42, height: 42, alignItems: 'center', justifyContent: 'center' },
 });

@@ -90,8 +90,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     borderRadius: 10,
     borderWidth: StyleSheet.hairlineWidth,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     fontFamily: fonts.bold,
     fontSize: 16,
   },

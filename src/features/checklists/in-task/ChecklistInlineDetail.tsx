@@ -4,6 +4,7 @@ import Animated, { FadeIn } from 'react-native-reanimated';
 import { referenceId } from '@/data/identity';
 import type { Checklist, Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
+import { useKeyboardPutAway } from '@/ui/hooks/useKeyboardPutAway';
 import { useStore } from '@/ui/hooks/useStore';
 import { RowList, useSwipeShield } from '@/ui/row-list';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
@@ -22,7 +23,7 @@ import type { ReviewRights } from '../rules/rights';
 import { LoadFailure } from '../screen/LoadFailure';
 import { checklistStore } from '../store/open-lists';
 import { ArchivedItems } from './ArchivedItems';
-import { InlineAddRow } from './InlineAddRow';
+import { InlineAddRow, KEYBOARD_GRACE_MS } from './InlineAddRow';
 import { LinkedContentSkeleton } from './LinkedContentSkeleton';
 import { useInlineReading } from './useInlineReading';
 
@@ -110,6 +111,7 @@ function Panel(props: ChecklistInlineDetailProps) {
   const { store, rights } = context;
   const items = useList((list) => list.items);
   useMovingRows(store, MOVE_MS);
+  useKeyboardPutAway(KEYBOARD_GRACE_MS, context.actions.finishEdit);
   const [isAdding, setAdding] = useState(autoFocusAdd);
   const [takesFocus, setTakesFocus] = useState(autoFocusAdd);
   const [request, setRequest] = useState(0);

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { PickedImage } from '@/platform/pictures/image-picker';
 import { useDraftFocus } from '@/ui/hooks/useDraftFocus';
+import { useKeyboardPutAway } from '@/ui/hooks/useKeyboardPutAway';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { ChecklistAddItemRow } from '../item-row/ChecklistAddItemRow';
 import { useListContext } from '../list/ListContext';
@@ -11,6 +12,8 @@ type Props = {
   onFocus?: () => void;
   onClose: () => void;
 };
+
+export const KEYBOARD_GRACE_MS = 350;
 
 /** The open field for new items. Whoever leaves it has added what was typed. */
 export function InlineAddRow({ takesFocus, onFocus, onClose }: Props) {
@@ -53,6 +56,11 @@ export function InlineAddRow({ takesFocus, onFocus, onClose }: Props) {
       add();
       onClose();
     };
+  });
+  useKeyboardPutAway(KEYBOARD_GRACE_MS, () => {
+    if (isPicking.current) return;
+    add();
+    onClose();
   });
   useOnLeaving((isGone) => {
     if (isGone || !isPicking.current) add();

@@ -1,14 +1,10 @@
+import { dateOf } from '@/data/times';
 import { now } from '@/platform/clock';
 import type { ColorPalette } from '@/ui/theme';
 
 type Time = string | null | undefined;
 
 const TWO_DAYS = 172_800_000;
-
-function dateOf(time: Time): Date | null {
-  const date = time ? new Date(time) : null;
-  return date && !Number.isNaN(date.getTime()) ? date : null;
-}
 
 /** What an item says about its dates, coloured by how near the end is; null without any. */
 export function itemDueMeta(

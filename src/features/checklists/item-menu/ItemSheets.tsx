@@ -1,4 +1,5 @@
 import type { Id, Person } from '@/data/records';
+import { dateOf } from '@/data/times';
 import { RevisionNoteModal, TaskReviewModal, type TaskReviewModalProps } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { TaskDateRangeModal } from '@/ui/date-range';
@@ -122,9 +123,4 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
       onClose={onClose}
     />
   );
-}
-
-function dateOf(time: string | null): Date | null {
-  const date = time ? new Date(time) : null;
-  return date && !Number.isNaN(date.getTime()) ? date : null;
 }

@@ -36,6 +36,9 @@ export type ItemMenuOptions = MenuRights & {
   onDelete?: (item: ShownItem) => void;
 };
 
+const sheetKey = (sheet: ItemSheet) =>
+  [sheet.kind, sheet.item._id, sheet.kind === 'revision' && sheet.person.userId].join(' ');
+
 const itemIn = (answer: unknown) => (answer as { item?: ChecklistItem } | null)?.item ?? null;
 
 /** One menu for all items of a checklist, with the sheets behind its entries. Draw `element` once. */
@@ -52,6 +55,9 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
   const [sheet, setSheet] = useState<ItemSheet | null>(null);
   const entriesOf = (item: ShownItem) => menuEntries(item, options, colors, t);
   const closeMenu = () => setMenu(null);
+  /** One that ends late leaves the sheet alone that was opened after it. */
+  const closeSheet = (ended: ItemSheet) =>
+    setSheet((open) => (open && sheetKey(open) === sheetKey(ended) ? null : open));
 
   /** Says what went wrong, and fails as well. */
   async function tell<T>(work: Promise<T>): Promise<T> {
@@ -104,14 +110,15 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
     }
   }
 
-  async function revise(item: ShownItem, person: Person, note: string) {
+  async function revise(sheet: ItemSheet & { kind: 'revision' }, note: string) {
+    const { item, person } = sheet;
     const userId = String(person.userId);
     const answer = await tell(
       api.requestPersonalRevision(String(checklistId), String(item._id), userId, note, item.itemRevision),
     );
     toast(t('taskReview.toast.changesRequested'));
     options.onPersonRevised?.(item, person, answer);
-    setSheet(null);
+    closeSheet(sheet);
   }
 
   const element: ReactElement = (
@@ -137,6 +144,7 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
       />
       {sheet && (
         <ItemSheets
+          key={sheetKey(sheet)}
           sheet={sheet}
           workspaceId={workspaceId}
           taskDates={taskDates}
@@ -151,10 +159,8 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
             })
           }
           onReviewed={(answer) => options.onItemSaved?.(sheet.item, itemIn(answer))}
-          onRevise={(note) =>
-            sheet.kind === 'revision' ? revise(sheet.item, sheet.person, note) : Promise.resolve()
-          }
-          onClose={() => setSheet(null)}
+          onRevise={(note) => (sheet.kind === 'revision' ? revise(sheet, note) : Promise.resolve())}
+          onClose={() => closeSheet(sheet)}
         />
       )}
     </>

@@ -144,8 +144,6 @@ const styles = StyleSheet.create({
   field: {
     flex: 1,
     padding: 0,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     fontFamily: fonts.regular,
     fontSize: 15,
   },

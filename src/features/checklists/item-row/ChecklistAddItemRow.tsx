@@ -136,8 +136,6 @@ const styles = StyleSheet.create({
     maxHeight: 120,
     margin: 0,
     padding: 0,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     textAlignVertical: 'center',
   },
   text: { fontFamily: fonts.regular, fontSize: 16, lineHeight: 22 },

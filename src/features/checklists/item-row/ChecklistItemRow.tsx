@@ -80,7 +80,7 @@ export function ChecklistItemRow(props: ChecklistItemRowProps) {
       delayLongPress={LONG_PRESS_MS}
       disabled={isActive}
       // Only its parts are pressed.
-      focusable={false}
+      tabIndex={-1}
       style={[
         styles.row,
         { borderBottomColor: colors.border },

@@ -78,8 +78,6 @@ const styles = StyleSheet.create({
     margin: 0,
     paddingHorizontal: 0,
     paddingVertical: 7,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     fontFamily: fonts.regular,
     fontSize: 16,
     lineHeight: 22,

@@ -48,7 +48,7 @@ function Item({ checklistId, itemId }: { checklistId: Id; itemId: Id }) {
   const screen = useItemScreen(checklistId, itemId);
   const { access, error, isLoading } = screen;
   const page = { flex: 1, backgroundColor: colors.bg };
-  if (access && !error) {
+  if (access?.item && !error) {
     const body = <ItemPage checklistId={checklistId} access={access} screen={screen} />;
     const projectId = String(access.project?._id ?? '');
     if (!projectId) return body;
@@ -75,11 +75,13 @@ function Item({ checklistId, itemId }: { checklistId: Id; itemId: Id }) {
             onRetry={() => void screen.reload()}
           />
         ) : (
-          <ActivityIndicator
-            size="large"
-            color={colors.primary}
-            accessibilityLabel={t('common.loadingContent')}
-          />
+          isLoading && (
+            <ActivityIndicator
+              size="large"
+              color={colors.primary}
+              accessibilityLabel={t('common.loadingContent')}
+            />
+          )
         )}
       </View>
     </View>

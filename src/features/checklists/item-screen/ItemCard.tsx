@@ -153,8 +153,6 @@ const styles = StyleSheet.create({
   field: {
     minHeight: 64,
     padding: spacing.sm,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     textAlignVertical: 'top',
     borderRadius: radius.sm,
     borderWidth: StyleSheet.hairlineWidth,

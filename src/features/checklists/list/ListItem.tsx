@@ -1,7 +1,7 @@
 import { useTranslation } from '@/i18n';
 import { useListRow } from '@/ui/row-list';
 import { ChecklistItemRow } from '../item-row/ChecklistItemRow';
-import { completionActors } from '../rules/actors';
+import { completionActors, personIdOf } from '../rules/actors';
 import type { ShownItem } from '../rules/item';
 import { useList, useListContext, useListUi } from './ListContext';
 
@@ -60,7 +60,9 @@ export function ListItem({ item }: { item: ShownItem }) {
       onCloseMenu={menu.closeMenu}
       menuOpen={!!_id && menu.menuItemId === String(_id)}
       onRequestRevision={
-        menu.requestPersonRevision && _id ? (person) => menu.requestPersonRevision?.(item, person) : undefined
+        menu.requestPersonRevision && _id
+          ? (person) => menu.requestPersonRevision?.(item, { ...person, userId: personIdOf(person) })
+          : undefined
       }
       taskDates={taskDates}
     />

@@ -1,4 +1,5 @@
 import { api, type Reminder } from '@/data/api';
+import { referenceId } from '@/data/identity';
 import type { Id } from '@/data/records';
 import { pickIndicatorReminder, reminderIndicatorState } from '@/data/reminders';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -26,7 +27,7 @@ async function read(checklistId: Id, workspaceId: Id): Promise<Marks> {
   const ofThis =
     (type: string) =>
     ({ source }: Reminder) =>
-      source?.type === type && String(source.id) === checklistId;
+      source?.type === type && referenceId(source.id) === checklistId;
   const own = pickIndicatorReminder(items.filter(ofThis('checklist')));
   return {
     own: own && { reminderId: own.reminder._id, isOverdue: own.state === 'overdue' },

@@ -1,4 +1,4 @@
-import { referenceId } from '@/data/identity';
+import { folded, referenceId } from '@/data/identity';
 import {
   canAssignResource,
   canCompleteChecklist,
@@ -14,7 +14,6 @@ import type { ShownItem } from './item';
 /** Whether completed work needs approval, and whether the viewer is one who gives it. */
 export type ReviewRights = { requireApproval?: boolean; canReview?: boolean };
 
-const folded = (text: string | null | undefined) => (text ?? '').trim().toLowerCase();
 const isSame = (one: string | null | undefined, other: string | null | undefined) =>
   folded(one) !== '' && folded(one) === folded(other);
 

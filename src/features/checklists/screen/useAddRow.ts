@@ -1,7 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
-import { Keyboard } from 'react-native';
-import { after } from '@/platform/clock';
+import { useRef, useState } from 'react';
 import type { PickedImage } from '@/platform/pictures/image-picker';
+import { useKeyboardPutAway } from '@/ui/hooks/useKeyboardPutAway';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import type { ListValue } from '../list/ListContext';
 import { isDocked } from './docking';
@@ -29,16 +28,7 @@ export function useAddRow({ store, rights, actions }: ListValue) {
     if (photo) void store.addPhoto(clientId, photo);
   }
 
-  useEffect(() => {
-    let cancel = () => {};
-    const hidden = Keyboard.addListener('keyboardDidHide', () => {
-      cancel = after(KEYBOARD_GRACE_MS, () => setEditing(false));
-    });
-    return () => {
-      hidden.remove();
-      cancel();
-    };
-  }, []);
+  useKeyboardPutAway(KEYBOARD_GRACE_MS, () => setEditing(false));
 
   // The gallery is another app: the text waits for its photo.
   const isPicking = useRef(false);

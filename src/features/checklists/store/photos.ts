@@ -51,6 +51,8 @@ export function createPhotos(list: List, voice: Voice, saving: Saving) {
         const itemId = await saving.idOf(clientId);
         if (!itemId) throw noConnection();
         const reference = await store(itemId, data);
+        // The answer to a save that began before knows nothing of the photo.
+        await saving.settled();
         const { images = [] } = list.itemOf(clientId) ?? {};
         list.accept(patchItem(clientId, { images: [...images, reference].slice(0, MAX_ITEM_IMAGES) }));
         list.endings += 1;

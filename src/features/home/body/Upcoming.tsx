@@ -73,6 +73,7 @@ export function Upcoming({ home }: { home: Home }) {
 
 function DayRow({ item, home }: { item: TimelineItem; home: Home }) {
   const { t } = useTranslation();
+  const { styles } = useHomeLook();
   const canSwipe = item._type === 'task' && home.mayChange(item);
   const row = (
     <UpcomingItem
@@ -85,13 +86,15 @@ function DayRow({ item, home }: { item: TimelineItem; home: Home }) {
   );
   if (!canSwipe) return row;
   return (
-    <SwipeTaskRow
-      onComplete={() => home.toggleTask(item)}
-      onSnooze={() => home.postponeByDay(item)}
-      snoozeLabel={t('home.upcoming.snooze')}
-    >
-      {row}
-    </SwipeTaskRow>
+    <View style={styles.daySwipe}>
+      <SwipeTaskRow
+        onComplete={() => home.toggleTask(item)}
+        onSnooze={() => home.postponeByDay(item)}
+        snoozeLabel={t('home.upcoming.snooze')}
+      >
+        {row}
+      </SwipeTaskRow>
+    </View>
   );
 }
 

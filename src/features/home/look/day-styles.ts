@@ -30,6 +30,8 @@ export const dayStyles = (palette: HomePalette, surface: Surface) =>
     dayCard: { ...surface, padding: 12, gap: 4 },
     dayTitle: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 17, color: palette.muted },
     dayItem: { minHeight: 34, paddingVertical: 6, flexDirection: 'row', alignItems: 'center', gap: 8 },
+    // The frame of a row that can be swiped reaches out, so that its words stand in line with the others.
+    daySwipe: { marginHorizontal: -4 },
     dayItemSwipe: { paddingHorizontal: 4, backgroundColor: palette.card },
     dayItemTitle: { flex: 1, fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18, color: palette.text },
     dayEmpty: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -51,15 +51,17 @@ export const menuStyles = (palette: HomePalette) =>
     submenuList: { gap: SUBMENU_ROW_GAP },
     submenuRow: {
       height: SUBMENU_ROW_HEIGHT,
-      paddingHorizontal: 6,
+      paddingHorizontal: 5,
       flexDirection: 'row',
       alignItems: 'center',
-      gap: 8,
+      gap: 7,
       borderWidth: 1,
       borderColor: palette.line,
       borderRadius: 14,
       boxShadow: '0px 4px 8px rgba(0, 0, 0, 0.1)',
     },
     submenuIcon: { width: 32, height: 32, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
+    // The arrow's picture is mostly air, which the label needs.
+    submenuArrow: { marginHorizontal: -5 },
     submenuText: { flex: 1, fontFamily: fonts.bold, fontSize: 12, color: palette.text },
   }) as const satisfies Named;

@@ -73,7 +73,7 @@ export function RadialItem({
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={badge > 0 ? `${label}, ${badge}` : label}
-        focusable={open}
+        tabIndex={open ? 0 : -1}
         hitSlop={4}
         onPress={onPress}
         style={({ pressed }) => [

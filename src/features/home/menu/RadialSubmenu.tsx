@@ -98,7 +98,7 @@ function SubmenuRow({ order, originX, item, tone, onPress }: RowProps) {
           <Text numberOfLines={1} style={styles.submenuText}>
             {item.label}
           </Text>
-          <Ionicons name="chevron-forward" size={18} color={palette.muted} />
+          <Ionicons name="chevron-forward" size={18} color={palette.muted} style={styles.submenuArrow} />
         </Pressable>
       </Animated.View>
     </Animated.View>

@@ -1,4 +1,5 @@
 import type { Checklist, IsoTime, Note, Project, Task } from '@/data/records';
+import { changedAt } from '@/data/times';
 import { addDays, startOfDay } from '@/ui/calendar-days';
 import type { HomeContent } from '../content/home-content';
 import type { HomeReminderEntry } from '../content/reminder-entries';
@@ -42,7 +43,7 @@ const byDate = (a: TimelineItem, b: TimelineItem) => Date.parse(a._date) - Date.
 function latest<T extends Pick<RecentItem, 'updatedAt' | 'createdAt'>>(records: readonly T[]): T[] {
   const dated = records.map((record) => ({
     record,
-    at: Date.parse(record.updatedAt || record.createdAt || '') || 0,
+    at: changedAt(record),
   }));
   return dated
     .sort((a, b) => b.at - a.at)

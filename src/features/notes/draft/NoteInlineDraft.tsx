@@ -74,8 +74,6 @@ const styles = StyleSheet.create({
     margin: 0,
     paddingHorizontal: 0,
     paddingVertical: 8.5,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     fontFamily: fonts.regular,
     fontSize: 15,
     lineHeight: 21,

@@ -51,8 +51,6 @@ const styles = StyleSheet.create({
     height: 36,
     paddingVertical: 0,
     paddingHorizontal: 6,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     fontFamily: fonts.regular,
     fontSize: 14,
   },

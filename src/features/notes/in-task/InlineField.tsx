@@ -59,5 +59,5 @@ export function InlineField({ text, title, onChange, onFocus, onLeft }: Props) {
 }
 
 const styles = StyleSheet.create({
-  field: { margin: 0, paddingHorizontal: 0, outlineWidth: 0, outlineStyle: 'solid' },
+  field: { margin: 0, paddingHorizontal: 0 },
 });

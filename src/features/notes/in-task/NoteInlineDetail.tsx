@@ -113,7 +113,8 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
     if (written.trim() === '' && images.length === 0 && props.onEmpty) return props.onEmpty();
     if (written !== note.latestText()) note.write(written);
     note.save();
-    props.onCollapse?.();
+    // Who asks for a photo wants to see it come.
+    if (!photos.isAdding()) props.onCollapse?.();
   }
 
   const reading =

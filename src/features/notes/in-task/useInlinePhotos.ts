@@ -23,8 +23,18 @@ export function useInlinePhotos(note: InlineNote, readOnly: boolean, onEmpty?: (
   const takeOfferAway = useRef(() => {});
   useEffect(() => () => takeOfferAway.current(), []);
 
+  const isAdding = useRef(false);
+
   /** `isNew`: the note was made for this photo, and goes without one. */
   async function add(isNew = false): Promise<void> {
+    if (isAdding.current) return;
+    isAdding.current = true;
+    await pickAndUpload(isNew).finally(() => {
+      isAdding.current = false;
+    });
+  }
+
+  async function pickAndUpload(isNew: boolean): Promise<void> {
     const discard = () => {
       if (isNew && note.latestText().trim() === '' && note.images.length === 0) onEmpty?.();
     };
@@ -33,7 +43,7 @@ export function useInlinePhotos(note: InlineNote, readOnly: boolean, onEmpty?: (
       return;
     }
     const room = MAX_NOTE_IMAGES - note.images.length;
-    if (uploading || room < 1) return;
+    if (room < 1) return;
     if (!(await allowGallery())) {
       alert(t('blankNote.image.permissionTitle'), t('blankNote.image.permissionMessage'));
       return discard();
@@ -86,5 +96,11 @@ export function useInlinePhotos(note: InlineNote, readOnly: boolean, onEmpty?: (
       { text: t('checklistDetail.actions.delete'), style: 'destructive', onPress: () => void remove(image) },
     ]);
 
-  return { add, askToRemove, uploading };
+  return {
+    add,
+    askToRemove,
+    uploading,
+    /** From the moment that a photo is asked for. */
+    isAdding: () => isAdding.current,
+  };
 }

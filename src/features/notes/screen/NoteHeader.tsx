@@ -173,8 +173,6 @@ const styles = StyleSheet.create({
     paddingVertical: 0,
     paddingHorizontal: 6,
     borderBottomWidth: 1,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     fontFamily: fonts.bold,
     fontSize: 17,
   },

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { api } from '@/data/api';
+import { referenceId } from '@/data/identity';
 import type { Id } from '@/data/records';
 import { pickIndicatorReminder } from '@/data/reminders';
 import { useReminder } from '@/features/reminders';
@@ -10,7 +11,7 @@ const MOST = 100;
 
 async function read(noteId: Id, workspaceId: Id) {
   const { items } = await api.getReminders({ workspaceId, limit: MOST }, { optional: true });
-  const own = items.filter(({ source }) => source?.type === 'note' && String(source.id) === noteId);
+  const own = items.filter(({ source }) => source?.type === 'note' && referenceId(source.id) === noteId);
   const picked = pickIndicatorReminder(own);
   return picked && { id: String(picked.reminder._id), isOverdue: picked.state === 'overdue' };
 }

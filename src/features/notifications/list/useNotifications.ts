@@ -48,7 +48,7 @@ export function useNotifications() {
   return {
     items,
     error: server.error,
-    isLoading: server.isLoading && items.length === 0 && !isRefreshing,
+    isLoading: server.isLoading && items.length === 0 && !(isRefreshing && server.data),
     isRefreshing,
     async refresh() {
       setIsRefreshing(true);

@@ -97,8 +97,6 @@ const styles = StyleSheet.create({
     flex: 1,
     minWidth: 0,
     minHeight: 42,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     fontFamily: fonts.medium,
     fontSize: 15,
   },

@@ -32,8 +32,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.md,
     borderRadius: radius.md,
     borderWidth: 1,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     fontFamily: fonts.medium,
     fontSize: 15,
   },

@@ -51,5 +51,5 @@ const styles = StyleSheet.create({
   flag: { fontSize: 18, lineHeight: 24 },
   text: { fontFamily: fonts.medium, fontSize: 15 },
   divider: { width: StyleSheet.hairlineWidth, height: 22, marginHorizontal: spacing.sm },
-  field: { flex: 1, minWidth: 0, minHeight: 42, outlineWidth: 0, outlineStyle: 'solid' },
+  field: { flex: 1, minWidth: 0, minHeight: 42 },
 });

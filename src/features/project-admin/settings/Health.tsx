@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { openNext, useConsole, useReview } from '../ConsoleContext';
+import { useQuickEdit } from '../actions/useQuickEdit';
+import { closeFirst, useConsole, useReview } from '../ConsoleContext';
 import { DueRow } from '../overdue/DueRow';
 import { SectionTitle } from './Panel';
 import { ProgressCard } from './ProgressCard';
@@ -11,6 +12,7 @@ export function Health() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { screen } = useConsole();
+  const quickEdit = useQuickEdit();
   const health = useReview((review) => review?.health);
   const counts = useReview((review) => review?.counts);
   if (!health) return null;
@@ -30,7 +32,7 @@ export function Health() {
             entry={entry}
             isFirst={index === 0}
             isLast={index === upcoming.length - 1}
-            onPress={() => openNext(screen, { kind: 'edit', entry })}
+            onPress={() => closeFirst(screen, () => quickEdit.open(entry))}
           />
         ))}
       </View>

@@ -105,8 +105,6 @@ const styles = StyleSheet.create({
     fontFamily: fonts.semibold,
     fontSize: 13,
     // The card itself shows where one is.
-    outlineWidth: 0,
-    outlineStyle: 'solid',
   },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },

@@ -29,7 +29,7 @@ export function CalendarHeader({ period, today, onNavigate, onToggleMode, onToda
   const small = isMonth
     ? textOf(anchor, 'monthAndYear')
     : isCurrent
-      ? t('remindersPage.calendar.thisWeek')
+      ? capitalized(i18n.language, t('remindersPage.calendar.thisWeek'))
       : ends;
   const title = isMonth && !selected ? textOf(anchor, 'month') : textOf(selected ?? anchor, 'fullShortDay');
 

@@ -33,7 +33,7 @@ export function useReminderList(query: ReminderQuery) {
     reminders: data?.items,
     snoozes: snoozes.data ?? NONE,
     error,
-    isLoading: isLoading && !data && !isRefreshing,
+    isLoading: isLoading && !data,
     isRefreshing,
     /** Because the user asked for it. */
     refresh: async () => {

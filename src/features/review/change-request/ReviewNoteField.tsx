@@ -48,8 +48,6 @@ const styles = StyleSheet.create({
     padding: spacing.md,
     borderWidth: 1,
     borderRadius: radius.md,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     fontFamily: fonts.regular,
     fontSize: 15,
     lineHeight: 21,

@@ -8,6 +8,7 @@ type Props = {
   /** Stands in place of the icon. */
   start?: ReactNode;
   name: string;
+  nameLines?: number;
   meta?: string;
   indent?: number;
   isChosen: boolean;
@@ -22,7 +23,8 @@ type Props = {
 
 /** A workspace, project or task that something can be moved to. */
 export function PlaceRow(props: Props) {
-  const { icon, start, name, meta, indent = 0, isChosen, isBusy, isExpanded, end, isDimmed, onPress } = props;
+  const { icon, start, name, nameLines = 1, meta, indent = 0 } = props;
+  const { isChosen, isBusy, isExpanded, end, isDimmed, onPress } = props;
   const { colors } = useAppTheme();
   const look = { backgroundColor: isChosen ? colors.selectedSoft : colors.surface, marginLeft: indent };
   return (
@@ -42,11 +44,11 @@ export function PlaceRow(props: Props) {
         aria-selected={isChosen}
         disabled={isBusy || isDimmed}
         onPress={onPress}
-        style={styles.main}
+        style={[styles.main, !!start && styles.afterStart]}
       >
         {icon && <Ionicons name={icon} size={20} color={colors.primary} />}
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={[styles.name, { color: colors.text }]}>
+          <Text numberOfLines={nameLines} style={[styles.name, { color: colors.text }]}>
             {name}
           </Text>
           {meta && <Text style={[styles.meta, { color: colors.muted }]}>{meta}</Text>}
@@ -74,6 +76,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.md,
   },
+  // In line with the rows that begin with an icon.
+  afterStart: { paddingLeft: 0 },
   dimmed: { opacity: 0.55 },
   texts: { flex: 1 },
   name: { fontFamily: fonts.semibold, fontSize: 15, lineHeight: 20 },

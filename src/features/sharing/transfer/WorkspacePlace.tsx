@@ -44,6 +44,7 @@ export function WorkspacePlace({ workspace, places: { workspaces, projects }, tr
         <PlaceRow
           icon="albums-outline"
           name={text('workspaceOnly')}
+          nameLines={2}
           indent={12}
           isChosen={isChosen}
           isBusy={isBusy}

@@ -103,8 +103,6 @@ const styles = StyleSheet.create({
     minWidth: 0,
     height: 40,
     paddingVertical: 6,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     fontFamily: fonts.bold,
     fontSize: 14,
   },

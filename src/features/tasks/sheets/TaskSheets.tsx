@@ -1,6 +1,7 @@
 import { useDeferredValue } from 'react';
 import { canEditTaskContent } from '@/data/permissions';
 import type { Task, TaskStatus } from '@/data/records';
+import { dateOf } from '@/data/times';
 import { TaskReviewModal } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { TaskDateRangeModal } from '@/ui/date-range';
@@ -12,8 +13,6 @@ import { applyServerTask, useTaskChanges } from '../changes/useTaskChanges';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 
 const STATUSES: TaskStatus[] = ['todo', 'doing', 'done'];
-
-const dateOf = (text: string | null | undefined) => (text ? new Date(text) : null);
 
 /** A sheet comes and goes just after the press, which has a menu to close or a change to show first. */
 const useSheetTask = (name: 'statusPickerTask' | 'priorityPickerTask' | 'dateRangeTask') =>
@@ -84,7 +83,12 @@ export function TaskSheets() {
           task={blocked}
           canReview={canReview}
           onUpdated={takeOver}
-          onClose={() => screen.set({ blockerSheetTask: null })}
+          // One that ends late leaves the sheet alone that was opened after it.
+          onClose={() =>
+            screen.set((open) =>
+              open.blockerSheetTask?._id === blocker._id ? { blockerSheetTask: null } : {},
+            )
+          }
         />
       )}
       {review && (
@@ -96,7 +100,9 @@ export function TaskSheets() {
           canSubmit={canEditTaskContent(reviewed)}
           requireApproval={requireApproval}
           onUpdated={(answer) => takeOver(answer as Task)}
-          onClose={() => screen.set({ reviewSheetTask: null })}
+          onClose={() =>
+            screen.set((open) => (open.reviewSheetTask?._id === review._id ? { reviewSheetTask: null } : {}))
+          }
         />
       )}
     </>

@@ -1,3 +1,5 @@
+import { createListeners } from '@/data/listeners';
+
 /**
  * One open project: its tasks at every depth and the project record.
  *
@@ -51,7 +53,7 @@ const GONE = [403, 404];
 const NOTHING: ProjectData = { tasks: [], project: null };
 
 export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onReload }: Options = {}) {
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   /** The ids that tasks made offline had at first. */
   const firstIds = new Map<Id, Id>();
   const layers = createLayers(NOTHING);
@@ -69,7 +71,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
 
   function publish() {
     view = null;
-    for (const listener of [...listeners]) listener();
+    listeners.tell();
   }
   layers.subscribe(publish);
 
@@ -187,10 +189,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
       return view;
     },
 
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    subscribe: listeners.add,
 
     /** What names a task's row for as long as the screen lives, whatever id the task gets. */
     keyOf: (id: Id): string => firstIds.get(id) ?? id,

@@ -187,8 +187,6 @@ const styles = StyleSheet.create({
     marginTop: 4,
     padding: 0,
     borderBottomWidth: 1,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
   },
   check: {
     position: 'absolute',

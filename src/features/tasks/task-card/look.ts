@@ -1,4 +1,5 @@
 import type { Task } from '@/data/records';
+import { dateOf } from '@/data/times';
 import type { ColorPalette } from '@/ui/theme';
 
 /** The column on the left of every row of the tree: a task's marker, a create row's "+". */
@@ -46,11 +47,6 @@ export function visualState({ status, reviewState, dueDate }: Stated): VisualSta
 
 export const taskStatusPalette = (task: Stated, isDark: boolean): TaskStatusPaletteEntry =>
   (isDark ? DARK : LIGHT)[visualState(task)];
-
-const dateOf = (text: string | null | undefined): Date | null => {
-  const date = text ? new Date(text) : null;
-  return date && !Number.isNaN(date.getTime()) ? date : null;
-};
 
 export type TaskDateMeta = { label: string; color: string; titleColor?: string };
 

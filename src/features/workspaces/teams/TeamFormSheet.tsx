@@ -111,8 +111,6 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.sm,
     borderRadius: radius.md,
     borderWidth: 1,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     fontFamily: fonts.regular,
     fontSize: 15,
   },

@@ -1,12 +1,10 @@
 import { withListOrder } from '@/data/list-order/placements';
 import { isPinOf } from '@/data/preferences/resource-pins';
 import type { Id, IsoTime } from '@/data/records';
+import { changedAt } from '@/data/times';
 
 type Dated = { _id: Id; updatedAt?: IsoTime; createdAt?: IsoTime };
 type Placements = Parameters<typeof withListOrder>[1];
-
-// What has no time sorts last.
-const changedAt = ({ updatedAt, createdAt }: Dated): number => Date.parse(updatedAt || createdAt || '') || 0;
 
 /** The pinned card, then those that changed last. */
 export function newestFirst<T extends Dated>(cards: readonly T[], pinnedId: Id | null): T[] {

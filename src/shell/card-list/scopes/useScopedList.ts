@@ -2,6 +2,7 @@ import { type AppData, type AppDataFilter, hydrateAppDataCache, refreshAppData }
 import { scopeKeyOf } from '@/data/app-data/scope';
 import { noConnection } from '@/data/connection/exchange';
 import type { Id } from '@/data/records';
+import { cacheChecklists, cacheNotes } from '@/data/resource-caches';
 import { useAppLanguage } from '@/i18n';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
 import { useWorkspace } from '@/ui/workspace';
@@ -25,6 +26,12 @@ type Options<T> = {
   tellsWhenEmpty?: boolean;
 };
 
+/** Each record by itself, with which its own screen opens. */
+const KEEP = {
+  checklist: ({ checklists }: AppData) => cacheChecklists(checklists),
+  note: ({ notes }: AppData) => cacheNotes(notes),
+};
+
 const readAs = (type: ListedType, scope: Scope) => async (filter: AppDataFilter, isForced: boolean) => {
   const stored = await hydrateAppDataCache(filter);
   const data = await refreshAppData({
@@ -33,6 +40,7 @@ const readAs = (type: ListedType, scope: Scope) => async (filter: AppDataFilter,
     force: isForced || recordsIn(stored, type, scope).length === 0,
   });
   if (!data) throw noConnection();
+  if (scope === 'active' && type !== 'project') KEEP[type](data);
   return { data };
 };
 

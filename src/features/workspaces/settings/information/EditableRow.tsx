@@ -69,8 +69,6 @@ const styles = StyleSheet.create({
   label: { fontFamily: fonts.medium, fontSize: 12.5, lineHeight: 17 },
   field: {
     padding: 0,
-    outlineWidth: 0,
-    outlineStyle: 'solid',
     fontFamily: fonts.medium,
     fontSize: 15,
     lineHeight: 21,

@@ -1,0 +1,24 @@
+import { readFileSync } from 'node:fs';
+import type { Page } from 'playwright-core';
+import { settle } from '../harness/settle.ts';
+
+const loadingIn = (lang: string): string => {
+  const texts = new URL(`../../src/i18n/dictionaries/${lang}/common.json`, import.meta.url);
+  return JSON.parse(readFileSync(texts, 'utf8')).loadingContent;
+};
+
+/** What stands where content will be. A bar with a value tells how far a person has come. */
+const placeholders = ['en', 'pl', 'tr']
+  .map((lang) => `[aria-label="${loadingIn(lang)}"]`)
+  .concat('[role="progressbar"]:not([aria-valuenow])')
+  .join();
+
+/** Waits until everything has come in and stands still. */
+export async function ready(page: Page): Promise<void> {
+  const loading = page.locator(placeholders).filter({ visible: true });
+  await settle(page);
+  while ((await loading.count()) > 0) {
+    await loading.first().waitFor({ state: 'hidden' });
+    await settle(page);
+  }
+}

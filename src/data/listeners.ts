@@ -1,0 +1,15 @@
+/** Those who want to be told of something. */
+export function createListeners<Listener extends (...news: never[]) => void = () => void>() {
+  const listeners = new Set<Listener>();
+  return {
+    /** Returns a function that unsubscribes. */
+    add(listener: Listener): () => void {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    },
+    tell(...news: Parameters<Listener>): void {
+      for (const listener of [...listeners]) listener(...news);
+    },
+    isEmpty: () => listeners.size === 0,
+  };
+}
