@@ -21,7 +21,9 @@ config.cacheVersion = `${process.env.API_URL ?? ''} ${settings} ${pageDigest()}`
 
 // What a browser draws in another way than `react-native-web` does.
 const widgets = {
+  'exports/Modal': 'Modal.tsx',
   'exports/RefreshControl': 'RefreshControl.tsx',
+  'exports/ScrollView': 'ScrollView.tsx',
   'modules/createDOMProps': 'dom-props.ts',
 };
 config.resolver.resolveRequest = (context, name, platform) => {

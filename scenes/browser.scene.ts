@@ -11,11 +11,13 @@ const seed = {
 };
 
 async function drag({ page }: Phone, text: string, by: { x?: number; y?: number }) {
+  const { x: right = 0, y: down = 0 } = by;
   const box = (await page.getByText(text, { exact: true }).last().boundingBox())!;
   const [x, y] = [box.x + 20, box.y + box.height / 2];
   await page.mouse.move(x, y);
   await page.mouse.down();
-  await page.mouse.move(x + (by.x ?? 0), y + (by.y ?? 0), { steps: 12 });
+  // On a busy computer a short way in many steps would be a long press.
+  await page.mouse.move(x + right, y + down, { steps: Math.ceil(Math.hypot(right, down) / 16) });
   await page.mouse.up();
 }
 
@@ -52,6 +54,57 @@ scene('A wide window holds a phone, and a mouse is its finger', { as, seed, ...c
   await web.post('/api/tasks', { title: 'Dust', projectId: server.ids.projects.Shop });
   await drag(phone, 'Paint', { y: 250 });
   await phone.sees('Dust');
+});
+
+scene('Windows give way at once, and no first letter is lost', { as, seed, ...computer }, async (stage) => {
+  const { phone, server } = stage;
+  const { page } = phone;
+  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await phone.sees('Sweep');
+  await settle(page);
+
+  const opener = page.getByRole('button', { name: 'Open task menu' }).first();
+  await opener.click();
+  await page.keyboard.press('ArrowDown');
+  await expect.poll(() => page.locator('[role="menuitem"]:focus').count()).toBe(1);
+  await page.getByRole('menuitem', { name: /^Priority/ }).click();
+  await page.getByRole('dialog', { name: 'Priority' }).waitFor();
+  // Long before it has come to rest.
+  await page.keyboard.press('Escape');
+  await page.getByRole('dialog').waitFor({ state: 'detached', timeout: 2000 });
+  expect(await opener.evaluate((button) => button === document.activeElement)).toBe(true);
+
+  await page.getByRole('button', { name: 'Search tasks' }).click();
+  await page.keyboard.type('Two words');
+  await expect.poll(() => page.getByRole('textbox').last().inputValue()).toBe('Two words');
+  await page.keyboard.press('Escape');
+
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await page.getByText('Checklist', { exact: true }).last().click();
+  await page.keyboard.type('Long ');
+  // The server has made the list meanwhile.
+  await expect.poll(() => server.log()).toMatch(/200 GET .*\/checklists\/.*\/detail/);
+  await page.keyboard.type('brush');
+  await page.keyboard.press('Enter');
+  const web = await server.signIn(as);
+  const items = async () => (await web.get('/api/checklists?access=all')).body[0]?.items;
+  await expect.poll(items).toMatchObject([{ text: 'Long brush' }]);
+});
+
+scene('A mouse moves a list that lies sideways', { as, ...computer, route: '/home' }, async ({ phone }) => {
+  const { page } = phone;
+  await page.getByRole('button', { name: 'Open menu' }).last().click();
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
+  await page.getByRole('button', { name: 'Task', exact: true }).click();
+  const project = page.getByRole('button', { name: 'Website', exact: true });
+  const place = async () => (await project.boundingBox())!.x;
+  await settle(page);
+  const before = await place();
+  await drag(phone, 'Website', { x: -100 });
+  await expect.poll(place).toBeLessThan(before - 60);
+  expect(await project.getAttribute('aria-pressed')).not.toBe('true');
+  await page.mouse.wheel(0, -200);
+  await expect.poll(place).toBe(before);
 });
 
 scene('Everything can be done on a keyboard', { seed, ...computer }, async ({ phone }) => {

@@ -32,6 +32,9 @@ function addressesOf({ ids }: SceneServer): string[] {
 
 const firstOf = (records: Record<string, string>) => Object.values(records)[0];
 
+/** Colours are the design's, and some labels say more than their buttons show. */
+const NOT_ASKED = ['color-contrast', 'label-content-name-mismatch'];
+
 /** What keeps somebody from using the screen with a screen reader or a keyboard. */
 async function barriers({ page }: Phone, address: string): Promise<string[]> {
   await page.goto(address);
@@ -41,7 +44,7 @@ async function barriers({ page }: Phone, address: string): Promise<string[]> {
     (globalThis as unknown as { axe: { run(o: object): Promise<AxeResults> } }).axe.run({ iframes: false }),
   );
   return violations
-    .filter(({ impact }) => impact === 'critical')
+    .filter(({ id, impact }) => ['critical', 'serious'].includes(impact!) && !NOT_ASKED.includes(id))
     .flatMap(({ id, nodes }) => nodes.map(({ html }) => `${address} ${id} ${html}`));
 }
 

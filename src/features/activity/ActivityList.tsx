@@ -15,6 +15,8 @@ export function ActivityList<T>({ items, keyExtractor, renderItem, footer }: Pro
   return (
     <FlatList
       nestedScrollEnabled
+      // Nothing in it takes the focus, and keys have to move it too.
+      tabIndex={0}
       data={items}
       keyExtractor={keyExtractor}
       renderItem={({ item }) => <RecordBoundary record={item} draw={() => renderItem(item)} />}

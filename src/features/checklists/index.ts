@@ -7,4 +7,4 @@ export { checklistItemRoute } from './item-facts/routes';
 export { ChecklistItemScreen } from './item-screen/ChecklistItemScreen';
 export { ChecklistsScreen } from './my-checklists/ChecklistsScreen';
 export { ChecklistScreen } from './screen/ChecklistScreen';
-export { hasWords } from './store/open-lists';
+export { hasWords, ownIdKnown } from './store/open-lists';

@@ -1,39 +1,40 @@
-// Icons are letters of a font of their own.
-const ICONS = /[\u{e000}-\u{f8ff}\u{f0000}-\u{10ffff}]/gu;
+// What a window says about itself. The first that is there names it.
+const ITS_OWN = ['[role="heading"], h1, h2, h3', '[role="menu"][aria-label]'];
+const ITS_TEXTS = ['[aria-label]:not(button, input, textarea, [role])', '[dir="auto"]:not(button *)'];
 
-const textOf = (element: Element) => element.textContent?.replace(ICONS, '').trim();
+const SIGNS = '[aria-hidden="true"]';
 
-// The first that is there names the window; the buttons of a menu do so only when there is nothing else.
-const NAMING = [
-  '[role="heading"], h1, h2, h3',
-  '[aria-label]:not(button, input, textarea, [role])',
-  '[dir="auto"]:not(button *)',
-  'button',
-];
+function textOf(element: Element): string {
+  const copy = element.cloneNode(true) as Element;
+  for (const sign of copy.querySelectorAll(SIGNS)) sign.remove();
+  return copy.textContent?.trim() ?? '';
+}
 
-function nameOf(dialog: Element): string {
-  for (const naming of NAMING) {
-    for (const element of dialog.querySelectorAll(naming)) {
-      const name = element.getAttribute('aria-label') || textOf(element);
-      if (name) return name;
-    }
+const labelOf = (element: Element) => element.getAttribute('aria-label') || textOf(element);
+
+function firstLabel(dialog: Element, selectors: string[]): string {
+  const elements = selectors.flatMap((selector) => [...dialog.querySelectorAll(selector)]);
+  for (const element of elements) {
+    const label = labelOf(element);
+    if (label) return label;
   }
   return '';
 }
 
-/** Tells screen readers what each window that opens is about, as a phone does by itself. */
-export function nameDialogs(): void {
+/** The button that is being pressed: a menu without a heading has its name. */
+export function nameOfPressed(): string {
+  const pressed = document.activeElement;
+  return pressed?.matches('button, [role]:not([role="dialog"])') ? labelOf(pressed) : '';
+}
+
+/** Tells screen readers what a window is about. */
+export function nameDialog(dialog: HTMLElement, pressed: string): () => void {
   const name = () => {
-    for (const dialog of document.querySelectorAll('[role="dialog"]')) {
-      const now = nameOf(dialog);
-      if (now && dialog.getAttribute('aria-label') !== now) dialog.setAttribute('aria-label', now);
-    }
+    const label = firstLabel(dialog, ITS_OWN) || pressed || firstLabel(dialog, ITS_TEXTS);
+    if (label !== dialog.getAttribute('aria-label')) dialog.setAttribute('aria-label', label);
   };
-  const inside = new MutationObserver(name);
-  // Each window is a child of the body, and becomes a dialog once it is shown.
-  const changes = { childList: true, subtree: true, attributeFilter: ['role'] };
-  new MutationObserver((added) => {
-    for (const { addedNodes } of added) for (const node of addedNodes) inside.observe(node, changes);
-    name();
-  }).observe(document.body, { childList: true });
+  name();
+  const changes = new MutationObserver(name);
+  changes.observe(dialog, { childList: true, subtree: true, characterData: true });
+  return () => changes.disconnect();
 }

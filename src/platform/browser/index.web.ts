@@ -1,13 +1,15 @@
-import { nameDialogs } from './dialog-names';
+import { beginBehindText } from './caret';
 import { followKeyboard } from './keyboard';
 import { followMouse } from './mouse';
 import { keepPhoneShape } from './phone-shape';
+import { followWheel } from './sideways';
 
 export function actAsPhone(): void {
   keepPhoneShape();
   followMouse();
+  followWheel();
   followKeyboard();
-  nameDialogs();
+  beginBehindText();
 }
 
 export { appLeft } from './phone-shape';

@@ -1,3 +1,5 @@
+import { dragSideways, sidewaysList } from './sideways';
+
 const FIELD = 'input, textarea, [contenteditable]';
 const PRESSED = '[tabindex="0"], [data-row]';
 /** A finger that moves farther doesn't press any more. */
@@ -13,6 +15,7 @@ const isIn = (event: Event, selector: string) =>
 export function followMouse(): void {
   let start: { x: number; y: number; target: Element } | null = null;
   let hasMoved = false;
+  let moveList: ((event: PointerEvent) => void) | null = null;
 
   const touch = (type: string, { clientX, clientY, pageX, pageY }: PointerEvent) => {
     if (!start) return;
@@ -23,8 +26,17 @@ export function followMouse(): void {
     target.dispatchEvent(Object.assign(event, { touches, targetTouches: touches, changedTouches: [finger] }));
   };
   const end = (type: string) => (event: PointerEvent) => {
+    if (!event.isTrusted) return;
     touch(type, event);
     start = null;
+  };
+  /** The first real movement decides whether it takes a list along. */
+  const begin = (event: PointerEvent) => {
+    if (!start) return;
+    const [x, y] = [event.clientX - start.x, event.clientY - start.y];
+    hasMoved = Math.hypot(x, y) > SLOP;
+    const list = hasMoved && Math.abs(x) > Math.abs(y) && !isIn(event, FIELD) && sidewaysList(start.target);
+    moveList = list ? dragSideways(list, event) : null;
   };
 
   const first = { capture: true };
@@ -33,6 +45,7 @@ export function followMouse(): void {
     (event) => {
       hasMoved = false;
       start = null;
+      moveList = null;
       if (event.pointerType !== 'mouse' || event.button !== 0 || !(event.target instanceof Element)) return;
       start = { x: event.clientX, y: event.clientY, target: event.target };
       touch('touchstart', event);
@@ -43,7 +56,8 @@ export function followMouse(): void {
     'pointermove',
     (event) => {
       if (!start) return;
-      hasMoved ||= Math.hypot(event.clientX - start.x, event.clientY - start.y) > SLOP;
+      if (!hasMoved) begin(event);
+      moveList?.(event);
       touch('touchmove', event);
     },
     first,
@@ -70,7 +84,8 @@ export function followMouse(): void {
     (event) => {
       const node = event.target as Node;
       const element = node instanceof Element ? node : node.parentElement;
-      if (start && element?.closest(PRESSED) && !element.closest(FIELD)) event.preventDefault();
+      if (!start || !element || element.closest(FIELD)) return;
+      if (element.closest(PRESSED) || sidewaysList(element)) event.preventDefault();
     },
     first,
   );

@@ -8,7 +8,7 @@ const PHONE_WIDTH = 430;
 const shape = `input, textarea, [tabindex="-1"] { outline: none }
 @media ${WIDE} {
   html { background: #0b2127 }
-  body { width: ${PHONE_WIDTH}px; margin: 0 auto; transform: translateZ(0) }
+  body { width: ${PHONE_WIDTH}px; margin: 0 auto; transform: translate(0) }
 }`;
 
 /** In a wide window the app stands in the middle, as wide as a phone, and takes that for the whole screen. */

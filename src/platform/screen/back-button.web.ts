@@ -1,3 +1,5 @@
+import { topWindow } from '../browser/windows';
+
 const handlers: (() => void)[] = [];
 
 /** A browser's own back button moves through its history and can't be captured; Escape does the same for us. */
@@ -11,13 +13,15 @@ export function captureBackButton(handle: () => void): () => void {
 
 export const leaveWindow = (): void => undefined;
 
-/** As on a phone, the first press leaves the field that is typed in. A window closes by itself. */
+/** As on a phone, the press closes the window on top. Without one, it first leaves the field that is typed in. */
 function goBack(event: KeyboardEvent): void {
-  if (event.key !== 'Escape' || event.defaultPrevented || document.querySelector('[role="dialog"]')) return;
+  if (event.key !== 'Escape' || event.repeat || event.isComposing) return;
+  const window = topWindow();
   const focused = document.activeElement;
-  if (focused instanceof HTMLElement && focused.matches('input, textarea')) focused.blur();
+  if (window) window.requestClose();
+  else if (focused instanceof HTMLElement && focused.matches('input, textarea')) focused.blur();
   else handlers.at(-1)?.();
 }
 
-// Windows close when the key comes up: one that this press opens must not go with it.
-document.addEventListener('keyup', goBack);
+// Fields keep their keys to themselves.
+document.addEventListener('keydown', goBack, { capture: true });

@@ -5,6 +5,3 @@ export const isSoftKeyboardMissing = (): boolean => !Keyboard.isVisible();
 
 /** While a screen or a list moves, a phone wouldn't bring up the keyboard for a new field. */
 export const FOCUS_DELAY = 280;
-
-/** When a new field asks for the focus. */
-export const FOCUS_TIMES = [FOCUS_DELAY];

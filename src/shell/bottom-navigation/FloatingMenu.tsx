@@ -39,6 +39,7 @@ export function FloatingMenu({ visible, left, width, bottom, rows, closeLabel, o
           accessibilityRole="button"
           accessibilityLabel={closeLabel}
           onPress={onClose}
+          focusable={false}
           style={StyleSheet.absoluteFill}
         />
         <ScrollView

@@ -1,11 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useRef, useState } from 'react';
 import { type HostInstance, Pressable, StyleSheet, View } from 'react-native';
-import Animated, { SlideInDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { measureAnchor } from '@/ui/anchor';
 import { Modal } from '@/ui/modal';
 import { spacing, useAppTheme } from '@/ui/theme';
+import { Appearing } from '@/ui/widgets';
 import { SearchBody } from './SearchBody';
 import { SearchField } from './SearchField';
 import { searchLook } from './search-look';
@@ -59,7 +59,7 @@ export function ProjectSearch<Result extends SearchResult>({
         }}
       >
         <Pressable aria-hidden onPress={onClose} style={styles.above} />
-        <Animated.View entering={SlideInDown.duration(150)} style={{ height: sheet }}>
+        <Appearing rises duration={150} style={{ height: sheet }}>
           <LinearGradient
             colors={look.sheet}
             style={[
@@ -77,7 +77,7 @@ export function ProjectSearch<Result extends SearchResult>({
             />
             <SearchBody {...body} look={look} query={query} prompt={prompt} />
           </LinearGradient>
-        </Animated.View>
+        </Appearing>
       </View>
     </Modal>
   );

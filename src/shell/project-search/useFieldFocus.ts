@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInputInstance } from 'react-native';
-import { KeyboardController } from 'react-native-keyboard-controller';
 import { after } from '@/platform/clock';
+import { isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
 
 const RETRIES = [80, 220, 450];
 
@@ -16,7 +16,7 @@ export function useFieldFocus(visible: boolean) {
     field.current?.focus();
     const cancels = RETRIES.map((delay) =>
       after(delay, () => {
-        if (KeyboardController.isVisible()) return;
+        if (!isSoftKeyboardMissing()) return;
         field.current?.blur();
         field.current?.focus();
       }),

@@ -8,7 +8,12 @@ export function SidebarHeader() {
   return (
     <View style={[styles.header, { borderBottomColor: colors.borderSoft }]}>
       <View style={[styles.logoBox, { backgroundColor: colors.surfaceSoft }]}>
-        <Image source={require('../../../assets/icon.png')} contentFit="cover" style={styles.logo} />
+        <Image
+          accessibilityLabel=""
+          source={require('../../../assets/icon.png')}
+          contentFit="cover"
+          style={styles.logo}
+        />
       </View>
       <BrandName size={21} strongColor={colors.text} softColor={isDark ? '#8CC3C8' : '#5F8F96'} />
     </View>

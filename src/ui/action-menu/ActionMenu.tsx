@@ -67,6 +67,7 @@ export function ActionMenu({ actions, direction = 'up', anchorRect = null, style
             accessibilityRole="button"
             accessibilityLabel={t('sidebar.closeMenu')}
             onPress={close}
+            focusable={false}
             style={StyleSheet.absoluteFill}
           />
           <MenuBody

@@ -36,7 +36,7 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
 
   return (
     <Pressable
-      accessibilityRole="button"
+      accessibilityRole="menuitem"
       accessibilityLabel={action.accessibilityLabel ?? title}
       aria-busy={loading}
       disabled={disabled}

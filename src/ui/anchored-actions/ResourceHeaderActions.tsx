@@ -67,6 +67,7 @@ function Column({
         accessibilityRole="button"
         accessibilityLabel={closeLabel}
         onPress={onClose}
+        focusable={false}
         style={StyleSheet.absoluteFill}
       />
       {showClose && (

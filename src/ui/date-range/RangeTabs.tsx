@@ -17,7 +17,7 @@ export function RangeTabs({ active, range, onChange }: Props) {
   const { language } = useAppLanguage();
   const { colors } = useAppTheme();
   return (
-    <View style={styles.tabs}>
+    <View accessibilityRole="tablist" style={styles.tabs}>
       {TABS.map(({ tab, icon }) => {
         const isActive = tab === active;
         const accent = isActive ? colors.primary : colors.muted;

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
 import { after } from '@/platform/clock';
-import { FOCUS_TIMES, isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
+import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
 
 const CHECK_MS = 650;
 const SETTLE_MS = 500;
@@ -29,7 +29,7 @@ export function useDraftFocus(takesFocus: boolean, onLeft: () => void) {
       frame = requestAnimationFrame(focus);
     };
     const cancels = [
-      ...FOCUS_TIMES.map((time) => after(time, () => field.current?.isFocused() || focus())),
+      after(FOCUS_DELAY, focus),
       after(CHECK_MS, check),
       after(CHECK_MS + SETTLE_MS, () => {
         isSettling.current = false;

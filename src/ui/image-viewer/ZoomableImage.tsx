@@ -11,7 +11,7 @@ export function ZoomableImage({ source, onTap }: { source: ImageSource; onTap: (
     <GestureDetector gesture={gesture}>
       <View collapsable={false} onLayout={onLayout} style={styles.body}>
         <Animated.View style={[styles.body, style]}>
-          <Image source={source} contentFit="contain" style={styles.body} />
+          <Image accessibilityLabel="" source={source} contentFit="contain" style={styles.body} />
         </Animated.View>
       </View>
     </GestureDetector>

@@ -20,7 +20,7 @@ const MONDAY = 1;
 
 /** One month in the app's look and language. What is marked on it is the caller's. */
 export function MonthCalendar({ month, onDayPress, onMonthChange, ...days }: Props) {
-  const { i18n } = useTranslation();
+  const { t, i18n } = useTranslation();
   const { colors, colorScheme } = useAppTheme();
   return (
     <Calendar
@@ -35,6 +35,9 @@ export function MonthCalendar({ month, onDayPress, onMonthChange, ...days }: Pro
         <Ionicons
           name={direction === 'left' ? 'chevron-back' : 'chevron-forward'}
           size={20}
+          aria-hidden={false}
+          accessibilityRole="image"
+          accessibilityLabel={t(`remindersPage.calendar.${direction === 'left' ? 'previous' : 'next'}`)}
           color={colors.primary}
         />
       )}

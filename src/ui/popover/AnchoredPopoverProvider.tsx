@@ -50,6 +50,7 @@ export function AnchoredPopoverProvider({ children }: { children: ReactNode }) {
               accessibilityRole="button"
               accessibilityLabel={t('sidebar.closeMenu')}
               onPress={popover.onClose}
+              focusable={false}
               style={StyleSheet.absoluteFill}
             />
           )}

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
-import { KeyboardController } from 'react-native-keyboard-controller';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
+import { isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '../theme';
 
 type Props = {
@@ -21,7 +21,7 @@ export function PasswordStep({ password, error, onChange, onContinue }: Props) {
   useEffect(
     () =>
       after(350, () => {
-        if (KeyboardController.isVisible()) return;
+        if (!isSoftKeyboardMissing()) return;
         field.current?.blur();
         field.current?.focus();
       }),

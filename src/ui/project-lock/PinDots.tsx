@@ -32,6 +32,7 @@ export function PinDots({ count, error }: { count: number; error: string }) {
   return (
     <Animated.View
       accessible
+      accessibilityRole="image"
       accessibilityLabel={t('projectLock.pinProgress', { count, total: PIN_LENGTH })}
       style={[styles.row, shaking]}
     >

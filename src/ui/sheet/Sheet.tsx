@@ -1,9 +1,16 @@
-import { type ReactNode, useEffect } from 'react';
-import { Dimensions, Pressable, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import type { ReactNode } from 'react';
+import {
+  Pressable,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { Modal } from '../modal';
 import { useAppTheme } from '../theme';
+import { Appearing } from '../widgets';
 import { SheetContext } from './SheetContext';
 
 type Props = {
@@ -84,15 +91,8 @@ function useFrameStyle({ height, maxHeight, style }: Props): ViewStyle[] {
   ];
 }
 
-type FrameProps = { accessibilityViewIsModal: boolean; style: ViewStyle[]; children: ReactNode };
-
 /** Comes up from below the screen at each opening. */
-function RisingFrame({ style, ...frame }: FrameProps) {
-  const offset = useSharedValue(Dimensions.get('screen').height);
-  useEffect(() => offset.set(withTiming(0, { duration: 250 })), [offset]);
-  const rising = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
-  return <Animated.View {...frame} style={[style, rising]} />;
-}
+const RisingFrame = (frame: ViewProps) => <Appearing rises duration={250} {...frame} />;
 
 const CORNER = 28;
 

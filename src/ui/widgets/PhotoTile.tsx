@@ -25,19 +25,23 @@ export function PhotoTile({ url, token, size, isWhole, onOpen, onRemove }: Props
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   return (
-    <Pressable
-      accessibilityRole="imagebutton"
-      onPress={onOpen}
-      style={[styles.tile, size, { backgroundColor: colors.surfaceSoft }]}
-    >
-      {url && token !== undefined && (
-        <Image
-          source={authorizedImageSource(url, token)}
-          contentFit={isWhole ? 'contain' : 'cover'}
-          cachePolicy="memory-disk"
-          style={styles.image}
-        />
-      )}
+    <View style={[styles.tile, size, { backgroundColor: colors.surfaceSoft }]}>
+      <Pressable
+        accessibilityRole="imagebutton"
+        accessibilityLabel={t('chatBubble.photo')}
+        onPress={onOpen}
+        style={styles.image}
+      >
+        {url && token !== undefined && (
+          <Image
+            accessibilityLabel=""
+            source={authorizedImageSource(url, token)}
+            contentFit={isWhole ? 'contain' : 'cover'}
+            cachePolicy="memory-disk"
+            style={styles.image}
+          />
+        )}
+      </Pressable>
       {onRemove && (
         <Pressable
           accessibilityRole="button"
@@ -49,7 +53,7 @@ export function PhotoTile({ url, token, size, isWhole, onOpen, onRemove }: Props
           <Ionicons name="close" size={13} color="#FFFFFF" />
         </Pressable>
       )}
-    </Pressable>
+    </View>
   );
 }
 
@@ -59,6 +63,7 @@ export function PhotoOnItsWay({ uri, size, isWhole }: Look & { uri: string }) {
   return (
     <View style={[styles.tile, size, { backgroundColor: colors.surfaceSoft }]}>
       <Image
+        accessibilityLabel=""
         source={{ uri }}
         contentFit={isWhole ? 'contain' : 'cover'}
         style={[styles.image, styles.onItsWay]}

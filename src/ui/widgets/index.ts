@@ -1,3 +1,4 @@
+export { Appearing } from './Appearing';
 export type { AvatarUser } from './avatar-person';
 export { CardGridSkeleton } from './CardGridSkeleton';
 export { EmptyState } from './EmptyState';
@@ -5,6 +6,7 @@ export { FittedText } from './FittedText';
 export { FIELD_LIMITS } from './field-limits';
 export { growingField } from './growing-field';
 export { hapticFeedback } from './haptic-feedback';
+export { keepsFocus } from './keeps-focus';
 export { LoadFailure } from './LoadFailure';
 export { PhotoOnItsWay, PhotoTile } from './PhotoTile';
 export { submitOnReturn } from './submit-on-return';

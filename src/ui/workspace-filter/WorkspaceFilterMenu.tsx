@@ -25,6 +25,7 @@ export function WorkspaceFilterMenu({ visible, onClose, ...menu }: Props) {
         accessibilityRole="button"
         accessibilityLabel={t('remindersPage.closeWorkspaceFilter')}
         onPress={onClose}
+        focusable={false}
         style={StyleSheet.absoluteFill}
       />
       <Column {...menu} onClose={onClose} />

@@ -28,8 +28,10 @@ export function AttachMenu({ anchor, fade, isFull, onClose, ...choices }: Props)
   return (
     <Modal animationType="none" onRequestClose={onClose}>
       <Pressable
+        accessibilityRole="button"
         accessibilityLabel={t('chatInput.closeAttachments')}
         onPress={onClose}
+        focusable={false}
         style={StyleSheet.absoluteFill}
       />
       <Animated.View style={[styles.menu, { left: anchor.x, bottom: height - anchor.y + 24 }, style]}>

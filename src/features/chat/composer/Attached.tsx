@@ -17,7 +17,7 @@ export function AttachedImages({ images, onRemove }: ImagesProps) {
         // The same picture may be attached twice.
         // biome-ignore lint/suspicious/noArrayIndexKey: the order never changes.
         <View key={`${uri}${index}`}>
-          <Image source={{ uri }} contentFit="cover" style={styles.image} />
+          <Image accessibilityLabel="" source={{ uri }} contentFit="cover" style={styles.image} />
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={t('chatInput.removeImage')}

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
-import Animated, { FadeIn } from 'react-native-reanimated';
 import { referenceId } from '@/data/identity';
 import type { Checklist, Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
@@ -8,7 +7,7 @@ import { useKeyboardPutAway } from '@/ui/hooks/useKeyboardPutAway';
 import { useStore } from '@/ui/hooks/useStore';
 import { RowList, useSwipeShield } from '@/ui/row-list';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { hapticFeedback } from '@/ui/widgets';
+import { Appearing, hapticFeedback } from '@/ui/widgets';
 import type { TaskDates } from '../item-facts/dates';
 import { itemSwipes } from '../list/item-swipes';
 import { closeTooltip, ListContext, useList, useListContext } from '../list/ListContext';
@@ -84,8 +83,8 @@ export function ChecklistInlineDetail(props: ChecklistInlineDetailProps) {
   if (phase === 'failed') return <LoadFailure onRetry={retry} />;
   return (
     <ListContext value={work}>
-      <Animated.View
-        entering={FadeIn.duration(180)}
+      <Appearing
+        duration={180}
         onTouchStart={() => {
           shield?.();
           closeTooltip(ui);
@@ -93,7 +92,7 @@ export function ChecklistInlineDetail(props: ChecklistInlineDetailProps) {
         style={[styles.panel, style]}
       >
         <Panel {...props} />
-      </Animated.View>
+      </Appearing>
       {menu.element}
       <ListPhoto />
     </ListContext>

@@ -92,6 +92,7 @@ export function createChecklistStore(
     },
     hasWords: (): boolean => draft.trim() !== '' || list.get().items.length > 0,
     settled: saving.settled,
+    named: saving.named,
 
     /** Begins to show the list in a view. Returns a function that ends it. */
     open(view: ListView): () => void {

@@ -59,5 +59,8 @@ export function showList(store: ChecklistStore, view: ListView): () => void {
 /** The open list with that id, for a screen that changes one of its items. */
 export const openList = (id: Id): ChecklistStore | undefined => find(id)?.store;
 
+/** Waits until a list that opened while it was being made goes by its own id, too. */
+export const ownIdKnown = async (id: Id): Promise<void> => openList(id)?.named();
+
 /** Whether an open list has items, or one that is being typed. */
 export const hasWords = (id: Id): boolean => openList(id)?.hasWords() ?? false;

@@ -208,6 +208,8 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
     retry: (): void => void (hasWork() && save()),
 
     settled: async (): Promise<void> => void (await running),
+    /** Waits for the id of a checklist that another screen has asked the server to make. */
+    named: async (): Promise<void> => void (await made?.catch(() => undefined)),
 
     /** The server's id of an item, once it has one; null when there is none to be had now. */
     async idOf(clientId: string): Promise<Id | null> {

@@ -15,6 +15,7 @@ import type { Named } from './surface';
 /** The menu button and what opens around it. */
 export const menuStyles = (palette: HomePalette) =>
   ({
+    menu: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
     scrim: { ...StyleSheet.absoluteFill, backgroundColor: palette.scrim },
     menuButton: {
       position: 'absolute',

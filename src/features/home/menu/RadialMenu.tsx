@@ -1,4 +1,4 @@
-import { Pressable } from 'react-native';
+import { Pressable, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
@@ -26,7 +26,8 @@ export function RadialMenu({ menu }: { menu: RadialMenuState }) {
     bottomInset: bottom,
   };
   return (
-    <>
+    // One group, through which arrows lead.
+    <View accessibilityRole="toolbar" style={styles.menu}>
       {isOpen && (
         <Animated.View entering={FadeIn.duration(250)} exiting={FadeOut.duration(200)} style={styles.scrim}>
           <Pressable
@@ -63,6 +64,6 @@ export function RadialMenu({ menu }: { menu: RadialMenuState }) {
         />
       )}
       <MenuButton open={isOpen} stage={stage} bottomInset={bottom} onPress={menu.pressButton} />
-    </>
+    </View>
   );
 }

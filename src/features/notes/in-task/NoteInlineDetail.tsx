@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
-import Animated, { FadeIn } from 'react-native-reanimated';
 import type { Id } from '@/data/records';
 import { markResourceSeen, normalizeLine } from '@/data/unseen-changes';
 import { LinkedContentSkeleton } from '@/features/checklists';
@@ -9,7 +8,7 @@ import { now } from '@/platform/clock';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { hapticFeedback } from '@/ui/widgets';
+import { Appearing, hapticFeedback } from '@/ui/widgets';
 import { withoutLastLines } from '../draft/draft';
 import { NoteFormattedView } from '../formatted/NoteFormattedView';
 import { containsMarkdown } from '../html/markdown';
@@ -127,7 +126,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
     ) : null;
 
   return (
-    <Animated.View entering={FadeIn.duration(180)} style={style}>
+    <Appearing duration={180} style={style}>
       {isWriting && canEdit ? (
         <InlineField
           text={text}
@@ -161,7 +160,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
           <Text style={[styles.fullText, { color: colors.primary }]}>{t('taskLinks.openFull')}</Text>
         </Pressable>
       )}
-    </Animated.View>
+    </Appearing>
   );
 }
 

@@ -41,6 +41,7 @@ export function CreateMenu() {
           accessibilityRole="button"
           accessibilityLabel={t('workspaceProjects.accessibility.closeCreate')}
           onPress={close}
+          focusable={false}
           style={StyleSheet.absoluteFill}
         />
         <Animated.View

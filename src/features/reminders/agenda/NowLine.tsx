@@ -9,6 +9,7 @@ export function NowLine({ standalone = false }: { standalone?: boolean }) {
   return (
     <View
       accessible
+      accessibilityRole="image"
       accessibilityLabel={t('remindersPage.calendar.now')}
       style={[styles.row, standalone ? styles.standalone : styles.inline]}
     >

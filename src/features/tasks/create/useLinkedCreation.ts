@@ -5,7 +5,7 @@ import { serverIdOf } from '@/data/offline';
 import type { Checklist, Task } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { withEntry, withoutEntry } from '@/data/state';
-import { hasWords } from '@/features/checklists';
+import { hasWords, ownIdKnown } from '@/features/checklists';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useAppAlert, useAppLoader, useFailureAlert } from '@/ui/feedback';
@@ -124,7 +124,12 @@ export function useLinkedCreation() {
     try {
       await data.change(
         changeLinked(owner, (entries) => [...entries, { type: 'checklist', item }]),
-        () => creation,
+        async () => {
+          const answer = await creation;
+          // Else its row would open it anew, in the middle of what is being typed.
+          await ownIdKnown(clientId);
+          return answer;
+        },
         (answer) => {
           if (standing) {
             const key = linkedKey(owner, standing);

@@ -34,6 +34,7 @@ export default function WorkspaceCreateTarget({ visible, resourceType, onClose, 
           accessibilityRole="button"
           accessibilityLabel="Çalışma alanı seçimini kapat"
           onPress={onClose}
+          focusable={false}
           style={StyleSheet.absoluteFill}
         />
         <Animated.View entering={FadeInUp.duration(180)} style={styles.column}>

@@ -21,6 +21,7 @@ function Thumbnail({ uri, taskId, token, style }: Props & { uri: string }) {
   const { shown, onError } = useDatabasePreview(uri, taskId);
   return (
     <Image
+      accessibilityLabel=""
       source={authorizedImageSource(shown, token)}
       contentFit="cover"
       cachePolicy="memory-disk"

@@ -27,26 +27,24 @@ export function LinkedResourceRow(props: Props) {
   const row = useLinkedRow({ type, item, onOpen: props.onPress, onLongPress, onRename });
   const showsImageButton = type === 'note' && expanded && !!onAddImage;
   return (
-    <Pressable
-      {...row.pressable}
-      aria-expanded={expanded}
-      style={({ pressed }) => [
-        styles.row,
-        { borderBottomColor: colors.borderSoft },
-        pressed && styles.pressed,
-      ]}
-    >
-      <View style={styles.marker}>
-        <LinkedGlyph type={type} isOpen={expanded} size={20} />
-      </View>
-      <View style={styles.name}>
-        <LinkedName row={row} item={item} lines={2} onRename={onRename} />
-      </View>
+    <View style={[styles.row, { borderBottomColor: colors.borderSoft }]}>
+      <Pressable
+        {...row.pressable}
+        aria-expanded={expanded}
+        style={({ pressed }) => [styles.opener, pressed && styles.pressed]}
+      >
+        <View style={styles.marker}>
+          <LinkedGlyph type={type} isOpen={expanded} size={20} />
+        </View>
+        <View style={styles.name}>
+          <LinkedName row={row} item={item} lines={2} onRename={onRename} />
+        </View>
+      </Pressable>
       {type === 'checklist' && expanded && onAdd && <AddButton adds="item" onPress={onAdd} />}
       {showsImageButton && <AddButton adds="image" actsOnTouch={item._draft} onPress={onAddImage} />}
       <LinkedResourceMenu actions={actions} size={MENU_SIZE} />
       {showsImageButton && actions.length === 0 && <View style={styles.noMenu} />}
-    </Pressable>
+    </View>
   );
 }
 
@@ -58,6 +56,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
+  opener: { flex: 1, minHeight: 48, flexDirection: 'row', alignItems: 'center' },
   pressed: { opacity: 0.75 },
   marker: { width: TASK_MARKER_WIDTH, height: 48, alignItems: 'center', justifyContent: 'center' },
   name: { flex: 1, paddingLeft: 6, paddingVertical: 4, flexDirection: 'row', alignItems: 'center' },

@@ -1,0 +1,48 @@
+const WAYS: Record<string, readonly [x: number, y: number]> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+};
+
+/** Where arrows lead from one choice to the next. Elsewhere they move the page. */
+const CHOICES = '[role="dialog"], [role="menu"], [role="tablist"], [role="radiogroup"], [role="toolbar"]';
+const STOPS = '[tabindex="0"], button:not([tabindex], [disabled])';
+const FIELD = 'input, textarea, [contenteditable]';
+/** Being aside counts more than being far. */
+const ASIDE = 3;
+
+const middle = (element: Element) => {
+  const { left, top, width, height } = element.getBoundingClientRect();
+  return [left + width / 2, top + height / 2] as const;
+};
+
+/** How far an element is on the wanted side, or none if it isn't there. */
+function distance(from: Element, to: Element, [wayX, wayY]: readonly [x: number, y: number]): number {
+  const [fromX, fromY] = middle(from);
+  const [x, y] = middle(to);
+  const ahead = (x - fromX) * wayX + (y - fromY) * wayY;
+  const aside = Math.abs((x - fromX) * wayY) + Math.abs((y - fromY) * wayX);
+  return ahead > 1 ? ahead + aside * ASIDE : Number.POSITIVE_INFINITY;
+}
+
+/** An arrow takes the focus to the nearest choice on its side. Tells whether there was one. */
+export function moveFocus({ key, target }: KeyboardEvent): boolean {
+  const way = WAYS[key];
+  if (!way || !(target instanceof HTMLElement) || target.matches(FIELD)) return false;
+  const group = target.closest(CHOICES);
+  // A text that is longer than its place moves by itself.
+  if (!group || (target !== group && target.scrollHeight > target.clientHeight + 1 && way[1])) return false;
+  // Into a menu's entries first, before the button that closes it.
+  const place = (target === group && group.querySelector('[role="menu"]')) || group;
+  const choices = [...place.querySelectorAll<HTMLElement>(STOPS)].filter(
+    (each) => each !== target && !each.matches(FIELD) && each.checkVisibility(),
+  );
+  const far = target === group ? () => 0 : (each: Element) => distance(target, each, way);
+  const nearest = choices.reduce<HTMLElement | undefined>(
+    (best, each) => (far(each) < (best ? far(best) : Number.POSITIVE_INFINITY) ? each : best),
+    undefined,
+  );
+  nearest?.focus();
+  return nearest !== undefined;
+}

@@ -1,0 +1,84 @@
+import { useEffect, useEffectEvent, useInsertionEffect, useLayoutEffect, useRef, useState } from 'react';
+// @ts-expect-error: it has no types.
+import { createPortal } from 'react-dom';
+import { type HostInstance, type ModalProps, StyleSheet, View } from 'react-native';
+import { nameDialog, nameOfPressed } from '../dialog-names';
+import { openWindow } from '../windows';
+
+const MS = 250;
+const MOVES = {
+  none: null,
+  fade: [{ opacity: 0 }, { opacity: 1 }],
+  slide: [{ transform: 'translateY(100%)' }, { transform: 'none' }],
+};
+
+/**
+ * A window as a phone has them: it can be used, and closed, from the moment it is there, and as soon as it
+ * closes, what lies beneath it can. The browser's own waits for its movements.
+ */
+export default function Modal({ visible = true, animationType = 'none', ...props }: ModalProps) {
+  const moves = MOVES[animationType];
+  const [isDrawn, setIsDrawn] = useState(visible);
+  if (visible !== isDrawn && (visible || !moves)) setIsDrawn(visible);
+  if (!visible && !isDrawn) return null;
+  return <Window {...props} moves={moves} isOpen={visible} onGone={() => setIsDrawn(false)} />;
+}
+
+type Props = ModalProps & { isOpen: boolean; moves: Keyframe[] | null; onGone: () => void };
+
+function Window({ isOpen, moves, transparent, children, ...on }: Props) {
+  const [layer] = useState(createLayer);
+  const [pressed] = useState(nameOfPressed);
+  const dialog = useRef<HostInstance>(null);
+  const requestClose = useEffectEvent(() => on.onRequestClose?.({} as never));
+  const show = useEffectEvent(() => on.onShow?.({} as never));
+  const goAway = useEffectEvent(on.onGone);
+
+  // Before the fields of this change ask for the focus: they get it only where they can be used.
+  useInsertionEffect(() => (isOpen ? openWindow(layer, () => requestClose()) : undefined), [isOpen, layer]);
+  useInsertionEffect(() => () => layer.remove(), [layer]);
+
+  useLayoutEffect(() => {
+    const box = dialog.current as unknown as HTMLElement;
+    if (isOpen && !box.contains(document.activeElement)) box.focus({ preventScroll: true });
+  }, [isOpen]);
+
+  useLayoutEffect(() => {
+    if (!moves) return;
+    const frames = isOpen ? moves : moves.toReversed();
+    const easing = isOpen ? 'ease-out' : 'ease-in';
+    const moving = layer.animate(frames, { duration: MS, easing, fill: isOpen ? 'none' : 'forwards' });
+    if (!isOpen) moving.onfinish = () => goAway();
+    return () => moving.cancel();
+  }, [isOpen, layer, moves]);
+
+  useEffect(() => {
+    if (isOpen) show();
+  }, [isOpen]);
+  useEffect(() => nameDialog(dialog.current as unknown as HTMLElement, pressed), [pressed]);
+
+  return createPortal(
+    <View
+      ref={dialog}
+      role="dialog"
+      aria-modal
+      tabIndex={-1}
+      style={[styles.dialog, !transparent && styles.solid]}
+    >
+      {children}
+    </View>,
+    layer,
+  );
+}
+
+function createLayer(): HTMLElement {
+  const layer = document.createElement('div');
+  layer.dataset.window = '';
+  layer.style.cssText = 'position: fixed; inset: 0; z-index: 9999; overflow: clip';
+  return layer;
+}
+
+const styles = StyleSheet.create({
+  dialog: { ...StyleSheet.absoluteFill, outlineWidth: 0 },
+  solid: { backgroundColor: 'white' },
+});

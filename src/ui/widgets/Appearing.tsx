@@ -1,0 +1,23 @@
+import { useEffect } from 'react';
+import { Dimensions, type ViewProps } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+type Props = ViewProps & {
+  /** Comes up from below the screen; without it, it fades in. */
+  rises?: boolean;
+  duration: number;
+};
+
+/**
+ * Comes into sight by itself. For whatever holds a field that takes the focus at once: what has the `entering`
+ * of an animated view is hidden at first, and a browser gives no hidden field the focus.
+ */
+export function Appearing({ rises = false, duration, style, ...view }: Props) {
+  const screen = Dimensions.get('screen').height;
+  const progress = useSharedValue(0);
+  useEffect(() => progress.set(withTiming(1, { duration })), [progress, duration]);
+  const appearing = useAnimatedStyle(() =>
+    rises ? { transform: [{ translateY: (1 - progress.get()) * screen }] } : { opacity: progress.get() },
+  );
+  return <Animated.View {...view} style={[style, appearing]} />;
+}
