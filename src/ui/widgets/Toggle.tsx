@@ -5,7 +5,7 @@ type Props = { label: string; value: boolean; disabled?: boolean; onChange: (val
 
 /** A switch in the app's colours. */
 export function Toggle({ label, value, disabled, onChange }: Props) {
-  const { colors } = useAppTheme();
+  const { colors, isDark } = useAppTheme();
   return (
     <Switch
       accessibilityLabel={label}
@@ -13,7 +13,8 @@ export function Toggle({ label, value, disabled, onChange }: Props) {
       disabled={disabled}
       onValueChange={onChange}
       trackColor={{ true: colors.primary, false: colors.selected }}
-      thumbColor={colors.bg}
+      // In the dark a switch that is off would be one with the page beneath it.
+      thumbColor={isDark && !value ? colors.muted : colors.bg}
       // A browser knows the colour of a switch that is on by another name.
       {...{ activeThumbColor: colors.bg }}
     />
