@@ -23,6 +23,7 @@ config.cacheVersion = `${process.env.API_URL ?? ''} ${settings} ${pageDigest()}`
 const widgets = {
   'exports/Modal': 'Modal.tsx',
   'exports/RefreshControl': 'RefreshControl.tsx',
+  'exports/ScrollView': 'ScrollView.tsx',
   'modules/createDOMProps': 'dom-props.ts',
 };
 config.resolver.resolveRequest = (context, name, platform) => {

@@ -11,11 +11,13 @@ const seed = {
 };
 
 async function drag({ page }: Phone, text: string, by: { x?: number; y?: number }) {
+  const { x: right = 0, y: down = 0 } = by;
   const box = (await page.getByText(text, { exact: true }).last().boundingBox())!;
   const [x, y] = [box.x + 20, box.y + box.height / 2];
   await page.mouse.move(x, y);
   await page.mouse.down();
-  await page.mouse.move(x + (by.x ?? 0), y + (by.y ?? 0), { steps: 12 });
+  // On a busy computer a short way in many steps would be a long press.
+  await page.mouse.move(x + right, y + down, { steps: Math.ceil(Math.hypot(right, down) / 16) });
   await page.mouse.up();
 }
 

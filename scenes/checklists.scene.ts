@@ -179,19 +179,23 @@ scene(
 );
 
 scene(
-  'A removed photo is gone after the next start, its file too',
+  'A photo is added, and gone after the next start once it is removed, its file too',
   { as, seed },
   async ({ phone, server }) => {
     const web = await server.signIn(as);
     const id = server.ids.checklists.Trip;
-    const { body } = await web.get(`/api/checklists?id=${id}`);
-    const [tent] = (body as { items: { _id: string }[] }).items;
-    const data = `data:image/png;base64,${PIXEL}`;
-    const taskId = `checklist:${id}:${tent?._id}`;
-    await web.post('/api/files', { name: 'tent.png', type: 'image/png', data, taskId });
     const files = async () => (await web.get(`/api/files?checklistId=${id}`)).body;
 
     await phone.go(trip(server));
+    await phone.tap('Tent');
+    const chooser = phone.page.waitForEvent('filechooser');
+    await phone.tap('Add photo to item');
+    const photo = { name: 'tent.png', mimeType: 'image/png', buffer: Buffer.from(PIXEL, 'base64') };
+    await (await chooser).setFiles(photo);
+    await phone.tap('Add');
+    await phone.sees('Photo added to item');
+    expect(await files()).toHaveLength(1);
+
     await phone.tap('Remove photo');
     await phone.tap('Delete');
     await phone.sees('Photo deleted');

@@ -10,7 +10,7 @@ const seed = {
   checklists: ['Odd list', 'Sound list'].map((fileName) => ({ fileName, owner: as, items: ['Salt'] })),
 };
 
-type Records = Record<'projects' | 'notes' | 'checklists', Record<string, unknown>[]>;
+type Records = Record<'assignedTasks' | 'notes' | 'checklists', Record<string, unknown>[]>;
 
 /** Changes what the server tells this phone of all records. */
 const garble = (phone: Phone, change: (data: Records) => void) =>
@@ -34,7 +34,7 @@ scene('An odd record costs only its own card', { as, seed }, async ({ phone }) =
 });
 
 scene('A screen that fails leaves the way to the others', { as, seed }, async ({ phone }) => {
-  await garble(phone, (data) => data.projects.push(null as never));
+  await garble(phone, ({ assignedTasks }) => assignedTasks.push({ _id: 'odd', createdByEmail: 5 }));
   await phone.go('/projects');
   await phone.sees('Something went wrong. Please try again.');
   await phone.tap('Try again');

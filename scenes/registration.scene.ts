@@ -11,6 +11,14 @@ async function fillIn(phone: Phone, password = 'long enough') {
   await phone.type('Repeat password', password);
 }
 
+/** With keys alone. The page scrolls to each field, which keeps the focus meanwhile. */
+async function fillInWithKeys({ page }: Phone, password: string) {
+  await page.getByLabel('Full name', { exact: true }).click();
+  for (const keys of ['New Comer', 'Tab', email, 'Tab', password, 'Tab', 'Tab', password]) {
+    await (keys === 'Tab' ? page.keyboard.press(keys) : page.keyboard.type(keys, { delay: 20 }));
+  }
+}
+
 /** The box opens the document, which can be accepted only at its end. */
 async function accept(phone: Phone, document: string) {
   await phone.page.getByRole('checkbox', { name: document }).tap();
@@ -32,7 +40,7 @@ scene(
   'Each refusal of a registration says what is wrong and keeps what was typed',
   { route: '/register', height: 480 },
   async ({ phone, server }) => {
-    await fillIn(phone, 'seven c');
+    await fillInWithKeys(phone, 'seven c');
     await phone.tap('Sign up');
     await phone.sees('Password must be at least 8 characters.');
     await fillIn(phone);

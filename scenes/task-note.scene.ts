@@ -39,6 +39,9 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
   await words.dblclick();
   const field = phone.page.locator('textarea:focus');
   expect(await field.inputValue()).toBe('## Hall\n\nTwo coats');
+  // One writes on behind what is there.
+  await phone.page.keyboard.type('!');
+  expect(await field.inputValue()).toBe('## Hall\n\nTwo coats!');
   await field.fill('**Hi**\nuse <br> here');
   await expect.poll(note, { timeout: 10_000 }).toMatchObject({
     title: 'All walls',

@@ -9,9 +9,9 @@ import { type Options, readOptions, type View } from './options.ts';
 import { save } from './pictures.ts';
 import { ready } from './ready.ts';
 
-/** The text of a note stands in a page of its own, which comes after the screen. */
+/** The text of a note stands in a page of its own, which comes after the screen. An empty one never comes. */
 const noteText = (page: Page) =>
-  page.frameLocator('iframe').last().locator('.ProseMirror > *').first().waitFor();
+  page.frameLocator('iframe').last().locator('.ProseMirror', { hasText: /\S/ }).waitFor({ timeout: 10_000 });
 
 /** "/tasks/{projects.Winter menu}" names a record of the demo data in place of its id. */
 const addressOf = (route: string, server: SceneServer | undefined) =>

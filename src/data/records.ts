@@ -93,9 +93,9 @@ export type Project = CommonKeys & {
 
 export type TaskStatus = 'todo' | 'doing' | 'done';
 export type TaskPriority = 'urgent' | 'high' | 'medium' | 'low' | 'onhold';
-export type ReviewState = 'pending' | 'changes_requested' | 'approved';
+export type TaskReviewState = 'pending' | 'changes_requested' | 'approved';
 
-export type ReviewEvent = {
+export type ReviewHistoryEntry = {
   action: 'submitted' | 'approved' | 'changes_requested' | 'reopened';
   actorName?: string;
   actorEmail?: string;
@@ -104,7 +104,7 @@ export type ReviewEvent = {
 };
 
 export type ReviewKeys = {
-  reviewState?: ReviewState | null;
+  reviewState?: TaskReviewState | null;
   reviewNote?: string | null;
   reviewSubmissionNote?: string | null;
   reviewSubmittedAt?: IsoTime | null;
@@ -114,7 +114,7 @@ export type ReviewKeys = {
   reviewedByUserId?: Id | null;
   reviewedByEmail?: string | null;
   revisionCount?: number;
-  reviewHistory?: ReviewEvent[];
+  reviewHistory?: ReviewHistoryEntry[];
 };
 
 export type Task = CommonKeys &
@@ -146,9 +146,12 @@ export type NoteStroke = {
   anchor?: unknown;
 };
 
+/** HTML as the note editor writes it. An empty note is `<p></p>`, and a paragraph follows each picture. */
+export type NoteRichContent = string;
+
 export type Note = CommonKeys & {
   title: string;
-  richContent?: string;
+  richContent?: NoteRichContent;
   drawingData?: NoteStroke[];
   images?: unknown[];
   sharedWith?: Id[];
@@ -207,7 +210,7 @@ export type Checklist = CommonKeys & {
   completedCount?: number;
 };
 
-export type ProgressEntry = {
+export type ChecklistProgressEntry = {
   itemId: Id;
   done: boolean;
   completedByUserId?: Id;
@@ -217,14 +220,14 @@ export type ProgressEntry = {
   completedAt?: IsoTime | null;
   itemRevision?: number;
   completers?: Completer[];
-  reviewState?: ReviewState | null;
+  reviewState?: TaskReviewState | null;
   reviewNote?: string | null;
 };
 
 export type ChecklistProgress = {
   mode: CompletionMode;
   revision: number;
-  items: ProgressEntry[];
+  items: ChecklistProgressEntry[];
   team?: (Completer & { itemIds: Id[]; completedAt?: IsoTime })[];
 };
 

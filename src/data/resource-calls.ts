@@ -1,4 +1,4 @@
-import { api, type BulkOperation } from './api';
+import { api, type BulkResourceOperation } from './api';
 import type { Id, ResourceType } from './records';
 import { stillStored } from './sync/still-stored';
 
@@ -41,7 +41,10 @@ export const RESOURCE_CALLS: Record<Exclude<ResourceType, 'task'>, Calls> & {
 type Item = { _id: Id; resourceType?: ResourceType };
 
 /** The same for several items, as one request. */
-export const bulkOperations = (items: readonly Item[], action: BulkOperation['action']): BulkOperation[] =>
+export const bulkOperations = (
+  items: readonly Item[],
+  action: BulkResourceOperation['action'],
+): BulkResourceOperation[] =>
   items.map(({ _id, resourceType = 'project' }) => ({
     resourceType,
     id: _id,

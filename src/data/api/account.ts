@@ -29,7 +29,7 @@ export const sendReauthCode = (purpose: 'change_email') =>
     dataOrBody<Ok>,
   );
 
-export type AccountDeletion = {
+export type AccountDeletionStatus = {
   graceDays: number;
   requiresPassword: boolean;
   canDelete: boolean;
@@ -38,7 +38,7 @@ export type AccountDeletion = {
 };
 
 export const getAccountDeletion = () =>
-  get('/api/me/account-deletion', UNMERGED).then(dataOrBody<AccountDeletion>);
+  get('/api/me/account-deletion', UNMERGED).then(dataOrBody<AccountDeletionStatus>);
 
 export const requestAccountDeletion = ({
   password,
@@ -61,12 +61,17 @@ export const getMyPreferences = () => get<Preferences>('/api/me/preferences', { 
 export const updateMyPreferences = (fields: Preferences) =>
   send<Preferences>('PATCH', '/api/me/preferences', fields, { ...ONLINE_ONLY, ...QUIET });
 
+export type CalendarFeedStatus = { active?: boolean; createdAt?: IsoTime | null };
 /** The link itself comes only with the answer that makes it. */
-export type CalendarFeed = { active?: boolean; createdAt?: IsoTime | null; url?: string; webcalUrl?: string };
+type CalendarFeedLink = { url?: string; webcalUrl?: string; createdAt?: IsoTime };
 
 const CALENDAR_FEED = '/api/me/calendar-feed';
-export const getCalendarFeed = () => get(CALENDAR_FEED, KEEP_CACHE).then(dataOrBody<CalendarFeed>);
+export const getCalendarFeed = () => get(CALENDAR_FEED, KEEP_CACHE).then(dataOrBody<CalendarFeedStatus>);
 export const createCalendarFeed = () =>
-  send('POST', CALENDAR_FEED, undefined, { ...ONLINE_ONLY, ...KEEP_CACHE }).then(dataOrBody<CalendarFeed>);
+  send('POST', CALENDAR_FEED, undefined, { ...ONLINE_ONLY, ...KEEP_CACHE }).then(
+    dataOrBody<CalendarFeedLink>,
+  );
 export const revokeCalendarFeed = () =>
-  send('DELETE', CALENDAR_FEED, undefined, { ...ONLINE_ONLY, ...KEEP_CACHE }).then(dataOrBody<CalendarFeed>);
+  send('DELETE', CALENDAR_FEED, undefined, { ...ONLINE_ONLY, ...KEEP_CACHE }).then(
+    dataOrBody<CalendarFeedStatus>,
+  );

@@ -1,7 +1,7 @@
 import { now } from '@/platform/clock';
 import { queryString } from '../connection/server-address';
 import type { Id, IsoTime, Person, ResourceType } from '../records';
-import type { Placement } from './app-data';
+import type { ListOrderPlacement } from './app-data';
 import {
   dataOrBody,
   FRESH,
@@ -60,5 +60,5 @@ export const markResourceSeen = (resourceType: 'note' | 'checklist', resourceId:
     (answer) => dataOrBody<SeenChanges | null>(answer) || null,
   );
 
-export const saveListOrder = (listKey: string, items: Placement[]) =>
+export const saveListOrder = (listKey: string, items: ListOrderPlacement[]) =>
   sendInTurn<Ok>(turnOf('listOrder', listKey), 'PUT', '/api/me/list-order', { listKey, items }, ONLINE_ONLY);

@@ -30,11 +30,11 @@ export type AppDataAnswer = {
   users?: Person[];
   workspaces?: Workspace[];
   currentUser?: AuthUser;
-  listOrders?: Record<string, Placement[]>;
+  listOrders?: Record<string, ListOrderPlacement[]>;
   unreadConversations?: string[];
   unreadMessageCount?: number;
 };
-export type Placement = { key: string; position: number };
+export type ListOrderPlacement = { key: string; position: number };
 
 export const getAppData = (filter?: AppDataFilter | null): Promise<AppDataAnswer> =>
   get(`/api/me/app-data${queryString(scopePairs(filter))}`).then(dataOrBody<AppDataAnswer>);
@@ -77,7 +77,7 @@ export const getStoredResources = (
 ): Promise<StoredResources> =>
   get(`/api/me/storage${queryString({ scope, ...scopePairs(filter) })}`).then(dataOrBody<StoredResources>);
 
-export type BulkOperation = {
+export type BulkResourceOperation = {
   resourceType: ResourceType;
   id: Id;
   action: 'archive' | 'unarchive' | 'restore' | 'trash' | 'delete' | 'deleteForever' | 'assign' | 'transfer';
@@ -102,7 +102,7 @@ export class BulkError extends Error {
   }
 }
 
-export async function bulkResources(operations: BulkOperation[]): Promise<BulkAnswer> {
+export async function bulkResources(operations: BulkResourceOperation[]): Promise<BulkAnswer> {
   const answer = await send<BulkAnswer | null>('POST', '/api/resources/bulk', { operations }, ONLINE_ONLY);
   if (answer) await takeInConfirmed(operations, answer);
   if (!answer?.ok) throw new BulkError(answer ?? {});

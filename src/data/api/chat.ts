@@ -15,6 +15,18 @@ import {
 /** What a thread hangs on. The id of an item's thread is "<checklist>:<item>". */
 export type ThreadType = 'task' | 'note' | 'checklist' | 'checklistItem' | 'direct';
 
+export type CommentReaction = { emoji: string; userEmail: string };
+
+/** The message that another one answers, as it was then. */
+export type CommentReply = {
+  commentId: Id;
+  authorName?: string;
+  authorEmail?: string;
+  text?: string;
+  imageUrl?: string | null;
+  fileName?: string | null;
+};
+
 export type Comment = {
   _id: Id;
   authorEmail: string;
@@ -26,15 +38,8 @@ export type Comment = {
   fileName?: string | null;
   fileType?: string | null;
   fileSize?: number | null;
-  reactions?: { emoji: string; userEmail: string }[];
-  replyTo?: {
-    commentId: Id;
-    authorName?: string;
-    authorEmail?: string;
-    text?: string;
-    imageUrl?: string | null;
-    fileName?: string | null;
-  } | null;
+  reactions?: CommentReaction[];
+  replyTo?: CommentReply | null;
   isEdited?: boolean;
   createdAt: IsoTime;
 };

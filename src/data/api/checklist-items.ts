@@ -2,10 +2,10 @@ import { now } from '@/platform/clock';
 import type {
   Checklist,
   ChecklistItem,
+  ChecklistProgressEntry,
   CompletionMode,
   Id,
   IsoTime,
-  ProgressEntry,
   Project,
   Task,
 } from '../records';
@@ -37,7 +37,7 @@ export const updateChecklistItemProgress = (
   completionMode: CompletionMode | undefined,
   signal?: AbortSignal,
 ) =>
-  sendInTurn<ProgressEntry>(
+  sendInTurn<ChecklistProgressEntry>(
     `${turnOf('checklist-progress', checklistId)}:${itemId || 'new'}`,
     'PATCH',
     path`/api/checklists/${checklistId}/items/${itemId}/progress`,
@@ -96,7 +96,7 @@ export const requestPersonalRevision = (
     { ...ONLINE_ONLY, revision },
   );
 
-export type MyChecklistItem = {
+export type AssignedChecklistItemEntry = {
   checklist: Pick<Checklist, '_id' | 'fileName' | 'workspaceId'>;
   item: ChecklistItem;
   project?: Pick<Project, '_id' | 'name'>;
@@ -104,9 +104,11 @@ export type MyChecklistItem = {
 };
 
 export const getMyChecklistItems = (options?: LookUp) =>
-  get('/api/me/checklist-items', { ...UNMERGED, ...lookUp(options) }).then(itemsOf<MyChecklistItem>);
+  get('/api/me/checklist-items', { ...UNMERGED, ...lookUp(options) }).then(
+    itemsOf<AssignedChecklistItemEntry>,
+  );
 
-export type ChecklistEvent = {
+export type ChecklistActivityEvent = {
   type: string;
   itemId?: Id;
   itemText?: string;
@@ -118,7 +120,7 @@ export type ChecklistEvent = {
 };
 
 export const getChecklistActivity = (checklistId: Id) =>
-  get<{ events: ChecklistEvent[] }>(path`/api/checklists/${checklistId}/activity?_fresh=${now()}`, {
+  get<{ events: ChecklistActivityEvent[] }>(path`/api/checklists/${checklistId}/activity?_fresh=${now()}`, {
     ...FRESH,
     ...QUIET,
   });

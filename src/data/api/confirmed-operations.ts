@@ -1,9 +1,9 @@
 import { announceChange, sentChange } from '../offline';
 import { currentSession } from '../session';
-import type { BulkOperation, BulkResult } from './app-data';
+import type { BulkResourceOperation, BulkResult } from './app-data';
 
 /** How the copies of the data know what a bulk action does; the others change no list. */
-const CHANGES: Partial<Record<BulkOperation['action'], string>> = {
+const CHANGES: Partial<Record<BulkResourceOperation['action'], string>> = {
   archive: 'archive',
   unarchive: 'unarchive',
   restore: 'restore',
@@ -15,7 +15,10 @@ const CHANGES: Partial<Record<BulkOperation['action'], string>> = {
 type Answer = { ok?: boolean; results?: BulkResult[] };
 
 /** Lays what the server has taken over the stored copies: the lists are right though no reading follows. */
-export async function takeInConfirmed(operations: readonly BulkOperation[], answer: Answer): Promise<void> {
+export async function takeInConfirmed(
+  operations: readonly BulkResourceOperation[],
+  answer: Answer,
+): Promise<void> {
   const userId = await currentSession().userId();
   const done = new Set(answer.results?.filter(({ ok }) => ok).map(({ id }) => id));
   for (const { resourceType, id: resourceId, action } of operations) {

@@ -98,7 +98,7 @@ export const declineFriendRequest = (requestId: Id) =>
 export const cancelFriendRequest = (requestId: Id) =>
   sendOnce('DELETE', path`/api/friends/requests/${requestId}`).then(dataOrBody<Ok>);
 
-export type SharedWithFriend = {
+export type FriendSharedContent = {
   projects?: { _id: Id; name: string; workspaceName?: string }[];
   tasks?: { _id: Id; title: string; projectId?: Id; projectName?: string }[];
   notes?: { _id: Id; title: string }[];
@@ -106,6 +106,6 @@ export type SharedWithFriend = {
 };
 
 export const getSharedWithFriend = (userId: Id) =>
-  get(path`/api/friends/${userId}/shared`, UNMERGED).then(dataOr<SharedWithFriend | null>(null));
+  get(path`/api/friends/${userId}/shared`, UNMERGED).then(dataOr<FriendSharedContent | null>(null));
 
 export const removeFriend = (userId: Id) => send('DELETE', path`/api/friends/${userId}`).then(dataOrBody<Ok>);

@@ -29,7 +29,7 @@ export type ReviewEntry = {
   overdueRemindedAt?: IsoTime | null;
 };
 
-export type ReviewMember = {
+export type ProjectReviewMember = {
   person: Person & { lastSeenAt?: IsoTime | null };
   open: number;
   overdue: number;
@@ -38,6 +38,15 @@ export type ReviewMember = {
   completedThisWeek: number;
   lastActivityAt?: IsoTime | null;
   firstTryRate: number | null;
+};
+
+export type ProjectHealth = {
+  overdue: ReviewEntry[];
+  upcoming: ReviewEntry[];
+  total: number;
+  done: number;
+  progress: number;
+  risk: 'low' | 'medium' | 'high';
 };
 
 export type ProjectReview = {
@@ -54,18 +63,11 @@ export type ProjectReview = {
       lastDue?: IsoTime | null;
     };
   };
-  members: ReviewMember[];
+  members: ProjectReviewMember[];
   pending: ReviewEntry[];
   changesRequested: ReviewEntry[];
   blocked: ReviewEntry[];
-  health: {
-    overdue: ReviewEntry[];
-    upcoming: ReviewEntry[];
-    total: number;
-    done: number;
-    progress: number;
-    risk: 'low' | 'medium' | 'high';
-  };
+  health: ProjectHealth;
   counts: { pending: number; changesRequested: number; blocked: number; overdue: number; upcoming: number };
 };
 
@@ -77,11 +79,11 @@ export const updateProjectReviewSettings = (
   settings: { requireTaskApproval?: boolean; reviewReminderHours?: number },
 ) => send<Project>('PATCH', path`/api/projects/${projectId}/review`, settings, ONLINE_ONLY);
 
-export type RemindResult = { reminded: number; cooldown: number; unassigned: number };
+export type OverdueRemindResult = { reminded: number; cooldown: number; unassigned: number };
 
 /** Without a list, everybody with an overdue task is reminded. */
 export const remindOverdueTasks = (projectId: Id, taskIds?: Id[] | null) =>
-  send<RemindResult>(
+  send<OverdueRemindResult>(
     'POST',
     path`/api/projects/${projectId}/review/remind`,
     taskIds ? { taskIds } : {},

@@ -19,6 +19,14 @@ export type ReminderSource = {
   itemId?: Id;
 };
 
+export type ReminderTiming = {
+  mode: 'absolute' | 'sourceRelative';
+  absolute?: IsoTime | null;
+  sourceRelative?: { dateField: 'dueDate'; offsetMinutes: number } | null;
+  timeZoneMode?: 'fixed';
+  timeZone?: string;
+};
+
 export type Reminder = {
   _id: Id;
   id?: Id;
@@ -31,13 +39,7 @@ export type Reminder = {
   isOverdue?: boolean;
   nextOccurrenceAt?: IsoTime | null;
   scheduledAt?: IsoTime | null;
-  timing?: {
-    mode: 'absolute' | 'sourceRelative';
-    absolute?: IsoTime | null;
-    sourceRelative?: { dateField: 'dueDate'; offsetMinutes: number } | null;
-    timeZoneMode?: 'fixed';
-    timeZone?: string;
-  };
+  timing?: ReminderTiming;
   recurrence?: { frequency: string; interval?: number } | null;
   alerts?: { type: 'notification' | 'alarm'; offsetsMinutes?: number[]; allowSnooze?: boolean };
   audience?: { type: 'self' | 'all' | 'selected'; userIds?: Id[]; membershipPolicy?: 'fixed' | 'dynamic' };

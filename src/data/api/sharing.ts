@@ -66,7 +66,7 @@ export type TeamShare = {
     actions?: ResourceAction[];
   }[];
 };
-export type TeamShares = {
+export type TeamShareData = {
   /** False where the resource can't be shared with teams at all. */
   enabled?: boolean;
   canManage?: boolean;
@@ -75,7 +75,7 @@ export type TeamShares = {
 };
 
 const TEAM_WRITE = { ...ONLINE_ONLY, ...KEEP_CACHE };
-const teamShares = dataOrBody<TeamShares>;
+const teamShares = dataOrBody<TeamShareData>;
 
 export const getTeamShares = (resourceType: ResourceType, resourceId: Id) =>
   get(path`/api/resources/${resourceType}/${resourceId}/team-shares`, { ...UNMERGED, ...KEEP_CACHE }).then(

@@ -73,13 +73,13 @@ export type LegalDocument = {
   intro?: string;
   sections: { heading: string; body: (string | { list: string[] })[] }[];
 };
-export type LegalDocuments = {
+export type LegalDocumentSet = {
   versions: LegalConsent;
   documents: { privacy: LegalDocument; terms: LegalDocument };
 };
 
 export const getLegalDocuments = (locale?: string) =>
-  get(path`/api/legal/documents?locale=${locale || 'en'}`, UNMERGED).then(dataOrBody<LegalDocuments>);
+  get(path`/api/legal/documents?locale=${locale || 'en'}`, UNMERGED).then(dataOrBody<LegalDocumentSet>);
 
 export const getLegalConsent = () =>
   get('/api/me/legal-consent', { ...UNMERGED, ...QUIET, ...KEEP_CACHE }).then(

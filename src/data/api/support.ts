@@ -12,6 +12,15 @@ import {
 } from './call';
 import { sendOnce } from './send-once';
 
+export type SupportTicketMessage = {
+  id: Id;
+  /** A reply comes from the staff. */
+  kind: 'message' | 'reply';
+  author?: { name?: string };
+  body: string;
+  createdAt: IsoTime;
+};
+
 export type SupportTicket = {
   id: Id;
   number?: string | number;
@@ -27,14 +36,7 @@ export type SupportTicket = {
     | 'rejected'
     | 'duplicate';
   workspace?: { name: string } | null;
-  messages?: {
-    id: Id;
-    /** A reply comes from the staff. */
-    kind: 'message' | 'reply';
-    author?: { name?: string };
-    body: string;
-    createdAt: IsoTime;
-  }[];
+  messages?: SupportTicketMessage[];
   createdAt: IsoTime;
 };
 

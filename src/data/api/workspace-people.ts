@@ -41,7 +41,7 @@ export type WorkspaceTeam = {
   myRole?: TeamRole | null;
   members?: { userId: Id; role: TeamRole; user?: Person }[];
 };
-export type WorkspaceTeams = {
+export type WorkspaceTeamsData = {
   teams: WorkspaceTeam[];
   canManage?: boolean;
   candidates?: { userId: Id; user?: Person }[];
@@ -53,7 +53,7 @@ const team = dataOrBody<WorkspaceTeam>;
 
 export const getWorkspaceTeams = (workspaceId: Id) =>
   get(path`/api/workspaces/${workspaceId}/teams`, { ...UNMERGED, ...KEEP_CACHE }).then(
-    dataOrBody<WorkspaceTeams>,
+    dataOrBody<WorkspaceTeamsData>,
   );
 
 export const createWorkspaceTeam = (workspaceId: Id, fields: TeamFields) =>

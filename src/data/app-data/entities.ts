@@ -1,8 +1,8 @@
-import { belongsToScope, isArchivedStatus, layShown, listsOf, serverIdOf } from '../offline';
+import { arraysFor, belongsToScope, isArchivedStatus, layShown, serverIdOf } from '../offline';
 import type { Id, Task } from '../records';
 import { getAppDataSnapshot, updateScopes } from './memory';
 import { scopeKeyOf } from './scope';
-import type { AppData, CachedEntity, CachedEntityType, Placement } from './types';
+import type { AppData, CachedEntity, CachedEntityType, ListOrderPlacement } from './types';
 
 // Screens may still know a record by the id that it had before the server gave it one.
 const isRecord = (id: Id) => {
@@ -34,7 +34,7 @@ export function patchCachedProjectTasks(projectId: Id, tasks: Task[]): void {
   );
 }
 
-export function patchCachedListOrder(listKey: string, order: Placement[]): void {
+export function patchCachedListOrder(listKey: string, order: ListOrderPlacement[]): void {
   updateScopes((data) =>
     data.listOrders ? { ...data, listOrders: { ...data.listOrders, [listKey]: order } } : null,
   );
@@ -47,7 +47,7 @@ export function findCachedEntity<T extends CachedEntity = CachedEntity>(
 ): T | null {
   if (!snapshot || !id) return null;
   const isThis = isRecord(id);
-  for (const name of listsOf(type)) {
+  for (const name of arraysFor(type)) {
     const found = listed(snapshot, name).find(isThis);
     if (found) return found as T;
   }
@@ -58,7 +58,7 @@ export function findCachedEntity<T extends CachedEntity = CachedEntity>(
 export function upsertCachedEntity<T extends Partial<CachedEntity>>(type: CachedEntityType, record: T): T {
   if (!record._id) return record;
   const isThis = isRecord(record._id);
-  const names = listsOf(type);
+  const names = arraysFor(type);
   updateScopes((data, filter, isCurrent) => {
     const places = names.filter((name) => listed(data, name).some(isThis));
     if (places.length > 0) {
@@ -81,7 +81,7 @@ export function removeCachedEntity(type: CachedEntityType, id: Id): void {
   if (!id) return;
   const isThis = isRecord(id);
   updateScopes((data) => {
-    const places = listsOf(type).filter((name) => listed(data, name).some(isThis));
+    const places = arraysFor(type).filter((name) => listed(data, name).some(isThis));
     if (places.length === 0) return null;
     const rest = places.map((name) => [name, listed(data, name).filter((record) => !isThis(record))]);
     return { ...data, ...Object.fromEntries(rest) };

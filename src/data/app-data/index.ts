@@ -16,7 +16,7 @@ export { adoptDecisions, getAppDataSnapshot, getCurrentFilter, subscribeAppDataC
 export { markDataValidated, mergeAppDataCache } from './merge';
 export { isCacheFresh, type RefreshOptions, refreshAppData, warmAppDataCache } from './refresh';
 export { refreshStoredResources } from './stored-resources';
-export type { AppData, AppDataFilter, CachedEntity, CachedEntityType, Placement } from './types';
+export type { AppData, AppDataFilter, CachedEntity, CachedEntityType, ListOrderPlacement } from './types';
 
 /** Empties the memory. Nothing read before counts as fresh any more. */
 export function resetAppDataCache(): void {

@@ -1,8 +1,8 @@
-import type { AppDataFilter, Placement, Reminder } from '../api';
+import type { AppDataFilter, ListOrderPlacement, Reminder } from '../api';
 import type { CacheDataType } from '../freshness';
 import type { AuthUser, Checklist, Id, Note, Person, Project, Task, Workspace } from '../records';
 
-export type { AppDataFilter, Placement };
+export type { AppDataFilter, ListOrderPlacement };
 
 /** One person's data in one scope, as the screens read it. */
 export type AppData = {
@@ -22,7 +22,7 @@ export type AppData = {
   currentUser: AuthUser | null;
   /** Read for the calendar alone: other refreshes leave them as they are. */
   reminders?: Reminder[];
-  listOrders?: Record<string, Placement[]>;
+  listOrders?: Record<string, ListOrderPlacement[]>;
   unreadMessageCount?: number;
   unreadConversations?: string[];
   updatedAt: number;

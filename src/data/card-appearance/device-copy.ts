@@ -1,5 +1,5 @@
 import { keyValueStore } from '@/platform/storage/key-value-store';
-import { type AppearanceInput, type Appearances, appearancesOf } from './appearance';
+import { type AppearanceInput, type Appearances, normalizeItems } from './appearance';
 
 const PREFIX = '@vemra/workspace-card-appearances:v1:';
 
@@ -15,8 +15,8 @@ export async function readDeviceCopy(userId: string): Promise<DeviceCopy> {
   try {
     const stored: StoredCopy = JSON.parse((await keyValueStore.get(PREFIX + userId)) ?? '{}');
     return {
-      items: appearancesOf(Object.entries(stored?.items ?? {})),
-      pending: appearancesOf(Object.entries(stored?.pending ?? {}), { includeNone: true }),
+      items: normalizeItems(Object.entries(stored?.items ?? {})),
+      pending: normalizeItems(Object.entries(stored?.pending ?? {}), { includeNone: true }),
     };
   } catch {
     return EMPTY;

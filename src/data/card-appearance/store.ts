@@ -4,7 +4,7 @@ import { getUser } from '../session';
 import {
   type AppearanceInput,
   type Appearances,
-  appearancesOf,
+  normalizeItems,
   normalizeWorkspaceCardAppearance,
   type WorkspaceCardAppearance,
   type WorkspaceLike,
@@ -44,7 +44,7 @@ async function readServerList(userId: string): Promise<void> {
   const state = getCardAppearances();
   if (state.userId !== userId) return;
   const entries = Array.isArray(list) ? list.map((entry) => [entry.workspaceId, entry] as const) : [];
-  const listed = [...appearancesOf(entries)].filter(([key]) => !isNewerThanList(key));
+  const listed = [...normalizeItems(entries)].filter(([key]) => !isNewerThanList(key));
   const newer = [...state.items].filter(([key]) => isNewerThanList(key));
   publish({ ...state, items: new Map([...listed, ...newer, ...state.pending]) });
   await writeDeviceCopy(userId, getCardAppearances());

@@ -1,7 +1,7 @@
 import { now } from '@/platform/clock';
 import { serializeDatabaseRead, serializeDatabaseWrite } from './connection';
 
-export type StoredProgress = {
+export type ChecklistProgressRow = {
   itemId: string;
   done: boolean;
   itemRevision?: number;
@@ -15,7 +15,7 @@ export async function readChecklistProgress(
   checklistId: string,
   completionMode: string,
   revision: number,
-): Promise<StoredProgress[] | null> {
+): Promise<ChecklistProgressRow[] | null> {
   const rows = await serializeDatabaseRead((database) =>
     database.all(
       `SELECT * FROM checklist_progress
@@ -42,7 +42,7 @@ export async function writeChecklistProgress(
   checklistId: string,
   completionMode: string,
   revision: number,
-  entries: StoredProgress[],
+  entries: ChecklistProgressRow[],
 ): Promise<void> {
   await serializeDatabaseWrite((database) =>
     database.exclusive(async (transaction) => {

@@ -11,7 +11,7 @@ const state = processState<DatabaseState>('vemra.sqlite.database-state', () => (
   operationQueue: Promise.resolve(),
 }));
 
-async function open(): Promise<Database | null> {
+async function initializeDatabase(): Promise<Database | null> {
   const database = await openDatabase(await databaseFile());
   if (!database) return null;
   await database.exec('PRAGMA busy_timeout = 5000; PRAGMA foreign_keys = ON;');
@@ -37,7 +37,7 @@ async function orWithNewFile<T>(work: () => Promise<T>): Promise<T> {
 
 /** The one open database, or null where there is none, as in a browser's second tab. */
 export function getDatabase(): Promise<Database | null> {
-  state.databasePromise ??= orWithNewFile(open).catch((error) => {
+  state.databasePromise ??= orWithNewFile(initializeDatabase).catch((error) => {
     state.databasePromise = null;
     throw error;
   });

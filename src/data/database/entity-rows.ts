@@ -3,7 +3,7 @@ import { referenceId } from '../identity';
 import type { Reference } from '../records';
 
 type StoredRecord = Record<string, unknown>;
-type EntityRow = {
+type ResourceRow = {
   resourceType: string;
   resourceId: string;
   status: string;
@@ -37,8 +37,8 @@ export function timestampOf(record: StoredRecord, otherwise: number): number {
 }
 
 /** One row for each record of a snapshot; of several copies the newest, and the first of equal ones. */
-export function entityRowsOf(snapshot: object, at: number): EntityRow[] {
-  const rows = new Map<string, EntityRow>();
+export function entityRows(snapshot: object, at: number): ResourceRow[] {
+  const rows = new Map<string, ResourceRow>();
   const add = (list: unknown, resourceType: string, status?: string) => {
     if (!Array.isArray(list)) return;
     for (const record of list as StoredRecord[]) {
@@ -67,7 +67,7 @@ export function entityRowsOf(snapshot: object, at: number): EntityRow[] {
 const COLUMNS = 11;
 const ROWS_AT_ONCE = 500;
 
-const valuesOf = (userId: string, row: EntityRow, at: number): SqlValue[] => [
+const valuesOf = (userId: string, row: ResourceRow, at: number): SqlValue[] => [
   userId,
   idOf(row.record.workspaceId),
   row.resourceType,
@@ -85,7 +85,7 @@ const valuesOf = (userId: string, row: EntityRow, at: number): SqlValue[] => [
 export async function storeEntityRows(
   connection: SqlConnection,
   userId: string,
-  rows: EntityRow[],
+  rows: ResourceRow[],
   at: number,
 ): Promise<void> {
   if (rows.length === 0) return;

@@ -1,4 +1,8 @@
-export { readChecklistProgress, type StoredProgress, writeChecklistProgress } from './checklist-progress';
+export {
+  type ChecklistProgressRow,
+  readChecklistProgress,
+  writeChecklistProgress,
+} from './checklist-progress';
 export { getDatabase, serializeDatabaseRead, serializeDatabaseWrite } from './connection';
 export { type Difference, differenceOf, newRecordsOf, withDifference } from './difference';
 export { idOf, timestampOf } from './entity-rows';

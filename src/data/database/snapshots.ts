@@ -2,7 +2,7 @@ import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/storage/database';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { getDatabase, serializeDatabaseRead, serializeDatabaseWrite } from './connection';
-import { entityRowsOf, storeEntityRows } from './entity-rows';
+import { entityRows, storeEntityRows } from './entity-rows';
 import { jsonInPieces } from './json-in-pieces';
 
 /** The version of the stored form; copies of another one are not read. */
@@ -71,7 +71,7 @@ export async function storeRecords(
   data: object,
   at: number,
 ): Promise<void> {
-  await storeEntityRows(connection, userId, entityRowsOf(data, at), at);
+  await storeEntityRows(connection, userId, entityRows(data, at), at);
   await connection.run(
     `INSERT INTO sync_metadata (user_id, scope_key, state, last_attempt_at, last_success_at, error)
      VALUES (?, ?, 'current', ?, ?, NULL)

@@ -1,11 +1,11 @@
-import { api, type Placement } from '../api';
+import { api, type ListOrderPlacement } from '../api';
 import { type AppData, patchCachedListOrder } from '../app-data';
 import { createListeners } from '../listeners';
 import { moveInListOrder } from './placements';
 
 /** The hand-made order of one list, as one screen shows it. */
 export type ListOrder = {
-  getPlacements: () => readonly Placement[];
+  getPlacements: () => readonly ListOrderPlacement[];
   subscribe: (listener: () => void) => () => void;
   /** Takes the order from a copy of the app's data, unless a drag is still being saved. */
   sync: (appData: Pick<AppData, 'listOrders'> | null | undefined) => void;
@@ -14,18 +14,18 @@ export type ListOrder = {
 };
 
 export function createListOrder(listKey: string): ListOrder {
-  let placements: Placement[] = [];
+  let placements: ListOrderPlacement[] = [];
   /** What the server is known to hold. */
   let saved = placements;
   let underWay = 0;
   const listeners = createListeners();
 
-  function show(next: Placement[]): void {
+  function show(next: ListOrderPlacement[]): void {
     placements = next;
     listeners.tell();
   }
 
-  function showEverywhere(next: Placement[]): void {
+  function showEverywhere(next: ListOrderPlacement[]): void {
     show(next);
     patchCachedListOrder(listKey, next);
   }

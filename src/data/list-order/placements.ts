@@ -1,4 +1,4 @@
-import type { Placement } from '../api';
+import type { ListOrderPlacement } from '../api';
 import type { Id } from '../records';
 
 type Item = { _id: Id };
@@ -6,7 +6,7 @@ type Item = { _id: Id };
 /** Merges the hand-made places into a list. Items without a place keep their order around them. */
 export function applyListOrder<T extends Item>(
   items: readonly T[],
-  placements: readonly Placement[] = [],
+  placements: readonly ListOrderPlacement[] = [],
 ): T[] {
   const byKey = new Map(items.map((item) => [String(item._id), item]));
   const placed = placements
@@ -29,7 +29,7 @@ export function applyListOrder<T extends Item>(
 /** The merged list with the pinned items first, whatever their place. */
 export function withListOrder<T extends Item>(
   items: readonly T[],
-  placements: readonly Placement[] | undefined,
+  placements: readonly ListOrderPlacement[] | undefined,
   isPinned: (item: T) => boolean,
 ): T[] {
   const merged = applyListOrder(items, placements);
@@ -42,10 +42,10 @@ export function withListOrder<T extends Item>(
  */
 export function moveInListOrder(
   orderedKeys: readonly string[],
-  placements: readonly Placement[],
+  placements: readonly ListOrderPlacement[],
   movedKey: string,
   targetKey: string,
-): Placement[] {
+): ListOrderPlacement[] {
   const order = orderedKeys.filter((key) => key !== movedKey);
   order.splice(orderedKeys.indexOf(targetKey), 0, movedKey);
   const placedKeys = new Set([movedKey, ...placements.map(({ key }) => key)]);

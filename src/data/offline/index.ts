@@ -8,7 +8,7 @@ export {
   subscribeItemIds,
   withoutItemKeys,
 } from './copies/checklist-items';
-export { belongsToScope, type LaidChange, layOver, listsOf, recordOf } from './copies/lay-over';
+export { arraysFor, belongsToScope, type LaidChange, layOver, recordOf } from './copies/lay-over';
 export { isContentRead, isListRead, layOverAnswer } from './copies/lay-over-answer';
 export { announceChange, subscribeLocalChanges } from './copies/local-changes';
 export { isArchivedStatus } from './copies/local-copy';

@@ -4,7 +4,7 @@ import { localIdsIn } from './ledger/references';
 const STATE_CHANGES = ['archive', 'unarchive', 'restore', 'trash'];
 
 /** Adds a change to the queue, or to an earlier one that was never sent and can still take it in. */
-export function addOperation(
+export function enqueueOperation(
   operations: readonly OfflineOperation[],
   added: OfflineOperation,
 ): OfflineOperation[] {

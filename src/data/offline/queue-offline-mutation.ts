@@ -18,7 +18,7 @@ import { mapLocalIdsInPath } from './ledger/references';
 import { QueueRefusal } from './ledger/refusal';
 import { parseFields } from './ledger/rows';
 import { isGivenUp, translate, unknownIdsIn, withServerIds } from './ledger/translator';
-import { addOperation, dependencyOf } from './merge';
+import { dependencyOf, enqueueOperation } from './merge';
 import { refuseWhatNeedsTheServer } from './permitted';
 import { keepWithRefused, nameOf } from './refused-note';
 import { heldOtherWords } from './repeated';
@@ -56,7 +56,7 @@ export async function queueOfflineMutation(userId: string, change: QueuedChange)
       const needsOrder =
         ledger.operations.some(({ status }) => status === 'conflict') || namesLostRecord(ledger, added);
       if (needsOrder) unsettled = added;
-      return { ...ledger, operations: addOperation(ledger.operations, added) };
+      return { ...ledger, operations: enqueueOperation(ledger.operations, added) };
     },
     () => {
       if (laid) announceChange(userId, laid);

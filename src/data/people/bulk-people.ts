@@ -1,4 +1,4 @@
-import type { BulkOperation } from '../api';
+import type { BulkResourceOperation } from '../api';
 import type { Id, Person, ResourceType } from '../records';
 
 type Entry = Id | Partial<Person>;
@@ -20,7 +20,7 @@ const peopleOf = ({ resourceType, sharedWith, assignees }: BulkItem): Id[] =>
 export const peopleOnAny = (items: readonly BulkItem[]): Id[] => [...new Set(items.flatMap(peopleOf))];
 
 /** Each item keeps its own people, and gets those who were added, without those who were taken off. */
-export function bulkAssignments(items: readonly BulkItem[], chosen: readonly Id[]): BulkOperation[] {
+export function bulkAssignments(items: readonly BulkItem[], chosen: readonly Id[]): BulkResourceOperation[] {
   const before = peopleOnAny(items);
   const added = chosen.filter((id) => !before.includes(id));
   return items.map((item) => ({

@@ -7,7 +7,7 @@ import { openedLock } from './open';
 import { forgetPin, rememberPin } from './pin-check';
 import { type ProjectLike, projectIdOf } from './project-id';
 import type { ProjectLockSnapshot } from './types';
-import { currentLock, takeIn, type UserLock } from './user-lock';
+import { applyServer, currentLock, type UserLock } from './user-lock';
 import { lockAgain, lockProjectAgain } from './visit';
 
 type Change = {
@@ -37,7 +37,7 @@ async function make(lock: UserLock, { send, onSuccess, pin }: Change): Promise<P
     const state = await send();
     await onSuccess?.(lock);
     lock.sent += 1;
-    await takeIn(lock, lock.sent, state);
+    await applyServer(lock, lock.sent, state);
     return lock.snapshot;
   } catch (error) {
     if (codeOf(error) === 'PIN_INVALID' && pin && pin === lock.secret.pin) await forgetPin(lock);

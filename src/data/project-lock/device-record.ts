@@ -3,7 +3,7 @@ import type { Id } from '../records';
 import { isValidPin, type Secret } from './types';
 
 /** The device's copy of one user's lock. */
-export type DeviceRecord = {
+export type ProjectLockDeviceRecord = {
   hasPin: boolean;
   lockedProjectIds: Id[];
   biometricEnabled: boolean;
@@ -14,7 +14,7 @@ const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 const countOf = (value: unknown) => Number(value) || 0;
 
 /** Gives null where there is no copy, or none that can be read. */
-export async function readDeviceRecord(userId: string): Promise<DeviceRecord | null> {
+export async function readDeviceRecord(userId: string): Promise<ProjectLockDeviceRecord | null> {
   const stored = await secureStore
     .get(keyOf(userId))
     .then((text) => JSON.parse(text ?? 'null'))
@@ -33,7 +33,7 @@ export async function readDeviceRecord(userId: string): Promise<DeviceRecord | n
 }
 
 /** Never fails. A copy that can't be replaced is removed: it must not speak for a newer lock. */
-export async function writeDeviceRecord(userId: string, record: DeviceRecord): Promise<void> {
+export async function writeDeviceRecord(userId: string, record: ProjectLockDeviceRecord): Promise<void> {
   const key = keyOf(userId);
   await secureStore
     .set(key, JSON.stringify(record))

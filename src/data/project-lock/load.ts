@@ -3,7 +3,7 @@ import { api } from '../api';
 import { isBiometricAvailable } from './biometrics';
 import { openedLock } from './open';
 import type { ProjectLockSnapshot } from './types';
-import { currentLock, publish, takeIn, type UserLock } from './user-lock';
+import { applyServer, currentLock, publish, type UserLock } from './user-lock';
 
 const FRESH_MS = 30_000;
 
@@ -17,7 +17,7 @@ async function readServer(lock: UserLock): Promise<void> {
   const number = lock.sent;
   const state = await api.getProjectLock();
   lock.readAt = now();
-  await takeIn(lock, number, state);
+  await applyServer(lock, number, state);
 }
 
 async function load(lock: UserLock, force: boolean): Promise<ProjectLockSnapshot> {

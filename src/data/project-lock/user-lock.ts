@@ -81,7 +81,7 @@ export function store(lock: UserLock): Promise<void> {
 }
 
 /** Takes in the server's state, unless something newer is known. */
-export async function takeIn(lock: UserLock, number: number, state: ProjectLockState): Promise<void> {
+export async function applyServer(lock: UserLock, number: number, state: ProjectLockState): Promise<void> {
   if (number < lock.newest) return;
   lock.newest = number;
   const hasPin = Boolean(state?.hasPin);

@@ -1,7 +1,7 @@
 import { isOffline } from '../connection/connectivity';
 import { exchange, jsonOf } from '../connection/exchange';
 import { currentSession } from './current';
-import { writeTokens } from './secure-values';
+import { saveTokens } from './secure-values';
 import { SessionEnded } from './session';
 import type { SignIn } from './sign-in';
 import { expiresSoon } from './token-expiry';
@@ -32,7 +32,7 @@ async function refresh(signIn: SignIn): Promise<string | null> {
   if (!fresh?.token) throw new Error('Oturum yenilenemedi');
   credentials.token = fresh.token;
   if (fresh.refreshToken) credentials.refreshToken = fresh.refreshToken;
-  if (signIn.isStored) await writeTokens(credentials.user, fresh.token, fresh.refreshToken);
+  if (signIn.isStored) await saveTokens(credentials.user, fresh.token, fresh.refreshToken);
   return fresh.token;
 }
 

@@ -53,7 +53,7 @@ export const replaceCredentials = ({ token, refreshToken, user }: Credentials): 
     if (refreshToken) await secureStore.set(REFRESH_TOKEN, refreshToken);
   });
 
-export const writeTokens = (
+export const saveTokens = (
   user: AuthUser | null,
   token: string,
   refreshToken: string | null | undefined,

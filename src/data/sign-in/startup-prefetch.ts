@@ -11,9 +11,9 @@ const TAKING_WINDOW_MS = 30_000;
 
 type Entries = { appData?: Promise<AppDataAnswer>; workspaces?: Promise<Workspace[]> };
 type Outcome = { authenticated: boolean };
-type Prefetch = { startedAt: number; mutations: number; entries: Entries; ready: Promise<Outcome> };
+type StartupPrefetch = { startedAt: number; mutations: number; entries: Entries; ready: Promise<Outcome> };
 
-let prefetch: Prefetch | null = null;
+let prefetch: StartupPrefetch | null = null;
 
 async function run(entries: Entries): Promise<Outcome> {
   try {

@@ -16,7 +16,7 @@ import { redactRevokedResource } from './redaction';
 import { dataTypeOf } from './refreshed-types';
 import { retryDecision } from './retry';
 import { SendFailure, send } from './send';
-import { fetchServerCopy, revisionOf } from './server-copy';
+import { fetchServerSnapshot, revisionOf } from './server-copy';
 
 /** What became of one send. `unanswered` says that the connection may be gone. */
 export type AttemptResult = 'accepted' | 'later' | 'unanswered' | 'refused' | 'signed-out';
@@ -101,7 +101,7 @@ async function refuse(operation: OfflineOperation, token: string, failure: SendF
   const { id, user_id: userId } = operation;
   const isStale = failure.status === 409 || failure.status === 412;
   if (isStale && !failure.data.serverData) {
-    const copy = await fetchServerCopy(operation, token).catch(() => null);
+    const copy = await fetchServerSnapshot(operation, token).catch(() => null);
     if (copy) {
       failure.data.serverData = copy;
       failure.data.serverRevision ??= revisionOf(copy);

@@ -36,18 +36,18 @@ async function runOnce(): Promise<void> {
     const result = await runPass(currentSession());
     if (result) {
       isWanted ||= result.isUnfinished;
-      runAgainAt(await getNextRetryAt(result.userId));
+      schedulePendingRetry(await getNextRetryAt(result.userId));
     }
     failedPasses = 0;
   } catch (error) {
     // The database may have been busy for a moment. What waits has no other occasion to be sent.
     const decision = retryDecision(error, failedPasses++);
-    runAgainAt(decision.retry ? decision.nextRetryAt : null);
+    schedulePendingRetry(decision.retry ? decision.nextRetryAt : null);
     throw error;
   }
 }
 
-function runAgainAt(time: number | null): void {
+function schedulePendingRetry(time: number | null): void {
   stopRetryTimer();
   const canRun = isInForeground && getConnectivity().isOnline === true;
   if (canRun && time !== null) stopRetryTimer = after(Math.max(250, time - now()), runInBackground);

@@ -28,7 +28,7 @@ import { currentSession, ensureFreshToken } from '../session';
 import { withCopyOfNote } from './copy-note';
 import { runSyncEngine } from './engine';
 import { conflictOf, listConflicts, type SyncConflict } from './list-conflicts';
-import { fetchServerCopy, revisionOf } from './server-copy';
+import { fetchServerSnapshot, revisionOf } from './server-copy';
 
 const GONE = 'Çakışma bulunamadı veya daha önce çözüldü.';
 
@@ -72,7 +72,7 @@ async function sendWaitingFirst({ user_id, resource_id }: SyncConflict): Promise
 async function takeServerCopy({ user_id, conflict_id, operation_id }: SyncConflict): Promise<void> {
   const refused = ledgerOf(user_id).operations.find(({ id }) => id === operation_id);
   const token = await ensureFreshToken(currentSession().signIn);
-  const copy = refused && token ? await fetchServerCopy(refused, token) : null;
+  const copy = refused && token ? await fetchServerSnapshot(refused, token) : null;
   if (!copy) return;
   await serializeDatabaseWrite((database) =>
     database.run(

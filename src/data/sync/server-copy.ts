@@ -20,7 +20,10 @@ function pathOf({ resource_type, resource_id }: OfflineOperation): string {
 export const revisionOf = (copy: Fields): unknown => copy.__v ?? copy.itemRevision;
 
 /** The record as the server has it, for a refusal that didn't bring it along; null when there is none. */
-export async function fetchServerCopy(operation: OfflineOperation, token: string): Promise<Fields | null> {
+export async function fetchServerSnapshot(
+  operation: OfflineOperation,
+  token: string,
+): Promise<Fields | null> {
   const answer = await exchange(pathOf(operation), { headers: { Authorization: `Bearer ${token}` } });
   const value = answer.ok ? (jsonOf(answer) as Fields | undefined) : undefined;
   if (!value || operation.resource_type !== 'checklist-progress') return value ?? null;

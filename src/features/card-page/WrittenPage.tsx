@@ -32,6 +32,7 @@ export function WrittenPage<T extends Written>({ kind, scope, onScope, list, cha
   const open = ({ _id }: T) =>
     router.push({ pathname, params: { id: _id, ...(scope === 'trash' && { trash: '1' }) } });
   const page = useCardPage(kind, { users, onOpen: open });
+  const emptyText = `${kind.texts}.${list.data ? `empty.${scope}` : 'errors.loadFailed'}`;
   const emptyIcon = scope === 'active' ? kind.emptyIcon : (`${scope}-outline` as const);
 
   return (
@@ -80,7 +81,7 @@ export function WrittenPage<T extends Written>({ kind, scope, onScope, list, cha
           onMove={list.move}
           isRefreshing={list.isRefreshing}
           onRefresh={() => void list.refresh()}
-          empty={<EmptyState icon={emptyIcon} text={t(`${kind.texts}.empty.${scope}`)} />}
+          empty={<EmptyState icon={emptyIcon} text={t(emptyText)} />}
         />
       )}
       <WrittenFinder

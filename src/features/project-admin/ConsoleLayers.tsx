@@ -4,7 +4,7 @@ import { ResourceShareModal } from '@/features/sharing';
 import { now } from '@/platform/clock';
 import { DatePickerModal } from '@/ui/pickers';
 import { useWorkspaceType } from '@/ui/workspace';
-import { loadDirectory } from './actions/load-directory';
+import { loadProjectDirectory } from './actions/load-project-directory';
 import { useQuickEdit } from './actions/useQuickEdit';
 import { useConsole, useReview, useScreen } from './ConsoleContext';
 import { FilterPickers } from './list/FilterPickers';
@@ -46,8 +46,8 @@ export function ConsoleLayers() {
 
 function ShareSheet({ onClose }: { onClose: () => void }) {
   const value = useConsole();
-  const project = useScreen((state) => state.project);
-  const people = useScreen((state) => state.people);
+  const project = useScreen((state) => state.projectRecord);
+  const people = useScreen((state) => state.directoryUsers);
   const workspaceType = useWorkspaceType(project);
   if (!project) return null;
   return (
@@ -61,8 +61,8 @@ function ShareSheet({ onClose }: { onClose: () => void }) {
       users={people}
       selected={project.assignees ?? []}
       onChanged={() => {
-        loadDirectory(value).catch(onClose);
-        void value.review.load();
+        loadProjectDirectory(value).catch(onClose);
+        void value.review.loadReview();
       }}
       onClose={onClose}
     />

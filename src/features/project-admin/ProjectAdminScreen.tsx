@@ -28,14 +28,14 @@ export function ProjectAdminScreen({ projectId, name }: { projectId: Id; name: s
     screen: createConsoleState(projectId),
   }));
   const { review, screen } = value;
-  const isSelecting = useStore(screen, (state) => state.isSelecting && state.tab === 'pending');
-  useFocusEffect(useCallback(() => void review.load(), [review]));
+  const selecting = useStore(screen, (state) => state.selecting && state.activeTab === 'pending');
+  useFocusEffect(useCallback(() => void review.loadReview(), [review]));
   return (
     <ConsoleContext value={value}>
       <View style={[styles.page, { backgroundColor: colors.bg }]}>
         <Header />
         <Body />
-        {isSelecting && <BulkBar />}
+        {selecting && <BulkBar />}
         <ConsoleLayers />
       </View>
     </ConsoleContext>

@@ -4,7 +4,7 @@ import {
   type Friend,
   type Invitation,
   type ResourceShare,
-  type TeamShares,
+  type TeamShareData,
   type WorkspaceMember,
 } from '@/data/api';
 import { useTranslation } from '@/i18n';
@@ -25,7 +25,7 @@ export type ShareLists = {
   /** Where the resource can be moved to; undefined when that could not be read. */
   workspaces?: CreatableWorkspace[];
   /** Where the resource can be shared with teams. */
-  teams?: TeamShares;
+  teams?: TeamShareData;
 };
 
 const NO_LISTS: ShareLists = { friends: [], shares: [], invitations: [], members: [] };

@@ -28,10 +28,10 @@ describe('the settings of a workspace', () => {
 
   test('open with a copy of the last minutes, and ask the server when pulled', async () => {
     const overview = `/api/workspaces/${workspaceId}/overview`;
-    await (await open()).load();
+    await (await open()).loadSettings();
     const store = await open();
     phone.goOffline();
-    await store.load();
+    await store.loadSettings();
     expect(store.get()).toMatchObject({
       settings: { detail: { workspace: { name: 'Acme' } } },
       isLoading: false,
@@ -40,21 +40,21 @@ describe('the settings of a workspace', () => {
     expect(await asked(overview)).toBe(1);
     await phone.goOnline();
     await phone.app.api.updateWorkspace(workspaceId, { name: 'Acme Labs' });
-    await store.load({ refresh: true });
+    await store.loadSettings({ refresh: true });
     expect(store.get().settings?.detail?.workspace?.name).toBe('Acme Labs');
   });
 
   test('open on a device that keeps nothing', async () => {
     device.refusesWrite = () => true;
     const store = await open();
-    await store.load();
+    await store.loadSettings();
     device.refusesWrite = () => false;
     expect([store.get().settings?.members.length, store.get().error]).toEqual([1, null]);
   });
 
   test('take no answer that comes after a newer load', async () => {
     const store = await open();
-    const late = store.load({ refresh: true });
+    const late = store.loadSettings({ refresh: true });
     store.drop();
     await late;
     expect(store.get()).toMatchObject({ settings: null, isRefreshing: true });

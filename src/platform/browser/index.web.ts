@@ -1,3 +1,4 @@
+import { beginBehindText } from './caret';
 import { followKeyboard } from './keyboard';
 import { followMouse } from './mouse';
 import { keepPhoneShape } from './phone-shape';
@@ -8,6 +9,7 @@ export function actAsPhone(): void {
   followMouse();
   followWheel();
   followKeyboard();
+  beginBehindText();
 }
 
 export { appLeft } from './phone-shape';

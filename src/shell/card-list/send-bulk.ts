@@ -1,4 +1,4 @@
-import { api, type BulkOperation, type BulkResult } from '@/data/api';
+import { api, type BulkResourceOperation, type BulkResult } from '@/data/api';
 import type { Id, ResourceType } from '@/data/records';
 import { bulkOperations } from '@/data/resource-calls';
 import { resourceKey } from '@/data/resource-item';
@@ -10,7 +10,7 @@ type Item = { _id: Id; resourceType?: ResourceType };
 /** Sends one request for all items. Those that the server has taken are gone, also when others fail. */
 export async function sendBulk(
   items: readonly Item[],
-  action: BulkOperation['action'],
+  action: BulkResourceOperation['action'],
   departures: Departures,
   keyOf: (item: Item) => string = resourceKey,
 ): Promise<void> {

@@ -13,7 +13,7 @@ export function SidebarProvider({ children }: { children: ReactNode }) {
   const path = usePathname();
   const hasDrawer = !isSignInPath(path) && !path.startsWith('/chat/');
   const [visible, setVisible] = useState(false);
-  const [swipeEnabled, setSidebarSwipeEnabled] = useState(true);
+  const [sidebarSwipeEnabled, setSidebarSwipeEnabled] = useState(true);
   if (visible && !hasDrawer) setVisible(false);
 
   const openSidebar = () => {
@@ -22,7 +22,7 @@ export function SidebarProvider({ children }: { children: ReactNode }) {
 
   const openingSwipe = usePanGesture({
     // Turned off, not taken away: the screens beneath must not be built anew.
-    enabled: hasDrawer && swipeEnabled,
+    enabled: hasDrawer && sidebarSwipeEnabled,
     activeOffsetX: 12,
     failOffsetX: -8,
     failOffsetY: [-20, 20],

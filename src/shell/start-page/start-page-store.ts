@@ -23,10 +23,10 @@ export const startPageStore = createPreferenceStore<StartPage | null>({
   empty: null,
   read: async (userKey, user) => {
     const page = await readPage(userKey);
-    const olderKey = userIdOf(user).trim();
-    if (page || !olderKey || olderKey === userKey) return page;
+    const legacyUserKey = userIdOf(user).trim();
+    if (page || !legacyUserKey || legacyUserKey === userKey) return page;
     // Choices were once kept under the user's id.
-    const olderPage = await readPage(olderKey);
+    const olderPage = await readPage(legacyUserKey);
     if (olderPage) await writePage(userKey, olderPage).catch(() => undefined);
     return olderPage;
   },

@@ -6,6 +6,7 @@ export { FittedText } from './FittedText';
 export { FIELD_LIMITS } from './field-limits';
 export { growingField } from './growing-field';
 export { hapticFeedback } from './haptic-feedback';
+export { keepsFocus } from './keeps-focus';
 export { LoadFailure } from './LoadFailure';
 export { PhotoOnItsWay, PhotoTile } from './PhotoTile';
 export { submitOnReturn } from './submit-on-return';

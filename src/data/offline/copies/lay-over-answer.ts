@@ -2,7 +2,7 @@ import { idOf } from '../../database';
 import type { Id } from '../../records';
 import type { Fields } from '../ledger/operation';
 import { layFields } from './checklist-items';
-import { type LaidChange, layOver, listsOf } from './lay-over';
+import { arraysFor, type LaidChange, layOver } from './lay-over';
 
 type Query = Record<string, string | undefined>;
 
@@ -54,7 +54,7 @@ function layOverList(
   records: unknown[],
   lay: (lists: Record<string, unknown[]>) => Record<string, unknown[]>,
 ): unknown[] {
-  const [active, archived, trash] = listsOf(type);
+  const [active, archived, trash] = arraysFor(type);
   const isArchive = query.archive === 'true' || query.scope === 'archive';
   const name = isArchive ? archived : query.trash === 'true' || query.scope === 'trash' ? trash : active;
   // A search shows only what the server found.

@@ -16,7 +16,7 @@ const LISTS: Record<Exclude<ResourceType, 'task'>, [active: string, archived: st
   checklist: ['checklists', 'archivedChecklists', 'trashChecklists'],
 };
 
-export const listsOf = (type: keyof typeof LISTS) => LISTS[type];
+export const arraysFor = (type: keyof typeof LISTS) => LISTS[type];
 
 const isRecord = (id: Id) => (record: StoredRecord) => idOf(record) === id;
 const recordsIn = (lists: Lists, name: string): StoredRecord[] => (lists[name] as StoredRecord[]) ?? [];

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { ChecklistEvent } from '@/data/api';
+import type { ChecklistActivityEvent } from '@/data/api';
 import { localeTag, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { momentText } from '../rules/moment-text';
 import { eventDetail, eventLook, eventTitle } from './event-look';
 
-export function EventRow({ event }: { event: ChecklistEvent }) {
+export function EventRow({ event }: { event: ChecklistActivityEvent }) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
   const { icon, color, soft } = eventLook(event);

@@ -1,5 +1,5 @@
 import type { TFunction } from 'i18next';
-import type { ChecklistEvent } from '@/data/api';
+import type { ChecklistActivityEvent } from '@/data/api';
 import type { IconName } from '@/ui/icons';
 
 type Look = {
@@ -29,10 +29,10 @@ const LOOKS: Record<string, Look | undefined> = {
 };
 const UPDATED: Look = { icon: 'create-outline', color: 'primary' };
 
-export const eventLook = ({ type }: ChecklistEvent): Look => LOOKS[type] ?? UPDATED;
+export const eventLook = ({ type }: ChecklistActivityEvent): Look => LOOKS[type] ?? UPDATED;
 
 /** What a newer server may tell of reads like an edit. */
-export const eventTitle = ({ type, userName }: ChecklistEvent, t: TFunction): string => {
+export const eventTitle = ({ type, userName }: ChecklistActivityEvent, t: TFunction): string => {
   const known = LOOKS[type] ? type : 'itemEdited';
   return t(`checklistDetail.activity.${known}`, {
     name: userName || t('checklistDetail.activity.unknownUser'),
@@ -41,7 +41,7 @@ export const eventTitle = ({ type, userName }: ChecklistEvent, t: TFunction): st
 
 const isChange = (type: string) => type === 'renamed' || type === 'itemEdited';
 
-export function eventDetail({ type, itemText, before, after }: ChecklistEvent, t: TFunction): string {
+export function eventDetail({ type, itemText, before, after }: ChecklistActivityEvent, t: TFunction): string {
   if (isChange(type)) return `${before ?? ''} → ${after ?? ''}`;
   if (type !== 'modeChanged') return itemText ?? '';
   const mode = (value: unknown) =>

@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
-import { api, type ChecklistEvent } from '@/data/api';
+import { api, type ChecklistActivityEvent } from '@/data/api';
 import type { Id } from '@/data/records';
 import { useLoad } from '@/ui/hooks/useLoad';
 
-type Events = { list: readonly ChecklistEvent[]; loading: boolean; failed: boolean };
+type Events = { list: readonly ChecklistActivityEvent[]; loading: boolean; failed: boolean };
 
-async function readEvents(checklistId: Id): Promise<ChecklistEvent[]> {
+async function readEvents(checklistId: Id): Promise<ChecklistActivityEvent[]> {
   const answer = await api.getChecklistActivity(checklistId);
   return Array.isArray(answer?.events) ? answer.events : [];
 }

@@ -1,11 +1,17 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { MyChecklistItem } from '@/data/api';
+import type { AssignedChecklistItemEntry } from '@/data/api';
 import { itemDueMeta, priorityColor } from '@/features/checklists';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 
-export function AssignedItemRow({ entry, onPress }: { entry: MyChecklistItem; onPress: () => void }) {
+export function AssignedItemRow({
+  entry,
+  onPress,
+}: {
+  entry: AssignedChecklistItemEntry;
+  onPress: () => void;
+}) {
   const { i18n } = useTranslation();
   const { colors } = useAppTheme();
   const { checklist, item, project, task } = entry;

@@ -1,4 +1,4 @@
-import type { LegalConsent, LegalDocuments } from '@/data/api';
+import type { LegalConsent, LegalDocumentSet } from '@/data/api';
 
 export const DOCUMENTS = ['privacy', 'terms'] as const;
 export type DocumentKey = (typeof DOCUMENTS)[number];
@@ -7,10 +7,10 @@ export type DocumentKey = (typeof DOCUMENTS)[number];
 export type Ticks = Partial<LegalConsent>;
 
 /** A tick holds for the version that was read, not for a newer one. */
-export const isTicked = (ticks: Ticks, set: LegalDocuments | null, key: DocumentKey): boolean =>
+export const isTicked = (ticks: Ticks, set: LegalDocumentSet | null, key: DocumentKey): boolean =>
   ticks[key] !== undefined && ticks[key] === set?.versions[key];
 
-export const consentOf = (ticks: Ticks, set: LegalDocuments | null): LegalConsent | null =>
+export const consentOf = (ticks: Ticks, set: LegalDocumentSet | null): LegalConsent | null =>
   set && DOCUMENTS.every((key) => isTicked(ticks, set, key))
     ? { privacy: set.versions.privacy, terms: set.versions.terms }
     : null;

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { CalendarFeed } from '@/data/api';
+import type { CalendarFeedStatus } from '@/data/api';
 import { formatDeviceDateTime } from '@/data/reminders';
 import { localeTag, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 
 /** Whether there is a link, and since when. */
-export function StatusRow({ status: { active, createdAt } }: { status: CalendarFeed }) {
+export function StatusRow({ status: { active, createdAt } }: { status: CalendarFeedStatus }) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
   const date = formatDeviceDateTime(createdAt, localeTag(i18n.language), {

@@ -21,7 +21,7 @@ export function FileCard({ message, url, mine }: Props) {
   const [isSaving, setIsSaving] = useState(false);
   const { fileName, fileType, fileSize } = message;
 
-  const save = async () => {
+  const downloadFile = async () => {
     if (isSaving) return;
     setIsSaving(true);
     const name = savedName(fileName, now());
@@ -39,7 +39,7 @@ export function FileCard({ message, url, mine }: Props) {
       accessibilityRole="button"
       aria-busy={isSaving}
       disabled={isSaving}
-      onPress={save}
+      onPress={downloadFile}
       style={[styles.card, { backgroundColor: inset }]}
     >
       <Ionicons name="document-text-outline" size={24} color={color} />

@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Comment } from '@/data/api';
+import type { CommentReaction } from '@/data/api';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { countReactions } from '../rules/reactions';
 
 type Props = {
-  reactions: Comment['reactions'];
+  reactions?: CommentReaction[];
   own: string | undefined;
   mine: boolean;
   onReaction?: (emoji: string) => void;

@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Comment } from '@/data/api';
+import type { CommentReply } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { fonts, radius } from '@/ui/theme';
 import { quoteTexts } from '../rules/people';
 import { LARGEST_FONT, useBubbleColors } from './look';
 
-type Props = { quoted: NonNullable<Comment['replyTo']>; mine: boolean };
+type Props = { quoted: CommentReply; mine: boolean };
 
 /** The message that this one answers. */
 export function ReplyQuote({ quoted, mine }: Props) {

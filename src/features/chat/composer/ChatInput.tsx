@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, TextInput, type TextInputInstance, View } from 'react-native';
 import { useKeyboardState } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { CommentReply } from '@/data/api';
 import type { State } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { useStore } from '@/ui/hooks/useStore';
@@ -12,7 +13,7 @@ import { FIELD_LIMITS, growingField } from '@/ui/widgets';
 import type { ChatAttachment, ChatImage } from '../delivery/pending-comment';
 import { AttachedDocument, AttachedImages } from './Attached';
 import { AttachMenu } from './AttachMenu';
-import { EditBar, ReplyBar, type ReplyTarget } from './ComposerBars';
+import { EditBar, ReplyBar } from './ComposerBars';
 import { type Draft, isEmpty, NO_DRAFT } from './drafts';
 import { useAttachMenu } from './useAttachMenu';
 import { useAttachments } from './useAttachments';
@@ -29,7 +30,7 @@ type Props = {
   /** From the composer's bottom edge to that of its container. */
   bottomOffset?: number;
   onFocus?: () => void;
-  replyTo?: ReplyTarget | null;
+  replyTo?: CommentReply | null;
   onCancelReply?: () => void;
   allowAttachments?: boolean;
 };
@@ -69,12 +70,12 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
     if (isEmpty(draft.get())) return;
     const [first = null, ...others] = images;
     draft.set(NO_DRAFT);
-    menu.hideAtOnce();
+    menu.hideAttachMenuImmediately();
     await onSend(text.trim(), first, document);
     for (const image of others) await onSend('', image, null);
   };
   const choose = (pick: () => Promise<void>) => () => {
-    menu.hideAtOnce();
+    menu.hideAttachMenuImmediately();
     void pick();
   };
 
@@ -98,7 +99,7 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
               accessibilityRole="button"
               accessibilityLabel={t(isMenuOpen ? 'chatInput.closeAttachments' : 'chatInput.addAttachment')}
               aria-expanded={isMenuOpen}
-              onPress={menu.toggle}
+              onPress={menu.toggleAttach}
               style={styles.button}
             >
               <Ionicons name={isMenuOpen ? 'close' : 'attach'} size={23} color={colors.muted} />
@@ -146,7 +147,7 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
           onPickFile={choose(attachments.pickFile)}
           onPickImage={choose(attachments.pickImage)}
           onTakePhoto={choose(attachments.takePhoto)}
-          onClose={menu.close}
+          onClose={menu.closeAttachMenu}
         />
       )}
     </View>

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { Comment } from '@/data/api';
+import type { CommentReply } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
@@ -27,10 +27,8 @@ export function EditBar({ onCancel }: { onCancel?: () => void }) {
   );
 }
 
-export type ReplyTarget = NonNullable<Comment['replyTo']>;
-
 /** The message that is being answered. */
-export function ReplyBar({ target, onCancel }: { target: ReplyTarget; onCancel?: () => void }) {
+export function ReplyBar({ target, onCancel }: { target: CommentReply; onCancel?: () => void }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const words = { message: t('chatBubble.messageFallback'), photo: t('chatBubble.photo') };

@@ -18,19 +18,19 @@ export function useAttachMenu() {
   const cancelOpening = useRef(() => {});
   useEffect(() => () => cancelOpening.current(), []);
 
-  const open = async () => {
+  const openAttachMenu = async () => {
     const place = await measureAnchor(button.current);
     if (place) setAnchor(place);
     fade.set(0);
     setIsOpen(true);
     fade.set(withTiming(1, FADE));
   };
-  const hideAtOnce = () => {
+  const hideAttachMenuImmediately = () => {
     fade.set(0);
     setIsOpen(false);
   };
   const hide = () => setIsOpen(false);
-  const close = () =>
+  const closeAttachMenu = () =>
     fade.set(
       withTiming(0, FADE, (hasFinished) => {
         'worklet';
@@ -43,14 +43,14 @@ export function useAttachMenu() {
     anchor,
     isOpen,
     fade,
-    close,
-    hideAtOnce,
-    toggle() {
-      if (isOpen) return close();
-      if (!KeyboardController.isVisible()) return void open();
+    closeAttachMenu,
+    hideAttachMenuImmediately,
+    toggleAttach() {
+      if (isOpen) return closeAttachMenu();
+      if (!KeyboardController.isVisible()) return void openAttachMenu();
       void KeyboardController.dismiss();
       // The clip moves down with the keyboard.
-      cancelOpening.current = after(KEYBOARD_MS, () => void open());
+      cancelOpening.current = after(KEYBOARD_MS, () => void openAttachMenu());
     },
   };
 }

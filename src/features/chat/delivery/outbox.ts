@@ -113,7 +113,7 @@ function createOutbox(session: Session) {
   }
 
   /** The messages of one thread arrive in the order in which they were sent. */
-  function queue({ _id, _thread: { type, id } }: PendingComment, ready?: Promise<unknown>): void {
+  function queueDelivery({ _id, _thread: { type, id } }: PendingComment, ready?: Promise<unknown>): void {
     const thread = `${type}:${id}`;
     const inTurn = turnsOf.get(thread) ?? createTurns();
     turnsOf.set(thread, inTurn);
@@ -166,7 +166,7 @@ function createOutbox(session: Session) {
         },
       };
       state.set(({ messages }) => ({ messages: [...messages, message] }));
-      queue(
+      queueDelivery(
         message,
         keepInTurn(() => keep(message, draft)),
       );
@@ -176,7 +176,7 @@ function createOutbox(session: Session) {
       const message = find(id);
       if (message?._status !== 'failed') return;
       update(id, { _status: 'sending' });
-      queue(message);
+      queueDelivery(message);
     },
 
     discard(id: string): void {

@@ -1,4 +1,4 @@
-import type { Comment } from '@/data/api';
+import type { CommentReaction } from '@/data/api';
 
 export const REACTION_EMOJIS = [
   ...['👍', '❤️', '😂', '😮', '😢', '🙏', '🤢', '👏', '🔥', '🎉'],
@@ -9,14 +9,14 @@ export const REACTION_EMOJIS = [
 
 export const QUICK_REACTION_EMOJIS = REACTION_EMOJIS.slice(0, 7);
 
-type Reactions = Comment['reactions'];
-
 /** Each emoji once, in the order in which it first came, with how many chose it. */
-export function countReactions(reactions: Reactions = []): { emoji: string; count: number }[] {
+export function countReactions(reactions: CommentReaction[] = []): { emoji: string; count: number }[] {
   const counts = new Map<string, number>();
   for (const { emoji } of reactions) counts.set(emoji, (counts.get(emoji) ?? 0) + 1);
   return [...counts].map(([emoji, count]) => ({ emoji, count }));
 }
 
-export const ownReaction = (reactions: Reactions, email: string | undefined): string | undefined =>
-  reactions?.find(({ userEmail }) => userEmail === email)?.emoji;
+export const ownReaction = (
+  reactions: CommentReaction[] | undefined,
+  email: string | undefined,
+): string | undefined => reactions?.find(({ userEmail }) => userEmail === email)?.emoji;

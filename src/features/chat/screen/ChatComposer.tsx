@@ -21,7 +21,7 @@ export function ChatComposer({ onHeightChange, scrollToEnd }: Props) {
     fileName: answered.fileName ?? null,
   };
 
-  const send = (text: string, image: ChatImage | null, attachment: ChatAttachment | null) => {
+  const handleSend = (text: string, image: ChatImage | null, attachment: ChatAttachment | null) => {
     outbox.send(place, { text, image, attachment, replyTo });
     ui.set({ menu: null, replyTo: null, keepsPosition: false });
     scrollToEnd();
@@ -52,7 +52,7 @@ export function ChatComposer({ onHeightChange, scrollToEnd }: Props) {
       key="new"
       draft={drafts.of(`${place.type}:${originalIdOf(place.id)}`)}
       allowAttachments={place.type !== 'checklistItem'}
-      onSend={send}
+      onSend={handleSend}
       replyTo={replyTo}
       onCancelReply={() => ui.set({ replyTo: null })}
     />

@@ -42,7 +42,7 @@ type Props = { type: ThreadRef['type']; title: string; breadcrumb: Breadcrumb | 
 export function ChatHeader({ type, title, breadcrumb, onSearch }: Props) {
   const { t } = useTranslation();
   const leave = useLeaveScreen();
-  const openSource = useOpenSource();
+  const openSourceProject = useOpenSource();
   const kind = LABELS.find((label) => label === type) ?? 'task';
   return (
     <Frame>
@@ -59,7 +59,7 @@ export function ChatHeader({ type, title, breadcrumb, onSearch }: Props) {
           breadcrumb ? t('taskLinks.accessibility.openParent', { label: breadcrumb.label }) : undefined
         }
         disabled={!breadcrumb}
-        onPress={() => breadcrumb && openSource(breadcrumb)}
+        onPress={() => breadcrumb && openSourceProject(breadcrumb)}
         style={styles.titles}
       >
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>

@@ -39,10 +39,10 @@ export function MessageItem({ message, showName }: Props) {
       actionOpen={menu === 'actions'}
       onPress={mine ? toggleActions : () => actions.toggleReactions(message)}
       onLongPress={toggleActions}
-      onReaction={mine ? undefined : (emoji) => void actions.react(message, emoji)}
+      onReaction={mine ? undefined : (emoji) => void actions.handleReaction(message, emoji)}
       onMoreReactions={mine ? undefined : () => actions.showAllReactions(message)}
       onReactionMenuTouchStart={actions.touchMenu}
-      onCopy={() => void actions.copy(message)}
+      onCopy={() => void actions.copyMessage(message)}
       onEdit={() => actions.startEdit(message)}
       onDelete={() => actions.askToRemove(message)}
       onCloseAction={actions.closeMenu}

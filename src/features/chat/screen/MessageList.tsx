@@ -88,7 +88,7 @@ function DaySeparator({ day }: { day: string }) {
 
 const styles = StyleSheet.create({
   // Upside down like the list: a few messages stand at its top.
-  messages: { flexGrow: 1, justifyContent: 'flex-end' },
+  messages: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 6 },
   top: { paddingTop: 12 },
   raised: { zIndex: 1 },
   separator: { marginTop: 14, marginBottom: 4, alignItems: 'center' },

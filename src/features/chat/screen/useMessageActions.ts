@@ -68,7 +68,7 @@ export function useMessageActions({ thread, outbox, drafts, ui, wake }: Options)
     },
     showAllReactions: ({ _id: id }: Comment) => ui.set({ menu: { id, kind: 'allReactions' } }),
 
-    async copy({ text }: Comment) {
+    async copyMessage({ text }: Comment) {
       if (!text) return;
       const isCopied = await attempt('copy', () => copyText(text));
       if (!isCopied) return;
@@ -95,7 +95,7 @@ export function useMessageActions({ thread, outbox, drafts, ui, wake }: Options)
       ]);
     },
 
-    async react(message: Comment, emoji: string) {
+    async handleReaction(message: Comment, emoji: string) {
       const isSaved = await attempt('reaction', () => thread.react(message._id, emoji));
       if (isSaved) closeMenu();
     },

@@ -5,7 +5,7 @@ import { useTranslation } from '@/i18n';
 import type { PickedImage } from '@/platform/pictures/image-picker';
 import { Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, useAppTheme } from '@/ui/theme';
-import { FIELD_LIMITS, growingField, hapticFeedback, submitOnReturn } from '@/ui/widgets';
+import { FIELD_LIMITS, growingField, hapticFeedback, keepsFocus, submitOnReturn } from '@/ui/widgets';
 
 type Props = {
   /** The field is open; otherwise a line that opens it. */
@@ -76,6 +76,7 @@ export function ChecklistAddItemRow(props: Props) {
       <ImageButton {...props} compact={compact} />
       {text.trim() !== '' && (
         <Pressable
+          {...keepsFocus}
           accessibilityRole="button"
           accessibilityLabel={t('checklistDetail.accessibility.addItem')}
           onPress={() => {
@@ -99,6 +100,7 @@ function ImageButton({ pendingImage, compact, onSelectImage, onClearImage }: Pro
   const isShown = typeof uri === 'string' && uri !== '' && uri !== failed;
   return (
     <Pressable
+      {...keepsFocus}
       accessibilityRole="button"
       accessibilityLabel={t(
         `checklistDetail.accessibility.${pendingImage ? 'changeSelectedImage' : 'addImageToNewItem'}`,

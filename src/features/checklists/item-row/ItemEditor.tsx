@@ -2,7 +2,7 @@ import { ActivityIndicator, Pressable, StyleSheet, TextInput } from 'react-nativ
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { FIELD_LIMITS, growingField, submitOnReturn } from '@/ui/widgets';
+import { FIELD_LIMITS, growingField, keepsFocus, submitOnReturn } from '@/ui/widgets';
 
 type FieldProps = {
   text: string;
@@ -48,6 +48,7 @@ export function ItemEditorButtons({ isUploading, canAddImage, compact, onAddImag
   return (
     <>
       <Pressable
+        {...keepsFocus}
         accessibilityRole="button"
         accessibilityLabel={t('checklistDetail.accessibility.addImageToItem')}
         disabled={isUploading || !canAddImage}
@@ -61,6 +62,7 @@ export function ItemEditorButtons({ isUploading, canAddImage, compact, onAddImag
         )}
       </Pressable>
       <Pressable
+        {...keepsFocus}
         accessibilityRole="button"
         accessibilityLabel={t('checklistDetail.accessibility.saveItemEdit')}
         onPress={onFinish}

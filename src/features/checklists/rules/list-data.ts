@@ -1,5 +1,5 @@
 import type { ChecklistDetail } from '@/data/api';
-import type { AuthUser, Checklist, CompletionMode, Id, Person, ProgressEntry } from '@/data/records';
+import type { AuthUser, Checklist, ChecklistProgressEntry, CompletionMode, Id, Person } from '@/data/records';
 import { preserveProgress, type ShownItem, withClientIds } from './item';
 import {
   type ChecklistTeamMember,
@@ -138,7 +138,7 @@ export const withRecord =
 
 /** Lays what the server said about one item over it. */
 export const patchItem =
-  (clientId: string, fields: Partial<ShownItem> | Partial<ProgressEntry>) =>
+  (clientId: string, fields: Partial<ShownItem> | Partial<ChecklistProgressEntry>) =>
   (data: ListData): ListData => ({
     ...data,
     items: data.items.map((item) => (item.clientId === clientId ? { ...item, ...fields } : item)),

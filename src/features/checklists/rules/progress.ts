@@ -1,10 +1,10 @@
 import type {
   ChecklistItem,
   ChecklistProgress,
+  ChecklistProgressEntry,
   Completer,
   CompletionMode,
   Id,
-  ProgressEntry,
 } from '@/data/records';
 
 type TeamItem = Id | { itemId?: Id; _id?: Id; id?: Id; done?: boolean };
@@ -20,7 +20,7 @@ export type ChecklistTeamMember = Completer & {
   completedAt?: string;
 };
 
-export type Entries = Map<Id, Partial<ProgressEntry>>;
+export type Entries = Map<Id, Partial<ChecklistProgressEntry>>;
 
 /** The completion state to which progress has to belong. */
 export type ModeInfo = { completionMode: CompletionMode; completionRevision: number };

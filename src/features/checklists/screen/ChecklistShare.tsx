@@ -8,7 +8,7 @@ import { useList, useListContext } from '../list/ListContext';
 
 type Props = {
   visible: boolean;
-  /** For a new checklist, before the server has told who is around. */
+  /** Those around a new checklist. Of any other the server tells who they are. */
   workspacePeople: readonly Person[];
   onClose: () => void;
 };
@@ -41,7 +41,7 @@ export function ChecklistShare({ visible, workspacePeople, onClose }: Props) {
   return (
     <ResourceShareModal
       visible={visible}
-      users={[...(people.length > 0 ? people : workspacePeople)]}
+      users={[...(workspacePeople.length > 0 ? workspacePeople : people)]}
       selected={record.assignees ?? []}
       currentUser={(viewer as Person | null) ?? undefined}
       title={t('checklistDetail.assignedPeople')}

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { type GestureResponderEvent, RefreshControl, View } from 'react-native';
+import { type GestureResponderEvent, Keyboard, RefreshControl, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
@@ -83,6 +83,8 @@ export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
           overScrollMode="always"
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
+          // A dismiss mode would also answer to the list's own scrolling, in browsers.
+          onScrollBeginDrag={Keyboard.dismiss}
           refreshControl={
             <RefreshControl
               refreshing={refreshing}

@@ -28,7 +28,12 @@ export function useAddRow({ store, rights, actions }: ListValue) {
     if (photo) void store.addPhoto(clientId, photo);
   }
 
-  useKeyboardPutAway(KEYBOARD_GRACE_MS, () => setEditing(false));
+  // A field that goes with its row hears of no lost focus.
+  function leaveField() {
+    setHasFocus(false);
+    setEditing(false);
+  }
+  useKeyboardPutAway(KEYBOARD_GRACE_MS, leaveField);
 
   // The gallery is another app: the text waits for its photo.
   const isPicking = useRef(false);
@@ -49,10 +54,7 @@ export function useAddRow({ store, rights, actions }: ListValue) {
       onSubmit: add,
       onActivate: () => setEditing(true),
       onFocus: () => setHasFocus(true),
-      onBlur: () => {
-        setHasFocus(false);
-        setEditing(false);
-      },
+      onBlur: leaveField,
       onSelectImage: async () => {
         isPicking.current = true;
         const [picked] = await actions.pickImages(1);

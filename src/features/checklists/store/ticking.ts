@@ -3,7 +3,7 @@ import { isOffline } from '@/data/connection/connectivity';
 import { noConnection } from '@/data/connection/exchange';
 import { codeOf, statusOf } from '@/data/connection/failure';
 import { ledgerOf, serverIdOf } from '@/data/offline';
-import type { ChecklistProgress, Id, ProgressEntry } from '@/data/records';
+import type { ChecklistProgress, ChecklistProgressEntry, Id } from '@/data/records';
 import { currentSession } from '@/data/session';
 import { withEntry, withoutEntry } from '@/data/state';
 import { after } from '@/platform/clock';
@@ -21,7 +21,7 @@ const SETTLE_MS = 700;
 const CONFLICTS = ['COMPLETION_REVISION_CONFLICT', 'ITEM_REVISION_CONFLICT'];
 
 type Options = { load: () => Promise<void>; saving: Saving };
-type Entry = Partial<ProgressEntry>;
+type Entry = Partial<ChecklistProgressEntry>;
 
 /** Ticks items. Each tick is shown at once, and the server's progress decides what becomes of it. */
 export function createTicking(list: List, voice: Voice, { load, saving }: Options) {

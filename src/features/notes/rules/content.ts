@@ -1,9 +1,9 @@
-import type { Note, NoteStroke } from '@/data/records';
+import type { Note, NoteRichContent, NoteStroke } from '@/data/records';
 
 /** What one writes in a note. */
 export type NoteContent = {
   title: string;
-  richContent: string;
+  richContent: NoteRichContent;
   drawingData: readonly NoteStroke[];
   images: readonly unknown[];
 };

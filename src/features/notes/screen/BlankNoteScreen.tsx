@@ -23,6 +23,7 @@ import { imagesAfter, MAX_NOTE_IMAGES } from '../rules/images';
 import type { NoteStore } from '../store/note-store';
 import { noteStore } from '../store/open-notes';
 import { useSaveFailure } from '../useSaveFailure';
+import { MissingNote } from './MissingNote';
 import { NoteHeader } from './NoteHeader';
 import { NoteMenu } from './NoteMenu';
 import { NoteShare } from './NoteShare';
@@ -55,7 +56,12 @@ function Note({ route }: { route: WrittenRoute }) {
   const title = useStore(store, ({ content }) => content.title);
   // A note may lie in a project that is shut: first it has to be known where it belongs.
   const isPlaced = useStore(store, ({ record, phase }) => record !== null || phase !== 'loading');
+  const isMissing = useStore(
+    store,
+    ({ record, phase }) => !record && (phase === 'failed' || phase === 'gone'),
+  );
   if (!isPlaced && !route.projectId) return <Loading />;
+  if (isMissing) return <MissingNote store={store} />;
   const page = <Page store={store} route={route} />;
   if (!projectId) return page;
   return (

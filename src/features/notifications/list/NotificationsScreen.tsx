@@ -8,7 +8,7 @@ import { PageHeader } from '@/shell/PageHeader';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { userErrorMessage } from '@/ui/feedback';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { EmptyState } from '@/ui/widgets';
+import { EmptyState, LoadFailure } from '@/ui/widgets';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { Loading } from '@/ui/widgets/Loading';
 import { FilterBar } from './FilterBar';
@@ -33,9 +33,17 @@ export function NotificationsScreen() {
   const filter = NOTIFICATION_FILTERS.find(({ key }) => key === filterKey) ?? NOTIFICATION_FILTERS[0]!;
   const shown = items.filter(filter.match);
   const labelOf = (key: string) => t(`notificationsPage.filters.${key}`);
-  const emptyText = () => {
-    if (items.length > 0) return t('notificationsPage.emptyFiltered', { filter: labelOf(filter.key) });
-    return error ? userErrorMessage(error) : t('notificationsPage.empty');
+  const empty = (text: string) => <EmptyState icon="notifications-off-outline" text={text} />;
+  const nothing = () => {
+    if (items.length > 0) return empty(t('notificationsPage.emptyFiltered', { filter: labelOf(filter.key) }));
+    if (!error) return empty(t('notificationsPage.empty'));
+    return (
+      <LoadFailure
+        text={userErrorMessage(error)}
+        retryLabel={t('chatBubble.retry')}
+        onRetry={() => void refresh()}
+      />
+    );
   };
 
   const card = (group: NotificationGroup) => (
@@ -78,7 +86,7 @@ export function NotificationsScreen() {
             </Text>
           )}
           renderItem={({ item }) => <RecordBoundary record={item} draw={() => card(item)} />}
-          ListEmptyComponent={<EmptyState icon="notifications-off-outline" text={emptyText()} />}
+          ListEmptyComponent={nothing()}
           contentContainerStyle={[styles.list, { paddingBottom: bottom + 110 }]}
           refreshControl={
             <RefreshControl

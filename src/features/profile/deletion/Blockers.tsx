@@ -1,12 +1,12 @@
 import { useRouter } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { AccountDeletion } from '@/data/api';
+import type { AccountDeletionStatus } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 
 /** Workspaces that need another owner, or have to be deleted, before the account can go. */
-export function Blockers({ blockers }: Pick<AccountDeletion, 'blockers'>) {
+export function Blockers({ blockers }: Pick<AccountDeletionStatus, 'blockers'>) {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();
   const router = useRouter();

@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { SheetButton } from '@/ui/record-sheet';
 import { fonts, useAppTheme } from '@/ui/theme';
-import type { Profile } from '../overview/profile-store';
+import type { UserProfile } from '../overview/profile-store';
 import { ProfileSheet } from '../parts/ProfileSheet';
 import { TextField } from '../parts/TextField';
 import { CodeRequest } from './CodeRequest';
@@ -10,9 +10,9 @@ import { useEmailChange } from './useEmailChange';
 
 type Props = {
   newEmail: string;
-  profile: Profile;
-  changes: Partial<Profile>;
-  onSent: (changes: Partial<Profile> & { pendingEmail: string }) => void;
+  profile: UserProfile;
+  changes: Partial<UserProfile>;
+  onSent: (changes: Partial<UserProfile> & { pendingEmail: string }) => void;
   onClose: () => void;
 };
 
@@ -22,12 +22,13 @@ export function EmailChangeSheet({ newEmail, profile, changes, onSent, onClose }
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { email, hasPassword } = profile;
-  const { proof, setProof, error, isSubmitting, code, sendCode, submit } = useEmailChange({
-    newEmail,
-    hasPassword,
-    changes,
-    onSent,
-  });
+  const { proof, setProof, error, isSubmitting, code, sendEmailChangeCode, submitEmailChange } =
+    useEmailChange({
+      newEmail,
+      hasPassword,
+      changes,
+      onSent,
+    });
   const field = hasPassword
     ? ({
         label: t('profile.emailChange.passwordLabel'),
@@ -36,7 +37,7 @@ export function EmailChangeSheet({ newEmail, profile, changes, onSent, onClose }
         autoFocus: true,
         maxLength: 128,
         returnKeyType: 'done',
-        onSubmitEditing: submit,
+        onSubmitEditing: submitEmailChange,
         onChangeText: setProof,
       } as const)
     : ({
@@ -65,7 +66,7 @@ export function EmailChangeSheet({ newEmail, profile, changes, onSent, onClose }
         editable={!isSubmitting}
         value={proof}
       />
-      {!hasPassword && <CodeRequest email={email} state={code} onSend={sendCode} />}
+      {!hasPassword && <CodeRequest email={email} state={code} onSend={sendEmailChangeCode} />}
       {error !== '' && (
         <Text accessibilityRole="alert" style={[styles.text, { color: colors.danger }]}>
           {error}
@@ -77,7 +78,7 @@ export function EmailChangeSheet({ newEmail, profile, changes, onSent, onClose }
         color={colors.primary}
         busy={isSubmitting}
         disabled={!proof.trim()}
-        onPress={submit}
+        onPress={submitEmailChange}
       />
     </ProfileSheet>
   );

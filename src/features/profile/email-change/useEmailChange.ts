@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
 import { useTranslation } from '@/i18n';
-import type { Profile } from '../overview/profile-store';
+import type { UserProfile } from '../overview/profile-store';
 import { emailChangeError } from './error-text';
 
 type Options = {
   newEmail: string;
   hasPassword: boolean;
   /** What else was edited: it travels with the request. */
-  changes: Partial<Profile>;
-  onSent: (changes: Partial<Profile> & { pendingEmail: string }) => void;
+  changes: Partial<UserProfile>;
+  onSent: (changes: Partial<UserProfile> & { pendingEmail: string }) => void;
 };
 
 /** Proves who asks for a new address: by the password, or by a code for accounts without one. */
@@ -20,7 +20,7 @@ export function useEmailChange({ newEmail, hasPassword, changes, onSent }: Optio
   const [isSubmitting, setIsSubmitting] = useState(false);
   const [code, setCode] = useState<'unsent' | 'sending' | 'sent'>('unsent');
 
-  async function sendCode() {
+  async function sendEmailChangeCode() {
     if (code === 'sending') return;
     const before = code;
     setCode('sending');
@@ -34,7 +34,7 @@ export function useEmailChange({ newEmail, hasPassword, changes, onSent }: Optio
     }
   }
 
-  async function submit() {
+  async function submitEmailChange() {
     if (isSubmitting || !proof.trim()) return;
     setIsSubmitting(true);
     setError('');
@@ -51,5 +51,5 @@ export function useEmailChange({ newEmail, hasPassword, changes, onSent }: Optio
     }
   }
 
-  return { proof, setProof, error, isSubmitting, code, sendCode, submit };
+  return { proof, setProof, error, isSubmitting, code, sendEmailChangeCode, submitEmailChange };
 }

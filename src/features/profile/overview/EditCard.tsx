@@ -68,12 +68,12 @@ export function EditCard({ form, editor }: Props) {
         />
       </Field>
       <View style={styles.buttons}>
-        <SheetButton label={t('profile.edit.cancel')} disabled={isSaving} onPress={editor.cancel} />
+        <SheetButton label={t('profile.edit.cancel')} disabled={isSaving} onPress={editor.cancelEditing} />
         <SheetButton
           label={t('profile.edit.save')}
           color={colors.primary}
           busy={isSaving}
-          onPress={editor.save}
+          onPress={editor.handleSave}
         />
       </View>
       {choosesCountry && (

@@ -5,9 +5,9 @@ import type { AvatarUser } from '@/ui/widgets';
 import { phoneDisplay } from '../phone/phone-number';
 import { PhotoButton } from '../photo/PhotoButton';
 import type { ProfilePhoto } from '../photo/useProfilePhoto';
-import type { Profile } from './profile-store';
+import type { UserProfile } from './profile-store';
 
-type Props = { profile: Profile | null; avatarUser: AvatarUser; photo: ProfilePhoto };
+type Props = { profile: UserProfile | null; avatarUser: AvatarUser; photo: ProfilePhoto };
 
 /** Who is signed in. */
 export function IdentityCard({ profile, avatarUser, photo }: Props) {

@@ -15,7 +15,7 @@ export function ProfileRows() {
   const router = useRouter();
   const { friendRequests, invitations } = useInvitationBadge();
   const workspaces = useWorkspaceChoice();
-  const logOut = useLogOut();
+  const handleLogout = useLogOut();
   const row = (name: string, icon: IconName) => ({
     icon,
     title: t(`profile.${name}.title`),
@@ -38,7 +38,7 @@ export function ProfileRows() {
       <Row
         {...row('workspaceSettings', 'settings-outline')}
         loading={workspaces.isLoading}
-        onPress={workspaces.open}
+        onPress={workspaces.openWorkspaceSettings}
       />
       <Row {...row('preferences', 'options-outline')} onPress={() => router.push('/profile/preferences')} />
       <Row {...row('calendar', 'calendar-outline')} onPress={() => router.push('/profile/calendar')} />
@@ -48,7 +48,7 @@ export function ProfileRows() {
         title={t('profile.actions.logout')}
         hint={t('profile.logoutHint')}
         isExit
-        onPress={logOut}
+        onPress={handleLogout}
       />
       <WorkspaceSheets choice={workspaces} />
     </View>

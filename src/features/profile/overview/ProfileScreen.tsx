@@ -52,7 +52,7 @@ export function ProfileScreen() {
           size={42}
           busy={isSaving}
           disabled={!profile || isSaving}
-          onPress={form ? editor.cancel : editor.open}
+          onPress={form ? editor.cancelEditing : editor.open}
         />
         <HeaderButton
           icon="shield-checkmark-outline"
@@ -78,7 +78,7 @@ export function ProfileScreen() {
           profile={profile}
           changes={editedFields(form, profile)}
           onSent={editor.emailChangeSent}
-          onClose={editor.closeEmailChange}
+          onClose={editor.closeReauth}
         />
       )}
       {photo.isPreviewOpen && profile?.avatarUrl && <PhotoPreview user={avatarUser} photo={photo} />}

@@ -1,19 +1,19 @@
 import { composePhone, type PhoneNumber, splitPhone } from '../phone/phone-number';
-import type { Profile } from './profile-store';
+import type { UserProfile } from './profile-store';
 
 /** The texts of the edit card. */
 export type ProfileForm = { fullName: string; email: string; phone: PhoneNumber };
 
 const cleanEmail = (text: string): string => text.trim().toLowerCase();
 
-export const formOf = ({ fullName, email, phone }: Profile): ProfileForm => ({
+export const formOf = ({ fullName, email, phone }: UserProfile): ProfileForm => ({
   fullName,
   email: cleanEmail(email),
   phone: splitPhone(phone),
 });
 
 /** Only what was edited: the rest may have changed elsewhere, and a stored phone may be no one's to edit here. */
-export function editedFields(form: ProfileForm, profile: Profile): { fullName?: string; phone?: string } {
+export function editedFields(form: ProfileForm, profile: UserProfile): { fullName?: string; phone?: string } {
   const fullName = form.fullName.trim();
   const phone = composePhone(form.phone);
   return {
@@ -23,7 +23,7 @@ export function editedFields(form: ProfileForm, profile: Profile): { fullName?: 
 }
 
 /** The address that was typed, or null while it is the account's own. */
-export function editedEmail(form: ProfileForm, profile: Profile): string | null {
+export function editedEmail(form: ProfileForm, profile: UserProfile): string | null {
   const email = cleanEmail(form.email);
   return email === cleanEmail(profile.email) ? null : email;
 }

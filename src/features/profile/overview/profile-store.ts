@@ -2,7 +2,7 @@ import { api } from '@/data/api';
 import type { AuthUser } from '@/data/records';
 import { createState } from '@/data/state';
 
-export type Profile = {
+export type UserProfile = {
   email: string;
   fullName: string;
   phone: string;
@@ -12,7 +12,7 @@ export type Profile = {
   pendingEmail: string;
 };
 
-const profileOf = (user: AuthUser): Profile => ({
+const profileOf = (user: AuthUser): UserProfile => ({
   email: user.email ?? '',
   fullName: user.fullName ?? '',
   phone: user.phone ?? '',
@@ -23,7 +23,7 @@ const profileOf = (user: AuthUser): Profile => ({
 
 /** The profile as the server has it, for one open screen. Until it has been read there is nothing to edit. */
 export function createProfile() {
-  const state = createState<{ profile: Profile | null; wasTried: boolean }>({
+  const state = createState<{ profile: UserProfile | null; wasTried: boolean }>({
     profile: null,
     wasTried: false,
   });
@@ -44,7 +44,7 @@ export function createProfile() {
       }
     },
     /** What the server has taken. */
-    change: (fields: Partial<Profile>) =>
+    change: (fields: Partial<UserProfile>) =>
       state.set(({ profile }) => ({ profile: profile && { ...profile, ...fields } })),
   };
 }

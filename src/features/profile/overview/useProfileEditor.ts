@@ -4,15 +4,15 @@ import { getRememberedUser, saveRememberedUser } from '@/data/session';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { editedEmail, editedFields, formOf, type ProfileForm } from './profile-form';
-import type { Profile, ProfileStore } from './profile-store';
+import type { ProfileStore, UserProfile } from './profile-store';
 
 /** The sign-in form greets its user by the new name. */
-async function rememberName({ email }: Profile, fullName: string): Promise<void> {
+async function rememberName({ email }: UserProfile, fullName: string): Promise<void> {
   if (await getRememberedUser()) await saveRememberedUser({ email, fullName });
 }
 
 /** What happens in the edit card. It is open while there is a form. */
-export function useProfileEditor(store: ProfileStore, profile: Profile | null) {
+export function useProfileEditor(store: ProfileStore, profile: UserProfile | null) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
   const tellFailure = useFailureAlert();
@@ -21,7 +21,7 @@ export function useProfileEditor(store: ProfileStore, profile: Profile | null) {
   /** The new address, while its owner has to prove who they are. */
   const [newEmail, setNewEmail] = useState<string | null>(null);
 
-  async function send(sent: ProfileForm, changes: ReturnType<typeof editedFields>, before: Profile) {
+  async function doSave(sent: ProfileForm, changes: ReturnType<typeof editedFields>, before: UserProfile) {
     setIsSaving(true);
     try {
       await api.updateProfile(changes);
@@ -43,22 +43,22 @@ export function useProfileEditor(store: ProfileStore, profile: Profile | null) {
     newEmail,
     open: () => profile && setForm(formOf(profile)),
     edit: (fields: Partial<ProfileForm>) => setForm((old) => old && { ...old, ...fields }),
-    cancel() {
+    cancelEditing() {
       if (!isSaving) setForm(null);
     },
-    save() {
+    handleSave() {
       if (isSaving || !form || !profile) return;
       const changes = editedFields(form, profile);
       const email = editedEmail(form, profile);
       if (email === null) {
-        if (Object.keys(changes).length > 0) void send(form, changes, profile);
+        if (Object.keys(changes).length > 0) void doSave(form, changes, profile);
         else setForm(null);
       } else if (email.includes('@')) setNewEmail(email);
       else showAlert(t('profile.alerts.invalidEmailTitle'), t('profile.alerts.invalidEmailMessage'));
     },
-    closeEmailChange: () => setNewEmail(null),
+    closeReauth: () => setNewEmail(null),
     /** The request has taken the other changes along; the address itself waits for its link. */
-    emailChangeSent(changes: Partial<Profile> & { pendingEmail: string }) {
+    emailChangeSent(changes: Partial<UserProfile> & { pendingEmail: string }) {
       store.change(changes);
       setNewEmail(null);
       setForm(null);

@@ -12,7 +12,7 @@ export function PhotoButton({ user, hasPhoto, disabled, photo }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const isOff = disabled || photo.isBusy;
-  const choose = () => void photo.choose();
+  const choose = () => void photo.chooseAvatar();
   return (
     <View>
       <Pressable

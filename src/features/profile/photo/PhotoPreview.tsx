@@ -44,7 +44,7 @@ export function PhotoPreview({ user, photo }: Props) {
             color={WHITE}
             onPress={() => {
               photo.closePreview();
-              void photo.choose();
+              void photo.chooseAvatar();
             }}
           />
           <Action
@@ -53,7 +53,7 @@ export function PhotoPreview({ user, photo }: Props) {
             label={t('profile.accessibility.deletePhoto')}
             color={LIGHT_RED}
             busy={photo.isBusy}
-            onPress={() => void photo.remove()}
+            onPress={() => void photo.removeAvatar()}
           />
         </View>
       </View>

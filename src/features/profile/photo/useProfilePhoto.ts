@@ -3,11 +3,11 @@ import { api } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { allowGallery, chooseImages } from '@/platform/pictures/image-picker';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
-import type { Profile, ProfileStore } from '../overview/profile-store';
+import type { ProfileStore, UserProfile } from '../overview/profile-store';
 import { uploadPhoto } from './upload-photo';
 
 /** Chooses, shows and removes the profile photo. */
-export function useProfilePhoto(store: ProfileStore, profile: Profile | null) {
+export function useProfilePhoto(store: ProfileStore, profile: UserProfile | null) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
   const tellFailure = useFailureAlert();
@@ -28,7 +28,7 @@ export function useProfilePhoto(store: ProfileStore, profile: Profile | null) {
     }
   }
 
-  async function choose() {
+  async function chooseAvatar() {
     if (isBusy || !profile) return;
     if (!(await allowGallery())) {
       showAlert(t('profile.alerts.photoPermissionTitle'), t('profile.alerts.photoPermissionMessage'));
@@ -44,7 +44,7 @@ export function useProfilePhoto(store: ProfileStore, profile: Profile | null) {
     );
   }
 
-  async function remove() {
+  async function removeAvatar() {
     if (isBusy || !profile?.avatarUrl) return;
     const isGone = await run('profile.errors.photoRemoveFailed', async () => {
       await api.updateProfile({ avatarUrl: '' });
@@ -56,8 +56,8 @@ export function useProfilePhoto(store: ProfileStore, profile: Profile | null) {
   return {
     isBusy,
     isPreviewOpen,
-    choose,
-    remove,
+    chooseAvatar,
+    removeAvatar,
     openPreview: () => setIsPreviewOpen(true),
     closePreview: () => setIsPreviewOpen(false),
   };

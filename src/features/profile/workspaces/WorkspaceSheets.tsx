@@ -57,7 +57,7 @@ function ChoiceSheet({ choice }: { choice: WorkspaceChoice }) {
 function CreationSheet({ choice }: { choice: WorkspaceChoice }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { name, setName, isCreating, canCreate, create, close } = choice;
+  const { name, setName, isCreating, canCreate, createWorkspace, close } = choice;
   const closeLabel = t('profile.workspaceCreate.close');
   return (
     <ProfileSheet
@@ -77,7 +77,7 @@ function CreationSheet({ choice }: { choice: WorkspaceChoice }) {
         maxLength={FIELD_LIMITS.workspaceName}
         editable={!isCreating}
         returnKeyType="done"
-        onSubmitEditing={() => void create()}
+        onSubmitEditing={() => void createWorkspace()}
       />
       <SheetButton
         label={t('profile.workspaceCreate.action')}
@@ -85,7 +85,7 @@ function CreationSheet({ choice }: { choice: WorkspaceChoice }) {
         color={colors.primary}
         busy={isCreating}
         disabled={!canCreate}
-        onPress={() => void create()}
+        onPress={() => void createWorkspace()}
       />
     </ProfileSheet>
   );

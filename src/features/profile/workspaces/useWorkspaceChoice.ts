@@ -37,7 +37,7 @@ export function useWorkspaceChoice() {
     isCreating,
     canCreate,
     close,
-    async open() {
+    async openWorkspaceSettings() {
       setIsLoading(true);
       try {
         const filters = await api.getWorkspaceFilters();
@@ -60,7 +60,7 @@ export function useWorkspaceChoice() {
       close();
       router.push('/profile/deleted-workspaces');
     },
-    async create() {
+    async createWorkspace() {
       if (!canCreate) return;
       setIsCreating(true);
       try {

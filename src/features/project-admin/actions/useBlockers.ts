@@ -28,7 +28,7 @@ export function useBlockers() {
           ? t('projectAdmin.blocker.extended', { days: entry.blockedExtraDays })
           : t('projectAdmin.blocker.resolved'),
       );
-      await review.load();
+      await review.loadReview();
     });
   };
 }

@@ -13,31 +13,31 @@ export function useOverdueReminder() {
   const alert = useAppAlert();
   const toast = useAppToast();
 
-  async function remind(entries: readonly ReviewEntry[]): Promise<void> {
-    if (entries.length === 0 || screen.get().isReminding) return;
-    screen.set({ isReminding: true });
+  async function remindOverdue(entries: readonly ReviewEntry[]): Promise<void> {
+    if (entries.length === 0 || screen.get().reminding) return;
+    screen.set({ reminding: true });
     try {
       const ids = tasksToRemind(entries, isFiltered(screen.get().filters));
       const result = await api.remindOverdueTasks(projectId, ids);
       toast(remindedText(result, t));
       if (result.reminded > 0) hapticFeedback.success();
       else hapticFeedback.warning();
-      await review.load();
+      await review.loadReview();
     } catch (error) {
       hapticFeedback.warning();
       alert(t('projectAdmin.title'), userErrorMessage(error, t('projectAdmin.remind.error')));
     }
-    screen.set({ isReminding: false });
+    screen.set({ reminding: false });
   }
 
   return {
-    remind,
+    remindOverdue,
     askToRemind(entries: readonly ReviewEntry[]) {
-      if (entries.length === 0 || screen.get().isReminding) return;
+      if (entries.length === 0 || screen.get().reminding) return;
       const message = t('projectAdmin.remind.confirmMessage', { count: entries.length });
       alert(t('projectAdmin.remind.confirmTitle'), message, [
         { text: t('common.cancel'), style: 'cancel' },
-        { text: t('projectAdmin.remind.send'), onPress: () => remind(entries) },
+        { text: t('projectAdmin.remind.send'), onPress: () => remindOverdue(entries) },
       ]);
     },
   };

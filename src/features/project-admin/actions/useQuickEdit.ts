@@ -14,9 +14,9 @@ export function useQuickEdit() {
   const alert = useAppAlert();
   const toast = useAppToast();
 
-  async function save(entry: ReviewEntry, fields: Fields): Promise<void> {
-    if (screen.get().isSavingTask) return;
-    screen.set({ isSavingTask: true });
+  async function saveQuick(entry: ReviewEntry, fields: Fields): Promise<void> {
+    if (screen.get().quickSaving) return;
+    screen.set({ quickSaving: true });
     try {
       await api.quickUpdateTask(entry._id, fields);
       hapticFeedback.success();
@@ -26,18 +26,18 @@ export function useQuickEdit() {
           ? { layer: { ...layer, entry: { ...layer.entry, ...fields } } }
           : {},
       );
-      await review.load();
+      await review.loadReview();
     } catch (error) {
       hapticFeedback.warning();
       alert(t('projectAdmin.quickEdit.title'), userErrorMessage(error, t('projectAdmin.quickEdit.error')));
     }
-    screen.set({ isSavingTask: false });
+    screen.set({ quickSaving: false });
   }
 
   return {
-    save,
-    saveDueDay: (entry: ReviewEntry, day: Date) => save(entry, dueOn(day, entry)),
-    open(entry: ReviewEntry) {
+    saveQuick,
+    saveDueDay: (entry: ReviewEntry, day: Date) => saveQuick(entry, dueOn(day, entry)),
+    openQuickEdit(entry: ReviewEntry) {
       hapticFeedback.light();
       screen.set({ layer: { kind: 'edit', entry } });
     },

@@ -9,7 +9,7 @@ import { whileBusy } from './busy';
 import { dropDraft } from './composer';
 
 /** Approves the entry, or with a draft sends it back. */
-function send(entry: ReviewEntry, draft?: Draft): Promise<unknown> {
+function reviewEntry(entry: ReviewEntry, draft?: Draft): Promise<unknown> {
   const review = {
     action: draft ? 'request_changes' : 'approve',
     note: draft?.note.trim(),
@@ -30,7 +30,7 @@ export function useReviewing() {
   const decide = (entry: ReviewEntry, draft?: Draft) =>
     whileBusy(screen, entry, async () => {
       try {
-        await send(entry, draft);
+        await reviewEntry(entry, draft);
       } catch (error) {
         hapticFeedback.warning();
         alert(t('projectAdmin.title'), error);
@@ -39,7 +39,7 @@ export function useReviewing() {
       hapticFeedback.success();
       toast(t(draft ? 'taskReview.toast.changesRequested' : 'taskReview.toast.approved'));
       dropDraft(screen, entryKey(entry));
-      await review.load();
+      await review.loadReview();
     });
 
   return {
@@ -52,13 +52,13 @@ export function useReviewing() {
 
     /** One after another. What is refused stays in the list. */
     async approveSelected() {
-      const { selected, isApprovingSelected } = screen.get();
-      const chosen = (review.copy.get()?.pending ?? []).filter((entry) => selected.has(entryKey(entry)));
-      if (isApprovingSelected || chosen.length === 0) return;
-      screen.set({ isApprovingSelected: true });
+      const { selectedKeys, bulkApproving } = screen.get();
+      const chosen = (review.copy.get()?.pending ?? []).filter((entry) => selectedKeys.has(entryKey(entry)));
+      if (bulkApproving || chosen.length === 0) return;
+      screen.set({ bulkApproving: true });
       let count = 0;
       for (const entry of chosen) {
-        await send(entry).then(
+        await reviewEntry(entry).then(
           () => {
             count += 1;
             dropDraft(screen, entryKey(entry));
@@ -74,8 +74,8 @@ export function useReviewing() {
         hapticFeedback.success();
         toast(t('projectAdmin.bulk.done', { count }));
       }
-      screen.set({ isApprovingSelected: false, ...NOTHING_SELECTED });
-      await review.load();
+      screen.set({ bulkApproving: false, ...NOTHING_SELECTED });
+      await review.loadReview();
     },
   };
 }

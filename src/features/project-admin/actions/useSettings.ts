@@ -22,15 +22,15 @@ export function useSettings() {
   }
 
   return {
-    async requireApproval(requireTaskApproval: boolean) {
-      if (screen.get().isSavingApproval) return;
-      screen.set({ isSavingApproval: true });
+    async toggleApproval(requireTaskApproval: boolean) {
+      if (screen.get().approvalSaving) return;
+      screen.set({ approvalSaving: true });
       const done = t(`projectAdmin.approval.${requireTaskApproval ? 'enabled' : 'disabled'}`);
       await save({ requireTaskApproval }, done);
-      screen.set({ isSavingApproval: false });
+      screen.set({ approvalSaving: false });
     },
 
-    remindAfter(reviewReminderHours: number) {
+    saveReminderHours(reviewReminderHours: number) {
       if (review.copy.get()?.project.reviewReminderHours === reviewReminderHours) return;
       void save({ reviewReminderHours }, t('projectAdmin.reviewReminder.saved'));
     },

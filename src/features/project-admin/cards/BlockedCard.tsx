@@ -24,7 +24,7 @@ export function BlockedCard({ entry }: { entry: ReviewEntry }) {
   const time = reviewTimeAgo(blockedAt, t);
   return (
     <View style={[cardStyle(colors), { borderColor: colors.danger }]}>
-      <CardHead entry={entry} onPress={() => quickEdit.open(entry)} />
+      <CardHead entry={entry} onPress={() => quickEdit.openQuickEdit(entry)} />
       <CardLine>
         <PersonRow person={blockedBy ?? entry.assignees?.[0]} />
         <Pill
@@ -58,7 +58,7 @@ export function BlockedCard({ entry }: { entry: ReviewEntry }) {
 function BlockerButtons({ entry }: { entry: ReviewEntry }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const settle = useBlockers();
+  const blockerAction = useBlockers();
   const isBusy = useScreen(({ busy }) => busy.has(entryKey(entry)));
   const days = entry.blockedExtraDays;
   return (
@@ -69,7 +69,7 @@ function BlockerButtons({ entry }: { entry: ReviewEntry }) {
         color={colors.success}
         outlined
         disabled={isBusy}
-        onPress={() => void settle(entry, 'resolve')}
+        onPress={() => void blockerAction(entry, 'resolve')}
       />
       {!!days && (
         <SheetButton
@@ -78,7 +78,7 @@ function BlockerButtons({ entry }: { entry: ReviewEntry }) {
           color={colors.primary}
           busy={isBusy}
           disabled={isBusy}
-          onPress={() => void settle(entry, 'extend')}
+          onPress={() => void blockerAction(entry, 'extend')}
         />
       )}
     </View>

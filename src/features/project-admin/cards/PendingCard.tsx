@@ -26,14 +26,14 @@ export function PendingCard({ entry }: { entry: ReviewEntry }) {
   const { screen } = useConsole();
   const openEntry = useOpenEntry();
   const key = entryKey(entry);
-  const isSelecting = useScreen((state) => state.isSelecting);
-  const isSelected = useScreen(({ selected }) => selected.has(key));
+  const selecting = useScreen((state) => state.selecting);
+  const isSelected = useScreen(({ selectedKeys }) => selectedKeys.has(key));
   const isWriting = useScreen(({ composer }) => composer === key);
   const toggle = () => {
     hapticFeedback.selection();
-    screen.set(({ selected }) => ({ selected: toggled(selected, key) }));
+    screen.set(({ selectedKeys }) => ({ selectedKeys: toggled(selectedKeys, key) }));
   };
-  const look = isSelecting && isSelected;
+  const look = selecting && isSelected;
   return (
     <View
       style={[
@@ -43,8 +43,8 @@ export function PendingCard({ entry }: { entry: ReviewEntry }) {
     >
       <CardHead
         entry={entry}
-        selection={isSelecting ? { isSelected } : undefined}
-        onPress={() => (isSelecting ? toggle() : openEntry(entry))}
+        selection={selecting ? { isSelected } : undefined}
+        onPress={() => (selecting ? toggle() : openEntry(entry))}
       />
       <CardLine>
         <PersonRow person={entry.submittedBy} />
@@ -56,7 +56,7 @@ export function PendingCard({ entry }: { entry: ReviewEntry }) {
       </CardLine>
       <TaskMetaRow entry={entry} />
       <Quote label={t('projectAdmin.submissionNote')} text={entry.submissionNote} />
-      {!isSelecting && (isWriting ? <ChangeRequest entry={entry} /> : <Decision entry={entry} />)}
+      {!selecting && (isWriting ? <ChangeRequest entry={entry} /> : <Decision entry={entry} />)}
     </View>
   );
 }

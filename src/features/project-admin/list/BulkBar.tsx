@@ -12,8 +12,8 @@ export function BulkBar() {
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
   const { approveSelected } = useReviewing();
-  const count = useScreen(({ selected }) => selected.size);
-  const isBusy = useScreen((state) => state.isApprovingSelected);
+  const count = useScreen(({ selectedKeys }) => selectedKeys.size);
+  const isBusy = useScreen((state) => state.bulkApproving);
   return (
     <View
       style={[

@@ -23,7 +23,7 @@ function Segment({ tab }: { tab: Tab }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { screen } = useConsole();
-  const isShown = useScreen((state) => state.tab === tab);
+  const isShown = useScreen((state) => state.activeTab === tab);
   const count = useReview((review) => countOf(review, tab));
   const { icon, label, color } = TAB_LOOKS[tab];
   const tone = count > 0 ? colors[color] : undefined;
@@ -35,7 +35,7 @@ function Segment({ tab }: { tab: Tab }) {
       onPress={() => {
         if (isShown) return;
         hapticFeedback.selection();
-        screen.set({ tab, composer: null, ...NOTHING_SELECTED });
+        screen.set({ activeTab: tab, composer: null, ...NOTHING_SELECTED });
       }}
       style={[styles.segment, isShown && { backgroundColor: colors.selected }]}
     >

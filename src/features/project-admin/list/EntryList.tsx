@@ -28,9 +28,9 @@ export function EntryList() {
   const { bottom } = useSafeAreaInsets();
   const { review } = useConsole();
   const quickEdit = useQuickEdit();
-  const tab = useScreen((state) => state.tab);
+  const tab = useScreen((state) => state.activeTab);
   const filters = useScreen((state) => state.filters);
-  const isSelecting = useScreen((state) => state.isSelecting);
+  const selecting = useScreen((state) => state.selecting);
   const all = useReview((answer) => entriesOf(answer, tab));
   const isRefreshing = useStore(review.reading, (state) => state.isRefreshing);
   const shown = all.filter((entry) => matchesFilters(entry, filters));
@@ -43,7 +43,7 @@ export function EntryList() {
           isOverdue
           isFirst={index === 0}
           isLast={index === shown.length - 1}
-          onPress={() => quickEdit.open(entry)}
+          onPress={() => quickEdit.openQuickEdit(entry)}
         />
       );
     }
@@ -70,7 +70,7 @@ export function EntryList() {
           colors={[colors.primary]}
         />
       }
-      contentContainerStyle={[styles.content, { paddingBottom: bottom + (isSelecting ? 96 : 32) }]}
+      contentContainerStyle={[styles.content, { paddingBottom: bottom + (selecting ? 96 : 32) }]}
       ListHeaderComponent={
         <View style={styles.header}>
           <ConsoleTabs />
@@ -86,7 +86,7 @@ export function EntryList() {
 
 function NothingHere({ hasEntries }: { hasEntries: boolean }) {
   const { t } = useTranslation();
-  const tab = useScreen((state) => state.tab);
+  const tab = useScreen((state) => state.activeTab);
   const isApprovalOn = useReview((review) => !!review?.project.requireTaskApproval);
   if (hasEntries) return <Empty icon="funnel-outline" text={t('projectAdmin.filters.empty')} />;
   const { icon, text, hint } = TAB_LOOKS[tab].empty;

@@ -16,7 +16,9 @@ export function FilterPickers() {
   const open = useScreen(({ layer }) => layer?.kind);
   const filters = useScreen((state) => state.filters);
   const members = useReview((review) => review?.members) ?? [];
-  const people = new Map(members.flatMap(({ person }) => (person ? [[personKey(person), person]] : [])));
+  const filterPeople = new Map(
+    members.flatMap(({ person }) => (person ? [[personKey(person), person]] : [])),
+  );
   const choose = (change: Partial<Filters>) =>
     screen.set({ filters: { ...filters, ...change }, ...NOTHING_SELECTED });
   const close = () => screen.set({ layer: null });
@@ -27,7 +29,7 @@ export function FilterPickers() {
         title={t('projectAdmin.filters.personTitle')}
         options={[
           { value: ALL, label: t('projectAdmin.filters.allPeople') },
-          ...[...people].map(([value, person]) => ({ value, label: personName(person) })),
+          ...[...filterPeople].map(([value, person]) => ({ value, label: personName(person) })),
         ]}
         selected={filters.person ?? ALL}
         onSelect={(value) => choose({ person: value === ALL ? null : value })}

@@ -10,18 +10,18 @@ export function OverdueToolbar({ entries }: { entries: readonly ReviewEntry[] })
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { askToRemind } = useOverdueReminder();
-  const hasFilter = useScreen(({ filters }) => isFiltered(filters));
-  const isReminding = useScreen((state) => state.isReminding);
+  const filterActive = useScreen(({ filters }) => isFiltered(filters));
+  const reminding = useScreen((state) => state.reminding);
   if (entries.length === 0) return null;
   const count = entries.length;
   return (
     <Toolbar text={t('projectAdmin.remind.overdueCount', { count })}>
       <ToolbarButton
-        label={hasFilter ? t('projectAdmin.remind.filtered', { count }) : t('projectAdmin.remind.all')}
+        label={filterActive ? t('projectAdmin.remind.filtered', { count }) : t('projectAdmin.remind.all')}
         icon="notifications-outline"
         color={colors.danger}
-        busy={isReminding}
-        disabled={isReminding}
+        busy={reminding}
+        disabled={reminding}
         onPress={() => askToRemind(entries)}
       />
     </Toolbar>

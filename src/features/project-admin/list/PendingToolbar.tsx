@@ -10,38 +10,38 @@ import { Toolbar, ToolbarButton } from './Toolbar';
 export function PendingToolbar({ entries }: { entries: readonly ReviewEntry[] }) {
   const { t } = useTranslation();
   const { screen } = useConsole();
-  const isSelecting = useScreen((state) => state.isSelecting);
-  const selected = useScreen((state) => state.selected);
-  const isBusy = useScreen((state) => state.isApprovingSelected);
-  if (!isSelecting && entries.length < 2) return null;
+  const selecting = useScreen((state) => state.selecting);
+  const selected = useScreen((state) => state.selectedKeys);
+  const isBusy = useScreen((state) => state.bulkApproving);
+  if (!selecting && entries.length < 2) return null;
   const keys = entries.map(entryKey);
   const hasAll = keys.length > 0 && keys.every((key) => selected.has(key));
   return (
     <Toolbar
       text={
-        isSelecting
+        selecting
           ? t('projectAdmin.bulk.selected', { count: selected.size })
           : t('projectAdmin.pendingBadge', { count: entries.length })
       }
     >
-      {isSelecting && (
+      {selecting && (
         <ToolbarButton
           label={t(`projectAdmin.bulk.${hasAll ? 'clear' : 'selectAll'}`)}
           disabled={isBusy}
           onPress={() => {
             hapticFeedback.selection();
-            screen.set({ selected: new Set(hasAll ? [] : keys) });
+            screen.set({ selectedKeys: new Set(hasAll ? [] : keys) });
           }}
         />
       )}
       <ToolbarButton
-        label={t(`projectAdmin.bulk.${isSelecting ? 'cancel' : 'select'}`)}
-        icon={isSelecting ? 'close' : 'checkmark-done-outline'}
-        isOn={isSelecting}
+        label={t(`projectAdmin.bulk.${selecting ? 'cancel' : 'select'}`)}
+        icon={selecting ? 'close' : 'checkmark-done-outline'}
+        isOn={selecting}
         disabled={isBusy}
         onPress={() => {
           hapticFeedback.light();
-          screen.set(isSelecting ? NOTHING_SELECTED : { isSelecting: true, composer: null });
+          screen.set(selecting ? NOTHING_SELECTED : { selecting: true, composer: null });
         }}
       />
     </Toolbar>

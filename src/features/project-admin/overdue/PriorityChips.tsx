@@ -10,7 +10,7 @@ import { Chip } from './Chip';
 export function PriorityChips({ entry, disabled }: { entry: ReviewEntry; disabled: boolean }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { save } = useQuickEdit();
+  const { saveQuick } = useQuickEdit();
   const current = entry.priority || 'medium';
   return (
     <View
@@ -28,7 +28,7 @@ export function PriorityChips({ entry, disabled }: { entry: ReviewEntry; disable
           onPress={() => {
             if (priority === current) return;
             hapticFeedback.selection();
-            void save(entry, { priority });
+            void saveQuick(entry, { priority });
           }}
         >
           <View style={[styles.dot, { backgroundColor: colors[name] }]} />

@@ -21,7 +21,7 @@ export function QuickEditSheet({ entry }: { entry: ReviewEntry }) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
   const { screen } = useConsole();
-  const isSaving = useScreen((state) => state.isSavingTask);
+  const isSaving = useScreen((state) => state.quickSaving);
   const names = (entry.assignees ?? []).map(personName).join(', ');
   const dueColor = isOverdue(entry, now()) ? colors.danger : colors.muted;
   const label = [styles.label, { color: colors.text }];
@@ -53,8 +53,8 @@ function Actions({ entry }: { entry: ReviewEntry }) {
   const { colors } = useAppTheme();
   const router = useRouter();
   const { projectId, screen } = useConsole();
-  const { remind } = useOverdueReminder();
-  const isReminding = useScreen((state) => state.isReminding);
+  const { remindOverdue } = useOverdueReminder();
+  const reminding = useScreen((state) => state.reminding);
   const isResting = wasRemindedLately(entry, now());
   const close = () => screen.set({ layer: null });
   return (
@@ -69,10 +69,10 @@ function Actions({ entry }: { entry: ReviewEntry }) {
           icon="notifications-outline"
           color={colors.danger}
           outlined
-          disabled={isResting || isReminding}
+          disabled={isResting || reminding}
           onPress={() => {
             close();
-            void remind([entry]);
+            void remindOverdue([entry]);
           }}
         />
       )}

@@ -1,4 +1,4 @@
-import type { RemindResult, ReviewEntry } from '@/data/api';
+import type { OverdueRemindResult, ReviewEntry } from '@/data/api';
 import type { Id } from '@/data/records';
 
 const PAUSE_MS = 86_400_000;
@@ -8,12 +8,12 @@ export const wasRemindedLately = ({ overdueRemindedAt }: ReviewEntry, now: numbe
   !!overdueRemindedAt && now - Date.parse(overdueRemindedAt) < PAUSE_MS;
 
 /** The tasks that the request names; null stands for all overdue ones of the project. */
-export const tasksToRemind = (entries: readonly ReviewEntry[], hasFilter: boolean): Id[] | null =>
-  hasFilter || entries.length === 1 ? entries.map(({ _id }) => _id) : null;
+export const tasksToRemind = (entries: readonly ReviewEntry[], filterActive: boolean): Id[] | null =>
+  filterActive || entries.length === 1 ? entries.map(({ _id }) => _id) : null;
 
 type Translate = (key: string, values?: Record<string, unknown>) => string;
 
-export function remindedText(result: Partial<RemindResult>, t: Translate): string {
+export function remindedText(result: Partial<OverdueRemindResult>, t: Translate): string {
   const { reminded = 0, cooldown = 0, unassigned = 0 } = result;
   return [
     reminded > 0 ? t('projectAdmin.remind.sent', { count: reminded }) : t('projectAdmin.remind.none'),

@@ -1,4 +1,4 @@
-import type { ReviewMember } from '@/data/api';
+import type { ProjectReviewMember } from '@/data/api';
 
 export const REVIEW_REMINDER_HOUR_OPTIONS = [0, 24, 48, 72, 168] as const;
 export const DEFAULT_REMINDER_HOURS = 48;
@@ -11,4 +11,5 @@ export function hoursLabel(hours: number, t: Translate): string {
   return t('projectAdmin.reviewReminder.hours', { count: hours });
 }
 
-export const memberKey = ({ person }: ReviewMember): string => String(person?.userId || person?.email || '');
+export const memberKey = ({ person }: ProjectReviewMember): string =>
+  String(person?.userId || person?.email || '');

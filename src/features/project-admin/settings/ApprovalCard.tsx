@@ -8,9 +8,9 @@ import { SettingCard } from './SettingCard';
 export function ApprovalCard() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { requireApproval } = useSettings();
+  const { toggleApproval } = useSettings();
   const isOn = useReview((review) => !!review?.project.requireTaskApproval);
-  const isSaving = useScreen((state) => state.isSavingApproval);
+  const isSaving = useScreen((state) => state.approvalSaving);
   return (
     <SettingCard
       icon="shield-checkmark-outline"
@@ -22,7 +22,7 @@ export function ApprovalCard() {
         label={t('projectAdmin.approval.title')}
         value={isOn}
         disabled={isSaving}
-        onChange={(value) => void requireApproval(value)}
+        onChange={(value) => void toggleApproval(value)}
       />
     </SettingCard>
   );

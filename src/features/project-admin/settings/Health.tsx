@@ -32,7 +32,7 @@ export function Health() {
             entry={entry}
             isFirst={index === 0}
             isLast={index === upcoming.length - 1}
-            onPress={() => closeFirst(screen, () => quickEdit.open(entry))}
+            onPress={() => closeFirst(screen, () => quickEdit.openQuickEdit(entry))}
           />
         ))}
       </View>

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { ReviewMember } from '@/data/api';
+import type { ProjectReviewMember } from '@/data/api';
 import { reviewTimeAgo } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
@@ -9,7 +9,7 @@ import { Bar } from './Bar';
 import { rateColor } from './tones';
 
 /** How one person's work in this project stands. */
-export function MemberRow({ member }: { member: ReviewMember }) {
+export function MemberRow({ member }: { member: ProjectReviewMember }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { person, changesRequested, firstTryRate } = member;

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { ProjectReview } from '@/data/api';
+import type { ProjectHealth, ProjectReview } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
@@ -7,7 +7,7 @@ import { Bar } from './Bar';
 import { Panel } from './Panel';
 import { riskColor } from './tones';
 
-type Props = { health: ProjectReview['health']; counts?: ProjectReview['counts'] };
+type Props = { health: ProjectHealth; counts?: ProjectReview['counts'] };
 
 export function ProgressCard({ health, counts }: Props) {
   const { t } = useTranslation();

@@ -44,7 +44,7 @@ export function ReminderCard() {
 export function HoursPicker() {
   const { t } = useTranslation();
   const { screen } = useConsole();
-  const { remindAfter } = useSettings();
+  const { saveReminderHours } = useSettings();
   const isOpen = useScreen(({ layer }) => layer?.kind === 'hours');
   const hours = useHours();
   return (
@@ -56,7 +56,7 @@ export function HoursPicker() {
         label: hoursLabel(value, t),
       }))}
       selected={String(hours)}
-      onSelect={(value) => remindAfter(Number(value))}
+      onSelect={(value) => saveReminderHours(Number(value))}
       onClose={() => screen.set({ layer: null })}
     />
   );

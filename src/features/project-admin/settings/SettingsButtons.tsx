@@ -26,19 +26,19 @@ export function SettingsButtons({ title }: { title: string }) {
   const { colors } = useAppTheme();
   const router = useRouter();
   const { projectId, screen } = useConsole();
-  const project = useScreen((state) => state.project);
-  const mayDelete = useReview((review) => !!review?.project.canDelete) || canDeleteResource(project);
-  const mayShare = canShareResource(project) || canManageResourcePermissions(project);
+  const project = useScreen((state) => state.projectRecord);
+  const canDeleteProject = useReview((review) => !!review?.project.canDelete) || canDeleteResource(project);
+  const canShareProject = canShareResource(project) || canManageResourcePermissions(project);
   const { askToArchive, askToDelete } = useProjectRemoval({
     projectId,
     title,
     onStart: () => screen.set({ layer: null }),
     onRemoved: () => router.replace('/projects'),
   });
-  if (!mayShare && !mayDelete) return null;
+  if (!canShareProject && !canDeleteProject) return null;
   return (
     <View style={styles.buttons}>
-      {mayShare && (
+      {canShareProject && (
         <TintedButton
           icon="share-social-outline"
           label={t('projectCard.actions.assign')}
@@ -49,7 +49,7 @@ export function SettingsButtons({ title }: { title: string }) {
           }}
         />
       )}
-      {mayDelete && (
+      {canDeleteProject && (
         <>
           <TintedButton
             icon="archive-outline"

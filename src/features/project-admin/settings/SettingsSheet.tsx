@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useTranslation } from '@/i18n';
-import { loadDirectory } from '../actions/load-directory';
+import { loadProjectDirectory } from '../actions/load-project-directory';
 import { useConsole, useReview } from '../ConsoleContext';
 import { ConsoleSheet } from '../ConsoleSheet';
 import { ApprovalCard } from './ApprovalCard';
@@ -19,7 +19,7 @@ export function SettingsSheet() {
 
   // Without it nothing can be shared; the next opening tries again.
   useEffect(() => {
-    if (!value.screen.get().project) loadDirectory(value).catch(() => undefined);
+    if (!value.screen.get().projectRecord) loadProjectDirectory(value).catch(() => undefined);
   }, [value]);
 
   return (

@@ -16,7 +16,7 @@ export type Layer =
 
 /** What the screen shows and has under way, apart from the server's answer. Entries go by their `entryKey`. */
 export type ConsoleState = {
-  tab: Tab;
+  activeTab: Tab;
   filters: Filters;
   layer: Layer | null;
 
@@ -27,20 +27,20 @@ export type ConsoleState = {
   /** The entries whose review or blocker is being sent. */
   busy: ReadonlySet<string>;
 
-  isSelecting: boolean;
-  selected: ReadonlySet<string>;
-  isApprovingSelected: boolean;
+  selecting: boolean;
+  selectedKeys: ReadonlySet<string>;
+  bulkApproving: boolean;
 
-  isSavingTask: boolean;
-  isReminding: boolean;
-  isSavingApproval: boolean;
+  quickSaving: boolean;
+  reminding: boolean;
+  approvalSaving: boolean;
 
   /** What the share sheet needs to know. */
-  project: Project | null;
-  people: readonly PersonEntry[];
+  projectRecord: Project | null;
+  directoryUsers: readonly PersonEntry[];
 };
 
-export const NOTHING_SELECTED = { isSelecting: false, selected: new Set<string>() } as const;
+export const NOTHING_SELECTED = { selecting: false, selectedKeys: new Set<string>() } as const;
 
 /** Notes that were written and not sent, by project. */
 const unsentDrafts = createSignInMemory<ConsoleState['drafts']>();
@@ -48,19 +48,19 @@ const unsentDrafts = createSignInMemory<ConsoleState['drafts']>();
 export function createConsoleState(projectId: Id) {
   const unsent = unsentDrafts();
   const state = createState<ConsoleState>({
-    tab: 'pending',
+    activeTab: 'pending',
     filters: { person: null, priority: null },
     layer: null,
     composer: null,
     drafts: unsent.get(projectId) ?? {},
     busy: new Set(),
     ...NOTHING_SELECTED,
-    isApprovingSelected: false,
-    isSavingTask: false,
-    isReminding: false,
-    isSavingApproval: false,
-    project: null,
-    people: [],
+    bulkApproving: false,
+    quickSaving: false,
+    reminding: false,
+    approvalSaving: false,
+    projectRecord: null,
+    directoryUsers: [],
   });
   state.subscribe(() => unsent.set(projectId, state.get().drafts));
   return state;

@@ -12,7 +12,7 @@ beforeEach(async () => {
   await phone.signIn(ANNA);
   const { createReviewStore } = await import('./review-store');
   store = createReviewStore(phone.server.ids.projects.Move!);
-  await store.load();
+  await store.loadReview();
 });
 
 const hours = () => store.copy.get()?.project.reviewReminderHours;
@@ -34,7 +34,7 @@ function holdReads(): () => void {
 
 test('a setting that was just saved is not undone by an older answer', async () => {
   const release = holdReads();
-  const reading = store.load();
+  const reading = store.loadReview();
   await store.saveSettings({ reviewReminderHours: 72 });
   expect(hours()).toBe(72);
   release();
@@ -62,9 +62,9 @@ test('when the newest choice fails, the last saved one shows', async () => {
 
 test('a load that fails keeps what was there, and the next one clears it', async () => {
   await phone.server.control.trouble({ path: '/api/projects/*/review', times: 1, status: 500 });
-  await store.load();
+  await store.loadReview();
   expect(store.reading.get().error).toMatchObject({ status: 500 });
   expect(store.copy.get()?.project.name).toBe('Move');
-  await store.load();
+  await store.loadReview();
   expect(store.reading.get().error).toBeNull();
 });

@@ -31,7 +31,7 @@ export function createReviewStore(projectId: Id) {
   }
 
   /** Never fails: see `reading`. */
-  function load(): Promise<void> {
+  function loadReview(): Promise<void> {
     newest = read();
     return newest;
   }
@@ -39,14 +39,14 @@ export function createReviewStore(projectId: Id) {
   return {
     copy,
     reading,
-    load,
+    loadReview,
     refresh() {
       reading.set({ isRefreshing: true });
-      return load();
+      return loadReview();
     },
     retry() {
       reading.set({ isLoading: true });
-      return load();
+      return loadReview();
     },
 
     /** Shows the choice at once. If it fails, the last one that was saved shows again. */
@@ -58,7 +58,7 @@ export function createReviewStore(projectId: Id) {
         );
       } finally {
         // What was asked for before may still tell the old value.
-        if (isReading) void load();
+        if (isReading) void loadReview();
       }
     },
   };

@@ -1,4 +1,4 @@
-import type { BulkOperation } from '@/data/api';
+import type { BulkResourceOperation } from '@/data/api';
 import type { Id } from '@/data/records';
 import { RESOURCE_CALLS } from '@/data/resource-calls';
 import { type ResourceItem, resourceKey } from '@/data/resource-item';
@@ -12,8 +12,8 @@ import { projectIdsOf } from './rules/stored-items';
 import type { StoredTexts } from './texts';
 import type { StoredItems } from './useStoredItems';
 
-type Calls = { [Name in BulkOperation['action']]?: (id: Id) => Promise<unknown> };
-type Way = { action: BulkOperation['action']; loader: LoaderType };
+type Calls = { [Name in BulkResourceOperation['action']]?: (id: Id) => Promise<unknown> };
+type Way = { action: BulkResourceOperation['action']; loader: LoaderType };
 
 /** Out of a place there are two ways: back to the other work, and away. */
 const WAYS: Record<StoredItems['place'], { back: Way; away: Way }> = {

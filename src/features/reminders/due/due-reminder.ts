@@ -1,4 +1,4 @@
-import type { Reminder } from '@/data/api';
+import type { Reminder, ReminderTiming } from '@/data/api';
 import {
   isReminderOccurrenceDismissed,
   type ReminderDismissals,
@@ -22,7 +22,7 @@ export type DueReminder = Pick<Reminder, '_id' | 'title' | 'description' | 'aler
 
 export const dueKey = ({ _id, _dueTrigger }: DueReminder): string => `${_id}:${_dueTrigger}`;
 
-const absolute = (time: number): Reminder['timing'] => ({
+const absolute = (time: number): ReminderTiming => ({
   mode: 'absolute',
   absolute: new Date(time).toISOString(),
 });

@@ -1,4 +1,4 @@
-import type { Reminder, ReminderSource } from '@/data/api';
+import type { Reminder, ReminderSource, ReminderTiming } from '@/data/api';
 import { referenceId } from '@/data/identity';
 import { getDeviceTimeZone, toMinute } from '@/data/reminders';
 import type { ReminderRequest } from '../ReminderProvider';
@@ -62,7 +62,7 @@ export function initialValues({ reminder, source }: ReminderRequest, now: number
   };
 }
 
-function timingOf({ timingMode, at, relativeOffset }: FormValues): Reminder['timing'] {
+function timingOf({ timingMode, at, relativeOffset }: FormValues): ReminderTiming {
   const zone = { timeZoneMode: 'fixed', timeZone: getDeviceTimeZone() } as const;
   if (timingMode === 'sourceRelative') {
     return {

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { ReviewEvent } from '@/data/records';
+import type { ReviewHistoryEntry } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
@@ -7,7 +7,7 @@ import { reviewStateMeta } from '../display/state-look';
 import { reviewDate, reviewTimeAgo } from '../display/times';
 
 /** What happened so far, the latest first. */
-export function ReviewHistory({ events }: { events: readonly ReviewEvent[] }) {
+export function ReviewHistory({ events }: { events: readonly ReviewHistoryEntry[] }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   return (
@@ -25,7 +25,7 @@ export function ReviewHistory({ events }: { events: readonly ReviewEvent[] }) {
   );
 }
 
-function Event({ event, isLast }: { event: ReviewEvent; isLast: boolean }) {
+function Event({ event, isLast }: { event: ReviewHistoryEntry; isLast: boolean }) {
   const { t, i18n } = useTranslation();
   const { colors, isDark } = useAppTheme();
   const { action, actorName, actorEmail, at, note } = event;

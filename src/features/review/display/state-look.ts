@@ -1,10 +1,10 @@
-import type { ReviewState } from '@/data/records';
+import type { TaskReviewState } from '@/data/records';
 import type { IconName } from '@/ui/icons';
 import type { ColorPalette } from '@/ui/theme';
 
-type MaybeState = ReviewState | string | null | undefined;
+type MaybeState = TaskReviewState | string | null | undefined;
 
-const LOOKS: Record<ReviewState, { icon: IconName; color: 'warning' | 'danger' | 'success' }> = {
+const LOOKS: Record<TaskReviewState, { icon: IconName; color: 'warning' | 'danger' | 'success' }> = {
   pending: { icon: 'hourglass-outline', color: 'warning' },
   changes_requested: { icon: 'arrow-undo', color: 'danger' },
   approved: { icon: 'shield-checkmark-outline', color: 'success' },
@@ -16,7 +16,7 @@ export function reviewStateMeta(
   colors: ColorPalette,
 ): { icon: IconName; color: string } | null {
   if (!state || !Object.hasOwn(LOOKS, state)) return null;
-  const { icon, color } = LOOKS[state as ReviewState];
+  const { icon, color } = LOOKS[state as TaskReviewState];
   return { icon, color: colors[color] };
 }
 

@@ -1,4 +1,4 @@
-import type { TeamShare, TeamShares } from '@/data/api';
+import type { TeamShare, TeamShareData } from '@/data/api';
 import type { Id } from '@/data/records';
 
 export type TeamRow = {
@@ -10,7 +10,7 @@ export type TeamRow = {
 };
 
 /** Every team for those who manage them, for others those that it is shared with. Shared ones come first. */
-export function teamRows({ canManage, teams = [], shares = [] }: TeamShares): TeamRow[] {
+export function teamRows({ canManage, teams = [], shares = [] }: TeamShareData): TeamRow[] {
   const rows: TeamRow[] = canManage
     ? teams.map(({ id, name, color, memberCount }) => ({
         id,

@@ -1,4 +1,4 @@
-import type { BulkOperation, CreatableWorkspace } from '@/data/api';
+import type { BulkResourceOperation, CreatableWorkspace } from '@/data/api';
 import type { Id, Project, Task } from '@/data/records';
 import { childrenByParent, sortTasks, topLevelTasks } from '@/data/tasks';
 import type { BulkTransferItem } from '../props';
@@ -23,7 +23,7 @@ export function targetFields({ workspace, project, task }: TransferTarget) {
 export const transferOperations = (
   items: readonly BulkTransferItem[],
   target: TransferTarget,
-): BulkOperation[] =>
+): BulkResourceOperation[] =>
   items.map(({ resourceType, id }) => ({ resourceType, id, action: 'transfer', ...targetFields(target) }));
 
 export type TaskRow = { task: Task; depth: number };

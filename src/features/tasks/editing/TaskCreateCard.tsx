@@ -2,13 +2,12 @@ import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { FIELD_LIMITS } from '@/ui/widgets';
+import { FIELD_LIMITS, keepsFocus } from '@/ui/widgets';
 import { TASK_MARKER_WIDTH, TASK_ROW_INSET } from '../task-card/look';
 import { type CreateRowProps, useCreateRow } from './useCreateRow';
 
-// A browser takes the focus from the field at the return key, and when a mouse goes down beside it.
+// A browser takes the focus from the field at the return key.
 const STAYS_AT_RETURN: object = { submitBehavior: 'submit', blurOnSubmit: false };
-const LEAVES_FOCUS: object = { onMouseDown: (event: Event) => event.preventDefault() };
 
 /** The row in which a new task gets its name, in the place where the task will stand. */
 export function TaskCreateCard({ isSubtask = false, ...row }: CreateRowProps & { isSubtask?: boolean }) {
@@ -42,7 +41,7 @@ export function TaskCreateCard({ isSubtask = false, ...row }: CreateRowProps & {
           style={[styles.field, { color: colors.text }]}
         />
         <View
-          {...LEAVES_FOCUS}
+          {...keepsFocus}
           style={styles.buttons}
           onTouchStart={rules.pressBegins}
           onTouchEnd={rules.pressEnds}

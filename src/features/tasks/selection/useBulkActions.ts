@@ -1,4 +1,4 @@
-import { api, type BulkOperation } from '@/data/api';
+import { api, type BulkResourceOperation } from '@/data/api';
 import { resetAppDataCache } from '@/data/app-data';
 import type { Task } from '@/data/records';
 import { useTranslation } from '@/i18n';
@@ -9,8 +9,10 @@ import { removeTasks } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
 import { selectedTasks, topSelected } from './rules/selected';
 
-const operations = (tasks: readonly Task[], action: BulkOperation['action']): BulkOperation[] =>
-  tasks.map(({ _id }) => ({ resourceType: 'task', id: _id, action }));
+const operations = (
+  tasks: readonly Task[],
+  action: BulkResourceOperation['action'],
+): BulkResourceOperation[] => tasks.map(({ _id }) => ({ resourceType: 'task', id: _id, action }));
 
 /** Archives or deletes the selected tasks in one call; what lies below them goes with them. */
 export function useBulkActions() {

@@ -9,7 +9,7 @@ import type { AddFriend } from './useAddFriend';
 
 export function AddFriendDialog({ state }: { state: AddFriend }) {
   const { colors } = useAppTheme();
-  const { isOpen, close, text, setText, isSending, send } = state;
+  const { isOpen, close, text, setText, isSending, sendRequest } = state;
   return (
     <Modal visible={isOpen} animationType="fade" onRequestClose={close}>
       <KeyboardAvoidingView behavior="padding" style={[styles.layer, { backgroundColor: colors.backdrop }]}>
@@ -40,14 +40,14 @@ export function AddFriendDialog({ state }: { state: AddFriend }) {
             returnKeyType="send"
             value={text}
             onChangeText={setText}
-            onSubmitEditing={send}
+            onSubmitEditing={sendRequest}
           />
           <SheetButton
             label="İstek gönder"
             icon="paper-plane-outline"
             color={colors.primary}
             busy={isSending}
-            onPress={send}
+            onPress={sendRequest}
           />
         </View>
       </KeyboardAvoidingView>

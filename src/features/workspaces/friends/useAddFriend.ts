@@ -13,7 +13,7 @@ export function useAddFriend(refresh: () => Promise<void>) {
   const [text, setText] = useState('');
   const { busy, run } = useOneAction();
 
-  function send() {
+  function sendRequest() {
     const email = typedEmail(text);
     if (busy) return;
     if (!email) return showAlert('Geçersiz e-posta', 'Geçerli bir e-posta adresi girin.');
@@ -36,7 +36,7 @@ export function useAddFriend(refresh: () => Promise<void>) {
     text,
     setText,
     isSending: busy !== '',
-    send,
+    sendRequest,
   };
 }
 

@@ -35,7 +35,7 @@ export function useFriends() {
     setIsRefreshing(false);
   }
 
-  const act = (entry: Entry, call: () => Promise<unknown>, success: string) =>
+  const runAction = (entry: Entry, call: () => Promise<unknown>, success: string) =>
     void run(entry.id, {
       call,
       done: () => {
@@ -58,16 +58,17 @@ export function useFriends() {
     /** The row whose action runs. */
     busy,
     accept: (entry: Entry) =>
-      act(entry, () => api.acceptFriendRequest(entry.id), 'Arkadaşlık isteği kabul edildi'),
+      runAction(entry, () => api.acceptFriendRequest(entry.id), 'Arkadaşlık isteği kabul edildi'),
     decline: (entry: Entry) =>
-      act(entry, () => api.declineFriendRequest(entry.id), 'Arkadaşlık isteği reddedildi'),
+      runAction(entry, () => api.declineFriendRequest(entry.id), 'Arkadaşlık isteği reddedildi'),
     askToRemove: (entry: Entry) =>
       showAlert('Arkadaşlıktan çıkar', `${nameOf(entry)} arkadaşlarından çıkarılsın mı?`, [
         { text: 'İptal', style: 'cancel' },
         {
           text: 'Çıkar',
           style: 'destructive',
-          onPress: () => act(entry, () => api.removeFriend(friendUserId(entry)), 'Arkadaşlık kaldırıldı'),
+          onPress: () =>
+            runAction(entry, () => api.removeFriend(friendUserId(entry)), 'Arkadaşlık kaldırıldı'),
         },
       ]),
     askToCancel: (entry: Entry) =>
@@ -77,7 +78,7 @@ export function useFriends() {
           text: 'İptal Et',
           style: 'destructive',
           onPress: () =>
-            act(entry, () => api.cancelFriendRequest(entry.id), 'Arkadaşlık isteği iptal edildi'),
+            runAction(entry, () => api.cancelFriendRequest(entry.id), 'Arkadaşlık isteği iptal edildi'),
         },
       ]),
   };

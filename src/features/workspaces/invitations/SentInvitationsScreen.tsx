@@ -27,7 +27,7 @@ export function SentInvitationsScreen() {
   const [invitations] = useState(createInvitations);
   const { held, isLoading, isRefreshing, error, partError } = useStore(invitations);
   const [shown, setShown] = useState<InvitationTab>('received');
-  const { busy, actionsOf, sendVerification } = useInvitationActions(invitations);
+  const { busy, actionsOf, sendVerificationEmail } = useInvitationActions(invitations);
   const { groups, counts, pending, total } = tabsOf(held);
   const refresh = () => void invitations.load({ refresh: true });
 
@@ -76,7 +76,7 @@ export function SentInvitationsScreen() {
             <RefreshControl refreshing={isRefreshing} onRefresh={refresh} tintColor={colors.primary} />
           }
           ListHeaderComponent={
-            showsCard ? <VerificationCard busy={busy} onSend={sendVerification} /> : undefined
+            showsCard ? <VerificationCard busy={busy} onSend={sendVerificationEmail} /> : undefined
           }
           ListEmptyComponent={showsCard && !failure ? undefined : <EmptyState text={emptyText} />}
           renderSectionHeader={({ section }) => (

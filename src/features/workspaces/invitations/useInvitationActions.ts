@@ -42,7 +42,7 @@ export function useInvitationActions(invitations: Invitations) {
     else tellFailure('İşlem tamamlanamadı', error, 'Lütfen tekrar deneyin.');
   }
 
-  const act = (key: string, { call, success, followUp, whenGone }: Action) =>
+  const runAction = (key: string, { call, success, followUp, whenGone }: Action) =>
     void run(key, {
       call: async () => {
         await call();
@@ -67,7 +67,7 @@ export function useInvitationActions(invitations: Invitations) {
     const leaveOut = () => invitations.leaveOut(invitation, false);
     return {
       accept: () =>
-        act(key, {
+        runAction(key, {
           call: () => respond('accept'),
           success: 'Workspace daveti kabul edildi',
           followUp: () => {
@@ -78,7 +78,7 @@ export function useInvitationActions(invitations: Invitations) {
           whenGone: refreshWorkspaces,
         }),
       cancel: () =>
-        act(key, {
+        runAction(key, {
           call: () => respond('decline'),
           success: 'Workspace daveti reddedildi',
           followUp: leaveOut,
@@ -88,7 +88,7 @@ export function useInvitationActions(invitations: Invitations) {
 
   function receivedToContent(key: string, invitation: Invitation): RowActions {
     const respond = (answer: 'accept' | 'decline', success: string) => () =>
-      act(key, {
+      runAction(key, {
         call: () => {
           const type = invitation.invitationType || invitation.type;
           return api.respondToResourceInvitation(ownInvitationId(invitation), type, answer);
@@ -105,14 +105,14 @@ export function useInvitationActions(invitations: Invitations) {
   function sentToWorkspace(key: string, invitation: Invitation, workspaceId: Id): RowActions {
     const id = ownInvitationId(invitation);
     const revoke = () =>
-      act(key, {
+      runAction(key, {
         call: () => api.revokeWorkspaceInvitation(workspaceId, id),
         success: 'Workspace daveti iptal edildi',
       });
     const question = `${invitation.email || 'Bu adres'} için gönderilen workspace daveti iptal edilsin mi?`;
     return {
       resend: () =>
-        act(key, {
+        runAction(key, {
           call: () => api.resendWorkspaceInvitation(workspaceId, id),
           success: 'Davet yeniden gönderildi',
         }),
@@ -126,12 +126,12 @@ export function useInvitationActions(invitations: Invitations) {
     const id = ownInvitationId(invitation);
     return {
       resend: () =>
-        act(key, {
+        runAction(key, {
           call: () => api.resendShareInvitation(resource.type, resource.id, id),
           success: 'Davet yeniden gönderildi',
         }),
       cancel: () =>
-        act(key, {
+        runAction(key, {
           call: () => api.revokeShareInvitation(resource.type, resource.id, id),
           success: 'Davet iptal edildi',
         }),
@@ -142,7 +142,10 @@ export function useInvitationActions(invitations: Invitations) {
     if (source?.kind === 'friend') {
       const { id, user } = source.request;
       const cancel = () =>
-        act(key, { call: () => api.cancelFriendRequest(id), success: 'Arkadaşlık isteği iptal edildi' });
+        runAction(key, {
+          call: () => api.cancelFriendRequest(id),
+          success: 'Arkadaşlık isteği iptal edildi',
+        });
       const question = `${user.fullName || 'Bu kullanıcı'} için gönderilen istek iptal edilsin mi?`;
       return { cancel: () => ask('İsteği iptal et', question, cancel) };
     }
@@ -154,5 +157,5 @@ export function useInvitationActions(invitations: Invitations) {
     return sentToContent(key, invitation);
   }
 
-  return { busy, actionsOf, sendVerification: verification.send };
+  return { busy, actionsOf, sendVerificationEmail: verification.send };
 }

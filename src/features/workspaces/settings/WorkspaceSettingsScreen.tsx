@@ -21,7 +21,7 @@ export function WorkspaceSettingsScreen({ workspaceId }: { workspaceId: string }
   const [store] = useState(() => createSettings(workspaceId));
   const { settings, userId, isLoading, isRefreshing, error } = useStore(store);
   const appearance = useAppearanceSheet(workspaceId);
-  const reload = () => store.load({ refresh: true });
+  const reload = () => store.loadSettings({ refresh: true });
   const { isBusy, change } = useChange({
     reload,
     failureTitle: t('workspaceSettings.errors.actionFailed'),
@@ -31,7 +31,7 @@ export function WorkspaceSettingsScreen({ workspaceId }: { workspaceId: string }
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    void store.load();
+    void store.loadSettings();
     return store.drop;
   }, [isFocused, store]);
 
@@ -56,7 +56,7 @@ export function WorkspaceSettingsScreen({ workspaceId }: { workspaceId: string }
           iconColor={colors.danger}
           text={userErrorMessage(error, t('workspaceSettings.errors.loadFailed'))}
           retryLabel={t('workspaceSettings.actions.retry')}
-          onRetry={() => void store.load()}
+          onRetry={() => void store.loadSettings()}
         />
       )}
       {settings && (

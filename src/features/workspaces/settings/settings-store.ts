@@ -38,7 +38,7 @@ export function createSettings(workspaceId: Id) {
   }
 
   /** Never fails. A refresh always asks the server. */
-  async function load({ refresh = false } = {}): Promise<void> {
+  async function loadSettings({ refresh = false } = {}): Promise<void> {
     const isWanted = loads.begin();
     state.set({ error: null, ...(refresh ? { isRefreshing: true } : { isLoading: true }) });
     try {
@@ -57,5 +57,5 @@ export function createSettings(workspaceId: Id) {
     }
   }
 
-  return { get: state.get, subscribe: state.subscribe, load, drop: loads.drop };
+  return { get: state.get, subscribe: state.subscribe, loadSettings, drop: loads.drop };
 }

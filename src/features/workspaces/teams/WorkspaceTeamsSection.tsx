@@ -45,7 +45,7 @@ export function WorkspaceTeamsSection({ workspaceId, reloadSignal = 0 }: Props) 
     setPickerId(null);
   };
 
-  async function submit(fields: TeamFields) {
+  async function submitForm(fields: TeamFields) {
     const { team } = form ?? {};
     let made: WorkspaceTeam | undefined;
     const isDone = await change({
@@ -112,7 +112,7 @@ export function WorkspaceTeamsSection({ workspaceId, reloadSignal = 0 }: Props) 
           team={form.team}
           working={isBusy}
           onClose={() => setForm(null)}
-          onSubmit={(fields) => void submit(fields)}
+          onSubmit={(fields) => void submitForm(fields)}
         />
       )}
     </Section>

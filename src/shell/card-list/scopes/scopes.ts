@@ -1,4 +1,4 @@
-import type { BulkOperation } from '@/data/api';
+import type { BulkResourceOperation } from '@/data/api';
 import type { AppData } from '@/data/app-data';
 import type { Checklist, Note, Project } from '@/data/records';
 
@@ -26,7 +26,7 @@ export function recordsIn<Type extends ListedType>(
 }
 
 type BulkStep = {
-  action: BulkOperation['action'];
+  action: BulkResourceOperation['action'];
   /** Names the question's texts. */
   texts: 'archive' | 'restore' | 'trash' | 'deleteForever';
   confirm: 'archive' | 'restore' | 'moveToTrash' | 'deleteForever';

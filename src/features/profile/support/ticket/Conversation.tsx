@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { SupportTicket } from '@/data/api';
+import type { SupportTicketMessage } from '@/data/api';
 import { formatDeviceDateTime } from '@/data/reminders';
 import { localeTag, useTranslation } from '@/i18n';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
@@ -7,7 +7,7 @@ import { Card } from '../../parts/Card';
 
 const WHEN = { dateStyle: 'medium', timeStyle: 'short' } as const;
 
-export function Conversation({ messages }: { messages: NonNullable<SupportTicket['messages']> }) {
+export function Conversation({ messages }: { messages: SupportTicketMessage[] }) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
   return (

@@ -1,4 +1,4 @@
-import type { Placement } from '@/data/api';
+import type { ListOrderPlacement } from '@/data/api';
 import { withListOrder } from '@/data/list-order/placements';
 import { isPinOf } from '@/data/preferences/resource-pins';
 import type { Id } from '@/data/records';
@@ -13,7 +13,7 @@ export type HubOrder = {
   pinned: { project: Id | null; note: Id | null; checklist: Id | null };
   /** Card keys, from an earlier version. */
   manualOrder: string[];
-  placements: readonly Placement[];
+  placements: readonly ListOrderPlacement[];
 };
 
 export const UNORDERED: HubOrder = {

@@ -1,5 +1,5 @@
 import type { ChecklistDetail } from '@/data/api';
-import type { ChecklistItem, ProgressEntry } from '@/data/records';
+import type { ChecklistItem, ChecklistProgressEntry } from '@/data/records';
 import { identityOf } from '../payload/tasks';
 import type { Row } from './types';
 
@@ -8,7 +8,7 @@ type Answer = Partial<ChecklistDetail>;
 const revisionOf = (revision: unknown): number => Number(revision) || 1;
 
 /** The ticks that were set in the checklist's present mode; those of an earlier one don't count. */
-function currentEntries({ modeInfo, progress }: Answer): ProgressEntry[] {
+function currentEntries({ modeInfo, progress }: Answer): ChecklistProgressEntry[] {
   const isCurrent =
     progress?.mode === modeInfo?.completionMode &&
     revisionOf(progress?.revision) === revisionOf(modeInfo?.completionRevision);

@@ -25,7 +25,7 @@ export function InformationSection({ workspaceId, settings, editor, isBusy, chan
   const { refreshWorkspaces } = useWorkspace();
   const canEdit = !!accessOf(settings).canUpdateSettings;
 
-  async function save(field: TextField) {
+  async function saveField(field: TextField) {
     const text = editor.textOf(field).trim();
     if (field === 'name' && !text) {
       showAlert(
@@ -65,7 +65,7 @@ export function InformationSection({ workspaceId, settings, editor, isBusy, chan
         working={isBusy}
         onChange={(text) => editor.type(field, text)}
         onCancel={() => editor.close(field)}
-        onSave={() => void save(field)}
+        onSave={() => void saveField(field)}
       />
     );
   };

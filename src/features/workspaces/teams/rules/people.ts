@@ -1,7 +1,7 @@
-import type { WorkspaceTeam, WorkspaceTeams } from '@/data/api';
+import type { WorkspaceTeam, WorkspaceTeamsData } from '@/data/api';
 import { lowerTurkish } from '@/i18n/letter-case';
 
-export type Candidate = NonNullable<WorkspaceTeams['candidates']>[number];
+export type Candidate = NonNullable<WorkspaceTeamsData['candidates']>[number];
 export type TeamMember = NonNullable<WorkspaceTeam['members']>[number];
 
 /** Those who are not in the team yet. */

@@ -1,0 +1,12 @@
+import { forwardRef } from 'react';
+import type { ScrollViewInstance, ScrollViewProps } from 'react-native';
+// @ts-expect-error: it has no types.
+import ScrollView from 'react-native-web/dist/exports/ScrollView';
+
+/**
+ * The browser's own takes every scrolling for a drag, which may put the keyboard away. So a field lost the focus
+ * as soon as the page had scrolled to show it.
+ */
+export default forwardRef<ScrollViewInstance, ScrollViewProps>((props, ref) => (
+  <ScrollView {...props} ref={ref} keyboardDismissMode="none" />
+));
