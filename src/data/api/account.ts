@@ -40,6 +40,8 @@ export type AccountDeletionStatus = {
 export const getAccountDeletion = () =>
   get('/api/me/account-deletion', UNMERGED).then(dataOrBody<AccountDeletionStatus>);
 
+type AccountDeletionResult = { purgeAfter: IsoTime };
+
 export const requestAccountDeletion = ({
   password,
   confirmation,
@@ -52,7 +54,7 @@ export const requestAccountDeletion = ({
     '/api/me/account-deletion',
     { password, confirmation },
     { ...ONLINE_ONLY, ...KEEP_CACHE },
-  ).then(dataOrBody<{ purgeAfter: IsoTime }>);
+  ).then(dataOrBody<AccountDeletionResult>);
 
 type Preferences = { locale?: string };
 

@@ -27,6 +27,18 @@ export type ReminderTiming = {
   timeZone?: string;
 };
 
+type ReminderRecurrence = { frequency: string; interval?: number };
+
+type ReminderAlerts = { type: 'notification' | 'alarm'; offsetsMinutes?: number[]; allowSnooze?: boolean };
+
+type ReminderAudience = {
+  type: 'self' | 'all' | 'selected';
+  userIds?: Id[];
+  membershipPolicy?: 'fixed' | 'dynamic';
+};
+
+type ReminderRangeOccurrence = { id: Id; at: IsoTime; status: string; projected?: boolean };
+
 export type Reminder = {
   _id: Id;
   id?: Id;
@@ -40,9 +52,9 @@ export type Reminder = {
   nextOccurrenceAt?: IsoTime | null;
   scheduledAt?: IsoTime | null;
   timing?: ReminderTiming;
-  recurrence?: { frequency: string; interval?: number } | null;
-  alerts?: { type: 'notification' | 'alarm'; offsetsMinutes?: number[]; allowSnooze?: boolean };
-  audience?: { type: 'self' | 'all' | 'selected'; userIds?: Id[]; membershipPolicy?: 'fixed' | 'dynamic' };
+  recurrence?: ReminderRecurrence | null;
+  alerts?: ReminderAlerts;
+  audience?: ReminderAudience;
   completionMode?: string;
   source?: ReminderSource | null;
   projectId?: Id;
@@ -53,7 +65,7 @@ export type Reminder = {
   createdAt?: IsoTime;
   updatedAt?: IsoTime;
   /** Only in a list that was asked for a range of time. */
-  rangeOccurrences?: { id: Id; at: IsoTime; status: string; projected?: boolean }[];
+  rangeOccurrences?: ReminderRangeOccurrence[];
 };
 
 export type ReminderQuery = {

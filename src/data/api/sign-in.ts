@@ -67,11 +67,13 @@ export const requestEmailVerification = () =>
     dataOrBody<{ alreadyVerified?: boolean }>,
   );
 
+type LegalDocumentSection = { heading: string; body: (string | { list: string[] })[] };
+
 export type LegalDocument = {
   title: string;
   version: string;
   intro?: string;
-  sections: { heading: string; body: (string | { list: string[] })[] }[];
+  sections: LegalDocumentSection[];
 };
 export type LegalDocumentSet = {
   versions: LegalConsent;
@@ -81,12 +83,12 @@ export type LegalDocumentSet = {
 export const getLegalDocuments = (locale?: string) =>
   get(path`/api/legal/documents?locale=${locale || 'en'}`, UNMERGED).then(dataOrBody<LegalDocumentSet>);
 
+type LegalConsentStatus = { required: boolean };
+
 export const getLegalConsent = () =>
-  get('/api/me/legal-consent', { ...UNMERGED, ...QUIET, ...KEEP_CACHE }).then(
-    dataOrBody<{ required: boolean }>,
-  );
+  get('/api/me/legal-consent', { ...UNMERGED, ...QUIET, ...KEEP_CACHE }).then(dataOrBody<LegalConsentStatus>);
 
 export const acceptLegalConsent = (consent: LegalConsent, locale = '') =>
   send('POST', '/api/me/legal-consent', { consent, client: 'mobile', locale }, ONLINE_ONLY).then(
-    dataOrBody<{ required: boolean }>,
+    dataOrBody<LegalConsentStatus>,
   );

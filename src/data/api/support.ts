@@ -12,6 +12,9 @@ import {
 } from './call';
 import { sendOnce } from './send-once';
 
+type SupportTicketStatus =
+  'new' | 'in_review' | 'waiting_user' | 'in_progress' | 'resolved' | 'closed' | 'rejected' | 'duplicate';
+
 export type SupportTicketMessage = {
   id: Id;
   /** A reply comes from the staff. */
@@ -26,15 +29,7 @@ export type SupportTicket = {
   number?: string | number;
   subject: string;
   description?: string;
-  status:
-    | 'new'
-    | 'in_review'
-    | 'waiting_user'
-    | 'in_progress'
-    | 'resolved'
-    | 'closed'
-    | 'rejected'
-    | 'duplicate';
+  status: SupportTicketStatus;
   workspace?: { name: string } | null;
   messages?: SupportTicketMessage[];
   createdAt: IsoTime;

@@ -1,6 +1,6 @@
 import type { AlarmService, HeldAlarm } from '@/platform/alerts/alarm-service';
 import { loadAlarms } from '@/platform/alerts/alarms';
-import { loadNotifications } from '@/platform/alerts/notifications';
+import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { createListeners } from '../listeners';
 import type { Id } from '../records';
 import { isSameOccurrence } from './occurrences';
@@ -41,11 +41,11 @@ async function alarmsOf(reminderId: Id, find: Find): Promise<HeldAlarm[]> {
 }
 
 async function notificationsOf(reminderId: Id): Promise<HeldAlarm[]> {
-  const held = (await (await loadNotifications())?.getScheduled()) ?? [];
+  const held = (await (await getNotificationsModule())?.getScheduled()) ?? [];
   return held.filter(({ data }) => String(data.reminderId) === String(reminderId));
 }
 
-async function cancelAlarms(reminderId: Id, find: Find, dueAt?: number): Promise<void> {
+async function cancelAlarmScreens(reminderId: Id, find: Find, dueAt?: number): Promise<void> {
   try {
     const own = (await alarmsOf(reminderId, find)).filter(isAbout(dueAt));
     const alarms = await loadAlarms();
@@ -57,14 +57,14 @@ async function cancelAlarms(reminderId: Id, find: Find, dueAt?: number): Promise
 
 /** Ends the sound of an alarm that the user has answered in the app. */
 export const silenceAlarm = (reminderId: Id, dueAt?: number): Promise<void> =>
-  cancelAlarms(reminderId, (alarms) => alarms.getShown(), dueAt);
+  cancelAlarmScreens(reminderId, (alarms) => alarms.getShown(), dueAt);
 
 /** Takes back all that this device was to show for a reminder, or for what was due at that time. */
 export async function cancelReminderNotifications(reminderId: Id, dueAt?: number): Promise<void> {
-  const notifications = await loadNotifications();
+  const notifications = await getNotificationsModule();
   const own = (await notificationsOf(reminderId)).filter(isAbout(dueAt));
   await Promise.all(own.map(({ id }) => notifications?.cancel(id)));
-  await cancelAlarms(reminderId, scheduled, dueAt);
+  await cancelAlarmScreens(reminderId, scheduled, dueAt);
 }
 
 /** What was put off is forgotten, unless one of the alerts that are left comes from there. */
@@ -87,7 +87,7 @@ export async function endReminderAlerts(reminderId: Id, dueAt?: number): Promise
 /** At the end of a session. The stored times stay: they mean nothing to the next user. */
 export async function endAllReminderAlerts(): Promise<void> {
   announceEnd(null);
-  const [notifications, alarms] = await Promise.all([loadNotifications(), loadAlarms()]);
+  const [notifications, alarms] = await Promise.all([getNotificationsModule(), loadAlarms()]);
   const held = await Promise.all([alarms?.getScheduled(), alarms?.getShown()]).catch(() => []);
   const own = held.flatMap((list) => list ?? []);
   await Promise.allSettled([notifications?.cancelAll(), ...own.map(({ id }) => alarms?.cancel(id))]);

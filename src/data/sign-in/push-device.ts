@@ -1,4 +1,4 @@
-import { loadNotifications } from '@/platform/alerts/notifications';
+import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { deviceName } from '@/platform/device-name';
 import { secureStore } from '@/platform/storage/secure-store';
 import { api } from '../api';
@@ -13,7 +13,7 @@ export async function registerPushToken(token: string): Promise<void> {
 
 /** Also where the server can't be told, no push of this user reaches the device any more. */
 export async function forgetPushDevice(): Promise<void> {
-  const notifications = await loadNotifications();
+  const notifications = await getNotificationsModule();
   // The app's icon counts what is new without pushes too.
   await notifications?.setBadgeCount(0).catch(() => undefined);
   if (!(await secureStore.get(KEY))) return;

@@ -61,7 +61,7 @@ export function AssignedScreen() {
                   linked={linked}
                   people={people}
                   token={token}
-                  onPress={() => actions.open({ type: item.type, id: item._id })}
+                  onPress={() => actions.openAssignedItem({ type: item.type, id: item._id })}
                   onAssign={() => setSharing(item)}
                   onDelete={() => actions.askToDelete(item)}
                 />
@@ -97,7 +97,7 @@ export function AssignedScreen() {
           { key: 'note', icon: 'document-text-outline', label: t('workspaceProjects.filters.notes') },
         ]}
         activeContentFilter={type}
-        onContentFilterPress={(key) => list.changeType(key as AssignedType)}
+        onContentFilterPress={(key) => list.changeTab(key as AssignedType)}
         actions={[
           {
             key: 'refresh',
@@ -129,7 +129,7 @@ export function AssignedScreen() {
         onClose={search.close}
         onSelect={(result) => {
           search.close();
-          actions.open(result);
+          actions.openAssignedItem(result);
         }}
         placeholder={t('assignedPage.search.placeholder')}
         prompt={t('assignedPage.search.prompt')}

@@ -32,7 +32,8 @@ export function useAssignedActions(onDeleted: (item: AssignedItem) => void) {
   }
 
   return {
-    open: ({ type, id }: { type: ResourceType; id: string }) => router.push(ROUTES[type](String(id))),
+    openAssignedItem: ({ type, id }: { type: ResourceType; id: string }) =>
+      router.push(ROUTES[type](String(id))),
     askToDelete: (item: AssignedItem) =>
       showAlert(titleOf(item), t('assignedPage.delete.message'), [
         { text: t('common.cancel'), style: 'cancel' },

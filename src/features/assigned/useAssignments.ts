@@ -47,7 +47,13 @@ export function useAssignments() {
   const workspaceId = apiFilter.workspaceId || apiFilter.scopeWorkspaceId || undefined;
   const scope: AssignedScope = { workspaceId, personalOnly: apiFilter.access === 'personal' && !workspaceId };
 
-  async function load({ page = 1, progress = null }: { page?: number; progress?: Progress | null } = {}) {
+  async function loadAssignments({
+    page = 1,
+    progress = null,
+  }: {
+    page?: number;
+    progress?: Progress | null;
+  } = {}) {
     const isWanted = loads.begin();
     setList((old) => ({ ...old, progress, failure: null }));
     try {
@@ -85,7 +91,7 @@ export function useAssignments() {
       },
       () => undefined,
     );
-    await load({ progress: data ? null : 'loading' });
+    await loadAssignments({ progress: data ? null : 'loading' });
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another type or scope is another list.
@@ -100,7 +106,7 @@ export function useAssignments() {
 
   const { items, pagination, progress, failure } = list;
   const isCutOff = failure !== null && hasNoConnection(failure);
-  const reload = useEffectEvent(() => load());
+  const reload = useEffectEvent(() => loadAssignments());
   useEffect(
     () => (isFocused && isCutOff ? watchComingBack(() => void reload()) : undefined),
     [isFocused, isCutOff],
@@ -114,7 +120,7 @@ export function useAssignments() {
     progress,
     /** Without a connection, what the phone has is all there is to say. */
     failure: isCutOff && stored.data ? null : failure,
-    changeType(next: AssignedType) {
+    changeTab(next: AssignedType) {
       if (next === type) return;
       loads.drop();
       setList({ items: [], pagination: NO_PAGES, progress: 'loading', failure: null });
@@ -122,15 +128,15 @@ export function useAssignments() {
     },
     loadMore() {
       if (!progress && pagination.page < pagination.pages)
-        void load({ page: pagination.page + 1, progress: 'loadingMore' });
+        void loadAssignments({ page: pagination.page + 1, progress: 'loadingMore' });
     },
     /** After a change made here. */
-    reload: () => load(),
-    refresh: () => void load({ progress: 'refreshing' }),
+    reload: () => loadAssignments(),
+    refresh: () => void loadAssignments({ progress: 'refreshing' }),
     /** After a change made here: the item is gone at once, the rest follows from the server. */
     dropped(item: AssignedItem) {
       setList((old) => ({ ...old, items: old.items.filter((other) => keyOf(other) !== keyOf(item)) }));
-      void load();
+      void loadAssignments();
     },
   };
 }

@@ -69,7 +69,7 @@ export function WrittenPage<T extends Written>({ kind, scope, onScope, list, cha
                 setOpenMenuId(null);
                 page.press(item);
               }}
-              onHold={() => page.hold(item)}
+              onHold={() => page.handleLongPress(item)}
               onShare={() => page.share(item)}
             />
           )}
@@ -77,7 +77,7 @@ export function WrittenPage<T extends Written>({ kind, scope, onScope, list, cha
           closeLabel={t(`${kind.texts}.accessibility.closeSelection`)}
           room={164}
           sortable={scope === 'active'}
-          onHold={page.hold}
+          onHold={page.handleLongPress}
           onMove={list.move}
           isRefreshing={list.isRefreshing}
           onRefresh={() => void list.refresh()}

@@ -19,7 +19,7 @@ export function useCardPage<T extends Listed>(kind: PageKind<T>, { users, onOpen
     notice,
     sharing,
     share,
-    hold(item: T) {
+    handleLongPress(item: T) {
       if (canSelect(kind, item)) return toggle(item);
       const name = ownerDisplayName(item, users, t(`${kind.texts}.contentOwner`));
       showNotice(t(`${kind.texts}.ownershipNotice`, { name }));

@@ -26,7 +26,7 @@ export function useHome() {
   const onComplete = () => setHopKey((key) => key + 1);
 
   const { projects } = content;
-  const sections = homeSections(content, state.lingering, state.now);
+  const sections = homeSections(content, state.recentlyCompleted, state.now);
   const links = linksByTask(content);
   const { openTaskCount, reminderCount, totalCount, overdue } = sections;
   const leftCount = openTaskCount + reminderCount;
@@ -57,7 +57,7 @@ export function useHome() {
     mayChange: canEditTaskContent,
     scopeOf: (item: Placed) => scopeOf(item, projects as Project[], workspaces),
     accentOf: (item: Placed) => projectAccent(projectOf(item, projects) ?? item),
-    reload: () => void data.load({ isForced: true }),
+    reload: () => void data.loadHome({ isForced: true }),
   };
 }
 

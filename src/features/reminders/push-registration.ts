@@ -2,7 +2,7 @@ import { getToken } from '@/data/session';
 import { registerPushToken } from '@/data/sign-in/push-device';
 import { i18n } from '@/i18n';
 import type { NotificationChannel, NotificationService } from '@/platform/alerts/notification-service';
-import { loadNotifications } from '@/platform/alerts/notifications';
+import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { PUSH_PROJECT_ID } from '@/platform/identity/service-ids';
 import { reminderChannel } from './alerts';
 
@@ -29,7 +29,7 @@ async function mayNotify(notifications: NotificationService): Promise<boolean> {
 
 /** Gives the device's push token, or null where the device, the user or nobody's being signed in forbids it. */
 export async function registerPushNotifications(): Promise<string | null> {
-  const notifications = await loadNotifications();
+  const notifications = await getNotificationsModule();
   if (!notifications || !(await getToken())) return null;
   await Promise.all(channels().map((channel) => notifications.setChannel(channel)));
   if (!(await mayNotify(notifications))) return null;

@@ -10,7 +10,7 @@ export const SHAREABLE_PERMISSIONS: Record<ResourceType, ResourceAction[]> = {
 };
 
 /** Nobody is offered what they could not give. */
-export const offeredPermissions = (
+export const availablePermissions = (
   type: ResourceType | undefined,
   own: readonly ResourceAction[],
 ): ResourceAction[] =>

@@ -1,6 +1,6 @@
 import type { DeviceNotification } from './notification-service';
 
-export type AlarmScreen = {
+export type AlarmScreenRequest = {
   id: string;
   title: string;
   body: string;
@@ -15,7 +15,7 @@ export type HeldAlarm = Pick<DeviceNotification, 'id' | 'data'>;
 
 /** Alarms that take the whole screen and ring until they are answered. */
 export interface AlarmService {
-  schedule(alarm: AlarmScreen): Promise<void>;
+  schedule(alarm: AlarmScreenRequest): Promise<void>;
   /** Those that are still to ring. */
   getScheduled(): Promise<HeldAlarm[]>;
   /** Those that ring, or rang and were not answered. */

@@ -1,4 +1,4 @@
-import type { AlarmScreen, AlarmService, HeldAlarm } from './alarm-service.ts';
+import type { AlarmScreenRequest, AlarmService, HeldAlarm } from './alarm-service.ts';
 import type { DeviceNotification } from './notification-service.ts';
 
 type Listener = (alarm: DeviceNotification) => void;
@@ -6,7 +6,7 @@ type Listener = (alarm: DeviceNotification) => void;
 /** The alarms of a test's phone. */
 export const testAlarms = {
   isAvailable: true,
-  scheduled: [] as AlarmScreen[],
+  scheduled: [] as AlarmScreenRequest[],
   shown: [] as HeldAlarm[],
   initial: null as DeviceNotification | null,
   pressListeners: new Set<Listener>(),

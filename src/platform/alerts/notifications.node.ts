@@ -61,4 +61,4 @@ const service: NotificationService = {
   },
 };
 
-export const loadNotifications = async (): Promise<NotificationService | null> => service;
+export const getNotificationsModule = async (): Promise<NotificationService | null> => service;

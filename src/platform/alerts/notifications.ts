@@ -100,7 +100,7 @@ async function load(): Promise<NotificationService> {
 let loading: Promise<NotificationService | null> | undefined;
 
 /** Loaded on first use and shared; null where the device has no notifications for the app. */
-export function loadNotifications(): Promise<NotificationService | null> {
+export function getNotificationsModule(): Promise<NotificationService | null> {
   loading ??= isSupported ? load() : Promise.resolve(null);
   return loading;
 }

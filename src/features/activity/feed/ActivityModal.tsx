@@ -72,7 +72,11 @@ function Feed({ activity, shownFor }: FeedProps) {
         renderItem={(entry) => <ActivityEntryRow entry={entry} shownFor={shownFor} />}
         footer={
           cursor ? (
-            <ActivityButton label={t('activity.loadMore')} isBusy={loadingMore} onPress={activity.loadMore} />
+            <ActivityButton
+              label={t('activity.loadMore')}
+              isBusy={loadingMore}
+              onPress={activity.loadMoreActivity}
+            />
           ) : undefined
         }
       />

@@ -56,7 +56,7 @@ export function useActivityFeed(type: ResourceType, id: Id | null | undefined) {
 
   return {
     feed,
-    loadMore: () => {
+    loadMoreActivity: () => {
       if (cursor && !loadingMore) void load(actor, cursor);
     },
     retry: () => void load(actor),

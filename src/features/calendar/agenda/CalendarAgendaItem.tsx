@@ -20,9 +20,9 @@ const ICONS: Record<ContentType, IconName> = {
 export function CalendarAgendaItem({ item, onPress }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
-  const typeColors = useTypeColors();
+  const contentTypeColors = useTypeColors();
   const { resourceType, isSharedWorkspace, workspaceName } = item;
-  const color = typeColors[resourceType];
+  const color = contentTypeColors[resourceType];
   const title = titleOf(item, t);
   const type = t(`calendarPage.types.${resourceType}`);
   const location = locationOf(item);
@@ -39,7 +39,7 @@ export function CalendarAgendaItem({ item, onPress }: Props) {
         isSharedWorkspace && styles.shared,
       ]}
     >
-      {isSharedWorkspace && <View style={[styles.rail, { backgroundColor: typeColors.shared }]} />}
+      {isSharedWorkspace && <View style={[styles.rail, { backgroundColor: contentTypeColors.shared }]} />}
       <View style={[styles.tile, { backgroundColor: tintOf(color) }]}>
         <Ionicons name={ICONS[resourceType]} size={20} color={color} />
       </View>
@@ -51,7 +51,7 @@ export function CalendarAgendaItem({ item, onPress }: Props) {
           </Text>
           {item.isStartDay && <RowMark icon="flag" text={t('calendarPage.taskStart')} color={color} />}
           {isSharedWorkspace && (
-            <RowMark icon="layers-outline" text={workspaceName ?? ''} color={typeColors.shared} />
+            <RowMark icon="layers-outline" text={workspaceName ?? ''} color={contentTypeColors.shared} />
           )}
         </View>
         <Text

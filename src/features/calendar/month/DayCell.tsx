@@ -24,7 +24,7 @@ type Props = {
 export function DayCell({ day, types, count, isStart, isSelected, isToday, isOutside, ...props }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
-  const typeColors = useTypeColors();
+  const contentTypeColors = useTypeColors();
   const [isFocused, setIsFocused] = useState(false);
   const shownTypes = CONTENT_TYPES.filter((type) => types?.has(type));
   const hasContent = shownTypes.length > 0;
@@ -41,12 +41,12 @@ export function DayCell({ day, types, count, isStart, isSelected, isToday, isOut
     >
       <View style={styles.area}>
         <DayRing
-          typeColors={shownTypes.map((type) => typeColors[type])}
+          contentTypeColors={shownTypes.map((type) => contentTypeColors[type])}
           gradientId={props.gradientId}
           selected={isSelected || isFocused}
           isToday={isToday}
           colors={colors}
-          accent={typeColors.selection}
+          accent={contentTypeColors.selection}
         />
         <Text
           style={[
@@ -66,7 +66,7 @@ export function DayCell({ day, types, count, isStart, isSelected, isToday, isOut
               isOutside && styles.faded,
             ]}
           >
-            <Ionicons name="flag" size={9} color={typeColors.task} />
+            <Ionicons name="flag" size={9} color={contentTypeColors.task} />
           </View>
         )}
       </View>

@@ -8,18 +8,18 @@ import { useTypeColors } from '../palette';
 export function TypeLegend() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const typeColors = useTypeColors();
+  const contentTypeColors = useTypeColors();
   const label = (text: string) => <Text style={[styles.label, { color: colors.muted }]}>{text}</Text>;
   return (
     <View style={styles.legend}>
       {(['task', 'note', 'checklist'] as const).map((type) => (
         <View key={type} style={styles.entry}>
-          <View style={[styles.dot, { backgroundColor: typeColors[type] }]} />
+          <View style={[styles.dot, { backgroundColor: contentTypeColors[type] }]} />
           {label(t(`calendarPage.types.${type}`))}
         </View>
       ))}
       <View style={styles.entry}>
-        <Ionicons name="flag" size={10} color={typeColors.task} />
+        <Ionicons name="flag" size={10} color={contentTypeColors.task} />
         {label(t('calendarPage.taskStart'))}
       </View>
     </View>

@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { loadNotifications } from '@/platform/alerts/notifications';
+import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { showThread, watchDeliveries } from '../delivery/news';
 import { currentOutbox } from '../delivery/outbox';
 import { type Polling, startPolling } from './polling';
@@ -60,7 +60,7 @@ export function useThread(ref: ThreadRef) {
 function wakeOnNotification({ id }: ThreadRef, wake: () => void): () => void {
   let isOver = false;
   let stop = () => {};
-  void loadNotifications().then((service) => {
+  void getNotificationsModule().then((service) => {
     if (isOver || !service) return;
     stop = service.onReceived(({ data }) => {
       if (String(data.resourceId ?? '') === id) wake();

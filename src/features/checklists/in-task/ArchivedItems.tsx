@@ -21,7 +21,7 @@ export function ArchivedItems() {
   const [isOpen, setOpen] = useState(false);
   if (archived.length === 0) return null;
 
-  async function unarchive({ _id }: ShownItem) {
+  async function unarchiveItem({ _id }: ShownItem) {
     try {
       const { item } = await api.updateChecklistItem(String(checklistId), String(_id), { archived: false });
       hapticFeedback.success();
@@ -56,7 +56,7 @@ export function ArchivedItems() {
               {item.text}
             </Text>
             {rights.edit && (
-              <Pressable accessibilityRole="button" hitSlop={8} onPress={() => void unarchive(item)}>
+              <Pressable accessibilityRole="button" hitSlop={8} onPress={() => void unarchiveItem(item)}>
                 <Text style={[styles.title, { color: colors.primary }]}>
                   {t('checklistItem.actions.unarchive')}
                 </Text>

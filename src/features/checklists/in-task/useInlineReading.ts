@@ -20,7 +20,7 @@ export function useInlineReading(store: ChecklistStore, props: ChecklistInlineDe
   const isShared = useStore(store, ({ mode, phase }) => mode === 'shared' && phase === 'ready');
   const isMade = pendingCreation === null;
 
-  async function load() {
+  async function loadInlineChecklist() {
     try {
       await store.load();
     } catch (error) {
@@ -30,7 +30,7 @@ export function useInlineReading(store: ChecklistStore, props: ChecklistInlineDe
   }
   const begin = useEffectEvent(() => {
     void store.showStored();
-    if (isMade) void load();
+    if (isMade) void loadInlineChecklist();
   });
   useEffect(() => showList(store, IN_TASK), [store]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: these ask for a new reading
@@ -46,7 +46,7 @@ export function useInlineReading(store: ChecklistStore, props: ChecklistInlineDe
     if (!isMade || !isShared) return;
     let cancel = () => {};
     const poll = async () => {
-      await store.poll();
+      await store.refreshSharedProgress();
       next();
     };
     const next = () => {
@@ -67,5 +67,5 @@ export function useInlineReading(store: ChecklistStore, props: ChecklistInlineDe
     if (isReady) summarize();
   }, [items, isReady]);
 
-  return () => void load();
+  return () => void loadInlineChecklist();
 }

@@ -53,7 +53,7 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
   const { openReminder } = useReminder();
   const [menu, setMenu] = useState<(MenuPosition & { item: ShownItem }) | null>(null);
   const [sheet, setSheet] = useState<ItemSheet | null>(null);
-  const entriesOf = (item: ShownItem) => menuEntries(item, options, colors, t);
+  const actionsFor = (item: ShownItem) => menuEntries(item, options, colors, t);
   const closeMenu = () => setMenu(null);
   /** One that ends late leaves the sheet alone that was opened after it. */
   const closeSheet = (ended: ItemSheet) =>
@@ -80,7 +80,7 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
   }
 
   function openMenu(item: ShownItem, anchor: HostInstance | null) {
-    const { length } = entriesOf(item);
+    const { length } = actionsFor(item);
     if (length === 0) return;
     hapticFeedback.light();
     measureMenuAnchor(anchor, length, insets, (place) =>
@@ -131,7 +131,7 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
         actionWidth={190}
         menuLabel={menu?.item.text || t('checklistItem.menu')}
         onClose={closeMenu}
-        actions={(menu ? entriesOf(menu.item) : []).map(({ key, label, ...look }) => ({
+        actions={(menu ? actionsFor(menu.item) : []).map(({ key, label, ...look }) => ({
           ...look,
           key,
           title: label,

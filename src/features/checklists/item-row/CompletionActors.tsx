@@ -49,7 +49,7 @@ export function CompletionActors({ actors, mode, compact, isOpen, onTouch, onTog
     return () => popover.hide(id);
   }, [popover, isOpen, anchor, actors, title, onToggle, onRevise]);
 
-  async function toggle() {
+  async function toggleActorsTooltip() {
     const rect = isOpen ? null : await measureAnchor(button.current);
     if (rect) setAnchor(rect);
     onToggle();
@@ -63,7 +63,7 @@ export function CompletionActors({ actors, mode, compact, isOpen, onTouch, onTog
         accessibilityLabel={t('checklistDetail.accessibility.completedByCount', { count: actors.length })}
         aria-expanded={isOpen}
         onTouchStart={onTouch}
-        onPress={() => void toggle()}
+        onPress={() => void toggleActorsTooltip()}
         style={compact ? styles.compactButton : styles.button}
       >
         <View style={styles.stack}>

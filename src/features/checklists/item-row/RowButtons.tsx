@@ -14,7 +14,7 @@ export function RowButtons({ item, compact, ...props }: ChecklistItemRowProps) {
   const menuButton = useRef<HostInstance>(null);
   const { checklistId, workspaceId, hasReminder, menuOpen = false, onOpenMenu, onCloseMenu } = props;
   const mayRemind = props.canEditItems || props.canCompleteItems;
-  const remind = () =>
+  const openItemReminder = () =>
     openReminder({
       workspaceId,
       source: { type: 'checklistItem', id: String(checklistId), itemId: item._id, title: item.text },
@@ -41,7 +41,7 @@ export function RowButtons({ item, compact, ...props }: ChecklistItemRowProps) {
           18,
           hasReminder ? colors.warning : colors.primary,
           t('checklistDetail.accessibility.addReminderToItem'),
-          remind,
+          openItemReminder,
         )}
       {onOpenMenu && !!item._id && (
         <Pressable

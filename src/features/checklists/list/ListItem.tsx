@@ -45,12 +45,12 @@ export function ListItem({ item }: { item: ShownItem }) {
       canEditItems={rights.edit}
       canCompleteItems={rights.complete && (!compact || !!_id)}
       canDelete={rights.removeItem(item)}
-      onToggle={() => actions.toggle(item)}
+      onToggle={() => actions.toggleItem(item)}
       onStartEdit={() => actions.startEdit(item)}
       onChangeEditingText={(text) => ui.set({ editingText: text })}
       onFinishEdit={actions.finishEdit}
       onAddImage={() => void actions.addImages(item)}
-      onRemoveImage={(image) => actions.askToRemoveImage(clientId, image)}
+      onRemoveImage={(image) => actions.confirmRemoveImage(clientId, image)}
       onOpenImage={(url, image) => ui.set({ photo: { url, image, clientId } })}
       onTouchTooltip={() => ui.set({ isTooltipTouched: true })}
       onToggleTooltip={() =>

@@ -18,7 +18,7 @@ export function ListPhoto() {
         canDelete
           ? () => {
               close();
-              actions.askToRemoveImage(photo.clientId, photo.image);
+              actions.confirmRemoveImage(photo.clientId, photo.image);
             }
           : undefined
       }

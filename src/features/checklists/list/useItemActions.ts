@@ -74,10 +74,10 @@ export function useItemActions({ store, ui, rights, review, workspaceId, onInput
     },
 
     /** What was typed into the item is saved first. */
-    toggle({ clientId }: ShownItem) {
+    toggleItem({ clientId }: ShownItem) {
       if (!rights.complete) return;
       if (ui.get().editingId === clientId) finishEdit();
-      void store.toggle(clientId, review);
+      void store.toggleItem(clientId, review);
     },
 
     askToDelete({ clientId, text }: ShownItem) {
@@ -95,7 +95,7 @@ export function useItemActions({ store, ui, rights, review, workspaceId, onInput
       for (const photo of photos) if (countOf() < MAX_ITEM_IMAGES) await store.addPhoto(clientId, photo);
     },
 
-    askToRemoveImage(clientId: string, image: unknown) {
+    confirmRemoveImage(clientId: string, image: unknown) {
       const item = store.get().items.find((each) => each.clientId === clientId);
       if (!rights.edit || !item?._id) return;
       ask(t('checklistDetail.removeImage.title'), t('checklistDetail.removeImage.message'), () => {

@@ -103,7 +103,7 @@ export function fromDetail(
  * The data after a save of the list. The answer lists the sent items in their order, then the archived ones.
  * Ticks stay as they are: the answer may be older.
  */
-export function fromSave(before: ListData, answer: Checklist, sent: readonly ShownItem[]): ListData {
+export function mergeSaved(before: ListData, answer: Checklist, sent: readonly ShownItem[]): ListData {
   const answered = answer.items ?? [];
   const saved = answered.slice(0, sent.length).map(
     (item, index): ShownItem => ({

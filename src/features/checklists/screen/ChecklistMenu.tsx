@@ -26,7 +26,7 @@ export function ChecklistMenu({ visible, hasReminder, onReminderSaved, onOpen, o
   const { top } = useSafeAreaInsets();
   const { openReminder } = useReminder();
   const { store, rights, isReadOnly } = useListContext();
-  const { busy, archive, askToDelete } = useChecklistRemoval(store, rights);
+  const { busy, archiveChecklist, askToDelete } = useChecklistRemoval(store, rights);
   const id = useList((list) => list.id);
   const record = useList((list) => list.record);
   const own = actionColors(isDark);
@@ -66,7 +66,7 @@ export function ChecklistMenu({ visible, hasReminder, onReminderSaved, onOpen, o
       visible: !isReadOnly,
       loading: busy === 'archive',
       disabled: busy !== null,
-      onPress: archive,
+      onPress: archiveChecklist,
     },
     {
       key: 'delete',

@@ -46,7 +46,7 @@ export function useChecklistRemoval(store: ChecklistStore, rights: ChecklistRigh
 
   return {
     busy,
-    archive() {
+    archiveChecklist() {
       if (!mayManage('archive') || !rights.edit) return;
       void run('archive', async (id) => {
         store.putRecord(await api.updateChecklist(id, { status: 'completed' }));

@@ -169,8 +169,8 @@ test('what is changed offline is there after a restart, and has its ids once it 
   phone.goOffline();
   const { clientId, saved } = store.add('Milk');
   await saved;
-  await store.toggle(clientId);
-  await store.toggle(find(store, 'Map').clientId);
+  await store.toggleItem(clientId);
+  await store.toggleItem(find(store, 'Map').clientId);
   expect(said).toEqual(['checklistDetail.errors.progressFailed']);
 
   await phone.restart();
@@ -205,16 +205,16 @@ test('a tick against an old revision is sent once more, and a second refusal tak
       times,
     });
   await refuse(1);
-  const ticking = store.toggle(find(store, 'Tent').clientId);
+  const ticking = store.toggleItem(find(store, 'Tent').clientId);
   // It keeps its place for a moment, and a second press does nothing.
   expect(find(store, 'Tent')).toMatchObject({ done: true, completionAnimating: true });
-  void store.toggle(find(store, 'Tent').clientId);
+  void store.toggleItem(find(store, 'Tent').clientId);
   await ticking;
   expect([doneOnes(store), said]).toEqual([['Tent'], []]);
 
   await refuse(2);
   const milk = store.add('Milk');
-  await store.toggle(find(store, 'Map').clientId);
+  await store.toggleItem(find(store, 'Map').clientId);
   expect(said).toEqual(['checklistDetail.errors.progressFailed']);
   await milk.saved;
   expect(doneOnes(store)).toEqual(['Tent']);
@@ -229,13 +229,13 @@ test('in a task a tick whose answer was lost stays, and the ticks of others come
     drop: 'after',
     times: 1,
   });
-  await store.toggle(find(store, 'Tent').clientId);
+  await store.toggleItem(find(store, 'Tent').clientId);
   expect([doneOnes(store), said]).toEqual([['Tent'], []]);
 
   const [, map] = (await onServer()).items;
   const tick = { done: true, revision: 1, itemRevision: 0, completionMode: 'shared' };
   await other.patch(`/api/checklists/${trip}/items/${map._id}/progress`, tick);
-  await store.poll();
+  await store.refreshSharedProgress();
   expect(doneOnes(store)).toEqual(['Tent', 'Map']);
 });
 
@@ -243,13 +243,13 @@ test('with approval required, a tick asks for it and is never shown as done', as
   const store = await open({ id: phone.server.ids.checklists.Boxes });
   const seen = new Set<boolean>();
   store.subscribe(() => seen.add(!!find(store, 'Books').done));
-  await store.toggle(find(store, 'Books').clientId, { requireApproval: true, canReview: false });
+  await store.toggleItem(find(store, 'Books').clientId, { requireApproval: true, canReview: false });
   expect([find(store, 'Books').reviewState, [...seen]]).toEqual(['pending', [false]]);
 });
 
 test('a new completion type begins without ticks', async () => {
   const store = await open();
-  await store.toggle(find(store, 'Tent').clientId);
+  await store.toggleItem(find(store, 'Tent').clientId);
   await store.changeMode('individual');
   expect([store.get().mode, store.get().revision, doneOnes(store)]).toEqual(['individual', 2, []]);
 });

@@ -112,7 +112,7 @@ export function createChecklistStore(
     },
     showStored: reading.showStored,
     load: reading.load,
-    poll: ticking.poll,
+    refreshSharedProgress: ticking.refreshSharedProgress,
 
     add(text: string): { clientId: string; saved: Promise<boolean> } {
       const { viewer } = layers.get();
@@ -148,7 +148,7 @@ export function createChecklistStore(
     },
 
     rename: saving.rename,
-    toggle: (clientId: string, review?: ReviewRights | null) => ticking.toggle(clientId, review),
+    toggleItem: (clientId: string, review?: ReviewRights | null) => ticking.toggleItem(clientId, review),
     addPhoto: photos.add,
     removePhoto: photos.remove,
 

@@ -5,7 +5,7 @@ import type { Checklist, Id } from '@/data/records';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, serializeItems } from '../rules/item';
 import type { ListChange } from '../rules/list-changes';
-import { fromSave, withRecord } from '../rules/list-data';
+import { mergeSaved, withRecord } from '../rules/list-data';
 import { activeItems, type List } from './list';
 import { writeOrder } from './stored-order';
 import type { Voice } from './views';
@@ -57,7 +57,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
 
   function takeIn(answer: Checklist, sent: ReturnType<typeof activeItems>): void {
     const { order: known } = state.get();
-    list.accept((before) => fromSave(before, answer, sent));
+    list.accept((before) => mergeSaved(before, answer, sent));
     const { id, order } = state.get();
     if (id && order !== known) void writeOrder(id, order);
     list.endings += 1;

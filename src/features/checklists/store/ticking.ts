@@ -129,7 +129,7 @@ export function createTicking(list: List, voice: Voice, { load, saving }: Option
   }
 
   return {
-    async toggle(clientId: string, review?: ReviewRights | null): Promise<void> {
+    async toggleItem(clientId: string, review?: ReviewRights | null): Promise<void> {
       const item = list.get().items.find((each) => each.clientId === clientId);
       if (!item || busy.has(clientId) || (!item._id && !list.view.ticksNewItems)) return;
       busy.add(clientId);
@@ -168,7 +168,7 @@ export function createTicking(list: List, voice: Voice, { load, saving }: Option
     },
 
     /** Brings the ticks of others, for a list that is completed together. */
-    async poll(): Promise<void> {
+    async refreshSharedProgress(): Promise<void> {
       const { id } = state.get();
       if (!id || busy.size > 0) return;
       const { endings } = list;

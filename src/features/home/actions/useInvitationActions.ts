@@ -35,7 +35,7 @@ export function useInvitationActions(data: HomeData, showToast: ShowToast) {
   async function settle(invitation: HomeInvitation): Promise<void> {
     data.settleInvitation(invitationId(invitation));
     await refreshWorkspaces();
-    void data.load({ isForced: true });
+    void data.loadHome({ isForced: true });
     void refreshInvitationBadge();
   }
 

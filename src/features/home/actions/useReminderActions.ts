@@ -4,7 +4,7 @@ import { snoozeReminder } from '@/features/reminders';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { hapticFeedback } from '@/ui/widgets';
-import { patchReminder } from '../content/home-content';
+import { patchReminderEntry } from '../content/home-content';
 import type { HomeData } from '../content/home-data';
 import type { HomeReminderEntry } from '../content/reminder-entries';
 import type { ShowToast } from './useHomeToast';
@@ -24,7 +24,7 @@ export function useReminderActions({ data, showToast, onComplete }: Options) {
   ): Promise<void> {
     hapticFeedback.light();
     try {
-      const outcome = await data.change(patchReminder(_key, fields), async () => {
+      const outcome = await data.change(patchReminderEntry(_key, fields), async () => {
         const result = await send();
         if (result === 'nothingOpen') throw new Error('The occurrence can be neither completed nor put off.');
         return result;

@@ -6,7 +6,7 @@ import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useAppAlert } from '@/ui/feedback';
 import { hapticFeedback } from '@/ui/widgets';
-import { type HomeContent, nameOf, patchTask } from '../content/home-content';
+import { type HomeContent, nameOf, patchTaskLocally } from '../content/home-content';
 import type { HomeData } from '../content/home-data';
 import { taskDate } from '../content/times';
 import { projectOf } from '../sections/place';
@@ -32,15 +32,15 @@ export function useTaskActions({ data, content, links, showToast, onComplete }: 
   const alert = useAppAlert();
 
   /** Gives what the server made of it, or null when it failed. */
-  async function update(task: Task, fields: Partial<Task>): Promise<Task | null> {
+  async function updateTaskFields(task: Task, fields: Partial<Task>): Promise<Task | null> {
     const id = referenceId(task);
     const shown = shownFields(fields, projectOf(task, content.projects) ?? null);
     data.tick();
     try {
       return await data.change(
-        patchTask(id, shown),
+        patchTaskLocally(id, shown),
         () => api.updateTask({ id, ...fields }),
-        (answer) => patchTask(id, reviewFieldsOf(answer)),
+        (answer) => patchTaskLocally(id, reviewFieldsOf(answer)),
       );
     } catch {
       showToast(t('home.toast.actionFailed'));
@@ -50,45 +50,45 @@ export function useTaskActions({ data, content, links, showToast, onComplete }: 
 
   const undoOf = (task: Task, fields: Partial<Task>) => {
     const before = fieldsOf(task, Object.keys(fields));
-    return () => update(task, before);
+    return () => updateTaskFields(task, before);
   };
 
-  async function toggle(task: Task): Promise<void> {
+  async function toggleTask(task: Task): Promise<void> {
     hapticFeedback.light();
     if (task.status === 'done') {
-      await update(task, { status: 'todo' });
+      await updateTaskFields(task, { status: 'todo' });
       return;
     }
     const fields = { status: 'done' } as const;
     onComplete();
     data.linger(referenceId(task));
-    const answer = await update(task, fields);
+    const answer = await updateTaskFields(task, fields);
     if (!answer) return;
     if (answer.reviewState === 'pending') showToast(t('taskReview.toast.submitted'));
     else showToast(t('home.toast.completed'), undoOf(task, fields));
   }
 
-  async function moveOn(task: Task, from: Date, text: string): Promise<void> {
+  async function snoozeTask(task: Task, from: Date, text: string): Promise<void> {
     hapticFeedback.light();
     const fields = movedToDayAfter(task, from);
-    if (await update(task, fields)) showToast(text, undoOf(task, fields));
+    if (await updateTaskFields(task, fields)) showToast(text, undoOf(task, fields));
   }
 
   return {
     /** Asks first when a checklist of the task isn't finished. */
-    toggleTask(task: Task): void {
+    requestTaskToggle(task: Task): void {
       const unfinished = (links.get(referenceId(task))?.checklists ?? []).filter(
         (checklist) => checklistProgress(checklist).unfinished,
       );
-      if (task.status === 'done' || unfinished.length === 0) return void toggle(task);
+      if (task.status === 'done' || unfinished.length === 0) return void toggleTask(task);
       const names = unfinished.map(nameOf).filter(Boolean).join(', ');
       alert(t('home.links.unfinishedTitle'), t('home.links.unfinishedMessage', { names }), [
         { text: t('home.links.cancel'), style: 'cancel' },
-        { text: t('home.links.confirm'), onPress: () => toggle(task) },
+        { text: t('home.links.confirm'), onPress: () => toggleTask(task) },
       ]);
     },
-    moveToTomorrow: (task: Task) => void moveOn(task, new Date(now()), t('home.toast.snoozed')),
+    moveToTomorrow: (task: Task) => void snoozeTask(task, new Date(now()), t('home.toast.snoozed')),
     postponeByDay: (task: Task) =>
-      void moveOn(task, new Date(taskDate(task) ?? now()), t('home.toast.snoozedDay')),
+      void snoozeTask(task, new Date(taskDate(task) ?? now()), t('home.toast.snoozedDay')),
   };
 }

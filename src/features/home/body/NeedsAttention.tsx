@@ -85,7 +85,7 @@ function OverdueCard({ task, home }: { task: TaskItem; home: Home }) {
           <TaskCompleteButton
             done={isDone}
             label={t('home.today.complete')}
-            onPress={() => home.toggleTask(task)}
+            onPress={() => home.requestTaskToggle(task)}
           />
         )}
         <View style={styles.latePill}>

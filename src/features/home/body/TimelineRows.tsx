@@ -10,7 +10,7 @@ type Props = { item: TimelineItem; home: Home };
 export function PlainRow({ item, home }: Props) {
   const common = { language: home.language, scope: home.scopeOf(item), onOpen: () => home.openItem(item) };
   if (item._type === 'reminder') return <TimelineReminder item={item} {...common} />;
-  const onToggle = home.mayChange(item) ? () => home.toggleTask(item) : undefined;
+  const onToggle = home.mayChange(item) ? () => home.requestTaskToggle(item) : undefined;
   return <TimelineTask item={item} accent={home.accentOf(item)} onToggle={onToggle} {...common} />;
 }
 
@@ -23,7 +23,7 @@ export function SwipedRow({ item, home, isFirst }: Props & { isFirst: boolean })
     return (
       <SwipeTaskRow
         nudge={isFirst}
-        onComplete={() => home.toggleTask(item)}
+        onComplete={() => home.requestTaskToggle(item)}
         onSnooze={() => home.moveToTomorrow(item)}
       >
         {row}

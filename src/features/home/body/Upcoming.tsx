@@ -88,7 +88,7 @@ function DayRow({ item, home }: { item: TimelineItem; home: Home }) {
   return (
     <View style={styles.daySwipe}>
       <SwipeTaskRow
-        onComplete={() => home.toggleTask(item)}
+        onComplete={() => home.requestTaskToggle(item)}
         onSnooze={() => home.postponeByDay(item)}
         snoozeLabel={t('home.upcoming.snooze')}
       >

@@ -64,7 +64,7 @@ function tasksIn({ assignedTasks, tasksByProject, projects }: AppData): Task[] {
   return [...tasks.values()];
 }
 
-export const takeAppData =
+export const applyAppData =
   (data: AppData): Change =>
   (content) => ({
     ...content,
@@ -76,7 +76,7 @@ export const takeAppData =
     checklists: present(data.checklists).filter(({ status }) => status !== 'completed'),
   });
 
-export function patchTask(id: Id, fields: Partial<Task>): Change {
+export function patchTaskLocally(id: Id, fields: Partial<Task>): Change {
   // A task made offline may meanwhile have the id that the server gave it.
   const isThis = (task: Task) => serverIdOf(referenceId(task)) === serverIdOf(id);
   return (content) => ({
@@ -85,7 +85,7 @@ export function patchTask(id: Id, fields: Partial<Task>): Change {
   });
 }
 
-export const patchReminder =
+export const patchReminderEntry =
   (key: string, fields: Partial<HomeReminderEntry>): Change =>
   (content) => ({
     ...content,

@@ -19,7 +19,7 @@ import { getUser } from '@/data/session';
 import { createState, withEntry, withoutEntry } from '@/data/state';
 import { after, now } from '@/platform/clock';
 import { addDays, startOfDay } from '@/ui/calendar-days';
-import { type HomeInvitation, invitationId, NOTHING, takeAppData } from './home-content';
+import { applyAppData, type HomeInvitation, invitationId, NOTHING } from './home-content';
 import { reminderEntries } from './reminder-entries';
 
 const EVERYTHING = { access: 'all' };
@@ -40,7 +40,7 @@ type HomeState = {
   /** The moment that the sections are made for. */
   now: Date;
   /** Completed a moment ago: ids of tasks and keys of reminder entries. */
-  lingering: ReadonlySet<string>;
+  recentlyCompleted: ReadonlySet<string>;
 };
 
 /** What home knows, kept up to date while it is open. Changes under way lie over it until they are answered. */
@@ -52,7 +52,7 @@ export function createHomeData() {
     hasFailed: false,
     hasLoaded: false,
     now: new Date(now()),
-    lingering: new Set(),
+    recentlyCompleted: new Set(),
   });
   const loads = onlyLatest();
   const reminderReads = onlyLatest();
@@ -63,7 +63,7 @@ export function createHomeData() {
   const tick = () => state.set({ now: new Date(now()) });
 
   function show(data: AppData) {
-    layers.accept(takeAppData(data));
+    layers.accept(applyAppData(data));
     state.set({ isLoading: false, hasFailed: false, now: new Date(now()) });
   }
 
@@ -108,7 +108,7 @@ export function createHomeData() {
   }
 
   /** Never fails. Unforced, it asks only when something may have changed. */
-  async function load({ isForced = false } = {}): Promise<void> {
+  async function loadHome({ isForced = false } = {}): Promise<void> {
     const at = now();
     tick();
     if (!isForced && at - lastLoadAt < REFRESH_THROTTLE_MS && getLastMutationAt() < lastLoadAt) return;
@@ -129,14 +129,14 @@ export function createHomeData() {
     get: state.get,
     subscribe: state.subscribe,
     tick,
-    load,
+    loadHome,
     change: layers.change,
     accept: layers.accept,
 
     /** The screen has come into view. */
     open(): void {
       isOpen = true;
-      void load();
+      void loadHome();
     },
     leave(): void {
       isOpen = false;
@@ -155,8 +155,10 @@ export function createHomeData() {
       };
     },
     linger(key: string): void {
-      state.set(({ lingering }) => ({ lingering: withEntry(lingering, key) }));
-      after(LINGER_MS, () => state.set(({ lingering }) => ({ lingering: withoutEntry(lingering, key) })));
+      state.set(({ recentlyCompleted }) => ({ recentlyCompleted: withEntry(recentlyCompleted, key) }));
+      after(LINGER_MS, () =>
+        state.set(({ recentlyCompleted }) => ({ recentlyCompleted: withoutEntry(recentlyCompleted, key) })),
+      );
     },
     /** A list that was asked for before may still hold the invitation. */
     settleInvitation: (id: Id) => void answered.add(id),

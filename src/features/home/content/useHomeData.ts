@@ -28,7 +28,7 @@ export function useHomeData() {
   useEffect(() => {
     if (!isFocused) return;
     data.open();
-    const stopWatching = watchComingBack(() => void data.load());
+    const stopWatching = watchComingBack(() => void data.loadHome());
     return () => {
       stopWatching();
       data.leave();
@@ -37,7 +37,7 @@ export function useHomeData() {
 
   const turn = nextTurn(known, state.now);
   useEffect(
-    () => (isFocused ? after(turn - now(), () => void data.load()) : undefined),
+    () => (isFocused ? after(turn - now(), () => void data.loadHome()) : undefined),
     [isFocused, turn, data],
   );
 

@@ -49,21 +49,26 @@ export function RadialMenu({ menu }: { menu: RadialMenuState }) {
           dimmed={stage !== 'main' && stage !== entry.stage}
           bottomInset={bottom}
           label={t(entry.labelKey)}
-          onPress={() => menu.pressEntry(entry)}
+          onPress={() => menu.pressRadialItem(entry)}
         />
       ))}
       {isOpen && stage === 'add' && (
-        <RadialSubmenu key="add" items={menu.additions} {...column} onSelect={({ key }) => menu.add(key)} />
+        <RadialSubmenu
+          key="add"
+          items={menu.additions}
+          {...column}
+          onSelect={({ key }) => menu.selectAddEntry(key)}
+        />
       )}
       {isOpen && stage === 'workspace' && (
         <RadialSubmenu
           key="workspace"
           items={menu.workspaces}
           {...column}
-          onSelect={({ filter }) => menu.openWorkspace(filter)}
+          onSelect={({ filter }) => menu.openWorkspaceEntry(filter)}
         />
       )}
-      <MenuButton open={isOpen} stage={stage} bottomInset={bottom} onPress={menu.pressButton} />
+      <MenuButton open={isOpen} stage={stage} bottomInset={bottom} onPress={menu.pressMenuButton} />
     </View>
   );
 }

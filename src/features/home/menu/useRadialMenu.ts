@@ -47,7 +47,7 @@ export function useRadialMenu({ onNewTask, onNewItem }: Options) {
   const openProjects = (params: Record<string, string>) =>
     router.push({ pathname: '/projects', params: { ...params, at: String(now()) } });
 
-  async function openWorkspace(filter: WorkspaceFilter | undefined): Promise<void> {
+  async function openWorkspaceEntry(filter: WorkspaceFilter | undefined): Promise<void> {
     close();
     if (!filter) return;
     // A choice that can't be kept on the device still holds.
@@ -70,15 +70,15 @@ export function useRadialMenu({ onNewTask, onNewItem }: Options) {
     additions: addEntries(isSuperAdmin, t),
     workspaces,
     close,
-    openWorkspace: (filter: WorkspaceFilter) => void openWorkspace(filter),
+    openWorkspaceEntry: (filter: WorkspaceFilter) => void openWorkspaceEntry(filter),
 
-    pressButton(): void {
+    pressMenuButton(): void {
       hapticFeedback.light();
       if (isOpen) stepBack();
       else setIsOpen(true);
     },
 
-    pressEntry({ key, stage: own }: RadialMenuEntry): void {
+    pressRadialItem({ key, stage: own }: RadialMenuEntry): void {
       hapticFeedback.selection();
       const hasColumn = own && (own !== 'workspace' || workspaces.length > 1);
       if (hasColumn) {
@@ -86,13 +86,13 @@ export function useRadialMenu({ onNewTask, onNewItem }: Options) {
         return;
       }
       close();
-      if (key === 'workspace') void openWorkspace(workspaces[0]?.filter);
+      if (key === 'workspace') void openWorkspaceEntry(workspaces[0]?.filter);
       else if (key === 'all') void openAllView();
       else if (key === 'search') openProjects({ search: '1' });
       else if (key !== 'add') router.push(`/${key}`);
     },
 
-    add(key: AddKey): void {
+    selectAddEntry(key: AddKey): void {
       hapticFeedback.selection();
       close();
       if (key === 'task') onNewTask();

@@ -35,7 +35,7 @@ export function QuickTaskSheet({ quickTasks, projects }: Props) {
   );
   const canAdd = parse.title !== '';
   const submit = () => {
-    if (canAdd) quickTasks.submit(target);
+    if (canAdd) quickTasks.submitQuickTask(target);
   };
   return (
     <Sheet

@@ -32,7 +32,7 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
     if (rest) void unsentLines.change((lines) => [rest, ...lines]);
   }
 
-  async function submit(target: QuickTaskTarget): Promise<void> {
+  async function submitQuickTask(target: QuickTaskTarget): Promise<void> {
     const moment = new Date(now());
     const { title, ...parse } = parseQuickTask(line, moment);
     const { userKey } = unsentLines.get();
@@ -72,7 +72,7 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
       setIsOpen(true);
     },
     close: () => finish(line.trim()),
-    submit: (target: QuickTaskTarget) => void submit(target),
+    submitQuickTask: (target: QuickTaskTarget) => void submitQuickTask(target),
   };
 }
 

@@ -54,7 +54,7 @@ function latest<T extends Pick<RecentItem, 'updatedAt' | 'createdAt'>>(records: 
 /** What was completed a moment ago stays among the open items. */
 export function homeSections(
   { tasks, reminders, projects, checklists, notes }: HomeContent,
-  lingering: ReadonlySet<string>,
+  recentlyCompleted: ReadonlySet<string>,
   now: Date,
 ): HomeSections {
   const today = startOfDay(now);
@@ -62,7 +62,7 @@ export function homeSections(
   const ends = dates.map((date) => addDays(date, 1).getTime());
   const itemsOf: TimelineItem[][] = dates.map(() => []);
   const overdue: TaskItem[] = [];
-  const isOpen = (item: TimelineItem) => !isDone(item) || lingering.has(itemKey(item));
+  const isOpen = (item: TimelineItem) => !isDone(item) || recentlyCompleted.has(itemKey(item));
 
   // Most tasks lie outside these days, so each is looked at only once.
   for (const task of tasks) {

@@ -3,7 +3,7 @@ import type { Reminder } from '@/data/api';
 import type { AppData } from '@/data/app-data';
 import type { Task } from '@/data/records';
 import { movedToDayAfter } from '../actions/next-day';
-import { NOTHING, takeAppData } from '../content/home-content';
+import { applyAppData, NOTHING } from '../content/home-content';
 import { reminderEntries } from '../content/reminder-entries';
 import { momentOf } from '../content/times';
 import { homeSections } from './home-sections';
@@ -65,7 +65,7 @@ test('a task that is assigned and in a project stands once, at its first place a
     tasksByProject: { p: [task('c', null), task('a', null, { status: 'doing' })], odd: null },
     projects: [{ _id: 'p', name: 'Shop' }],
   } as unknown as AppData;
-  const { tasks } = takeAppData(data)(NOTHING);
+  const { tasks } = applyAppData(data)(NOTHING);
   expect(titles(tasks)).toEqual(['a', 'b', 'c']);
   expect(tasks[0]).toMatchObject({ projectId: 'p', projectName: 'Shop', status: 'doing' });
 });

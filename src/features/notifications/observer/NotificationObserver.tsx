@@ -4,7 +4,7 @@ import type { Notification } from '@/data/api';
 import { refreshInvitationBadge, resetInvitationBadge, resetNotificationBadge } from '@/data/badges';
 import { registerPushNotifications } from '@/features/reminders';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
-import { loadNotifications } from '@/platform/alerts/notifications';
+import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { savePendingNotificationRoute } from '@/shell/pending-route';
 import { isSignInPath } from '@/shell/sign-in-paths';
 import { useInvitationBadge } from '@/ui/badges';
@@ -79,7 +79,7 @@ export function NotificationObserver() {
 function listenForPushes(listener: (push: DeviceNotification) => void): () => void {
   let isOver = false;
   let stop = () => {};
-  loadNotifications()
+  getNotificationsModule()
     .then((notifications) => {
       if (notifications && !isOver) stop = notifications.onReceived(listener);
     })

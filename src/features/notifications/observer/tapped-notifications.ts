@@ -1,6 +1,6 @@
 import { loadAlarms } from '@/platform/alerts/alarms';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
-import { loadNotifications } from '@/platform/alerts/notifications';
+import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { markInitialNotificationResponseChecked } from '@/shell/pending-route';
 import { notificationRoute } from '../routing';
 
@@ -23,7 +23,7 @@ export function watchTappedNotifications(open: (route: string) => void): () => v
   };
 
   const start = async () => {
-    const notifications = await loadNotifications();
+    const notifications = await getNotificationsModule();
     if (!notifications || isOver) return;
     stops.push(notifications.onTapped(handle));
     handle(await notifications.getLastTapped());

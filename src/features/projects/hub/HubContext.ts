@@ -22,7 +22,7 @@ export type Hub = {
 
 export type HubActions = {
   press: (item: ResourceItem) => void;
-  hold: (item: ResourceItem) => void;
+  handleItemLongPress: (item: ResourceItem) => void;
   /** Tells whose item it is. */
   nameOwner: (item: ResourceItem) => void;
   togglePin: (item: ResourceItem) => void;

@@ -58,7 +58,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
   const cards = orderedCards(content, view, order ?? UNORDERED);
   const counts = hubCounts(content);
   const isWaiting = !order || (isLoading && counts.all === 0 && !isNaming);
-  const selected = () => cards.filter((item) => screen.selection.get().has(cardKey(item)));
+  const selectedItems = () => cards.filter((item) => screen.selection.get().has(cardKey(item)));
   const scrollToTop = () =>
     requestAnimationFrame(() => grid.current?.scrollToOffset({ offset: 0, animated: true }));
 
@@ -84,8 +84,8 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
         <View style={[styles.page, { backgroundColor: colors.bg }]}>
           <HubHeader
             isBusy={bulk.isBusy}
-            onArchive={() => bulk.archive(selected())}
-            onTrash={() => bulk.trash(selected())}
+            onArchive={() => bulk.archive(selectedItems())}
+            onTrash={() => bulk.trash(selectedItems())}
           />
           {isWaiting ? (
             <CardGridSkeleton />

@@ -19,7 +19,7 @@ export function HubSearch() {
     screen.set({ isSearchOpen: false });
     setQuery('');
   };
-  const open = ({ type, id, title }: HubSearchRow) => {
+  const handleSearchResult = ({ type, id, title }: HubSearchRow) => {
     close();
     router.push(routeOf({ type, id, name: title }));
   };
@@ -30,7 +30,7 @@ export function HubSearch() {
       results={findRows(rows, query)}
       onChangeQuery={setQuery}
       onClose={close}
-      onSelect={open}
+      onSelect={handleSearchResult}
     />
   );
 }

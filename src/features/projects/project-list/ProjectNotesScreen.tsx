@@ -69,7 +69,7 @@ export function ProjectNotesScreen() {
         changes={changes}
         selection={page.selection}
         onPress={page.press}
-        onHold={page.hold}
+        onHold={page.handleLongPress}
         onShare={page.share}
         isNaming={newProjectIn !== null}
         onCreate={(name) => createProject(name, newProjectIn ?? '')}

@@ -47,8 +47,8 @@ export function StoredCard({ item, stored, actions, texts, token }: Props) {
         canEdit={canEdit && !isSelecting}
         canDelete={canDelete && !isSelecting}
         canAssign={false}
-        onUnarchive={() => actions.restore(item)}
-        onRestore={() => actions.restore(item)}
+        onUnarchive={() => actions.restoreItem(item)}
+        onRestore={() => actions.restoreItem(item)}
         onTrash={() => actions.remove(item)}
         onDeleteForever={() => actions.remove(item)}
       />
@@ -86,7 +86,7 @@ function useMenu(item: ResourceItem, actions: StoredActions, { menu }: StoredTex
       icon: 'arrow-undo-outline',
       color: colors.success,
       label: menu.restore,
-      onPress: () => actions.restore(item),
+      onPress: () => actions.restoreItem(item),
     },
     canDeleteResource(item) && {
       key: 'delete',

@@ -48,7 +48,7 @@ export function StoredScreen({ stored, actions, texts, searchLabel, barAction }:
   const openSearch = () => setIsSearching(true);
 
   // What opens on the card itself can only be seen where the card is.
-  const openFound = (item: ResourceItem) => {
+  const handleSearchResult = (item: ResourceItem) => {
     const row = rowPlaces(shown)[Math.floor(shown.indexOf(item) / 2)];
     grid.current?.scrollToOffset({ offset: row?.offset ?? 0, animated: false });
     openItem(item);
@@ -117,7 +117,7 @@ export function StoredScreen({ stored, actions, texts, searchLabel, barAction }:
         items={shown}
         texts={texts}
         onClose={() => setIsSearching(false)}
-        onSelect={openFound}
+        onSelect={handleSearchResult}
       />
     </View>
   );

@@ -71,7 +71,7 @@ export function useStoredActions(
   };
 
   return {
-    restore: (item: ResourceItem) =>
+    restoreItem: (item: ResourceItem) =>
       single.run({
         loader: back.loader,
         work: () => send(back, item),

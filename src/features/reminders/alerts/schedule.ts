@@ -2,7 +2,7 @@ import type { Reminder } from '@/data/api';
 import { cancelReminderNotifications, getReminderSnooze } from '@/data/reminders';
 import { i18n } from '@/i18n';
 import type { NotificationService } from '@/platform/alerts/notification-service';
-import { loadNotifications } from '@/platform/alerts/notifications';
+import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { now } from '@/platform/clock';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { alertTimes, isOpenAt } from './alert-times';
@@ -57,7 +57,7 @@ function alertOf(reminder: Ringing, at: number, about: AlertAbout, bodyKey: stri
 }
 
 /** Asked for once on each device, whatever the answer: alerts then come about on time. */
-async function askToRingOnTime(notifications: NotificationService): Promise<void> {
+async function ensureExactAlarmPermission(notifications: NotificationService): Promise<void> {
   try {
     if (await notifications.mayRingOnTime()) return;
     if (await keyValueStore.get(EXACT_ALARM_ASKED)) return;
@@ -83,7 +83,7 @@ async function comingAlerts(reminder: Reminder): Promise<(AlertAbout & { at: num
 
 /** Replaces the alerts that this device holds for a reminder, and tells how many it has now. */
 export async function scheduleReminderNotification(reminder: Reminder): Promise<number> {
-  const notifications = await loadNotifications();
+  const notifications = await getNotificationsModule();
   if (!notifications) return 0;
   await cancelReminderNotifications(reminder._id);
   const coming = await comingAlerts(reminder);
@@ -92,7 +92,7 @@ export async function scheduleReminderNotification(reminder: Reminder): Promise<
   await notifications.setChannel(reminderChannel());
   if (isAlarmReminder(reminder)) await ensureAlarmChannel(notifications);
   if (!(await notifications.askPermission())) return 0;
-  await askToRingOnTime(notifications);
+  await ensureExactAlarmPermission(notifications);
   const alerts = coming.map(({ at, ...about }) =>
     alertOf(reminder, at, about, 'remindersPage.due.notificationBody'),
   );
@@ -106,7 +106,7 @@ export async function scheduleSnoozedReminderNotification(
   at: number,
   about: AlertAbout,
 ): Promise<void> {
-  const notifications = await loadNotifications();
+  const notifications = await getNotificationsModule();
   if (!notifications || !(await notifications.isPermitted())) return;
   if (isAlarmReminder(reminder)) await ensureAlarmChannel(notifications);
   await scheduleAlert(notifications, alertOf(reminder, at, about, 'remindersPage.snoozedNotificationBody'));
@@ -114,7 +114,7 @@ export async function scheduleSnoozedReminderNotification(
 
 /** Lets the user hear an alarm in a few seconds. False where it can't ring. */
 export async function scheduleTestAlarmNotification(): Promise<boolean> {
-  const notifications = await loadNotifications();
+  const notifications = await getNotificationsModule();
   if (!notifications) return false;
   await ensureAlarmChannel(notifications);
   if (!(await notifications.askPermission())) return false;

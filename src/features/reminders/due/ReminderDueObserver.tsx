@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useTranslation } from '@/i18n';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
-import { loadNotifications } from '@/platform/alerts/notifications';
+import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { watchAppState } from '@/platform/app-state';
 import { isSignInPath } from '@/shell/sign-in-paths';
 import { useIsSplashShown } from '@/shell/startup/splash-context';
@@ -72,7 +72,7 @@ function watchAlerts(listener: (alert: DeviceNotification) => void): () => void 
   let isOver = false;
   const stops: (() => void)[] = [];
   const listen = async () => {
-    const [notifications, alarms] = await Promise.all([loadNotifications(), loadAlarms()]);
+    const [notifications, alarms] = await Promise.all([getNotificationsModule(), loadAlarms()]);
     if (isOver) return;
     if (notifications) stops.push(notifications.onReceived(listener));
     if (alarms) stops.push(alarms.onDelivered(listener));

@@ -1,9 +1,9 @@
 import { useTranslation } from '@/i18n';
-import { loadNotifications } from '@/platform/alerts/notifications';
+import { getNotificationsModule } from '@/platform/alerts/notifications';
 import {
   needsFullScreenPermission,
   openChannelSettings,
-  openFullScreenSettings,
+  openFullScreenAlarmSettings,
 } from '@/platform/alerts/system-pages';
 import { useAppToast } from '@/ui/feedback';
 import { ALARM_CHANNEL_ID, ensureAlarmChannel, scheduleTestAlarmNotification } from '../alerts';
@@ -24,8 +24,8 @@ export function AlarmFields({ values, change }: Props) {
   const open = (page: () => Promise<void>) => () =>
     void page().catch(() => showToast(t('remindersPage.alarm.settingsError'), '', WARNING));
 
-  const openPhoneSounds = async () => {
-    const notifications = await loadNotifications();
+  const openAlarmSoundSettings = async () => {
+    const notifications = await getNotificationsModule();
     // The page of a channel that was never set is empty.
     if (notifications) await ensureAlarmChannel(notifications);
     await openChannelSettings(ALARM_CHANNEL_ID);
@@ -49,14 +49,14 @@ export function AlarmFields({ values, change }: Props) {
       <SheetAction
         label={t('remindersPage.alarm.pickPhoneSound')}
         icon="musical-notes-outline"
-        onPress={open(openPhoneSounds)}
+        onPress={open(openAlarmSoundSettings)}
       />
       <Hint>{t('remindersPage.alarm.androidSoundHint')}</Hint>
       {needsFullScreenPermission && (
         <SheetAction
           label={t('remindersPage.alarm.fullScreenPermission')}
           icon="expand-outline"
-          onPress={open(openFullScreenSettings)}
+          onPress={open(openFullScreenAlarmSettings)}
         />
       )}
       <SheetAction

@@ -18,7 +18,7 @@ export function CustomDuration({ offsets, onAdd }: Props) {
   const showToast = useAppToast();
   const [duration, setDuration] = useState(EMPTY);
 
-  const add = () => {
+  const addCustomOffset = () => {
     const total = minutesOf(duration);
     const refuse = (reason: string, values = {}) =>
       showToast(t(`remindersPage.toasts.${reason}`), t(`remindersPage.toasts.${reason}Body`, values), {
@@ -46,7 +46,7 @@ export function CustomDuration({ offsets, onAdd }: Props) {
           />
         ))}
       </View>
-      <SheetAction label={t('remindersPage.form.addPreAlert')} icon="add" onPress={add} />
+      <SheetAction label={t('remindersPage.form.addPreAlert')} icon="add" onPress={addCustomOffset} />
     </View>
   );
 }

@@ -16,7 +16,7 @@ export const REMINDER_FREQUENCIES = [
   'lastBusinessDay',
 ];
 
-export type ReminderPayload = Omit<Reminder, '_id'> & { baseRevision?: number };
+export type ReminderSavePayload = Omit<Reminder, '_id'> & { baseRevision?: number };
 
 export const TITLE_LIMIT = 160;
 
@@ -85,7 +85,7 @@ export function payloadOf(
   values: FormValues,
   { mode, reminder, source }: ReminderRequest,
   workspaceId: string,
-): ReminderPayload {
+): ReminderSavePayload {
   const frequency = values.timingMode === 'sourceRelative' ? 'once' : values.frequency;
   const edited = mode === 'edit' ? reminder : undefined;
   return {

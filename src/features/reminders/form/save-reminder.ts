@@ -3,12 +3,12 @@ import { endReminderAlerts } from '@/data/reminders';
 import { invalidateReminders } from '@/data/resource-caches';
 import { now } from '@/platform/clock';
 import { scheduleReminderNotification } from '../alerts';
-import type { ReminderPayload } from './form-values';
+import type { ReminderSavePayload } from './form-values';
 
 /** Names each content that is saved: what is sent again because its answer was lost keeps its name. */
 export function createOperationIds() {
   let last = { content: '', id: '' };
-  return (payload: ReminderPayload): string => {
+  return (payload: ReminderSavePayload): string => {
     const content = JSON.stringify(payload);
     if (content !== last.content) {
       last = { content, id: `mobile-${now()}-${Math.random().toString(36).slice(2)}` };
@@ -23,7 +23,7 @@ const isMoved = (before: Partial<Reminder>, after: Reminder) =>
 
 /** Saves a new reminder, or changes `edited`, and tells how often this device will ring for it. */
 export async function saveReminder(
-  payload: ReminderPayload,
+  payload: ReminderSavePayload,
   clientOperationId: string,
   edited?: Partial<Reminder>,
 ): Promise<{ reminder: Reminder; scheduled: number }> {

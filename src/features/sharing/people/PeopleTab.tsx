@@ -3,7 +3,7 @@ import { useTranslation } from '@/i18n';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { LoadFailure } from '../look/LoadFailure';
 import { SectionTitle } from '../look/SectionTitle';
-import { offeredPermissions } from '../permissions';
+import { availablePermissions } from '../permissions';
 import { useShare } from '../ShareContext';
 import { EmptyPeople } from './EmptyPeople';
 import { InvitationRow } from './InvitationRow';
@@ -36,7 +36,7 @@ export function PeopleTab({ drawn }: { drawn: number }) {
   const listing = listPeople({ ...lists, ...people, directory, me, isSelection });
   const { groups, invited } = firstRows(listing, drawn);
   const send = async () => {
-    if (await actions.invite(email, invitationKeys)) setEmail('');
+    if (await actions.inviteByEmail(email, invitationKeys)) setEmail('');
   };
   const field = {
     email,
@@ -45,7 +45,7 @@ export function PeopleTab({ drawn }: { drawn: number }) {
     setEmail,
     send,
   };
-  const offered = offeredPermissions(setup.type, setup.own);
+  const offered = availablePermissions(setup.type, setup.own);
 
   return (
     <>

@@ -40,7 +40,7 @@ export function PersonRow({ person, offered, actions }: Props) {
     setEditor(isOpen ? null : { id: person.id, keys });
   };
   const save = async () => {
-    if (editor && (await actions.save(person, editor.keys))) setEditor(null);
+    if (editor && (await actions.saveEditor(person, editor.keys))) setEditor(null);
   };
   const press = isSelection ? () => people.toggle(person.id) : open;
   const isPressable = isEditable && (isSelection || hasRights);

@@ -32,7 +32,7 @@ export function usePeopleActions() {
 
   return {
     /** Gives a person these rights, and assigns whoever wasn't there before. */
-    save(person: ListedPerson, keys: readonly ResourceAction[]) {
+    saveEditor(person: ListedPerson, keys: readonly ResourceAction[]) {
       const permissions = linked(keys);
       const isMember = lists.members.some((member) => personId(member.user) === person.id);
       const selectionWorkspaceId = isMember && workspaceId ? { selectionWorkspaceId: workspaceId } : {};
@@ -56,7 +56,7 @@ export function usePeopleActions() {
     },
 
     /** Shares with an address: of an account at once, of others by an invitation. */
-    async invite(text: string, keys: readonly ResourceAction[]): Promise<boolean> {
+    async inviteByEmail(text: string, keys: readonly ResourceAction[]): Promise<boolean> {
       const email = typedEmail(text);
       if (!email) {
         const words = ['invalidEmail', 'invalidEmailMessage'].map((key) => t(`resourceShare.errors.${key}`));

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { api } from '@/data/api';
 import type { Id, ResourceAction, ResourceType } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { offeredPermissions, startingKeys } from '../permissions';
+import { availablePermissions, startingKeys } from '../permissions';
 import { useShare } from '../ShareContext';
 import type { TeamRow } from './team-rows';
 
@@ -13,7 +13,7 @@ export function useTeamActions() {
   const { t } = useTranslation();
   const { setup, actions, confirm } = useShare();
   const [type, id] = [setup.type as ResourceType, setup.id as string];
-  const offered = offeredPermissions(type, setup.own);
+  const offered = availablePermissions(type, setup.own);
   const [editor, setEditor] = useState<EditorTarget | null>(null);
   const [keys, setKeys] = useState<ResourceAction[]>(['view']);
   const isOpen = (teamId: Id, userId?: Id) => editor?.teamId === teamId && editor.userId === userId;

@@ -25,7 +25,7 @@ export function ConfirmCard({ target, transfer }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const [title, message] = useQuestion(target);
-  const { status, isBusy, choose, move } = transfer;
+  const { status, isBusy, selectTransferTarget, move } = transfer;
   return (
     <View style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.border }]}>
       <Text style={[styles.title, { color: colors.text }]}>{title}</Text>
@@ -39,7 +39,11 @@ export function ConfirmCard({ target, transfer }: Props) {
         </Text>
       )}
       <View style={styles.buttons}>
-        <SheetButton label={t('common.cancel')} disabled={isBusy} onPress={() => choose(null)} />
+        <SheetButton
+          label={t('common.cancel')}
+          disabled={isBusy}
+          onPress={() => selectTransferTarget(null)}
+        />
         <SheetButton
           label={t('resourceShare.transfer.action')}
           color={colors.primary}

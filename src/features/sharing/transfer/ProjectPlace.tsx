@@ -25,7 +25,7 @@ export function ProjectPlace({ workspace, project, projects, transfer }: Props) 
   const requestPin = useRequestPin();
   const id = idOf(project);
   const name = project.name || t('resourceShare.transfer.untitledProject');
-  const { target, isBusy, choose } = transfer;
+  const { target, isBusy, selectTransferTarget } = transfer;
   const isChosen = idOf(target?.project) === id && !target?.task;
   const isExpanded = projects.openId === id;
   const canChoose = canEditResource(project);
@@ -33,7 +33,7 @@ export function ProjectPlace({ workspace, project, projects, transfer }: Props) 
   const open = async () => {
     if (isExpanded || (await requestPin([id]))) projects.toggle(id);
   };
-  const choice = { name, isChosen, isBusy, onPress: () => choose({ workspace, project }) };
+  const choice = { name, isChosen, isBusy, onPress: () => selectTransferTarget({ workspace, project }) };
   return (
     <>
       <PlaceRow
@@ -100,7 +100,7 @@ function TaskPlace({ row, target, transfer }: { row: TaskRow; target: TransferTa
         isBusy={transfer.isBusy}
         isDimmed={!canEditResource(task)}
         end="tick"
-        onPress={() => transfer.choose(target)}
+        onPress={() => transfer.selectTransferTarget(target)}
       />
       {isChosen && <ConfirmCard target={target} transfer={transfer} />}
     </>

@@ -19,7 +19,7 @@ export function WorkspacePlace({ workspace, places: { workspaces, projects }, tr
   const { t } = useTranslation();
   const { setup } = useShare();
   const text = (key: string) => t(`resourceShare.transfer.${key}`);
-  const { target, isBusy, choose } = transfer;
+  const { target, isBusy, selectTransferTarget } = transfer;
   const id = idOf(workspace);
   const isCurrent = id === setup.workspaceId;
   const holdsProjects = setup.type !== 'project';
@@ -37,7 +37,7 @@ export function WorkspacePlace({ workspace, places: { workspaces, projects }, tr
         isBusy={isBusy}
         isExpanded={holdsProjects ? isExpanded : undefined}
         end={isChosen ? 'tick' : 'chevron'}
-        onPress={() => (holdsProjects ? workspaces.toggle(id) : choose({ workspace }))}
+        onPress={() => (holdsProjects ? workspaces.toggle(id) : selectTransferTarget({ workspace }))}
       />
       {!isExpanded && card}
       {isExpanded && !isCurrent && (
@@ -49,7 +49,7 @@ export function WorkspacePlace({ workspace, places: { workspaces, projects }, tr
           isChosen={isChosen}
           isBusy={isBusy}
           end="tick"
-          onPress={() => choose({ workspace })}
+          onPress={() => selectTransferTarget({ workspace })}
         />
       )}
       {isExpanded && card}

@@ -31,7 +31,7 @@ export function useTransfer() {
     (props.onChanged ?? props.permissionConfig?.onChanged)?.();
   }
 
-  async function moveOne(to: TransferTarget): Promise<boolean> {
+  async function performTransfer(to: TransferTarget): Promise<boolean> {
     const request = new AbortController();
     let isLate = false;
     const stopWaiting = after(TIME_LIMIT, () => {
@@ -63,7 +63,7 @@ export function useTransfer() {
     return t('resourceShare.success.movedMessage', { workspace: name });
   }
 
-  async function moveAll(to: TransferTarget): Promise<boolean> {
+  async function performBulkTransfer(to: TransferTarget): Promise<boolean> {
     const total = setup.bulk.length;
     try {
       await api.bulkResources(transferOperations(setup.bulk, to));
@@ -83,7 +83,7 @@ export function useTransfer() {
     return true;
   }
 
-  const choose = (next: TransferTarget | null) => {
+  const selectTransferTarget = (next: TransferTarget | null) => {
     if (actions.isBusyNow()) return;
     setTarget(next);
     setStatus(null);
@@ -93,12 +93,12 @@ export function useTransfer() {
     target,
     status,
     isBusy: actions.busy !== null,
-    choose,
+    selectTransferTarget,
     move() {
       if (!target || !setup.canTransfer) return;
       void actions.alone('transfer', () => {
         setStatus('moving');
-        return setup.bulk.length > 0 ? moveAll(target) : moveOne(target);
+        return setup.bulk.length > 0 ? performBulkTransfer(target) : performTransfer(target);
       });
     },
   };

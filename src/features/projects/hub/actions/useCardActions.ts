@@ -29,7 +29,7 @@ export function useCardActions(input: Input): HubActions {
   const { run } = useGuardedAction();
   const { selection } = screen;
 
-  const toggle = (item: ResourceItem) => {
+  const toggleItemSelection = (item: ResourceItem) => {
     if (!canSelect(item, screen.get().view) || isSelectionHeld()) return;
     screen.set({ openMenuKey: '' });
     selection.toggle(cardKey(item));
@@ -41,13 +41,13 @@ export function useCardActions(input: Input): HubActions {
     nameOwner,
     togglePin,
     press: (item) => {
-      if (selection.isActive()) return toggle(item);
+      if (selection.isActive()) return toggleItemSelection(item);
       screen.set({ openMenuKey: '' });
       const name = item.resourceType === 'project' ? item.name : undefined;
       router.push(routeOf({ type: item.resourceType, id: item._id, name }));
     },
-    hold: (item) => {
-      if (canSelect(item, screen.get().view)) toggle(item);
+    handleItemLongPress: (item) => {
+      if (canSelect(item, screen.get().view)) toggleItemSelection(item);
       else if (isOwnedByAnotherUser(item, currentUser)) nameOwner(item);
     },
     share: (item) => screen.set({ openMenuKey: '', sharing: item }),

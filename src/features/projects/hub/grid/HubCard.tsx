@@ -35,7 +35,7 @@ function useSelectionProps(item: ResourceItem) {
   return {
     isSelected: useIsSelected(screen.selection, cardKey(item)),
     selectionMode: useIsSelecting(screen.selection),
-    onLongPress: () => actions.hold(item),
+    onLongPress: () => actions.handleItemLongPress(item),
   };
 }
 

@@ -53,7 +53,7 @@ export function HubGrid({ ref, cards, hasFailed, isRefreshing, onRefresh, onMove
       closeLabel={CLOSE_SELECTION}
       room={isWide ? 140 : 110}
       sortable={view === 'all' && !isNaming}
-      onHold={(cell) => actions.hold(cell as ResourceItem)}
+      onHold={(cell) => actions.handleItemLongPress(cell as ResourceItem)}
       onMove={(dragged, target) => onMove(dragged as ResourceItem, target as ResourceItem)}
       isRefreshing={isRefreshing}
       onRefresh={onRefresh}

@@ -53,7 +53,7 @@ export function ProjectsBottomNavigation(props: Props) {
   const opener = (name: keyof typeof MENU_WIDTH) => (touchX: number) =>
     setMenu({ name, left: menuLeft(touchX, MENU_WIDTH[name], width) });
   const closeMenu = () => setMenu(({ left }) => ({ name: null, left }));
-  const workspace = useWorkspaceButton({ ...props, openMenu: opener('workspace') });
+  const workspace = useWorkspaceButton({ ...props, openWorkspaceMenu: opener('workspace') });
 
   const tab = (
     key: 'all' | 'messages' | 'assigned',

@@ -17,11 +17,16 @@ type Input = {
   viewMode: HubView;
   workspaceCounts: Readonly<Record<string, number>>;
   onViewModeChange: (view: HubView) => void;
-  openMenu: (touchX: number) => void;
+  openWorkspaceMenu: (touchX: number) => void;
 };
 
 /** The button that leads to a workspace's page, over a menu where there are several. */
-export function useWorkspaceButton({ viewMode, workspaceCounts, onViewModeChange, openMenu }: Input) {
+export function useWorkspaceButton({
+  viewMode,
+  workspaceCounts,
+  onViewModeChange,
+  openWorkspaceMenu,
+}: Input) {
   const { t } = useTranslation();
   const router = useRouter();
   const { workspaceFilters, selectedFilter, selectFilter } = useWorkspace();
@@ -52,7 +57,7 @@ export function useWorkspaceButton({ viewMode, workspaceCounts, onViewModeChange
     accessibilityHint: entries.length > 1 ? t('workspaceProjects.accessibility.workspaceHint') : undefined,
     onPress: (touchX) => {
       hapticFeedback.light();
-      if (entries.length > 1) openMenu(touchX);
+      if (entries.length > 1) openWorkspaceMenu(touchX);
       else if (current) void choose(current);
     },
   };
