@@ -48,6 +48,13 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
     drawingData: [stroke],
     richContent: '<p><strong>Hi</strong><br>use &lt;br&gt; here</p>',
   });
+
+  // Whoever asks for a photo while writing sees it come.
+  const chooser = phone.page.waitForEvent('filechooser');
+  await phone.page.getByLabel('Add a photo to note').nth(1).tap();
+  await (await chooser).setFiles('assets/icon.png');
+  await phone.page.getByRole('dialog').getByRole('button', { name: 'Add', exact: true }).tap();
+  await phone.page.getByLabel('Remove photo').waitFor();
 });
 
 scene('Two people begin a note on one task', { as: owner, seed }, async ({ phone, server }) => {

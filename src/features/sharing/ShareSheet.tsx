@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useKeyboardState } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { useRowsAhead } from '@/ui/hooks/useRowsAhead';
@@ -28,6 +29,7 @@ export function ShareSheet({ setup, props }: Props) {
   const { colors } = useAppTheme();
   const insets = useSafeAreaInsets();
   const screen = useWindowDimensions().height;
+  const isKeyboardShown = useKeyboardState(({ isVisible }) => isVisible);
   const { share, isLoading, onChanged } = useShareState(props, setup);
   const requestClose = useClosing(share, onChanged);
   const [chosenTab, setTab] = useState<TabKey>(setup.firstTab);
@@ -43,7 +45,7 @@ export function ShareSheet({ setup, props }: Props) {
       animation="slide"
       height={(screen - insets.top - STRIP) / screen}
       outsideLabel={closeLabel}
-      style={{ backgroundColor: colors.bg, paddingBottom: insets.bottom }}
+      style={{ backgroundColor: colors.bg, paddingBottom: isKeyboardShown ? 8 : insets.bottom }}
       onClose={requestClose}
     >
       <ShareProvider value={share}>

@@ -15,7 +15,7 @@ export function OwnershipNotice({ text, above }: { text: string; above: number }
       accessibilityLiveRegion="polite"
       style={[styles.ownershipNotice, untouchable, { bottom: bottom + above }]}
     >
-      <Ionicons name="information-circle-outline" size={20} color={colors.primary} />
+      <Ionicons name="information-circle-outline" size={18} color={colors.primary} />
       <Text style={styles.ownershipNoticeText}>{text}</Text>
     </View>
   );

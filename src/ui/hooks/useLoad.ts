@@ -43,7 +43,7 @@ export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true
   /** Never fails. */
   async function reload(): Promise<void> {
     const isWanted = loads.begin();
-    show(({ data }) => ({ data: data ?? known?.() ?? undefined, isLoading: true }));
+    show(({ data = known?.() ?? undefined }) => ({ data, isLoading: true }));
     const outcome = await outcomeOf(read);
     if (isWanted()) show(({ data }) => ({ data, ...outcome, isLoading: false }));
   }

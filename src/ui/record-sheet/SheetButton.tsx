@@ -34,12 +34,12 @@ export function SheetButton(props: Props) {
           ? { borderWidth: 1, borderColor: color ?? colors.border }
           : { backgroundColor: color ?? colors.surfaceSoft },
         pressed && styles.pressed,
-        disabled && styles.disabled,
+        (disabled || busy) && styles.disabled,
       ]}
     >
-      {busy && <ActivityIndicator size="small" color={inkColor} />}
+      {busy && <ActivityIndicator size="small" color={inkColor} style={!icon && styles.overLabel} />}
       {!busy && icon && <Ionicons name={icon} size={18} color={inkColor} />}
-      <Text style={[styles.label, { color: inkColor }]}>{label}</Text>
+      <Text style={[styles.label, { color: inkColor }, busy && !icon && styles.hidden]}>{label}</Text>
     </Pressable>
   );
 }
@@ -59,5 +59,8 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.75 },
   disabled: { opacity: 0.45 },
+  // In place of the icon or, without one, of the label, which keeps the button's width.
+  overLabel: { position: 'absolute' },
+  hidden: { opacity: 0 },
   label: { flexShrink: 1, textAlign: 'center', fontFamily: fonts.bold, fontSize: 14, lineHeight: 19 },
 });

@@ -5,7 +5,7 @@ type Props = { label: string; value: boolean; disabled?: boolean; onChange: (val
 
 /** A switch in the app's colours. */
 export function Toggle({ label, value, disabled, onChange }: Props) {
-  const { colors, isDark } = useAppTheme();
+  const { colors } = useAppTheme();
   return (
     <Switch
       accessibilityLabel={label}
@@ -13,10 +13,9 @@ export function Toggle({ label, value, disabled, onChange }: Props) {
       disabled={disabled}
       onValueChange={onChange}
       trackColor={{ true: colors.primary, false: colors.selected }}
-      // In the dark a switch that is off would be one with the card beneath it.
-      thumbColor={isDark && !value ? colors.muted : colors.surface}
+      thumbColor={colors.bg}
       // A browser knows the colour of a switch that is on by another name.
-      {...{ activeThumbColor: colors.surface }}
+      {...{ activeThumbColor: colors.bg }}
     />
   );
 }

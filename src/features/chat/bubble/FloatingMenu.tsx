@@ -44,7 +44,7 @@ const styles = StyleSheet.create({
   below: { top: '100%', marginTop: 6 },
   menu: {
     position: 'absolute',
-    padding: 6,
+    padding: 7,
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 23,
     boxShadow: '0 4px 14px rgba(0, 0, 0, 0.18)',

@@ -161,6 +161,18 @@ test('a failed save keeps the list, and the next one takes everything along', as
   expect(JSON.stringify(await phone.conflicts())).toContain('Shopping');
 });
 
+test('a photo that comes while the list is being saved stays', async () => {
+  const store = await open();
+  const { imageFiles } = await import('@/platform/pictures/image-editor.node');
+  const photo = { uri: 'tent.jpg', width: 80, height: 60 };
+  imageFiles.set(photo.uri, photo);
+  await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', delay: 200, times: 1 });
+  const milk = store.add('Milk');
+  await store.addPhoto(find(store, 'Tent').clientId, photo);
+  await milk.saved;
+  expect(find(store, 'Tent').images).toHaveLength(1);
+});
+
 test('what is changed offline is there after a restart, and has its ids once it was sent', async () => {
   let store = await open();
   const [tent] = (await onServer()).items;

@@ -2,7 +2,7 @@ import { Pressable, Text, View } from 'react-native';
 import Animated, { FadeInDown, FadeOut, LinearTransition } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
-import { invitationId, nameOf } from '../content/home-content';
+import { invitationId, titleOf } from '../content/home-content';
 import { shortDate } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
 import { SectionTitle } from '../parts/SectionTitle';
@@ -73,7 +73,7 @@ function OverdueCard({ task, home }: { task: TaskItem; home: Home }) {
       <View style={[styles.accentBar, { backgroundColor: home.accentOf(task) }]} />
       <View style={styles.cardBody}>
         <Text numberOfLines={2} style={[styles.rowTitle, isDone && styles.rowDone]}>
-          {nameOf(task) || t('home.today.untitled')}
+          {titleOf(task) || t('home.today.untitled')}
         </Text>
         <Text numberOfLines={1} style={styles.lateMeta}>
           {task.projectName ? `${due} · ${task.projectName}` : due}

@@ -39,6 +39,10 @@ type Named = { name?: string; title?: string; fileName?: string } | null | undef
 
 export const nameOf = (record: Named): string => record?.name || record?.title || record?.fileName || '';
 
+/** What a task or a reminder is called. */
+export const titleOf = (item: Pick<NonNullable<Named>, 'name' | 'title'>): string =>
+  item.title || item.name || '';
+
 export const invitationId = ({ invitationId: own, _id, id }: Invitation): Id => String(own ?? _id ?? id);
 
 /** What others have stored may have gaps. */

@@ -114,7 +114,8 @@ export function createHomeData() {
     if (!isForced && at - lastLoadAt < REFRESH_THROTTLE_MS && getLastMutationAt() < lastLoadAt) return;
     if (!getProjectLock().loaded) void loadProjectLock();
     const isWanted = loads.begin();
-    state.set({ hasFailed: false, isRefreshing: isForced });
+    // With nothing known yet, an account that is only being read again would look like a new one.
+    state.set({ isLoading: !layers.get().isKnown, hasFailed: false, isRefreshing: isForced });
     const user = getUser().catch(() => null);
     void user.then((known) => layers.accept((old) => (old.user ? old : { ...old, user: known })));
     const [content] = await Promise.allSettled([loadContent(isForced), loadReminders(), loadInvitations()]);

@@ -23,10 +23,21 @@ export function useAccountDeletion() {
   const showAlert = useAppAlert();
   const tellOfDeletion = useDeletionNotice();
   const signOut = useSignOut();
-  const { data, error: loadError, isLoading, reload } = useLoad(readStatus, { when: useIsFocused() });
   const [typed, setTyped] = useState('');
-  const [refusal, setRefusal] = useState('');
+  const [error, setError] = useState('');
   const [isSubmitting, setIsSubmitting] = useState(false);
+
+  async function load() {
+    setError('');
+    try {
+      return await readStatus();
+    } catch (failure) {
+      setError(userErrorMessage(failure, t('accountDeletion.errors.load')));
+      throw failure;
+    }
+  }
+
+  const { data, isLoading, reload } = useLoad(load, { when: useIsFocused() });
 
   const days = data?.graceDays || DEFAULT_DAYS;
   const needsPassword = data?.requiresPassword === true;
@@ -42,17 +53,17 @@ export function useAccountDeletion() {
 
   async function submit() {
     setIsSubmitting(true);
-    setRefusal('');
+    setError('');
     try {
       const proof = needsPassword ? { password: typed } : { confirmation: typed.trim() };
       await leave(await deleteAccount(proof));
-    } catch (error) {
-      const code = codeOf(error);
+    } catch (failure) {
+      const code = codeOf(failure);
       if (code === 'OWNED_WORKSPACES_REQUIRE_ACTION') await reload();
-      else if (code === 'INVALID_PASSWORD') setRefusal(t('accountDeletion.errors.password'));
+      else if (code === 'INVALID_PASSWORD') setError(t('accountDeletion.errors.password'));
       else if (code === 'ACCOUNT_DELETION_CONFIRMATION_MISMATCH') {
-        setRefusal(t('accountDeletion.errors.confirmation'));
-      } else setRefusal(userErrorMessage(error, t('accountDeletion.errors.generic')));
+        setError(t('accountDeletion.errors.confirmation'));
+      } else setError(userErrorMessage(failure, t('accountDeletion.errors.generic')));
     }
     setIsSubmitting(false);
   }
@@ -66,9 +77,9 @@ export function useAccountDeletion() {
     typed,
     type(text: string) {
       setTyped(text);
-      setRefusal('');
+      setError('');
     },
-    error: refusal || (loadError ? userErrorMessage(loadError, t('accountDeletion.errors.load')) : ''),
+    error,
     isSubmitting,
     maySubmit,
     confirmDelete() {

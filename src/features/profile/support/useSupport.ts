@@ -104,7 +104,7 @@ export function useSupport() {
     async removeDraft(id: string) {
       if (supportDelivery.get().isBusy) return;
       await removeSupportDraft(userId, id);
-      await drafts.reload();
+      await Promise.all([drafts.reload(), tickets.reload()]);
     },
   };
 }

@@ -58,7 +58,7 @@ describe('text', () => {
     const stored = encodeDescription({ blocks: blocks as Parameters<typeof encodeDescription>[0]['blocks'] });
     const payload = buildSharePayload('task', task(stored), options);
     expect(renderShareText(payload)).toBe(
-      '*Pay*\n_In progress · Waiting · Due March 5, 2026_\n\nRead it\nSign < 3\n\n*Idea*\n*Big*\nSmall\n\n' +
+      '*Pay*\n_In progress · onhold · Due March 5, 2026_\n\nRead it\nSign < 3\n\n*Idea*\n*Big*\nSmall\n\n' +
         '— TenvoLis\nhttp://server.test/dashboard/project-notes/p1?task=t',
     );
     expect(payload.parts.map((part) => [part.key, part.label])).toEqual([

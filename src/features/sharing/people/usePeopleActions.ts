@@ -1,5 +1,6 @@
 import { api, type Invitation } from '@/data/api';
 import { resetAppDataCache } from '@/data/app-data';
+import { listedInvitationId } from '@/data/people/listed-invitation';
 import { endShare } from '@/data/people/shares';
 import { typedEmail } from '@/data/people/typed-email';
 import type { ResourceAction, ResourceType } from '@/data/records';
@@ -68,12 +69,12 @@ export function usePeopleActions() {
     },
 
     resend(invitation: Invitation) {
-      const work = () => api.resendShareInvitation(type, id, invitationId(invitation));
+      const work = () => api.resendShareInvitation(type, id, listedInvitationId(invitation));
       return actions.mutate(work, t('resourceShare.success.invitationResent'));
     },
 
     revoke(invitation: Invitation) {
-      const work = () => api.revokeShareInvitation(type, id, invitationId(invitation));
+      const work = () => api.revokeShareInvitation(type, id, listedInvitationId(invitation));
       confirm(
         t('resourceShare.revoke.title'),
         t('resourceShare.revoke.message'),
@@ -85,7 +86,3 @@ export function usePeopleActions() {
 }
 
 export type PeopleActions = ReturnType<typeof usePeopleActions>;
-
-/** Lists of a resource's invitations know them by other keys than one's own lists do. */
-const invitationId = (invitation: Invitation): string =>
-  String(invitation._id || invitation.id || (invitation as { userId?: string }).userId || '');

@@ -1,4 +1,5 @@
-import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, ScrollView, type ScrollViewInstance, StyleSheet, Text } from 'react-native';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 
 type Props<Key extends string> = {
@@ -8,12 +9,20 @@ type Props<Key extends string> = {
   onChoose: (key: Key) => void;
 };
 
-/** The tabs of a page. On a narrow phone they can be pushed aside. */
+/** The tabs of a page. On a narrow phone they can be pushed aside, and the shown one comes in by itself. */
 export function TabStrip<Key extends string>({ tabs, shown, onChoose }: Props<Key>) {
   const { colors } = useAppTheme();
+  const strip = useRef<ScrollViewInstance>(null);
+  const [room, setRoom] = useState(0);
+  const [length, setLength] = useState(0);
+  const part = tabs.findIndex(({ key }) => key === shown) / (tabs.length - 1);
+  useEffect(() => strip.current?.scrollTo({ x: Math.max(0, length - room) * part }), [length, room, part]);
   return (
     <ScrollView
+      ref={strip}
       horizontal
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
+      onContentSizeChange={setLength}
       accessibilityRole="tablist"
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"

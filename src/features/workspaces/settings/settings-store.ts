@@ -6,6 +6,7 @@ import { userIdOf } from '@/data/identity';
 import type { Id } from '@/data/records';
 import { getUser } from '@/data/session';
 import { createState } from '@/data/state';
+import { now } from '@/platform/clock';
 import { type Settings, settingsOf } from './rules/overview';
 
 type SettingsState = {
@@ -49,7 +50,8 @@ export function createSettings(workspaceId: Id) {
       if (!isWanted()) return;
       state.set({ settings, ...isResting });
       // On a full device the page does without a copy.
-      if (userId) await writeSnapshot(userId, scopeKey, settings).catch(() => undefined);
+      if (userId)
+        await writeSnapshot(userId, scopeKey, { ...settings, updatedAt: now() }).catch(() => undefined);
     } catch (error) {
       if (isWanted()) state.set({ error });
     } finally {

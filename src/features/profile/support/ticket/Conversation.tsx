@@ -1,14 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { SupportTicketMessage } from '@/data/api';
-import { formatDeviceDateTime } from '@/data/reminders';
-import { localeTag, useTranslation } from '@/i18n';
+import { dateOf } from '@/data/times';
+import { useTranslation } from '@/i18n';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { Card } from '../../parts/Card';
 
-const WHEN = { dateStyle: 'medium', timeStyle: 'short' } as const;
-
 export function Conversation({ messages }: { messages: SupportTicketMessage[] }) {
-  const { t, i18n } = useTranslation();
+  const { t } = useTranslation();
   const { colors } = useAppTheme();
   return (
     <Card title={t('support.conversation')}>
@@ -26,9 +24,7 @@ export function Conversation({ messages }: { messages: SupportTicketMessage[] })
           <Text selectable style={[styles.text, { color: colors.text }]}>
             {body}
           </Text>
-          <Text style={[styles.time, { color: colors.muted }]}>
-            {formatDeviceDateTime(createdAt, localeTag(i18n.language), WHEN)}
-          </Text>
+          <Text style={[styles.time, { color: colors.muted }]}>{dateOf(createdAt)?.toLocaleString()}</Text>
         </View>
       ))}
     </Card>

@@ -41,10 +41,7 @@ function metaOf({ status, priority, dueDate }: SourceTask, { t, locale }: ShareO
   if (status) {
     meta.push(t(`exportShare.status.${STATUS_KEYS[status] ?? status}`, { defaultValue: status }));
   }
-  if (priority)
-    meta.push(
-      t(`exportShare.priority.${priority === 'onhold' ? 'waiting' : priority}`, { defaultValue: priority }),
-    );
+  if (priority) meta.push(t(`exportShare.priority.${priority}`, { defaultValue: priority }));
   if (date) meta.push(t('exportShare.due', { date }));
   return meta;
 }

@@ -71,7 +71,7 @@ export function LinkPanel({ resourceType, resourceId, link, actions }: Props) {
             <View style={styles.copy}>
               <SheetButton
                 label={t('exportShare.copy')}
-                onPress={() => void actions.run('copy', () => copyText(data.url), 'exportShare.link.copied')}
+                onPress={() => void actions.run(null, () => copyText(data.url), 'exportShare.link.copied')}
               />
             </View>
           </View>
@@ -90,7 +90,7 @@ export function LinkPanel({ resourceType, resourceId, link, actions }: Props) {
               label={t('exportShare.share')}
               icon="share-social-outline"
               color={colors.primary}
-              onPress={() => void actions.run('share', () => shareText(data.url, data.url))}
+              onPress={() => void actions.run(null, () => shareText(data.url, data.url))}
             />
           </View>
         </>

@@ -1,20 +1,23 @@
 import { now } from '@/platform/clock';
-import { writeCacheFile } from '@/platform/files/cache-files';
+import { fileSize, writeCacheFile } from '@/platform/files/cache-files';
 import { printToFile } from '@/platform/files/print';
 import { buildSharePdfHtml } from '../page/pdf-page';
 import type { SharePayload } from '../payload';
 import { pdfLogoDataUri } from './assets';
 
-export type SharePdfFile = { uri: string; numberOfPages?: number };
+export type SharePdfFile = { uri: string; size: number; numberOfPages?: number };
 
 /** Keeps the PDF under a name of the app's own: the print service's file may go at any time. */
-export async function writeShareablePdf(base64: string | undefined): Promise<string> {
+export async function writeShareablePdf(base64: string | undefined): Promise<{ uri: string; size: number }> {
   if (!base64) throw new Error('PDF verisi oluşturulamadı');
-  return writeCacheFile(`tenvolis-${now()}.pdf`, base64);
+  const uri = await writeCacheFile(`tenvolis-${now()}.pdf`, base64);
+  const size = await fileSize(uri);
+  if (!size) throw new Error('PDF paylaşım dosyası hazırlanamadı');
+  return { uri, size };
 }
 
 export async function makePdf(payload: SharePayload): Promise<SharePdfFile> {
   const html = await buildSharePdfHtml(payload, { logoDataUri: await pdfLogoDataUri() });
   const { base64, numberOfPages } = await printToFile(html);
-  return { uri: await writeShareablePdf(base64), numberOfPages };
+  return { ...(await writeShareablePdf(base64)), numberOfPages };
 }

@@ -16,15 +16,16 @@ export function useExportActions() {
     showToast(t('exportShare.actionFailed'), detail, { icon: 'alert-circle', duration: 4000 });
   }
 
-  async function run(action: ExportAction, work: () => Promise<unknown>, done?: string) {
-    setBusy(action);
+  /** What keeps nothing else waiting has no name. */
+  async function run(action: ExportAction | null, work: () => Promise<unknown>, done?: string) {
+    if (action) setBusy(action);
     try {
       await work();
       if (done) showToast(t(done));
     } catch (error) {
       fail(error);
     }
-    setBusy(null);
+    if (action) setBusy(null);
   }
 
   return { busy, run };

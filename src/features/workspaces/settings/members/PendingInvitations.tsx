@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { api, type WorkspaceInvitation } from '@/data/api';
+import { listedInvitationId } from '@/data/people/listed-invitation';
 import { useTranslation } from '@/i18n';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { useAppAlert } from '@/ui/feedback';
@@ -9,7 +10,7 @@ import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { useLabels } from '../../parts/labels';
 import { Section } from '../../parts/Section';
 import type { ChangeWorkspace } from '../../parts/useChange';
-import { invitationId, pendingInvitations, type Settings } from '../rules/overview';
+import { pendingInvitations, type Settings } from '../rules/overview';
 
 type Props = { workspaceId: string; settings: Settings; change: ChangeWorkspace };
 
@@ -47,13 +48,13 @@ export function PendingInvitations({ workspaceId, settings, change }: Props) {
       )}
       {invitations.map((invitation) => (
         <RecordBoundary
-          key={invitationId(invitation)}
+          key={listedInvitationId(invitation)}
           record={invitation}
           draw={() => (
             <InvitationRow
               invitation={invitation}
-              onResend={() => resend(invitationId(invitation))}
-              onRevoke={() => askToRevoke(invitationId(invitation))}
+              onResend={() => resend(listedInvitationId(invitation))}
+              onRevoke={() => askToRevoke(listedInvitationId(invitation))}
             />
           )}
         />

@@ -30,9 +30,6 @@ export const textIn = ({ detail, settings }: Settings, field: TextField): string
 export const pendingInvitations = ({ invitations }: Settings): WorkspaceInvitation[] =>
   invitations.filter((row) => row.status === 'pending');
 
-/** In a workspace's own lists invitations go by another key than in the user's. */
-export const invitationId = ({ _id, id }: WorkspaceInvitation): Id => String(_id ?? id);
-
 type Someone = { _id?: Id; id?: Id; userId?: Id };
 
 /** The id of a member's user. Some answers give a whole record in its place. */
