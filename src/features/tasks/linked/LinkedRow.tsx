@@ -30,7 +30,7 @@ export function LinkedRow({ row, drag }: Props) {
   const isSelecting = useIsSelecting();
   const project = useProject((view) => view.project);
   const draft = useScreen(({ noteDraft }) => (item._draft ? noteDraft : null));
-  const { renameLinked, linkedRemovals } = useTaskActions();
+  const { renameLinkedResource, linkedSwipeActionsFor } = useTaskActions();
   const activity = useActivityAction(row);
   const settings = useSettingsAction(entry);
   const { isOpen, toggle, addItem, addImage } = useUnfolding(row);
@@ -42,7 +42,7 @@ export function LinkedRow({ row, drag }: Props) {
   const handlers = {
     actions: isInert ? [] : [...settings, ...(mayChange ? [reminder, share] : []), ...activity],
     onLongPress: mayChange ? drag : undefined,
-    onRename: mayChange ? (name: string) => void renameLinked(row, name) : undefined,
+    onRename: mayChange ? (name: string) => void renameLinkedResource(row, name) : undefined,
   };
   const mayToggle = !item._draft && !item._creating && !isSelecting;
   const mayAddImage = !isTrash && !isSelecting && (task ? canEditTaskContent(task) : mayEditProject(project));
@@ -75,7 +75,7 @@ export function LinkedRow({ row, drag }: Props) {
         actions={
           isInert
             ? []
-            : [...settings, ...(mayChange ? [reminder, share] : []), ...linkedRemovals(row, project)]
+            : [...settings, ...(mayChange ? [reminder, share] : []), ...linkedSwipeActionsFor(row, project)]
         }
       >
         <UnfoldedChecklist row={row} />

@@ -10,7 +10,7 @@ import { useAppTheme } from '@/ui/theme';
 import { linkedKey } from '../rules/linked-entries';
 import { mayEditProject } from '../rules/rights';
 import type { LinkedRow } from '../rules/tree-rows';
-import { changeLinked, patchLinked } from '../store/changes';
+import { patchLinked, setLinkedEntries } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
 
 /** What can be done to linked notes and checklists, with the questions and failures. */
@@ -24,12 +24,12 @@ export function useLinkedChanges() {
   const runBusy = useAppLoader();
 
   /** Takes the item off its owner once the server has done the same. */
-  async function takeAway({ owner, entry }: LinkedRow, send: () => Promise<unknown>, done: string) {
+  async function runLinkedChange({ owner, entry }: LinkedRow, send: () => Promise<unknown>, done: string) {
     try {
       await send();
       const key = linkedKey(owner, entry);
       data.accept(
-        changeLinked(owner, (entries) => entries.filter((other) => linkedKey(owner, other) !== key)),
+        setLinkedEntries(owner, (entries) => entries.filter((other) => linkedKey(owner, other) !== key)),
       );
       resetAppDataCache();
       await data.load();
@@ -53,7 +53,8 @@ export function useLinkedChanges() {
       cancel,
       {
         text: t('tasksPage.actions.archive'),
-        onPress: () => runBusy('archive', () => takeAway(row, archive, t('taskLinks.archiveDialog.done'))),
+        onPress: () =>
+          runBusy('archive', () => runLinkedChange(row, archive, t('taskLinks.archiveDialog.done'))),
       },
     ]);
   }
@@ -68,13 +69,14 @@ export function useLinkedChanges() {
       {
         text: t('taskLinks.deleteDialog.action'),
         style: 'destructive',
-        onPress: () => runBusy('delete', () => takeAway(row, remove, t('taskLinks.deleteDialog.done'))),
+        onPress: () =>
+          runBusy('delete', () => runLinkedChange(row, remove, t('taskLinks.deleteDialog.done'))),
       },
     ]);
   }
 
   return {
-    async renameLinked({ owner, entry }: LinkedRow, name: string): Promise<boolean> {
+    async renameLinkedResource({ owner, entry }: LinkedRow, name: string): Promise<boolean> {
       const { type, item } = entry;
       const isNote = type === 'note';
       const fields = isNote ? { title: name } : { fileName: name };
@@ -98,7 +100,7 @@ export function useLinkedChanges() {
     },
 
     /** Archiving and deleting, for who may change what the owner links. */
-    linkedRemovals(row: LinkedRow, project: Project | null): SwipeAction[] {
+    linkedSwipeActionsFor(row: LinkedRow, project: Project | null): SwipeAction[] {
       if (row.entry.item._draft || row.entry.item._creating) return [];
       if (!(row.task ? canEditTaskContent(row.task) : mayEditProject(project))) return [];
       return [
