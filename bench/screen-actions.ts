@@ -7,7 +7,8 @@ import type { fingerOf } from './finger.ts';
 const numbers = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
 const LINE = 'What has to be thought of before the shop opens again.';
 
-/** So many tenths of the large data set, with one checklist, one note and one chat that are as long in proportion. */
+/** So many tenths of the large data set, with one checklist, one note, one chat and one day
+ * that are as long in proportion. */
 export function seedOf(tenths: number): Seed {
   const now = Date.now();
   const seed = largeSeed(now, 'password');
@@ -18,9 +19,16 @@ export function seedOf(tenths: number): Seed {
     text: `Message ${number}`,
     at: new Date(now - (1000 * tenths - number) * 60_000).toISOString(),
   }));
+  const today = numbers(4 * tenths).map((number) => ({
+    title: `Today ${number}`,
+    dueDate: new Date(now).toISOString(),
+  }));
   return {
     ...seed,
-    projects: [...part(seed.projects), { name: 'Shop', owner, tasks: [{ title: 'Talk', messages }] }],
+    projects: [
+      ...part(seed.projects),
+      { name: 'Shop', owner, tasks: [{ title: 'Talk', messages }, ...today] },
+    ],
     notes: [...part(seed.notes), { title: 'Long', owner, richContent: `<p>${LINE}</p>`.repeat(81 * tenths) }],
     checklists: [
       ...part(seed.checklists),

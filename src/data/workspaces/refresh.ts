@@ -109,8 +109,8 @@ async function loadFromServer(
   const lists = accessibleWorkspaceState(workspaces, filters);
   const storedChoice = await readStoredChoice(userId);
   if (isOver()) return;
-  // With other workspaces, what was read before may be out of reach by now.
-  if (!isShown(userId, lists)) {
+  // With other workspaces than before, what was read may be out of reach by now.
+  if (!isFirstLoad() && !isShown(userId, lists)) {
     resetAppDataCache();
     clearResourceCaches();
   }

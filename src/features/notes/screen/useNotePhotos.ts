@@ -5,7 +5,7 @@ import { resolveFileUrl } from '@/data/files/file-references';
 import { cancelFileDelete, scheduleFileDelete, serverFileIdOf } from '@/data/photo-deletion';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { allowGallery } from '@/platform/pictures/image-picker';
+import { allowGallery, type PickedImage } from '@/platform/pictures/image-picker';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { usePickImages } from '@/ui/image-crop';
@@ -59,10 +59,31 @@ export function useNotePhotos(
     };
   }, []);
 
+  async function upload(photos: readonly PickedImage[], reach: (stage: UploadStage) => void): Promise<void> {
+    for (const photo of photos) {
+      const { id, url, data } = await uploadNotePhoto(store, photo, t, reach);
+      // It has no place in the text any more.
+      if (isLeft.current) {
+        void scheduleFileDelete(url, { owner: { type: 'note', id: store.get().id! }, delayMs: 0 });
+        throw new Error(t('blankNote.image.dataFailed'));
+      }
+      setAdded((previews) => ({ ...previews, ...previewsOf(id, data) }));
+      editor.current?.insertImage(url);
+    }
+    toast(t('blankNote.image.added'));
+  }
+
   async function add(): Promise<void> {
     let stage: UploadStage = 'preparing';
     const reach = (next: UploadStage) => {
       stage = next;
+    };
+    const tell = (failure: unknown) => {
+      if (codeOf(failure) === 'LINKED_RESOURCE_LIMIT') {
+        alert(t('taskLinks.limit.title'), t('taskLinks.limit.note'));
+      } else {
+        alert(t('blankNote.image.addFailed', { stage: t(`blankNote.image.stages.${stage}`) }), failure);
+      }
     };
     if (!(await allowGallery())) {
       return alert(t('blankNote.image.permissionTitle'), t('blankNote.image.permissionMessage'));
@@ -70,27 +91,9 @@ export function useNotePhotos(
     const photos = await pickImages({ quality: QUALITY });
     if (photos.length === 0) return;
     setUploading(true);
-    try {
-      for (const photo of photos) {
-        const { id, url, data } = await uploadNotePhoto(store, photo, t, reach);
-        // It has no place in the text any more.
-        if (isLeft.current) {
-          void scheduleFileDelete(url, { owner: { type: 'note', id: store.get().id! }, delayMs: 0 });
-          throw new Error(t('blankNote.image.dataFailed'));
-        }
-        setAdded((previews) => ({ ...previews, ...previewsOf(id, data) }));
-        editor.current?.insertImage(url);
-      }
-      toast(t('blankNote.image.added'));
-    } catch (error) {
-      if (codeOf(error) === 'LINKED_RESOURCE_LIMIT') {
-        alert(t('taskLinks.limit.title'), t('taskLinks.limit.note'));
-      } else {
-        alert(t('blankNote.image.addFailed', { stage: t(`blankNote.image.stages.${stage}`) }), error);
-      }
-    } finally {
-      setUploading(false);
-    }
+    await upload(photos, reach)
+      .catch(tell)
+      .finally(() => setUploading(false));
   }
 
   function remove(source: string) {
