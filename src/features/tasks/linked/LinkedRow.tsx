@@ -93,13 +93,13 @@ export function LinkedRow({ row, drag }: Props) {
         onAddImage={mayAddImage ? addImage : undefined}
         {...handlers}
       />
-      {draft && <DraftField draft={draft} style={styles.detail} />}
+      {draft && <DraftField draft={draft} style={styles.projectLinkedDetail} />}
       {!draft && isOpen && type === 'note' && (
-        <UnfoldedNote row={row} onToggle={toggle} style={styles.detail} />
+        <UnfoldedNote row={row} onToggle={toggle} style={styles.projectLinkedDetail} />
       )}
-      {isOpen && type === 'checklist' && <UnfoldedChecklist row={row} style={styles.detail} />}
+      {isOpen && type === 'checklist' && <UnfoldedChecklist row={row} style={styles.projectLinkedDetail} />}
     </>
   );
 }
 
-const styles = StyleSheet.create({ detail: { marginHorizontal: 16 } });
+const styles = StyleSheet.create({ projectLinkedDetail: { marginHorizontal: 16 } });

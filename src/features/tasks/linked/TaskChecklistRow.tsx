@@ -69,10 +69,15 @@ export function TaskChecklistRow({ item, actions, isOpen, onToggle, children }: 
         <BranchMarker type="checklist" isOpen={isOpen} />
       </Pressable>
       {isOpen ? (
-        <View style={styles.checklist}>{children}</View>
+        <View style={styles.taskChecklistDetail}>{children}</View>
       ) : (
-        <Pressable accessibilityRole="button" disabled={!toggle} onPress={toggle} style={styles.fold}>
-          <Text numberOfLines={1} style={[styles.name, { color: colors.text }]}>
+        <Pressable
+          accessibilityRole="button"
+          disabled={!toggle}
+          onPress={toggle}
+          style={styles.taskChecklistCollapsedTitleButton}
+        >
+          <Text numberOfLines={1} style={[styles.taskChecklistCollapsedTitle, { color: colors.text }]}>
             {name}
           </Text>
         </Pressable>
@@ -87,7 +92,7 @@ export function TaskChecklistRow({ item, actions, isOpen, onToggle, children }: 
             hapticFeedback.light();
             open(button.current);
           }}
-          style={({ pressed }) => [styles.menu, pressed && styles.pressed]}
+          style={({ pressed }) => [styles.taskChecklistCollapsedMenu, pressed && styles.pressed]}
         >
           <Ionicons name="ellipsis-vertical" size={16} color={colors.muted} />
         </Pressable>
@@ -117,9 +122,9 @@ const styles = StyleSheet.create({
   row: { minHeight: 40, paddingRight: TASK_ROW_INSET, flexDirection: 'row', alignItems: 'center' },
   openRow: { minHeight: 34, alignItems: 'flex-start' },
   openMarker: { paddingTop: 10 },
-  checklist: { flex: 1, minWidth: 0 },
-  fold: { flex: 1, minHeight: 40, justifyContent: 'center' },
-  name: { fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
-  menu: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
+  taskChecklistDetail: { flex: 1, minWidth: 0 },
+  taskChecklistCollapsedTitleButton: { flex: 1, minHeight: 40, justifyContent: 'center' },
+  taskChecklistCollapsedTitle: { fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
+  taskChecklistCollapsedMenu: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
 });
