@@ -46,7 +46,13 @@ export function BarButton({ entry, layout }: { entry: BarEntry; layout: BarLayou
       ]}
     >
       {isCreate ? (
-        <View style={[styles.create, { backgroundColor: colors.fab ?? colors.primary }]}>
+        <View
+          style={[
+            styles.create,
+            layout.compact && styles.compactCreate,
+            { backgroundColor: colors.fab ?? colors.primary },
+          ]}
+        >
           <Ionicons name={icon} size={layout.compact ? 24 : 26} color={colors.fabIcon} />
         </View>
       ) : (
@@ -74,5 +80,6 @@ const styles = StyleSheet.create({
   iconBox: { width: 46, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
   compactIconBox: { width: 42, height: 42, borderRadius: radius.md },
   badge: { position: 'absolute', top: 2, right: 3, fontFamily: fonts.extrabold, fontSize: 9 },
-  create: { width: 44, height: 42, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
+  create: { width: 44, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
+  compactCreate: { height: 42 },
 });
