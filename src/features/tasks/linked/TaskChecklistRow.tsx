@@ -15,6 +15,7 @@ import { hapticFeedback } from '@/ui/widgets';
 import type { LinkedResourceItem } from '../rules/linked-entries';
 import { TASK_ROW_INSET } from '../task-card/look';
 import { BranchMarker } from './rows/BranchMarker';
+import { shownName } from './rules/shown-name';
 
 type Props = {
   item: LinkedResourceItem;
@@ -35,7 +36,7 @@ export function TaskChecklistRow({ item, actions, isOpen, onToggle, children }: 
   const marker = useRef<HostInstance>(null);
   const button = useRef<HostInstance>(null);
   const [menu, setMenu] = useState<MenuPosition | null>(null);
-  const name = item.fileName || t('taskLinks.untitledChecklist');
+  const name = shownName({ type: 'checklist', item }, t);
   const hasMenu = actions.length > 0;
   const toggle =
     onToggle &&

@@ -12,6 +12,7 @@ import { mayEditProject } from '../rules/rights';
 import type { LinkedRow } from '../rules/tree-rows';
 import { patchLinked, setLinkedEntries } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
+import { shownName } from './rules/shown-name';
 
 /** What can be done to linked notes and checklists, with the questions and failures. */
 export function useLinkedChanges() {
@@ -39,16 +40,12 @@ export function useLinkedChanges() {
     }
   }
 
-  const titleOf = ({ type, item }: LinkedRow['entry']) =>
-    type === 'note'
-      ? item.title || t('taskLinks.untitledNote')
-      : item.fileName || t('taskLinks.untitledChecklist');
   const cancel = { text: t('common.cancel'), style: 'cancel' } as const;
 
   function askToArchive(row: LinkedRow) {
     const { type, item } = row.entry;
     const archive = () => api.bulkResources([{ resourceType: type, id: item._id, action: 'archive' }]);
-    const title = titleOf(row.entry);
+    const title = shownName(row.entry, t);
     showAlert(t('taskLinks.archiveDialog.title'), t('taskLinks.archiveDialog.message', { title }), [
       cancel,
       {
@@ -63,7 +60,7 @@ export function useLinkedChanges() {
     const { type, item } = row.entry;
     const remove = (): Promise<unknown> =>
       type === 'note' ? api.deleteNote(item._id) : api.deleteChecklist(item._id);
-    const title = titleOf(row.entry);
+    const title = shownName(row.entry, t);
     showAlert(t('taskLinks.deleteDialog.title'), t('taskLinks.deleteDialog.message', { title }), [
       cancel,
       {
