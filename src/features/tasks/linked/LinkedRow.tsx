@@ -1,9 +1,9 @@
-import { StyleSheet } from 'react-native';
 import { canEditTaskContent } from '@/data/permissions';
 import { mayEditProject } from '../rules/rights';
 import type { LinkedRow as Row } from '../rules/tree-rows';
 import { useTaskActions } from '../TaskActionsContext';
 import { useIsSelecting, useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { DraftField } from './DraftField';
 import { LinkedResourceRow } from './rows/LinkedResourceRow';
 import { TaskNoteRow } from './rows/TaskNoteRow';
@@ -34,6 +34,7 @@ export function LinkedRow({ row, drag }: Props) {
   const activity = useActivityAction(row);
   const settings = useSettingsAction(entry);
   const { isOpen, toggle, addItem, addImage } = useUnfolding(row);
+  const { projectLinkedDetail } = useTaskScreenStyles();
   const reminder = useReminderAction(entry);
   const share = useShareAction(row);
 
@@ -93,13 +94,11 @@ export function LinkedRow({ row, drag }: Props) {
         onAddImage={mayAddImage ? addImage : undefined}
         {...handlers}
       />
-      {draft && <DraftField draft={draft} style={styles.projectLinkedDetail} />}
+      {draft && <DraftField draft={draft} style={projectLinkedDetail} />}
       {!draft && isOpen && type === 'note' && (
-        <UnfoldedNote row={row} onToggle={toggle} style={styles.projectLinkedDetail} />
+        <UnfoldedNote row={row} onToggle={toggle} style={projectLinkedDetail} />
       )}
-      {isOpen && type === 'checklist' && <UnfoldedChecklist row={row} style={styles.projectLinkedDetail} />}
+      {isOpen && type === 'checklist' && <UnfoldedChecklist row={row} style={projectLinkedDetail} />}
     </>
   );
 }
-
-const styles = StyleSheet.create({ projectLinkedDetail: { marginHorizontal: 16 } });
