@@ -1,4 +1,4 @@
-/** Where nobody is signed in yet: no drawer, and what a notification opens waits. */
+/** Where nobody is signed in yet: what a notification opens waits. */
 const SIGN_IN_PATHS = ['/', '/register', '/forgot-password'];
 
 export const isSignInPath = (path: string): boolean => SIGN_IN_PATHS.includes(path);

@@ -91,8 +91,8 @@ export function AssignedScreen() {
         hidePersonalFilter
         contentFilters={[
           { key: 'all', icon: 'grid-outline', label: t('workspaceProjects.nav.all') },
-          { key: 'project', icon: 'folder-outline', label: t('workspaceProjects.filters.projects') },
           { key: 'task', icon: 'git-branch-outline', label: t('workspaceProjects.filters.tasks') },
+          { key: 'project', icon: 'folder-outline', label: t('workspaceProjects.filters.projects') },
           { key: 'checklist', icon: 'checkbox-outline', label: t('workspaceProjects.filters.checklists') },
           { key: 'note', icon: 'document-text-outline', label: t('workspaceProjects.filters.notes') },
         ]}

@@ -15,7 +15,7 @@ export type TaskScreenValue = {
   data: TaskStore;
   /** What the screen shows: open branches, the selection, open sheets. */
   screen: ScreenStore;
-  rows: TreeRows;
+  treeRows: TreeRows;
   list: { current: RowListHandle | null };
   /** Scrolls the field with the focus above the keyboard, after `delay` milliseconds. */
   keepFocusedInputVisible: (delay?: number) => void;

@@ -45,7 +45,7 @@ function createStores({ projectId, isTrash, createsTask }: TasksScreenProps) {
     isTrash,
     screen,
     data,
-    rows: createTreeRows(data, screen, isTrash),
+    treeRows: createTreeRows(data, screen, isTrash),
     list: { current: null },
   };
 }

@@ -84,6 +84,12 @@ export const createStyles = (colors: ColorPalette, isDark = false) =>
     branchLineFirst: { top: 2, borderTopLeftRadius: 1, borderTopRightRadius: 1 },
     branchLineLast: { bottom: 6, borderBottomLeftRadius: 1, borderBottomRightRadius: 1 },
 
+    projectLinkedDetail: {
+      marginHorizontal: 16,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.borderSoft,
+    },
+
     draggingTask: { opacity: 0.95, transform: [{ scale: 1.015 }] },
     draggingTaskNested: {
       opacity: 0.95,

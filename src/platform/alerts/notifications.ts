@@ -3,7 +3,7 @@ import type { Notification, NotificationResponse } from 'expo-notifications';
 import type { DeviceNotification, NotificationChannel, NotificationService } from './notification-service';
 
 /** The generic development shell carries no notification modules. */
-const isSupported = Constants.executionEnvironment !== ExecutionEnvironment.StoreClient;
+const supportsNativeNotifications = Constants.executionEnvironment !== ExecutionEnvironment.StoreClient;
 
 const read = ({ date, request: { identifier, content } }: Notification): DeviceNotification => ({
   id: identifier ?? '',
@@ -101,6 +101,6 @@ let loading: Promise<NotificationService | null> | undefined;
 
 /** Loaded on first use and shared; null where the device has no notifications for the app. */
 export function getNotificationsModule(): Promise<NotificationService | null> {
-  loading ??= isSupported ? load() : Promise.resolve(null);
+  loading ??= supportsNativeNotifications ? load() : Promise.resolve(null);
   return loading;
 }

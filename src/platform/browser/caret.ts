@@ -9,9 +9,12 @@ export function beginBehindText(): void {
     ({ target }) => {
       if (!isField(target) || known.has(target)) return;
       known.add(target);
-      const { selectionStart, selectionEnd, value } = target;
-      // A press puts the caret elsewhere afterwards. Fields without a caret say null.
-      if (selectionStart === 0 && selectionEnd === 0) target.setSelectionRange(value.length, value.length);
+      // Whoever selects the whole text gives the focus first.
+      queueMicrotask(() => {
+        const { selectionStart, selectionEnd, value } = target;
+        // A press puts the caret elsewhere afterwards. Fields without a caret say null.
+        if (selectionStart === 0 && selectionEnd === 0) target.setSelectionRange(value.length, value.length);
+      });
     },
     { capture: true },
   );

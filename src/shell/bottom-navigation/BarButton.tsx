@@ -1,4 +1,12 @@
-import { type GestureResponderEvent, Pressable, StyleSheet, Text, View } from 'react-native';
+import type { RefObject } from 'react';
+import {
+  type GestureResponderEvent,
+  type HostInstance,
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
 import { countText } from '@/i18n';
 import { appLeft } from '@/platform/browser';
 import { type IconName, Ionicons } from '@/ui/icons';
@@ -16,6 +24,8 @@ export type BarEntry = {
   /** For buttons that open a menu. */
   expanded?: boolean;
   disabled?: boolean;
+  /** Where the button lies, for a menu that opens at it. */
+  anchor?: RefObject<HostInstance | null>;
   onPress: (touchX: number) => void;
   onLongPress?: (touchX: number) => void;
 };
@@ -29,6 +39,7 @@ export function BarButton({ entry, layout }: { entry: BarEntry; layout: BarLayou
   const color = active ? colors.primary : colors.muted;
   return (
     <Pressable
+      ref={entry.anchor}
       accessibilityRole="button"
       accessibilityLabel={entry.accessibilityLabel}
       accessibilityHint={entry.accessibilityHint}
@@ -46,7 +57,13 @@ export function BarButton({ entry, layout }: { entry: BarEntry; layout: BarLayou
       ]}
     >
       {isCreate ? (
-        <View style={[styles.create, { backgroundColor: colors.fab ?? colors.primary }]}>
+        <View
+          style={[
+            styles.create,
+            layout.compact && styles.compactCreate,
+            { backgroundColor: colors.fab ?? colors.primary },
+          ]}
+        >
           <Ionicons name={icon} size={layout.compact ? 24 : 26} color={colors.fabIcon} />
         </View>
       ) : (
@@ -58,7 +75,9 @@ export function BarButton({ entry, layout }: { entry: BarEntry; layout: BarLayou
           ]}
         >
           <Ionicons name={(active && activeIcon) || icon} size={layout.glyphSize} color={color} />
-          {badgeCount !== undefined && <Text style={[styles.badge, { color }]}>{countText(badgeCount)}</Text>}
+          {badgeCount !== undefined && (
+            <Text style={[styles.badge, { color, fontSize: layout.badgeSize }]}>{countText(badgeCount)}</Text>
+          )}
         </View>
       )}
     </Pressable>
@@ -73,6 +92,7 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
   iconBox: { width: 46, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
   compactIconBox: { width: 42, height: 42, borderRadius: radius.md },
-  badge: { position: 'absolute', top: 2, right: 3, fontFamily: fonts.extrabold, fontSize: 9 },
-  create: { width: 44, height: 42, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
+  badge: { position: 'absolute', top: 2, right: 3, fontFamily: fonts.extrabold },
+  create: { width: 44, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
+  compactCreate: { height: 42 },
 });

@@ -15,7 +15,7 @@ export function BarFrame({ layout, children }: { layout: BarLayout; children: Re
         styles.bar,
         {
           minHeight: layout.barHeight,
-          paddingBottom: Math.max(insets.bottom, 8),
+          paddingBottom: Math.max(insets.bottom + layout.lift, 8),
           paddingLeft: Math.max(insets.left, 8),
           paddingRight: Math.max(insets.right, 8),
           backgroundColor: colors.bg,

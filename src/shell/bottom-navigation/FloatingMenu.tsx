@@ -19,6 +19,7 @@ type Props = {
   visible: boolean;
   left: number;
   width: number;
+  maxHeight?: number;
   /** Above the safe area. */
   bottom: number;
   rows: MenuRow[];
@@ -30,7 +31,8 @@ type Props = {
 };
 
 /** A column of large rows just above the bar. The screen behind it isn't dimmed. */
-export function FloatingMenu({ visible, left, width, bottom, rows, closeLabel, onClose, ...look }: Props) {
+export function FloatingMenu(props: Props) {
+  const { visible, left, width, maxHeight = 360, bottom, rows, closeLabel, onClose, ...look } = props;
   const insets = useSafeAreaInsets();
   return (
     <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
@@ -46,7 +48,7 @@ export function FloatingMenu({ visible, left, width, bottom, rows, closeLabel, o
           accessibilityRole="menu"
           bounces={false}
           showsVerticalScrollIndicator={false}
-          style={[styles.menu, { left, width, bottom: insets.bottom + bottom }]}
+          style={[styles.menu, { left, width, maxHeight, bottom: insets.bottom + bottom }]}
           contentContainerStyle={styles.rows}
         >
           {rows.map((row, place) => (
@@ -81,9 +83,11 @@ function Row({ label, icon, selected, onPress, place, rowWidth, ticksSelected, o
       ]}
     >
       <View style={[styles.iconBox, { backgroundColor: boxBackground }]}>
-        <Ionicons name={icon} size={19} color={colors.primary} />
+        <Ionicons name={icon} size={19} color={colors.text} />
       </View>
-      <FittedText style={[styles.label, { color: colors.text }]}>{label}</FittedText>
+      <FittedText style={[styles.label, { color: isTicked ? colors.primary : colors.text }]}>
+        {label}
+      </FittedText>
       <Ionicons
         name={isTicked ? 'checkmark' : 'chevron-forward'}
         size={20}
@@ -103,7 +107,7 @@ const rowLook = (place: number, colors: ColorPalette) =>
 
 const styles = StyleSheet.create({
   layer: { flex: 1 },
-  menu: { position: 'absolute', maxHeight: 360 },
+  menu: { position: 'absolute' },
   rows: { gap: spacing.sm },
   row: {
     height: 44,

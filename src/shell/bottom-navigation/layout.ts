@@ -12,7 +12,10 @@ export const barLayout = (buttonCount: number, windowWidth: number) => {
     scrolls: buttonCount >= SCROLLS_FROM,
     isWide,
     glyphSize: isWide ? 24 : 22,
+    badgeSize: 9,
     barHeight: isWide ? 70 : 66,
+    /** The room between the buttons and the safe area. */
+    lift: 0,
     /** Above the safe area, just over the bar. */
     menuBottom: isWide ? 78 : 70,
   };

@@ -4,14 +4,15 @@ import { StyleSheet, View } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import { captureSwipeRowAtGestureStart, closeSwipeRowFromGesture } from '@/ui/open-swipe-row';
 import { SidebarContext } from '@/ui/sidebar';
-import { isSignInPath } from '../sign-in-paths';
 import { OPEN_SWIPE_DISTANCE } from './metrics';
 import { Sidebar } from './Sidebar';
+
+const hasDrawerOn = (path: string) => path !== '/' && path !== '/register' && !path.startsWith('/chat/');
 
 /** Owns the drawer and the swipe over the screens that opens it. */
 export function SidebarProvider({ children }: { children: ReactNode }) {
   const path = usePathname();
-  const hasDrawer = !isSignInPath(path) && !path.startsWith('/chat/');
+  const hasDrawer = hasDrawerOn(path);
   const [visible, setVisible] = useState(false);
   const [sidebarSwipeEnabled, setSidebarSwipeEnabled] = useState(true);
   if (visible && !hasDrawer) setVisible(false);

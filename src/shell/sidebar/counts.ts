@@ -19,11 +19,10 @@ type Item = Project | Note | Checklist;
 
 export type SidebarCounts = Partial<Record<'all' | 'assigned' | 'messages' | 'archive', number>>;
 
-export type Counts = {
-  pages: SidebarCounts;
-  /** By workspace id; what belongs to none counts under "personal". */
-  workspaces: Record<string, number>;
-};
+/** By workspace id; what belongs to none counts under "personal". */
+type WorkspaceCounts = Record<string, number>;
+
+export type Counts = { pages: SidebarCounts; workspaces: WorkspaceCounts };
 
 export function countForSidebar(data: Countable | null): Counts {
   const user = data?.currentUser ?? {};
@@ -34,7 +33,7 @@ export function countForSidebar(data: Countable | null): Counts {
     .flatMap((list): Item[] => list ?? [])
     .filter(isKept);
 
-  const workspaces: Record<string, number> = {};
+  const workspaces: WorkspaceCounts = {};
   for (const item of items) {
     const id = referenceId(item.workspaceId) || 'personal';
     workspaces[id] = (workspaces[id] ?? 0) + 1;

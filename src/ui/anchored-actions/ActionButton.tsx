@@ -1,3 +1,4 @@
+import type { ComponentType } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { FittedText } from '@/ui/widgets/FittedText';
 import { type IconName, Ionicons } from '../icons';
@@ -8,7 +9,8 @@ export type HeaderAction = {
   /** "chat", "archive" and "delete" have a look of their own. */
   key: string;
   title: string;
-  icon: IconName;
+  /** A drawing of its own, for what the icon font lacks. */
+  icon: IconName | ComponentType<{ size: number; color: string }>;
   color: string;
   titleColor?: string;
   visible?: boolean;
@@ -22,7 +24,7 @@ const REVERSED = ['chat', 'archive', 'delete'];
 
 export function ActionButton({ action, width }: { action: HeaderAction; width: number }) {
   const { colors, isDark } = useAppTheme();
-  const { title, icon, color, titleColor, disabled = false, loading = false } = action;
+  const { title, icon: Icon, color, titleColor, disabled = false, loading = false } = action;
   const isReversed = REVERSED.includes(action.key);
   const shadow = isReversed ? (isDark ? 0.16 : 0.05) : isDark ? 0.24 : 0.1;
   const ground = isReversed
@@ -52,8 +54,10 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
       <View style={[styles.iconBox, { borderColor: colors.primarySurface }, box]}>
         {loading ? (
           <ActivityIndicator size="small" color={color} />
+        ) : typeof Icon === 'string' ? (
+          <Ionicons name={Icon} size={17} color={color} />
         ) : (
-          <Ionicons name={icon} size={17} color={color} />
+          <Icon size={17} color={color} />
         )}
       </View>
       <FittedText

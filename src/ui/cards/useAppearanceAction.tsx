@@ -4,6 +4,7 @@ import { type WorkspaceLike, workspaceKeyOf } from '@/data/card-appearance';
 import type { MenuAction } from '@/ui/action-menu';
 import { ProjectCardAppearanceModal, useWorkspaceCardAppearance } from '@/ui/card-appearance';
 import { useAppTheme } from '@/ui/theme';
+import { hapticFeedback } from '@/ui/widgets';
 
 /** What each card offers first in its menu: the look of all cards of its workspace, and the sheet for it. */
 export function useAppearanceAction(workspace: WorkspaceLike) {
@@ -17,7 +18,10 @@ export function useAppearanceAction(workspace: WorkspaceLike) {
         icon: 'settings-outline',
         label: t('projectCard.actions.appearance'),
         color: colors.primary,
-        onPress: () => setIsOpen(true),
+        onPress: () => {
+          hapticFeedback.light();
+          setIsOpen(true);
+        },
       }
     : null;
   const sheet = isOpen && (

@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { captureBackButton } from '@/platform/screen/back-button';
 import AppLoader from './AppLoader';
 import { createBusyControl, type LoaderRequest, type RunBusy } from './busy-run';
@@ -18,7 +19,14 @@ export function AppLoaderProvider({ children }: { children: ReactNode }) {
 
   return (
     <LoaderContext value={busy.run}>
-      {children}
+      {/* A screen reader presses without touching: what the overlay covers is hidden from it. */}
+      <View
+        style={styles.covered}
+        collapsable={false}
+        importantForAccessibility={isShown ? 'no-hide-descendants' : 'auto'}
+      >
+        {children}
+      </View>
       {request && <AppLoader {...request} overlay />}
     </LoaderContext>
   );
@@ -30,3 +38,5 @@ export function useAppLoader(): RunBusy {
   if (!run) throw new Error('useAppLoader, AppLoaderProvider içinde kullanılmalıdır.');
   return run;
 }
+
+const styles = StyleSheet.create({ covered: { flex: 1 } });

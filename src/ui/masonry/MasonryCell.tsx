@@ -41,9 +41,9 @@ function Cell<T>(props: Props<T>) {
   const [raised, raise] = useState(false);
   const x = useSharedValue(left);
   const y = useSharedValue(top);
-  const height = useSharedValue(0);
+  const cellHeight = useSharedValue(0);
   const shown = useSharedValue(0);
-  const { gesture, dragX, dragY, moving, lift } = useCellDrag(itemKey, { x, y, height, width }, drag, {
+  const { gesture, dragX, dragY, moving, lift } = useCellDrag(itemKey, { x, y, cellHeight, width }, drag, {
     enabled: dragEnabled,
     onStart: onDragStart,
     onEnd: onDragEnd,
@@ -79,7 +79,7 @@ function Cell<T>(props: Props<T>) {
         onLayout={({ nativeEvent }) => {
           const measured = Math.ceil(nativeEvent.layout.height);
           if (!measured) return;
-          height.set(measured);
+          cellHeight.set(measured);
           onHeight(itemKey, measured);
         }}
       >

@@ -42,7 +42,7 @@ export function MasonryGrid<T>(props: MasonryGridProps<T>) {
   const ready = useReadyAfterDrawing(allMeasured);
 
   const values = useDragValues(scrollRef);
-  const frames = useDragFrames(scrollRef, values, drag.hover);
+  const frames = useDragFrames(scrollRef, values, drag.hitTest);
   useKeepTouches(grid, drag.isDragging);
   useEffect(() =>
     drag.update({

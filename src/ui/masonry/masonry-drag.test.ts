@@ -22,11 +22,11 @@ afterEach(() => void vi.useRealTimers());
 test('Cards move out of the way one at a time, and the drop is told once', () => {
   const { drag, calls, order } = makeGrid();
   drag.start('A');
-  drag.hover(...OVER_B);
-  drag.hover(...OVER_C);
+  drag.hitTest(...OVER_B);
+  drag.hitTest(...OVER_C);
   expect(order()).toEqual(['B', 'A', 'C']);
   vi.advanceTimersByTime(160);
-  drag.hover(...OVER_C);
+  drag.hitTest(...OVER_C);
   expect(order()).toEqual(['B', 'C', 'A']);
 
   drag.drop(300);
@@ -47,7 +47,7 @@ test('A rest without movement is a hold', () => {
 test('A card that is deleted while it is dragged ends its drag without a report', () => {
   const { drag, draw, calls } = makeGrid();
   drag.start('A');
-  drag.hover(...OVER_B);
+  drag.hitTest(...OVER_B);
   draw(['B', 'C']);
   drag.drop(300);
   expect(calls.onDragEnd).toHaveBeenCalledOnce();

@@ -53,7 +53,7 @@ export function createMasonryDrag(show: (shown: ShownDrag) => void) {
       grid.onDragStart();
     },
 
-    hover(x: number, y: number) {
+    hitTest(x: number, y: number) {
       if (!grid || !drag || now() < drag.lockedUntil) return;
       const { key } = drag;
       const order = orderUnderPoint(reconcileOrder(drag.order, grid.keys), key, { x, y }, grid.measures);

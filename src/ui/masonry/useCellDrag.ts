@@ -7,13 +7,18 @@ import type { DragValues } from './drag-values';
 const LONG_PRESS_MS = 200;
 const LIFT_MS = 120;
 
-type Place = { x: SharedValue<number>; y: SharedValue<number>; height: SharedValue<number>; width: number };
+type Place = {
+  x: SharedValue<number>;
+  y: SharedValue<number>;
+  cellHeight: SharedValue<number>;
+  width: number;
+};
 type Handlers = { enabled: boolean; onStart: (key: string) => void; onEnd: (travel: number) => void };
 
 /** Takes a card up after a rest and lets it follow the finger; the card never waits for the app thread. */
 export function useCellDrag(
   itemKey: string,
-  { x, y, height, width }: Place,
+  { x, y, cellHeight, width }: Place,
   drag: DragValues,
   { enabled, onStart, onEnd }: Handlers,
 ) {
@@ -37,7 +42,7 @@ export function useCellDrag(
     'worklet';
     pointerY.set(fingerY);
     centerX.set(x.get() + dragX.get() + width / 2);
-    centerY.set(y.get() + dragY.get() + height.get() / 2);
+    centerY.set(y.get() + dragY.get() + cellHeight.get() / 2);
   };
 
   const gesture = usePanGesture({

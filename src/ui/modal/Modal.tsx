@@ -1,5 +1,5 @@
 import { type ComponentProps, useState } from 'react';
-import { Modal as NativeModal, View } from 'react-native';
+import { Modal as NativeModal } from 'react-native';
 import { ToastLayer } from '../feedback/ToastLayer';
 import { useIsHeldBack } from './cover';
 
@@ -15,8 +15,6 @@ export function Modal({ visible = true, children, ...props }: ComponentProps<typ
   if (isShown !== wasShown) setWasShown(isShown);
   return (
     <NativeModal transparent statusBarTranslucent navigationBarTranslucent {...props} visible={isShown}>
-      {/* A browser gives the keys to what comes first, and would put a frame around a window's first button. */}
-      <View tabIndex={-1} />
       {children}
       <ToastLayer />
     </NativeModal>

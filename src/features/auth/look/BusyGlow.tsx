@@ -6,16 +6,18 @@ import { AuthScreenStyles as styles, winterColors } from './styles';
 const COLORS = ['transparent', 'rgba(255,255,255,0.95)', winterColors.primary, 'transparent'] as const;
 const TURN = 1100;
 
-type Props = { ring: { width: number; height: number } };
+const CORNER = { width: 150, height: 150, left: -47, top: -47 };
 
-/** A light that runs around a button; the ring clips all but its edge. */
-export function BusyGlow({ ring: { width, height } }: Props) {
+type Props = { ring: { width: number; height: number }; inCorner: boolean };
+
+/** A light that runs around a button, or around its first corner; the ring clips all but its edge. */
+export function BusyGlow({ ring: { width, height }, inCorner }: Props) {
   const turned = useTurning(TURN);
 
   const side = 1.3 * Math.hypot(width, height);
-  const place = { width: side, height: side, left: (width - side) / 2, top: (height - side) / 2 };
+  const around = { width: side, height: side, left: (width - side) / 2, top: (height - side) / 2 };
   return (
-    <Animated.View style={[styles.glowRotator, place, turned]}>
+    <Animated.View style={[styles.glowRotator, inCorner ? CORNER : around, turned]}>
       <LinearGradient
         colors={COLORS}
         style={styles.glowGradient}

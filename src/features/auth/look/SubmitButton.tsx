@@ -17,6 +17,7 @@ type Props = {
   isDisabled?: boolean;
   /** Neither shrinks under the finger nor glows. */
   isCalm?: boolean;
+  glowsInCorner?: boolean;
   onPress: () => void;
 };
 
@@ -27,6 +28,7 @@ export function SubmitButton({
   isReady = true,
   isDisabled = false,
   isCalm = false,
+  glowsInCorner = false,
   onPress,
 }: Props) {
   const [ring, setRing] = useState<LayoutRectangle | null>(null);
@@ -40,7 +42,7 @@ export function SubmitButton({
   return (
     <Animated.View style={[styles.buttonWrapper, scaled]}>
       <View style={styles.buttonGlowWrapper} onLayout={({ nativeEvent }) => setRing(nativeEvent.layout)}>
-        {isBusy && !isCalm && ring && <BusyGlow ring={ring} />}
+        {isBusy && !isCalm && ring && <BusyGlow ring={ring} inCorner={glowsInCorner} />}
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={label}

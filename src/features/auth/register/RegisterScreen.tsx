@@ -94,6 +94,7 @@ export function RegisterScreen() {
           label={t('auth.register.submit')}
           icon="arrow-forward"
           isBusy={isBusy}
+          glowsInCorner
           onPress={handleRegister}
         />
         <SocialAuthButtons

@@ -41,7 +41,7 @@ export function DayCell({ day, types, count, isStart, isSelected, isToday, isOut
     >
       <View style={styles.area}>
         <DayRing
-          contentTypeColors={shownTypes.map((type) => contentTypeColors[type])}
+          typeColors={shownTypes.map((type) => contentTypeColors[type])}
           gradientId={props.gradientId}
           selected={isSelected || isFocused}
           isToday={isToday}

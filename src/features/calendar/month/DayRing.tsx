@@ -4,7 +4,7 @@ import type { ColorPalette } from '@/ui/theme';
 
 type Props = {
   /** One for each type of content that begins or ends on the day. */
-  contentTypeColors: string[];
+  typeColors: string[];
   /** Names the gradient: unlike any other on the page. */
   gradientId: string;
   selected: boolean;
@@ -16,19 +16,19 @@ type Props = {
 export const RING_SIZE = 44;
 
 /** The ring of a day's content, inside the outline of the selected day and of today. */
-export function DayRing({ contentTypeColors, gradientId, selected, isToday, colors, accent }: Props) {
-  const hasContent = contentTypeColors.length > 0;
+export function DayRing({ typeColors, gradientId, selected, isToday, colors, accent }: Props) {
+  const hasContent = typeColors.length > 0;
   const hasOutline = selected || isToday;
   if (!hasContent && !hasOutline) return null;
   const width = selected ? 2.5 : 1.5;
   const ring = { cx: 22, cy: 22, fill: 'none' };
   return (
     <Svg width={RING_SIZE} height={RING_SIZE} viewBox="0 0 44 44" style={styles.ring}>
-      {contentTypeColors.length > 1 && (
+      {typeColors.length > 1 && (
         <Defs>
           <LinearGradient id={gradientId} gradientUnits="userSpaceOnUse" x1={0} y1={0} x2={44} y2={44}>
-            {contentTypeColors.map((color, i) => (
-              <Stop key={color} offset={`${(i / (contentTypeColors.length - 1)) * 100}%`} stopColor={color} />
+            {typeColors.map((color, i) => (
+              <Stop key={color} offset={`${(i / (typeColors.length - 1)) * 100}%`} stopColor={color} />
             ))}
           </LinearGradient>
         </Defs>
@@ -38,7 +38,7 @@ export function DayRing({ contentTypeColors, gradientId, selected, isToday, colo
           {...ring}
           r={16.5}
           strokeWidth={3}
-          stroke={contentTypeColors.length > 1 ? `url(#${gradientId})` : contentTypeColors[0]}
+          stroke={typeColors.length > 1 ? `url(#${gradientId})` : typeColors[0]}
         />
       )}
       {hasOutline && (

@@ -110,7 +110,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
   }
 
   /** The body is made only now: of the newest list, with the changes of this device laid over it. */
-  async function saveOnce(): Promise<void> {
+  async function persistItems(): Promise<void> {
     await made;
     if (isUnread) await load();
     isUnread = false;
@@ -155,7 +155,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
       while (hasWork()) {
         const tried = [...waiting];
         try {
-          await saveOnce();
+          await persistItems();
         } catch (error) {
           fail(error, tried);
           // What was changed meanwhile still has its first try before it.

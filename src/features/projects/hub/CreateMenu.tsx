@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useReminder } from '@/features/reminders';
@@ -8,6 +8,7 @@ import { useIsSuperAdmin } from '@/shell/useIsSuperAdmin';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { Modal } from '@/ui/modal';
 import { useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets';
 import { useWorkspace } from '@/ui/workspace';
 import { useHub, useHubScreen } from './HubContext';
 import { isPersonalPage } from './rules/scope';
@@ -47,7 +48,7 @@ export function CreateMenu() {
         <Animated.View
           accessibilityRole="menu"
           entering={ZoomIn.duration(150)}
-          style={[styles.createMenu, { right: width / 26, bottom: bottom + (width >= 600 ? 106 : 74) }]}
+          style={[styles.createMenu, { right: width / 26, bottom: bottom + (width >= 600 ? 106 : 66) }]}
         >
           {([...places, 'reminder'] as const).map((type) => (
             <Pressable
@@ -64,9 +65,8 @@ export function CreateMenu() {
               <View style={[styles.createMenuIconBox, styles[`${type}MenuIconBox`]]}>
                 <Ionicons name={ICONS[type]} size={20} color={colors.text} />
               </View>
-              <Text numberOfLines={1} style={styles.createMenuText}>
-                {t(`workspaceProjects.create.${type}`)}
-              </Text>
+              <FittedText style={styles.createMenuText}>{t(`workspaceProjects.create.${type}`)}</FittedText>
+              <Ionicons name="chevron-forward" size={18} color={colors.muted} style={arrow} />
             </Pressable>
           ))}
         </Animated.View>
@@ -74,6 +74,9 @@ export function CreateMenu() {
     </Modal>
   );
 }
+
+// Its blank edges would cost long labels their last letters.
+const { arrow } = StyleSheet.create({ arrow: { marginLeft: -5, marginRight: -5 } });
 
 /** A reminder goes where the page or the chosen scope is. */
 function useNewReminder(): () => void {

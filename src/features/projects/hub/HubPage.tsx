@@ -100,7 +100,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
               onCreate={(name) => createProject(name, screen.get().newProjectIn ?? '')}
             />
           )}
-          <OwnershipNotice text={notice} above={isWide ? 112 : 74} />
+          <OwnershipNotice text={notice} above={isWide ? 112 : 58} />
           {!isSelecting && (
             <ProjectsBottomNavigation
               viewMode={view}

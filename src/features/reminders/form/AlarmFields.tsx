@@ -3,7 +3,7 @@ import { getNotificationsModule } from '@/platform/alerts/notifications';
 import {
   needsFullScreenPermission,
   openChannelSettings,
-  openFullScreenAlarmSettings,
+  openFullScreenSettings,
 } from '@/platform/alerts/system-pages';
 import { useAppToast } from '@/ui/feedback';
 import { ALARM_CHANNEL_ID, ensureAlarmChannel, scheduleTestAlarmNotification } from '../alerts';
@@ -24,7 +24,7 @@ export function AlarmFields({ values, change }: Props) {
   const open = (page: () => Promise<void>) => () =>
     void page().catch(() => showToast(t('remindersPage.alarm.settingsError'), '', WARNING));
 
-  const openAlarmSoundSettings = async () => {
+  const openPhoneSounds = async () => {
     const notifications = await getNotificationsModule();
     // The page of a channel that was never set is empty.
     if (notifications) await ensureAlarmChannel(notifications);
@@ -49,14 +49,14 @@ export function AlarmFields({ values, change }: Props) {
       <SheetAction
         label={t('remindersPage.alarm.pickPhoneSound')}
         icon="musical-notes-outline"
-        onPress={open(openAlarmSoundSettings)}
+        onPress={open(openPhoneSounds)}
       />
       <Hint>{t('remindersPage.alarm.androidSoundHint')}</Hint>
       {needsFullScreenPermission && (
         <SheetAction
           label={t('remindersPage.alarm.fullScreenPermission')}
           icon="expand-outline"
-          onPress={open(openFullScreenAlarmSettings)}
+          onPress={open(openFullScreenSettings)}
         />
       )}
       <SheetAction

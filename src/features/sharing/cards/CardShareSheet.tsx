@@ -32,7 +32,7 @@ export function CardShareSheet({ item, users, initialTab, failureTitle, reload, 
   const workspaceType = useWorkspaceType(item);
   if (!item) return null;
   const { resourceType, _id } = item;
-  const save = async (people: Id[]) => {
+  const saveAssignment = async (people: Id[]) => {
     try {
       await STORE[resourceType](_id, people);
       await reload();
@@ -53,7 +53,7 @@ export function CardShareSheet({ item, users, initialTab, failureTitle, reload, 
       initialTab={initialTab}
       users={users}
       selected={resourceType === 'note' ? item.sharedWith : item.assignees}
-      onSave={save}
+      onSave={saveAssignment}
       onChanged={() => void reload()}
       onClose={onClose}
     />

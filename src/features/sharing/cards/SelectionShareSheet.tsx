@@ -20,7 +20,7 @@ type Props = {
 /** The share sheet of the selected cards: each keeps its own people, apart from who is added or taken out. */
 export function SelectionShareSheet({ visible, items, users, failure, onDone, onClose }: Props) {
   const fail = useFailureAlert();
-  const save = async (chosen: Id[]) => {
+  const saveBulkAssignments = async (chosen: Id[]) => {
     try {
       await assignToAll(items as readonly BulkItem[], chosen);
       return true;
@@ -40,7 +40,7 @@ export function SelectionShareSheet({ visible, items, users, failure, onDone, on
       users={users}
       selected={peopleOnAny(items as readonly BulkItem[])}
       bulkTransfer={{ items: transfers }}
-      onSave={save}
+      onSave={saveBulkAssignments}
       onChanged={onDone}
       onClose={onClose}
     />

@@ -5,7 +5,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppLoader, useAppToast, useFailureAlert } from '@/ui/feedback';
 import type { SwipeAction } from '@/ui/swipe-row';
 import { useAppTheme } from '@/ui/theme';
-import { countLinked } from '../rules/linked-counts';
+import { linkedCounts } from '../rules/linked-counts';
 import { mayDeleteTask, mayEditTask } from '../rules/rights';
 import { removeTasks } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
@@ -46,7 +46,7 @@ export function useTaskRemoval() {
 
     askToDelete(task: Task) {
       const id = String(task._id);
-      const { notes, checklists } = countLinked(data.getView().index, [id]);
+      const { notes, checklists } = linkedCounts(data.getView().index, [id]);
       const hasLinked = notes + checklists > 0;
       const deleteNow = async () => {
         try {

@@ -3,6 +3,7 @@ import { useTranslation } from '@/i18n';
 import { afterMenuClose, type HeaderAction, ResourceHeaderActions } from '@/ui/anchored-actions';
 import { useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
+import { LineIcon } from '@/ui/widgets/LineIcon';
 import type { CreateMenu as OpenMenu } from '../store/screen-state';
 import { useScreen, useTaskScreen } from '../TaskScreenContext';
 import type { CreateChoice } from './options';
@@ -14,9 +15,18 @@ export function CreateMenu() {
   return menu && <Menu {...menu} />;
 }
 
+const TickWithPlus = (props: { size: number; color: string }) => (
+  <LineIcon
+    {...props}
+    box={24}
+    lineWidth={1.6}
+    path="M20.5 12A8.5 8.5 0 1 0 12 20.5M8 12.3l2.8 2.8 5.4-5.8M18.5 15.5v6M15.5 18.5h6"
+  />
+);
+
 const ICONS = {
   note: 'document-text-outline',
-  checklistItem: 'add-circle-outline',
+  checklistItem: TickWithPlus,
   checklist: 'checkbox-outline',
 } as const;
 

@@ -21,7 +21,7 @@ type Place = {
 };
 
 /** What can be made below a task, or in the project without one. */
-export function createChoices({ task, depth, project, entries, isTrash }: Place): CreateChoice[] {
+export function createMenuOptions({ task, depth, project, entries, isTrash }: Place): CreateChoice[] {
   if (isTrash) return [];
   const canEdit = !!project?.workspaceId && (task ? canEditTaskContent(task) : mayEditProject(project));
   const canCreate = canCreateProjectTasks(project) && (!task || depth < TASK_NEST_LIMIT);

@@ -11,7 +11,7 @@ import { CREATE_ROOT_KEY } from '../rules/tree-rows';
 import { openCreateRow } from '../store/create-openings';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { useRemind } from '../useRemind';
-import { activeChecklist, type CreateChoice, createChoices } from './options';
+import { activeChecklist, type CreateChoice, createMenuOptions } from './options';
 import { useLinkedCreation } from './useLinkedCreation';
 
 /** What can be made in the project, or below a task. */
@@ -21,7 +21,7 @@ export function useCreateChoices(task?: Task, depth = 0): CreateChoice[] {
   const owner = task ? String(task._id) : 'project';
   const hasDraft = useScreen(({ noteDraft }) => noteDraft?.owner === owner);
   const entries = entriesOfOwner(task ?? project).map(({ type }) => ({ type }));
-  return createChoices({
+  return createMenuOptions({
     task,
     depth,
     project,

@@ -16,7 +16,7 @@ import {
   type LinkedType,
   linkedKey,
 } from '../rules/linked-entries';
-import { changeLinked, patchLinked } from '../store/changes';
+import { patchLinked, setLinkedEntries } from '../store/changes';
 import { linkedSlotOccupied } from '../store/linked';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
@@ -123,7 +123,7 @@ export function useLinkedCreation() {
     }));
     try {
       await data.change(
-        changeLinked(owner, (entries) => [...entries, { type: 'checklist', item }]),
+        setLinkedEntries(owner, (entries) => [...entries, { type: 'checklist', item }]),
         async () => {
           const answer = await creation;
           // Else its row would open it anew, in the middle of what is being typed.
@@ -134,7 +134,9 @@ export function useLinkedCreation() {
           if (standing) {
             const key = linkedKey(owner, standing);
             screen.set(({ openLinkedKeys }) => ({ openLinkedKeys: withEntry(openLinkedKeys, key) }));
-            return changeLinked(owner, (entries) => entries.filter((entry) => entry.item._id !== clientId));
+            return setLinkedEntries(owner, (entries) =>
+              entries.filter((entry) => entry.item._id !== clientId),
+            );
           }
           const record = recordOf<Checklist>(answer, t('tasksPage.errors.tryAgain'));
           const { _id, createdAt } = record;
@@ -176,7 +178,7 @@ export function useLinkedCreation() {
       }));
       try {
         await data.change(
-          changeLinked(owner, (entries) => entries.filter((entry) => entry.item._id !== item._id)),
+          setLinkedEntries(owner, (entries) => entries.filter((entry) => entry.item._id !== item._id)),
           () => api.deleteNote(item._id),
         );
         resetAppDataCache();

@@ -8,7 +8,7 @@ import { addTextToNote, plainLines } from '@/features/notes';
 import { useTranslation } from '@/i18n';
 import { useFailureAlert } from '@/ui/feedback';
 import { type LinkedResourceItem, linkedKey } from '../rules/linked-entries';
-import { changeLinked } from '../store/changes';
+import { setLinkedEntries } from '../store/changes';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
 import { recordOf, withoutLeadingDash } from './new-record';
@@ -36,7 +36,7 @@ export function useNoteSaving() {
     const item = { _id: note._id, title: note.title, linkOrder: null, createdAt: note.createdAt };
     cacheNote(note);
     upsertCachedEntity('note', note);
-    data.accept(changeLinked(owner, (entries) => [...entries, { type: 'note', item }]));
+    data.accept(setLinkedEntries(owner, (entries) => [...entries, { type: 'note', item }]));
     return note;
   }
 

@@ -7,7 +7,7 @@ import { hapticFeedback } from '@/ui/widgets';
 import { entriesAtDrop, isOnServer, linkedOwnerAtDrop, withDropped } from '../rules/linked-drop';
 import type { LinkedOwner } from '../rules/linked-entries';
 import type { LinkedRow, TaskTreeRow } from '../rules/tree-rows';
-import { changeLinked, together } from '../store/changes';
+import { setLinkedEntries, together } from '../store/changes';
 import { canEditLinkedOwner, linkedEntriesOf, linkedSlotOccupied } from '../store/linked';
 import { useTaskScreen } from '../TaskScreenContext';
 
@@ -36,8 +36,8 @@ export function useLinkedDrop() {
     const isShown = target === 'project' || screen.get().expandedTaskIds.has(target);
     const entries = isShown ? entriesAtDrop(rows, to, target) : [...linkedEntriesOf(context, target), entry];
     const items = entries.filter(isOnServer).map((each) => ({ type: each.type, id: each.item._id }));
-    const taken = changeLinked(owner, (all) => all.filter((each) => each.item._id !== item._id));
-    const placed = changeLinked(target, (all) => withDropped(all, entry, entries));
+    const taken = setLinkedEntries(owner, (all) => all.filter((each) => each.item._id !== item._id));
+    const placed = setLinkedEntries(target, (all) => withDropped(all, entry, entries));
     if (isMoving) screen.set({ openLinkedKeys: new Set() });
     hapticFeedback.light();
 

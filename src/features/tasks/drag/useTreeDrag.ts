@@ -10,14 +10,20 @@ import { useTaskScreen } from '../TaskScreenContext';
 import { useLinkedDrop } from './useLinkedDrop';
 import { useTaskDrop } from './useTaskDrop';
 
-type Watch = { from: number; spacer: number; rows: readonly TaskTreeRow[]; dwell: Dwell; stop: () => void };
+type RowDragState = {
+  from: number;
+  spacer: number;
+  rows: readonly TaskTreeRow[];
+  dwell: Dwell;
+  stop: () => void;
+};
 
 /** What the list's drags mean: a new place, and for administrators a new parent too. */
 export function useTreeDrag() {
-  const { data, screen, rows, list, isTrash } = useTaskScreen();
+  const { data, screen, treeRows, list, isTrash } = useTaskScreen();
   const dropTask = useTaskDrop();
-  const dropLinked = useLinkedDrop();
-  const drag = useRef<Watch>(null);
+  const handleLinkedDragEnd = useLinkedDrop();
+  const drag = useRef<RowDragState>(null);
   useEffect(() => () => drag.current?.stop(), []);
 
   const isAdministrator = () => !isTrash && canAdministerProjectTasks(data.getView().project);
@@ -40,7 +46,7 @@ export function useTreeDrag() {
     onDragBegin(from: number) {
       screen.set({ dragArmed: true, nestTargetId: null });
       drag.current?.stop();
-      const shown = rows.get();
+      const shown = treeRows.get();
       const watch = { from, spacer: from, rows: shown, dwell: createDwell(now()), stop: () => {} };
       drag.current = watch;
       if (shown[from]?.type === 'task' && isAdministrator()) watch.stop = every(NEST_DWELL_POLL_MS, look);
@@ -61,7 +67,7 @@ export function useTreeDrag() {
       screen.set({ dragArmed: false, nestTargetId: null });
       const row = order[to];
       if (row?.type === 'linked') {
-        if (from !== to) void dropLinked(order, to, row);
+        if (from !== to) void handleLinkedDragEnd(order, to, row);
         return;
       }
       const { index } = data.getView();

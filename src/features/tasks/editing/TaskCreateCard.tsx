@@ -37,7 +37,7 @@ export function TaskCreateCard({ isSubtask = false, ...row }: CreateRowProps & {
           onTouchStart={rules.resume}
           onChangeText={setText}
           onSubmitEditing={() => rules.submit(text)}
-          onBlur={() => rules.blur(text)}
+          onBlur={() => rules.handleBlur(text)}
           style={[styles.field, { color: colors.text }]}
         />
         <View

@@ -26,7 +26,7 @@ test('a name is sent once, and the row closes when the task exists', async () =>
   const { rules, seen } = startRow(sent);
   await rules.submit('   ');
   const both = [rules.submit(' Bread '), rules.submit('Bread')];
-  rules.blur('Bread');
+  rules.handleBlur('Bread');
   rules.cancel();
   expect(seen).toEqual([]);
   await Promise.all(both);
@@ -37,28 +37,28 @@ test('a name is sent once, and the row closes when the task exists', async () =>
 test('a refused name stays for another try', async () => {
   const { rules, seen } = startRow(() => Promise.reject('no'));
   await rules.submit('Bread');
-  rules.blur('Bread');
+  rules.handleBlur('Bread');
   expect(seen).toEqual(['fail no']);
   rules.resume();
-  rules.blur(' Bread ');
+  rules.handleBlur(' Bread ');
   expect(seen).toEqual(['fail no', 'dismiss Bread']);
 });
 
 test('the alert of another row takes the focus without a question', () => {
   const { rules, seen, alert } = startRow();
   alert.isOpen = true;
-  rules.blur('Buns');
+  rules.handleBlur('Buns');
   alert.isOpen = false;
-  rules.blur('Buns');
+  rules.handleBlur('Buns');
   expect(seen).toEqual(['dismiss Buns']);
 });
 
 test('a finger that slides off a button gives the field its focus back', () => {
   const { rules, seen } = startRow();
   rules.pressBegins();
-  rules.blur('Bread');
+  rules.handleBlur('Bread');
   rules.pressEnds();
   vi.runAllTimers();
-  rules.blur('Bread');
+  rules.handleBlur('Bread');
   expect(seen).toEqual(['refocus', 'dismiss Bread']);
 });

@@ -68,7 +68,7 @@ export function createRowRules(actions: () => Actions) {
       hasFailed = false;
     },
 
-    blur(text: string) {
+    handleBlur(text: string) {
       if (!isBusy && !isPressing && !hasFailed && !actions().isAlertOpen()) actions().dismiss(text.trim());
     },
   };

@@ -1,9 +1,9 @@
-import { StyleSheet } from 'react-native';
 import { canEditTaskContent } from '@/data/permissions';
 import { mayEditProject } from '../rules/rights';
 import type { LinkedRow as Row } from '../rules/tree-rows';
 import { useTaskActions } from '../TaskActionsContext';
 import { useIsSelecting, useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
+import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { DraftField } from './DraftField';
 import { LinkedResourceRow } from './rows/LinkedResourceRow';
 import { TaskNoteRow } from './rows/TaskNoteRow';
@@ -30,10 +30,11 @@ export function LinkedRow({ row, drag }: Props) {
   const isSelecting = useIsSelecting();
   const project = useProject((view) => view.project);
   const draft = useScreen(({ noteDraft }) => (item._draft ? noteDraft : null));
-  const { renameLinked, linkedRemovals } = useTaskActions();
+  const { renameLinkedResource, linkedSwipeActionsFor } = useTaskActions();
   const activity = useActivityAction(row);
   const settings = useSettingsAction(entry);
   const { isOpen, toggle, addItem, addImage } = useUnfolding(row);
+  const { projectLinkedDetail } = useTaskScreenStyles();
   const reminder = useReminderAction(entry);
   const share = useShareAction(row);
 
@@ -42,7 +43,7 @@ export function LinkedRow({ row, drag }: Props) {
   const handlers = {
     actions: isInert ? [] : [...settings, ...(mayChange ? [reminder, share] : []), ...activity],
     onLongPress: mayChange ? drag : undefined,
-    onRename: mayChange ? (name: string) => void renameLinked(row, name) : undefined,
+    onRename: mayChange ? (name: string) => void renameLinkedResource(row, name) : undefined,
   };
   const mayToggle = !item._draft && !item._creating && !isSelecting;
   const mayAddImage = !isTrash && !isSelecting && (task ? canEditTaskContent(task) : mayEditProject(project));
@@ -75,7 +76,7 @@ export function LinkedRow({ row, drag }: Props) {
         actions={
           isInert
             ? []
-            : [...settings, ...(mayChange ? [reminder, share] : []), ...linkedRemovals(row, project)]
+            : [...settings, ...(mayChange ? [reminder, share] : []), ...linkedSwipeActionsFor(row, project)]
         }
       >
         <UnfoldedChecklist row={row} />
@@ -93,13 +94,11 @@ export function LinkedRow({ row, drag }: Props) {
         onAddImage={mayAddImage ? addImage : undefined}
         {...handlers}
       />
-      {draft && <DraftField draft={draft} style={styles.detail} />}
+      {draft && <DraftField draft={draft} style={projectLinkedDetail} />}
       {!draft && isOpen && type === 'note' && (
-        <UnfoldedNote row={row} onToggle={toggle} style={styles.detail} />
+        <UnfoldedNote row={row} onToggle={toggle} style={projectLinkedDetail} />
       )}
-      {isOpen && type === 'checklist' && <UnfoldedChecklist row={row} style={styles.detail} />}
+      {isOpen && type === 'checklist' && <UnfoldedChecklist row={row} style={projectLinkedDetail} />}
     </>
   );
 }
-
-const styles = StyleSheet.create({ detail: { marginHorizontal: 16 } });

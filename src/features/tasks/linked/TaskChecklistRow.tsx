@@ -15,6 +15,7 @@ import { hapticFeedback } from '@/ui/widgets';
 import type { LinkedResourceItem } from '../rules/linked-entries';
 import { TASK_ROW_INSET } from '../task-card/look';
 import { BranchMarker } from './rows/BranchMarker';
+import { shownName } from './rules/shown-name';
 
 type Props = {
   item: LinkedResourceItem;
@@ -35,7 +36,7 @@ export function TaskChecklistRow({ item, actions, isOpen, onToggle, children }: 
   const marker = useRef<HostInstance>(null);
   const button = useRef<HostInstance>(null);
   const [menu, setMenu] = useState<MenuPosition | null>(null);
-  const name = item.fileName || t('taskLinks.untitledChecklist');
+  const name = shownName({ type: 'checklist', item }, t);
   const hasMenu = actions.length > 0;
   const toggle =
     onToggle &&
@@ -69,10 +70,15 @@ export function TaskChecklistRow({ item, actions, isOpen, onToggle, children }: 
         <BranchMarker type="checklist" isOpen={isOpen} />
       </Pressable>
       {isOpen ? (
-        <View style={styles.checklist}>{children}</View>
+        <View style={styles.taskChecklistDetail}>{children}</View>
       ) : (
-        <Pressable accessibilityRole="button" disabled={!toggle} onPress={toggle} style={styles.fold}>
-          <Text numberOfLines={1} style={[styles.name, { color: colors.text }]}>
+        <Pressable
+          accessibilityRole="button"
+          disabled={!toggle}
+          onPress={toggle}
+          style={styles.taskChecklistCollapsedTitleButton}
+        >
+          <Text numberOfLines={1} style={[styles.taskChecklistCollapsedTitle, { color: colors.text }]}>
             {name}
           </Text>
         </Pressable>
@@ -87,7 +93,7 @@ export function TaskChecklistRow({ item, actions, isOpen, onToggle, children }: 
             hapticFeedback.light();
             open(button.current);
           }}
-          style={({ pressed }) => [styles.menu, pressed && styles.pressed]}
+          style={({ pressed }) => [styles.taskChecklistCollapsedMenu, pressed && styles.pressed]}
         >
           <Ionicons name="ellipsis-vertical" size={16} color={colors.muted} />
         </Pressable>
@@ -117,9 +123,9 @@ const styles = StyleSheet.create({
   row: { minHeight: 40, paddingRight: TASK_ROW_INSET, flexDirection: 'row', alignItems: 'center' },
   openRow: { minHeight: 34, alignItems: 'flex-start' },
   openMarker: { paddingTop: 10 },
-  checklist: { flex: 1, minWidth: 0 },
-  fold: { flex: 1, minHeight: 40, justifyContent: 'center' },
-  name: { fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
-  menu: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
+  taskChecklistDetail: { flex: 1, minWidth: 0 },
+  taskChecklistCollapsedTitleButton: { flex: 1, minHeight: 40, justifyContent: 'center' },
+  taskChecklistCollapsedTitle: { fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
+  taskChecklistCollapsedMenu: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
 });

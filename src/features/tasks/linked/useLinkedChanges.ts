@@ -10,8 +10,9 @@ import { useAppTheme } from '@/ui/theme';
 import { linkedKey } from '../rules/linked-entries';
 import { mayEditProject } from '../rules/rights';
 import type { LinkedRow } from '../rules/tree-rows';
-import { changeLinked, patchLinked } from '../store/changes';
+import { patchLinked, setLinkedEntries } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
+import { shownName } from './rules/shown-name';
 
 /** What can be done to linked notes and checklists, with the questions and failures. */
 export function useLinkedChanges() {
@@ -24,12 +25,12 @@ export function useLinkedChanges() {
   const runBusy = useAppLoader();
 
   /** Takes the item off its owner once the server has done the same. */
-  async function takeAway({ owner, entry }: LinkedRow, send: () => Promise<unknown>, done: string) {
+  async function runLinkedChange({ owner, entry }: LinkedRow, send: () => Promise<unknown>, done: string) {
     try {
       await send();
       const key = linkedKey(owner, entry);
       data.accept(
-        changeLinked(owner, (entries) => entries.filter((other) => linkedKey(owner, other) !== key)),
+        setLinkedEntries(owner, (entries) => entries.filter((other) => linkedKey(owner, other) !== key)),
       );
       resetAppDataCache();
       await data.load();
@@ -39,21 +40,18 @@ export function useLinkedChanges() {
     }
   }
 
-  const titleOf = ({ type, item }: LinkedRow['entry']) =>
-    type === 'note'
-      ? item.title || t('taskLinks.untitledNote')
-      : item.fileName || t('taskLinks.untitledChecklist');
   const cancel = { text: t('common.cancel'), style: 'cancel' } as const;
 
   function askToArchive(row: LinkedRow) {
     const { type, item } = row.entry;
     const archive = () => api.bulkResources([{ resourceType: type, id: item._id, action: 'archive' }]);
-    const title = titleOf(row.entry);
+    const title = shownName(row.entry, t);
     showAlert(t('taskLinks.archiveDialog.title'), t('taskLinks.archiveDialog.message', { title }), [
       cancel,
       {
         text: t('tasksPage.actions.archive'),
-        onPress: () => runBusy('archive', () => takeAway(row, archive, t('taskLinks.archiveDialog.done'))),
+        onPress: () =>
+          runBusy('archive', () => runLinkedChange(row, archive, t('taskLinks.archiveDialog.done'))),
       },
     ]);
   }
@@ -62,19 +60,20 @@ export function useLinkedChanges() {
     const { type, item } = row.entry;
     const remove = (): Promise<unknown> =>
       type === 'note' ? api.deleteNote(item._id) : api.deleteChecklist(item._id);
-    const title = titleOf(row.entry);
+    const title = shownName(row.entry, t);
     showAlert(t('taskLinks.deleteDialog.title'), t('taskLinks.deleteDialog.message', { title }), [
       cancel,
       {
         text: t('taskLinks.deleteDialog.action'),
         style: 'destructive',
-        onPress: () => runBusy('delete', () => takeAway(row, remove, t('taskLinks.deleteDialog.done'))),
+        onPress: () =>
+          runBusy('delete', () => runLinkedChange(row, remove, t('taskLinks.deleteDialog.done'))),
       },
     ]);
   }
 
   return {
-    async renameLinked({ owner, entry }: LinkedRow, name: string): Promise<boolean> {
+    async renameLinkedResource({ owner, entry }: LinkedRow, name: string): Promise<boolean> {
       const { type, item } = entry;
       const isNote = type === 'note';
       const fields = isNote ? { title: name } : { fileName: name };
@@ -98,7 +97,7 @@ export function useLinkedChanges() {
     },
 
     /** Archiving and deleting, for who may change what the owner links. */
-    linkedRemovals(row: LinkedRow, project: Project | null): SwipeAction[] {
+    linkedSwipeActionsFor(row: LinkedRow, project: Project | null): SwipeAction[] {
       if (row.entry.item._draft || row.entry.item._creating) return [];
       if (!(row.task ? canEditTaskContent(row.task) : mayEditProject(project))) return [];
       return [

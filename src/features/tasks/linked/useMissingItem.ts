@@ -1,7 +1,7 @@
 import { withEntry, withoutEntry } from '@/data/state';
 import { linkedKey } from '../rules/linked-entries';
 import type { LinkedRow } from '../rules/tree-rows';
-import { changeLinked } from '../store/changes';
+import { setLinkedEntries } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
 
 /** Drops a linked item that the server doesn't have any more. The project is read anew once for each. */
@@ -10,7 +10,9 @@ export function useMissingItem({ owner, entry }: LinkedRow): () => void {
   const key = linkedKey(owner, entry);
   return () => {
     const isNews = !screen.get().missingLinkedKeys.has(key);
-    data.accept(changeLinked(owner, (entries) => entries.filter((other) => linkedKey(owner, other) !== key)));
+    data.accept(
+      setLinkedEntries(owner, (entries) => entries.filter((other) => linkedKey(owner, other) !== key)),
+    );
     screen.set(({ openLinkedKeys, missingLinkedKeys }) => ({
       openLinkedKeys: withoutEntry(openLinkedKeys, key),
       missingLinkedKeys: withEntry(missingLinkedKeys, key),

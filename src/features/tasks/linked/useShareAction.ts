@@ -21,7 +21,7 @@ export function useShareAction({ entry: { type, item } }: LinkedRow): LinkedReso
   const { colors } = useAppTheme();
   const { screen } = useTaskScreen();
   const fail = useFailureAlert();
-  const open = async () => {
+  const openLinkedShare = async () => {
     try {
       const target = await loadLinkedShare(type, item._id);
       if (!target.record) throw new Error(t('tasksPage.errors.tryAgain'));
@@ -35,6 +35,6 @@ export function useShareAction({ entry: { type, item } }: LinkedRow): LinkedReso
     icon: 'share-social-outline',
     label: t('taskLinks.actions.share'),
     color: colors.text,
-    onPress: () => void open(),
+    onPress: () => void openLinkedShare(),
   };
 }

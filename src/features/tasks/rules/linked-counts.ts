@@ -2,7 +2,7 @@ import type { Id } from '@/data/records';
 import type { TaskIndex } from './task-index';
 
 /** How many notes and checklists are linked to these tasks and to everything below them. */
-export function countLinked(index: TaskIndex, ids: readonly Id[]): { notes: number; checklists: number } {
+export function linkedCounts(index: TaskIndex, ids: readonly Id[]): { notes: number; checklists: number } {
   const counts = { notes: 0, checklists: 0 };
   const tasks = new Set(ids.map(String));
   for (const id of tasks) {

@@ -17,14 +17,14 @@ export function TaskSearch({ projectTitle }: { projectTitle: string }) {
   const directory = useScreen((state) => state.directoryUsers);
   // A closed search has nothing to draw anew.
   const tasks = useProject(({ index }) => (visible ? index.tasks : NONE));
-  const assignees = useProject(({ project }) => project?.assignees);
+  const projectAssignees = useProject(({ project }) => project?.assignees);
   const texts = {
     untitled: t('tasksPage.untitledTask'),
     project: projectTitle || t('tasksPage.labels.note'),
     task: t('tasksPage.labels.task'),
     subtask: t('tasksPage.labels.subtask'),
   };
-  const searchable = searchableTasks({ tasks, projectId, assignees, directory, texts });
+  const searchable = searchableTasks({ tasks, projectId, projectAssignees, directory, texts });
   const close = () => screen.set({ searchOpen: false, searchQuery: '' });
   return (
     <ProjectSearch

@@ -17,7 +17,7 @@ type SearchTexts = { untitled: string; project: string; task: string; subtask: s
 export type Searched = {
   tasks: readonly Task[];
   projectId: string;
-  assignees: Project['assignees'];
+  projectAssignees: Project['assignees'];
   directory: readonly PersonEntry[];
   texts: SearchTexts;
 };
@@ -38,17 +38,17 @@ type Searchable = { text: string; result: TaskSearchResult };
 export function searchableTasks({
   tasks,
   projectId,
-  assignees = [],
+  projectAssignees = [],
   directory,
   texts,
 }: Searched): Searchable[] {
-  const everywhere = [...directory.filter(isAdmin), ...assignees];
+  const everywhere = [...directory.filter(isAdmin), ...projectAssignees];
   return tasks.map((task) => {
     const { status, priority, dueDate, parentId } = task;
     const title = task.title || texts.untitled;
     const isSubtask = Boolean(parentId);
-    const people = resolvePeople([...everywhere, ...(task.assignees ?? [])], directory);
-    const names = people.flatMap(({ fullName, email }) => [fullName, email]);
+    const taskPeople = resolvePeople([...everywhere, ...(task.assignees ?? [])], directory);
+    const names = taskPeople.flatMap(({ fullName, email }) => [fullName, email]);
     const words = [title, previewOf(task), status, priority, dueDate, ...names];
     return {
       text: normalizeSearchText(words.filter(Boolean).join(' ')),

@@ -11,7 +11,7 @@ test('a task is found by its title and by its people, whom every task of the pro
       { _id: 'a', title: 'IŞIK' },
       { _id: 'b', title: '', parentId: 'a', assignees: ['u2'] },
     ],
-    assignees: [{ _id: 'u3', email: 'deniz@example.org' }],
+    projectAssignees: [{ _id: 'u3', email: 'deniz@example.org' }],
     directory: [
       { _id: 'u1', fullName: 'Olivia', role: 'admin' },
       { _id: 'u2', name: 'Marek' },

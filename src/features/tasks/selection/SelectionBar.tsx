@@ -13,7 +13,7 @@ export function SelectionBar() {
   const { colors } = useAppTheme();
   const { screen } = useTaskScreen();
   const styles = useTaskScreenStyles();
-  const { askToArchive, askToDelete, clear } = useBulkActions();
+  const { handleBulkArchive, handleBulkDelete, clear } = useBulkActions();
   return (
     <View style={styles.bulkActions}>
       <HeaderButton
@@ -27,14 +27,14 @@ export function SelectionBar() {
         {...taskHeaderButton}
         icon="archive-outline"
         label={t('tasksPage.accessibility.archiveSelected')}
-        onPress={askToArchive}
+        onPress={handleBulkArchive}
       />
       <HeaderButton
         {...taskHeaderButton}
         icon="trash-outline"
         color={colors.danger}
         label={t('tasksPage.accessibility.deleteSelected')}
-        onPress={askToDelete}
+        onPress={handleBulkDelete}
       />
       <HeaderButton
         {...taskHeaderButton}

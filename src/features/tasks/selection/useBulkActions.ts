@@ -3,7 +3,7 @@ import { resetAppDataCache } from '@/data/app-data';
 import type { Task } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppLoader, useAppToast, useFailureAlert } from '@/ui/feedback';
-import { countLinked } from '../rules/linked-counts';
+import { linkedCounts } from '../rules/linked-counts';
 import { mayDeleteTask } from '../rules/rights';
 import { removeTasks } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
@@ -67,7 +67,7 @@ export function useBulkActions() {
 
   return {
     clear,
-    askToArchive() {
+    handleBulkArchive() {
       const chosen = selection();
       if (!chosen) return;
       const { count, top } = chosen;
@@ -76,11 +76,11 @@ export function useBulkActions() {
         { text: t('tasksPage.actions.archive'), onPress: () => archive(top) },
       ]);
     },
-    askToDelete() {
+    handleBulkDelete() {
       const chosen = selection();
       if (!chosen) return;
       const { index, count, top } = chosen;
-      const linked = countLinked(
+      const linked = linkedCounts(
         index,
         top.map(({ _id }) => _id),
       );

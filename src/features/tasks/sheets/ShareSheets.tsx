@@ -43,7 +43,7 @@ function ProjectShareSheet() {
   const { data, screen, projectId } = useTaskScreen();
   const showAlert = useAppAlert();
   const { project, place } = usePlace();
-  const save = async (assignees: Id[]) => {
+  const saveProjectAssignees = async (assignees: Id[]) => {
     try {
       await api.updateProject(projectId, { assignees });
       await data.load();
@@ -60,7 +60,7 @@ function ProjectShareSheet() {
       resourceId={projectId}
       effectivePermissions={project?.effectivePermissions}
       selected={project?.assignees}
-      onSave={canAssignResource(project) ? save : undefined}
+      onSave={canAssignResource(project) ? saveProjectAssignees : undefined}
       onChanged={() => void data.load()}
       onClose={() => screen.set({ projectShareOpen: false })}
     />
@@ -76,7 +76,7 @@ function TaskShareSheet({ id }: { id: Id }) {
   const task = useProject(({ index }) => index.get(id)) ?? opened;
   if (!task) return null;
   const mayAssign = mayAssignTask(task, project);
-  const save = async (assignees: Id[], { removedInheritedIds }: { removedInheritedIds: Id[] }) => {
+  const saveAssignees = async (assignees: Id[], { removedInheritedIds }: { removedInheritedIds: Id[] }) => {
     if (!mayAssign) return false;
     try {
       const directory = place.users;
@@ -98,7 +98,7 @@ function TaskShareSheet({ id }: { id: Id }) {
       inherited={project?.assignees}
       canEdit={mayAssign}
       allowInheritedRemoval
-      onSave={save}
+      onSave={saveAssignees}
       onChanged={() => void data.load()}
       onClose={() => screen.set({ assigneeSheetTask: null })}
     />
@@ -115,7 +115,7 @@ function SelectedTasksSheet() {
   const ids = useScreen((state) => state.selectedTaskIds);
   const tasks = selectedTasks(index, ids);
   const mayAssign = tasks.length > 0 && tasks.every((task) => mayAssignTask(task, project));
-  const save = async (chosen: Id[]) => {
+  const saveBulkAssignees = async (chosen: Id[]) => {
     if (!mayAssign) return false;
     try {
       await assignTasks(tasks, chosen);
@@ -134,7 +134,7 @@ function SelectedTasksSheet() {
       selected={peopleOnAny(tasks as Parameters<typeof peopleOnAny>[0])}
       inherited={project?.assignees}
       canEdit={mayAssign}
-      onSave={save}
+      onSave={saveBulkAssignees}
       onClose={() => screen.set({ bulkAssignOpen: false })}
     />
   );

@@ -85,7 +85,7 @@ export const setOrder =
  * Changes an owner's linked notes and checklists and numbers them anew. The rule gives the same list
  * for no change. A note that is still a draft belongs to the screen and is left out.
  */
-export const changeLinked =
+export const setLinkedEntries =
   (owner: LinkedOwner, rule: (entries: LinkedResourceEntry[]) => LinkedResourceEntry[]): Change =>
   (data) => {
     const listsAfter = (record: Project | Task) => {

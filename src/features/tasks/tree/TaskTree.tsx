@@ -21,12 +21,12 @@ const renderRow = (row: TaskTreeRow) => <TreeRow row={row} />;
 /** The project's tasks as one list of rows. */
 export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
-  const { list, rows, isTrash } = useTaskScreen();
-  const { swipeActionsOf, linkedRemovals } = useTaskActions();
+  const { list, treeRows, isTrash } = useTaskScreen();
+  const { swipeActionsOf, linkedSwipeActionsFor } = useTaskActions();
   const project = useProject((view) => view.project);
   const styles = useTaskScreenStyles();
   const { bottom } = useSafeAreaInsets();
-  const shown = useStore(rows);
+  const shown = useStore(treeRows);
   const isArmed = useScreen((state) => state.dragArmed);
   const isChecklistMoving = useScreen((state) => state.checklistDragActive);
   const hasDraft = useScreen((state) => state.noteDraft !== null);
@@ -46,7 +46,7 @@ export function TaskTree({ keyboardHeight }: { keyboardHeight: number }) {
         if (row.type === 'task') return swipeActionsOf(row.task, project);
         // The checklist of a task has its actions in its menu.
         const hasSwipe = row.type === 'linked' && !(row.task && row.entry.type === 'checklist');
-        return hasSwipe ? linkedRemovals(row, project) : [];
+        return hasSwipe ? linkedSwipeActionsFor(row, project) : [];
       }}
       style={styles.list}
       contentContainerStyle={[styles.listContent, { paddingBottom: isSelecting ? 0 : end }]}

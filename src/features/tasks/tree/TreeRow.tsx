@@ -6,7 +6,7 @@ import { hasNews, type LinkedRow as LinkedTreeRow, type TaskTreeRow } from '../r
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { Branch } from './Branch';
 import { CreateRowView } from './CreateRowView';
-import { Reveal } from './Reveal';
+import { RevealRow } from './RevealRow';
 import { TaskRowView } from './TaskRowView';
 
 /** One row of the tree. It stays as it was drawn while its row says the same. */
@@ -15,7 +15,7 @@ export const TreeRow = memo(function TreeRow({ row: latest }: { row: TaskTreeRow
   const drawn = useDeferredValue(latest);
   const row = hasNews(drawn, latest) ? latest : drawn;
   return (
-    <Reveal delay={row.revealDelay}>
+    <RevealRow delay={row.revealDelay}>
       {row.type === 'task' ? (
         <TaskRowView row={row} />
       ) : row.type === 'linked' ? (
@@ -23,7 +23,7 @@ export const TreeRow = memo(function TreeRow({ row: latest }: { row: TaskTreeRow
       ) : (
         <CreateRowView row={row} />
       )}
-    </Reveal>
+    </RevealRow>
   );
 });
 

@@ -2,7 +2,7 @@ import type { HostInstance } from 'react-native';
 import { canEditTaskContent } from '@/data/permissions';
 import type { Project } from '@/data/records';
 import { toggled } from '@/data/state';
-import { activeChecklist, createChoices } from '../create/options';
+import { activeChecklist, createMenuOptions } from '../create/options';
 import { entriesOfOwner } from '../rules/linked-entries';
 import { mayAssignTask, mayDeleteTask, mayEditProject } from '../rules/rights';
 import type { TaskRow } from '../rules/tree-rows';
@@ -49,7 +49,7 @@ export function taskRowHandlers(
 
   const entries: { type: string }[] = entriesOfOwner(task);
   if (hasNoteDraft) entries.push({ type: 'note' });
-  const choices = createChoices({ task, depth, project, entries, isTrash });
+  const choices = createMenuOptions({ task, depth, project, entries, isTrash });
   const canEdit = canEditTaskContent(task);
   const isDone = task.status === 'done';
   const canReport = !!project?.canReviewTasks || canEdit;

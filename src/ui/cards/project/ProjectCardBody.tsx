@@ -30,7 +30,14 @@ export function ProjectCardBody({ project, view, showsContent, tasks, linked, gr
     grows && view === 'summary' && styles.centred,
   ];
   return (
-    <View style={[styles.body, !grows && styles.aboveFooter, isAlone && styles.lone]}>
+    <View
+      style={[
+        styles.body,
+        !grows && styles.aboveFooter,
+        isAlone && styles.lone,
+        isAlone && !grows && styles.loneAboveFooter,
+      ]}
+    >
       <Text numberOfLines={isAlone ? 5 : 3} adjustsFontSizeToFit minimumFontScale={0.7} style={title}>
         {project.name}
       </Text>
@@ -51,7 +58,8 @@ export function ProjectCardBody({ project, view, showsContent, tasks, linked, gr
 const styles = StyleSheet.create({
   body: { flexGrow: 1 },
   aboveFooter: { flex: 1, overflow: 'hidden', marginBottom: 38 },
-  lone: { justifyContent: 'center', marginBottom: 20 },
+  lone: { justifyContent: 'center' },
+  loneAboveFooter: { marginBottom: 20 },
   title: { fontFamily: fonts.bold },
   fixedTitle: { fontSize: 13, lineHeight: 16, marginHorizontal: 6, textAlign: 'center' },
   growingTitle: { fontSize: 15, lineHeight: 20 },

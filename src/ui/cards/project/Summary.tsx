@@ -58,10 +58,17 @@ function NothingYet({ grows }: { grows: boolean }) {
 const row = { flexDirection: 'row', alignItems: 'center', gap: 6 } as const;
 
 const fixed = StyleSheet.create({
-  list: { flex: 1, width: '76%', alignSelf: 'center', justifyContent: 'center' },
-  row: { ...row, height: 18, justifyContent: 'center' },
+  list: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  row: { ...row, width: '76%', height: 18, justifyContent: 'center' },
   count: { fontFamily: fonts.bold, fontSize: 9, lineHeight: 11, flexShrink: 1 },
-  date: { fontFamily: fonts.semibold, fontSize: 8, lineHeight: 11, textAlign: 'center', marginTop: 3 },
+  date: {
+    width: '90%',
+    marginTop: 3,
+    textAlign: 'center',
+    fontFamily: fonts.semibold,
+    fontSize: 8,
+    lineHeight: 11,
+  },
 });
 
 const growing = StyleSheet.create({

@@ -1,20 +1,15 @@
-import { useState } from 'react';
-import { useWindowDimensions } from 'react-native';
+import { createRef, useState } from 'react';
+import { type HostInstance, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { BOTTOM_BAR_PAGES, BOTTOM_BAR_SCREENS, useBottomBarItems } from '@/shell/bottom-bar';
-import {
-  BarButton,
-  type BarEntry,
-  BarFrame,
-  barLayout,
-  FloatingMenu,
-  menuLeft,
-  useHomeButton,
-} from '@/shell/bottom-navigation';
+import { BarButton, type BarEntry, BarFrame, FloatingMenu, useHomeButton } from '@/shell/bottom-navigation';
+import { measureAnchor } from '@/ui/anchor';
 import type { IconName } from '@/ui/icons';
 import { hapticFeedback } from '@/ui/widgets';
 import type { HubView } from '../rules/views';
 import { badge, labelled } from './badge';
+import { contentMenuLeft, hubBarLayout, MENU_WIDTH, workspaceMenuPlace } from './layout';
 import { usePageButtons } from './usePageButtons';
 import { useWorkspaceButton } from './useWorkspaceButton';
 
@@ -37,28 +32,31 @@ const CONTENT_TYPES: { key: HubView; label: string; icon: IconName }[] = [
   { key: 'notes', label: 'notes', icon: 'document-text-outline' },
 ];
 
-const MENU_WIDTH = { workspace: 204, content: 204 };
-type Menu = { name: keyof typeof MENU_WIDTH | null; left: number };
-
 /** The bar of the content hub: its views, the way to workspaces and pages, search and creating. */
 export function ProjectsBottomNavigation(props: Props) {
   const { viewMode, counts, onViewModeChange, keepWorkspaceScope = false } = props;
   const { t } = useTranslation();
-  const { width } = useWindowDimensions();
+  const window = useWindowDimensions();
+  const { bottom: inset } = useSafeAreaInsets();
   const { items } = useBottomBarItems(BOTTOM_BAR_SCREENS.ALL_NOTES);
   const home = useHomeButton();
   const pageButton = usePageButtons();
-  // The place is kept while the menu fades out.
-  const [menu, setMenu] = useState<Menu>({ name: null, left: 0 });
-  const opener = (name: keyof typeof MENU_WIDTH) => (touchX: number) =>
-    setMenu({ name, left: menuLeft(touchX, MENU_WIDTH[name], width) });
-  const closeMenu = () => setMenu(({ left }) => ({ name: null, left }));
-  const workspace = useWorkspaceButton({ ...props, openWorkspaceMenu: opener('workspace') });
+  const layout = hubBarLayout(window.width);
+  const [openMenu, setOpenMenu] = useState<keyof typeof MENU_WIDTH | null>(null);
+  const closeMenu = () => setOpenMenu(null);
+  const [workspaceAnchor] = useState(() => createRef<HostInstance>());
+  const [workspacePlace, setWorkspacePlace] = useState({ left: 12, bottom: layout.menuBottom + inset });
+  const openWorkspaceMenu = async () => {
+    const button = await measureAnchor(workspaceAnchor.current);
+    if (button) setWorkspacePlace(workspaceMenuPlace(button, window, layout.menuBottom + inset));
+    setOpenMenu('workspace');
+  };
+  const workspace = useWorkspaceButton({ ...props, openWorkspaceMenu });
 
   const tab = (
     key: 'all' | 'messages' | 'assigned',
     icon: 'grid' | 'chatbubbles' | 'people',
-    onPress: BarEntry['onPress'],
+    onPress: () => void,
   ): BarEntry => ({
     key,
     icon: `${icon}-outline`,
@@ -66,13 +64,13 @@ export function ProjectsBottomNavigation(props: Props) {
     active: viewMode === key,
     badgeCount: badge(counts[key]),
     accessibilityLabel: labelled(t(`workspaceProjects.nav.${key}`), counts[key]),
-    onPress: (touchX) => {
+    onPress: () => {
       hapticFeedback.selection();
-      onPress(touchX);
+      onPress();
     },
   });
   const buttons: Partial<Record<string, BarEntry>> = {
-    workspace: workspace.button,
+    workspace: { ...workspace.button, anchor: workspaceAnchor },
     messages: tab('messages', 'chatbubbles', props.onMessagesPress),
     assigned: tab('assigned', 'people', () => onViewModeChange('assigned')),
     search: {
@@ -86,12 +84,12 @@ export function ProjectsBottomNavigation(props: Props) {
       },
     },
     all: {
-      ...tab('all', 'grid', (touchX) => {
+      ...tab('all', 'grid', () => {
         onViewModeChange('all');
-        opener('content')(touchX);
+        setOpenMenu('content');
       }),
       accessibilityHint: t('workspaceProjects.accessibility.contentFilters'),
-      expanded: menu.name === 'content',
+      expanded: openMenu === 'content',
     },
   };
   const create: BarEntry = {
@@ -107,9 +105,14 @@ export function ProjectsBottomNavigation(props: Props) {
 
   const keys = keepWorkspaceScope ? (['messages', 'all', 'search'] as const) : (['all', ...items] as const);
   const known = keys.filter((key) => key in BOTTOM_BAR_PAGES).map((key) => buttons[key] ?? pageButton(key));
-  const entries = [...(home ? [home] : []), ...known, create];
-  const layout = barLayout(entries.length, width);
-  const menuLook = { left: menu.left, bottom: layout.isWide ? 92 : 76, onClose: closeMenu };
+  const goHome = home && {
+    ...home,
+    onPress: (touchX: number) => {
+      hapticFeedback.selection();
+      home.onPress(touchX);
+    },
+  };
+  const entries = [...(goHome ? [goHome] : []), ...known, create];
   return (
     <>
       <BarFrame layout={layout}>
@@ -118,20 +121,25 @@ export function ProjectsBottomNavigation(props: Props) {
         ))}
       </BarFrame>
       <FloatingMenu
-        {...menuLook}
-        visible={menu.name === 'workspace'}
+        visible={openMenu === 'workspace'}
+        left={workspacePlace.left}
+        bottom={workspacePlace.bottom - inset}
         width={MENU_WIDTH.workspace}
-        rowWidth={196}
+        maxHeight={310}
+        rowWidth={150}
         ticksSelected
         closeLabel="Workspace menüsünü kapat"
+        onClose={closeMenu}
         rows={workspace.rows}
       />
       <FloatingMenu
-        {...menuLook}
-        visible={menu.name === 'content'}
+        visible={openMenu === 'content'}
+        left={contentMenuLeft(window.width, keepWorkspaceScope)}
+        bottom={layout.menuBottom}
         width={MENU_WIDTH.content}
-        rowWidth={196}
+        rowWidth={160}
         closeLabel={t('workspaceProjects.accessibility.closeContentFilters')}
+        onClose={closeMenu}
         rows={CONTENT_TYPES.map(({ key, label, icon }) => ({
           key,
           icon,

@@ -17,7 +17,7 @@ type Input = {
   viewMode: HubView;
   workspaceCounts: Readonly<Record<string, number>>;
   onViewModeChange: (view: HubView) => void;
-  openWorkspaceMenu: (touchX: number) => void;
+  openWorkspaceMenu: () => unknown;
 };
 
 /** The button that leads to a workspace's page, over a menu where there are several. */
@@ -55,9 +55,9 @@ export function useWorkspaceButton({
       ? `${labelOf(current)} workspace`
       : t('workspaceProjects.accessibility.workspaceNotFound'),
     accessibilityHint: entries.length > 1 ? t('workspaceProjects.accessibility.workspaceHint') : undefined,
-    onPress: (touchX) => {
+    onPress: () => {
       hapticFeedback.light();
-      if (entries.length > 1) openWorkspaceMenu(touchX);
+      if (entries.length > 1) void openWorkspaceMenu();
       else if (current) void choose(current);
     },
   };

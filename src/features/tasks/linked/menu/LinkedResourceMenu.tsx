@@ -3,12 +3,13 @@ import { Dimensions, type HostInstance, Pressable, StyleSheet, Text, View } from
 import { countText, useTranslation } from '@/i18n';
 import { measureAnchor } from '@/ui/anchor';
 import { afterMenuClose, type HeaderAction, ResourceHeaderActions } from '@/ui/anchored-actions';
-import { Ionicons } from '@/ui/icons';
+import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { labelWithCount, menuPlace, sumBadges } from '../rules/menu';
 
-export type LinkedResourceAction = Omit<HeaderAction, 'title' | 'accessibilityLabel'> & {
+export type LinkedResourceAction = Omit<HeaderAction, 'title' | 'icon' | 'accessibilityLabel'> & {
+  icon: IconName;
   label: string;
   /** What waits behind the action. */
   badge?: number | string;

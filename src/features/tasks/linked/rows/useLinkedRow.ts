@@ -4,6 +4,7 @@ import { useSwipeShield } from '@/ui/row-list';
 import { hapticFeedback } from '@/ui/widgets';
 import { useDoubleTap } from '../../editing/useDoubleTap';
 import type { LinkedResourceItem, LinkedType } from '../../rules/linked-entries';
+import { shownName } from '../rules/shown-name';
 
 const LONG_PRESS_MS = 280;
 
@@ -29,7 +30,7 @@ export function useLinkedRow({ type, item, onOpen, onLongPress, onRename }: Opti
   const [isRenaming, setRenaming] = useState(false);
   const isNote = type === 'note';
   const stored = (isNote ? item.title : item.fileName) ?? '';
-  const name = stored || t(isNote ? 'taskLinks.untitledNote' : 'taskLinks.untitledChecklist');
+  const name = shownName({ type, item }, t);
   // A checklist gets its name in its settings.
   const rename = isNote && onRename ? () => setRenaming(true) : undefined;
   const tap = useDoubleTap(felt(hapticFeedback.light, onOpen), felt(hapticFeedback.light, rename));

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Task } from '@/data/records';
-import { countLinked } from '../../rules/linked-counts';
+import { linkedCounts } from '../../rules/linked-counts';
 import { indexTasks } from '../../rules/task-index';
 import { topSelected } from './selected';
 
@@ -17,6 +17,6 @@ test('only the uppermost of the selected tasks are acted on', () => {
 });
 
 test('a warning counts what hangs on the whole branch, once', () => {
-  expect(countLinked(index, ['bake', 'buns'])).toEqual({ notes: 2, checklists: 2 });
-  expect(countLinked(index, ['glaze', 'gone'])).toEqual({ notes: 1, checklists: 0 });
+  expect(linkedCounts(index, ['bake', 'buns'])).toEqual({ notes: 2, checklists: 2 });
+  expect(linkedCounts(index, ['glaze', 'gone'])).toEqual({ notes: 1, checklists: 0 });
 });

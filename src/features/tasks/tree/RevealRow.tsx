@@ -12,7 +12,7 @@ const FADE_IN = {
 } as const;
 
 /** Fades a row in when it comes with a task that was just opened. A row that merely scrolls into view stands there. */
-export function Reveal({ delay, children }: { delay?: number; children: ReactNode }) {
+export function RevealRow({ delay, children }: { delay?: number; children: ReactNode }) {
   const { screen } = useTaskScreen();
   const [animationDelay] = useState(() => {
     const { recentExpand, expandedAt } = screen.get();
