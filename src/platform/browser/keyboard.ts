@@ -42,10 +42,4 @@ export function followKeyboard(): void {
   };
   // Before a pressed button keeps the key to itself.
   window.addEventListener('keydown', press, { capture: true });
-  // A phone writes on at the end of a text, unless a touch says where. Browsers begin before long ones.
-  window.addEventListener('focusin', ({ target }) => {
-    if (target instanceof HTMLTextAreaElement && target.selectionEnd === 0) {
-      target.setSelectionRange(target.value.length, target.value.length);
-    }
-  });
 }

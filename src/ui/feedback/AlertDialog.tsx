@@ -46,7 +46,7 @@ export function AlertDialog({ request, open, onChoose, onClose }: Props) {
           style={styles.backdrop}
           onPress={hasWayOut(request) ? onClose : undefined}
           accessible={false}
-          tabIndex={-1}
+          focusable={false}
         />
         <View style={styles.dialog} accessibilityViewIsModal>
           <ScrollView style={styles.body} contentContainerStyle={styles.bodyContent} bounces={false}>

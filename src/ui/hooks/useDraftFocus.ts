@@ -1,6 +1,5 @@
 import { useEffect, useRef } from 'react';
 import type { TextInputInstance } from 'react-native';
-import { KeyboardController } from 'react-native-keyboard-controller';
 import { after } from '@/platform/clock';
 import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
 
@@ -23,7 +22,7 @@ export function useDraftFocus(takesFocus: boolean, onLeft: () => void) {
     let frame = 0;
     const focus = () => field.current?.focus();
     const check = () => {
-      if (KeyboardController.isVisible() || !isSoftKeyboardMissing()) return;
+      if (!isSoftKeyboardMissing()) return;
       if (!field.current?.isFocused()) return focus();
       field.current.blur();
       frame = requestAnimationFrame(focus);

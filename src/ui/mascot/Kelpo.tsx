@@ -75,7 +75,7 @@ export default function Kelpo({
         style={area}
         hitSlop={6}
         accessible={Boolean(onPress)}
-        tabIndex={onPress ? 0 : -1}
+        focusable={Boolean(onPress)}
         accessibilityRole={onPress && 'button'}
         accessibilityLabel={accessibilityLabel}
         onPress={() => {

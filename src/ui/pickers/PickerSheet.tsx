@@ -30,7 +30,7 @@ export function PickerSheet(props: Props) {
   return (
     <Modal visible={visible} animationType="slide" onRequestClose={onClose}>
       <View style={styles.backdrop}>
-        <Pressable style={styles.outside} onPress={onClose} accessible={false} tabIndex={-1} />
+        <Pressable style={styles.outside} onPress={onClose} accessible={false} focusable={false} />
         <View
           style={[styles.sheet, { paddingBottom: Math.max(insets.bottom, spacing.lg) }]}
           accessibilityViewIsModal

@@ -65,7 +65,7 @@ export function Sheet(props: Props) {
             accessibilityRole={outsideLabel ? 'button' : undefined}
             accessibilityLabel={outsideLabel}
             accessible={!!outsideLabel}
-            tabIndex={-1}
+            focusable={false}
             onPress={close}
             style={StyleSheet.absoluteFill}
           />

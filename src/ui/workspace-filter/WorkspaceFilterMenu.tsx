@@ -46,7 +46,7 @@ function Column({ items, selectedKey, placement, onClose, onSelect }: Omit<Props
     <Animated.View entering={FadeInUp.duration(180)} style={[styles.column, size, place]}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{ gap: isCompact ? 6 : 10 }}>
         {/* What lies between the rows belongs to the outside. */}
-        <Pressable accessible={false} tabIndex={-1} onPress={onClose} style={StyleSheet.absoluteFill} />
+        <Pressable accessible={false} focusable={false} onPress={onClose} style={StyleSheet.absoluteFill} />
         {items.map((item, index) => (
           <Animated.View key={item.key} entering={FadeInUp.delay(index * 45).duration(170)}>
             <FilterRow

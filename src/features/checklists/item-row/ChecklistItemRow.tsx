@@ -80,7 +80,7 @@ export function ChecklistItemRow(props: ChecklistItemRowProps) {
       delayLongPress={LONG_PRESS_MS}
       disabled={isActive}
       // Only its parts are pressed.
-      tabIndex={-1}
+      focusable={false}
       style={[
         styles.row,
         { borderBottomColor: colors.border },

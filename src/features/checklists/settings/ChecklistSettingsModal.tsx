@@ -26,7 +26,7 @@ export function ChecklistSettingsModal({ visible, onClose, showName = true, ...p
   return (
     <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
       <View style={styles.layer}>
-        <Pressable accessible={false} tabIndex={-1} onPress={onClose} style={StyleSheet.absoluteFill} />
+        <Pressable accessible={false} focusable={false} onPress={onClose} style={StyleSheet.absoluteFill} />
         <View
           accessibilityViewIsModal
           style={[styles.card, { maxHeight: height * 0.82, backgroundColor: colors.surface }]}

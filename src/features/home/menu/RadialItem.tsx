@@ -73,7 +73,7 @@ export function RadialItem({
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={badge > 0 ? `${label}, ${badge}` : label}
-        tabIndex={open ? 0 : -1}
+        focusable={open}
         hitSlop={4}
         onPress={onPress}
         style={({ pressed }) => [

@@ -25,7 +25,7 @@ export function ResourceInfoModal({ visible, onClose, ...sheet }: Props) {
   return (
     <Modal visible={visible} animationType="fade" onRequestClose={onClose}>
       <View style={[styles.backdrop, { backgroundColor: `rgba(0, 0, 0, ${isDark ? 0.62 : 0.34})` }]}>
-        <Pressable style={StyleSheet.absoluteFill} onPress={onClose} accessible={false} tabIndex={-1} />
+        <Pressable style={StyleSheet.absoluteFill} onPress={onClose} accessible={false} focusable={false} />
         <Sheet {...sheet} onClose={onClose} />
       </View>
     </Modal>

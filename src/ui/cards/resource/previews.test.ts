@@ -18,7 +18,7 @@ test.each([
 test('Images come from the text, the note and its items, each once, and two at most', () => {
   const file = '/api/files/0123456789abcdef01234567';
   const note = {
-    richContent: `<IMG accessibilityLabel="" SRC='${file}'><img src="https://x.org/a.png?a=1&amp;b=2">`,
+    richContent: `<IMG alt="" SRC='${file}'><img src="https://x.org/a.png?a=1&amp;b=2">`,
     images: [{ _id: '0123456789abcdef01234567' }],
   };
   const own = API_URL + file;
