@@ -1,6 +1,8 @@
 const FIELD = 'input, textarea';
 /** Who waits longer for a field doesn't mean the letters for it. */
 const PATIENCE_MS = 1500;
+/** Held down or pressed for the letter that follows. */
+const BEFORE_LETTERS = ['Shift', 'AltGraph', 'CapsLock'];
 
 /**
  * Who opens a field and types at once may be faster than the screen: what comes before the field does is kept,
@@ -29,7 +31,7 @@ export function keepEarlyLetters() {
     const isLetter = key.length === 1 && target instanceof Element && !target.matches(FIELD);
     // A blank is a press, unless it stands between words.
     if (!isLetter || (key === ' ' && !letters)) {
-      if (key !== 'Shift') drop();
+      if (!BEFORE_LETTERS.includes(key)) drop();
       return false;
     }
     letters += key;
