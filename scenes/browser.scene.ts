@@ -29,6 +29,8 @@ scene('A wide window holds a phone, and a mouse is its finger', { as, seed, ...c
   await settle(page);
 
   await page.getByRole('button', { name: 'Open task menu' }).first().click();
+  // The menu comes in from the side.
+  await settle(page);
   const menu = (await page.getByRole('dialog').boundingBox())!;
   expect(menu).toMatchObject({ x: 425, width: 430 });
   const entry = (await page.getByText('Reminder', { exact: true }).last().boundingBox())!;
