@@ -106,5 +106,6 @@ test('a browser tab leaves alone whom another one has signed in', async () => {
   await saveAuthUser(ADA);
   expect(await getToken()).toBe('fresh');
   await clearAuth();
+  await clearAuth(ADA);
   expect(Object.fromEntries(device.secure)).toEqual(bo);
 });
