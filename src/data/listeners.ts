@@ -10,6 +10,5 @@ export function createListeners<Listener extends (...news: never[]) => void = ()
     tell(...news: Parameters<Listener>): void {
       for (const listener of [...listeners]) listener(...news);
     },
-    isEmpty: () => listeners.size === 0,
   };
 }

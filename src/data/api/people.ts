@@ -1,4 +1,5 @@
 import { queryString } from '../connection/server-address';
+import { folded } from '../identity';
 import type { Id, IsoTime, Person, ResourceAction, ResourceType, WorkspaceRole } from '../records';
 import {
   dataOr,
@@ -90,7 +91,7 @@ export const getFriendRequests = (options?: LookUp) =>
 export const getSentFriendRequests = () => get(`${REQUESTS}/sent`).then(dataOr<FriendRequest[]>([]));
 
 export const sendFriendRequest = (email = '') =>
-  send('POST', REQUESTS, { email: email.trim().toLowerCase() }).then(dataOrBody<FriendRequest>);
+  send('POST', REQUESTS, { email: folded(email) }).then(dataOrBody<FriendRequest>);
 export const acceptFriendRequest = (requestId: Id) =>
   sendOnce('POST', path`/api/friends/requests/${requestId}/accept`).then(dataOrBody<Ok>);
 export const declineFriendRequest = (requestId: Id) =>

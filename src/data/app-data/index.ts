@@ -12,7 +12,14 @@ export {
   upsertCachedEntity,
 } from './entities';
 export { hydrateAppDataCache } from './hydrate';
-export { adoptDecisions, getAppDataSnapshot, getCurrentFilter, subscribeAppDataCache } from './memory';
+export { knownProjectId } from './known-project';
+export {
+  adoptDecisions,
+  getAppDataCopies,
+  getAppDataSnapshot,
+  getCurrentFilter,
+  subscribeAppDataCache,
+} from './memory';
 export { markDataValidated, mergeAppDataCache } from './merge';
 export { isCacheFresh, type RefreshOptions, refreshAppData, warmAppDataCache } from './refresh';
 export { refreshStoredResources } from './stored-resources';

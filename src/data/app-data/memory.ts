@@ -63,6 +63,18 @@ export function renew(userKey: string, filter: AppDataFilter, data: AppData): vo
 /** The copy of the scope that was read last. */
 export const getAppDataSnapshot = (): AppData | null => copyOf(currentUserKey, currentFilter) ?? null;
 
+let copies: readonly AppData[] = [];
+
+/** The copies of all scopes that were read; the same list until one of them changes. */
+export function getAppDataCopies(): readonly AppData[] {
+  const present = [...entries.values()].flatMap(({ userKey, data }) =>
+    userKey === currentUserKey && data ? [data] : [],
+  );
+  const isSame = present.length === copies.length && present.every((data, place) => data === copies[place]);
+  if (!isSame) copies = present;
+  return copies;
+}
+
 /** Tells of every change of any scope. Returns a function that unsubscribes. */
 export const subscribeAppDataCache = listeners.add;
 

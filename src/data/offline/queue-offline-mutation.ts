@@ -115,9 +115,10 @@ async function operationFor(
   const isOutdated = stored !== null && heldOtherWords(held, stored);
   const before = stored || base ? { ...stored, ...held, ...(isOutdated ? { __v: 0 } : {}) } : null;
   const mark = await markForApproval(transaction, userId, ledger, change, body, stored);
-  // Without any copy nobody can say what was changed: others' work is asked about.
-  const isBlind = operationType === 'update' && !before && !isLocalId(resourceId);
-  const revision = body.baseRevision ?? body.revision ?? before?.__v ?? (isBlind ? 0 : undefined);
+  // Without a stored copy nobody knows of which revision the change was made: others' work is asked about.
+  const isBlind = operationType === 'update' && !stored && !isLocalId(resourceId);
+  const revision =
+    body.baseRevision ?? body.revision ?? before?.__v ?? base?.__v ?? (isBlind ? 0 : undefined);
   const at = now();
   const operation: OfflineOperation = {
     id: 0,

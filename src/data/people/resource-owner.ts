@@ -1,8 +1,7 @@
-import { folded, userIdOf } from '../identity';
-import type { AuthUser, Person } from '../records';
+import { folded, referenceId, userIdOf } from '../identity';
+import type { AuthUser, Person, Reference } from '../records';
 
-type Reference = string | (Partial<Person> & { _id?: string }) | null | undefined;
-type Owned = {
+export type Owned = {
   ownerUserId?: unknown;
   createdByUserId?: unknown;
   ownerId?: unknown;
@@ -14,12 +13,12 @@ type Owned = {
 };
 type Member = Partial<Person> & { user?: Partial<Person> | null };
 
-function ownerOf(record: Owned) {
-  const reference = (record.ownerUserId || record.createdByUserId || record.ownerId) as Reference;
-  const person = typeof reference === 'object' && reference ? reference : null;
+export function ownerOf(record: Owned) {
+  const owner = record.ownerUserId || record.createdByUserId || record.ownerId;
+  const person = typeof owner === 'object' ? (owner as Partial<Person> | null) : null;
   return {
     person,
-    id: String((person ? person._id : reference) ?? ''),
+    id: referenceId(owner as Reference),
     email: folded(record.ownerEmail || record.createdByEmail || person?.email),
   };
 }

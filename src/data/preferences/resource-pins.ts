@@ -1,5 +1,5 @@
 import { keyValueStore } from '@/platform/storage/key-value-store';
-import { userIdOf } from '../identity';
+import { folded, userIdOf } from '../identity';
 import { serverIdOf } from '../offline';
 import type { Id } from '../records';
 import { createPreferenceStore } from './preference-store';
@@ -11,10 +11,7 @@ const NO_PINS: ResourcePins = { note: null, checklist: null };
 const keyOf = (userKey: string) => `vemra:resource-pins:v1:${encodeURIComponent(userKey)}`;
 
 const store = createPreferenceStore<ResourcePins>({
-  userKeyOf: (user) =>
-    String(userIdOf(user) || user?.email || '')
-      .trim()
-      .toLowerCase(),
+  userKeyOf: (user) => folded(userIdOf(user) || user?.email),
   empty: NO_PINS,
   read: async (userKey) => {
     try {

@@ -1,11 +1,12 @@
 import { userIdOf } from '../identity';
+import { createListeners } from '../listeners';
 import type { AuthUser } from '../records';
 import { type Credentials, deleteCredentials, NOBODY, replaceCredentials, writeUser } from './secure-values';
 import { Session } from './session';
 import { SignIn } from './sign-in';
 
 let current = new Session(new SignIn());
-const signInListeners = new Set<() => void>();
+const signInListeners = createListeners();
 
 export const currentSession = (): Session => current;
 
@@ -50,16 +51,13 @@ export async function saveAuth(
     throw error;
   }
   await ended;
-  announceSignIn();
+  signInListeners.tell();
 }
 
-function announceSignIn(): void {
-  for (const listener of [...signInListeners]) listener();
-}
-
-export function clearAuth(): Promise<void> {
-  const user = getUser().catch(() => null);
-  return deleteCredentials(user, replaceSession(new SignIn(NOBODY)));
+/** `user` tells whose sign-in it was, where this run has given it up already. */
+export function clearAuth(user: AuthUser | null = null): Promise<void> {
+  const whose = user ? Promise.resolve(user) : getUser().catch(() => null);
+  return deleteCredentials(whose, replaceSession(new SignIn(NOBODY)));
 }
 
 /** Stores the user as the server sent it, unless somebody else has signed in meanwhile. */
@@ -71,7 +69,7 @@ export async function saveAuthUser(user: AuthUser): Promise<void> {
   // An app that was killed while it stored a sign-in learns only now whose it is.
   const wasUnknown = credentials.user === null;
   credentials.user = user;
-  if (wasUnknown) announceSignIn();
+  if (wasUnknown) signInListeners.tell();
   await writeUser(user);
 }
 
@@ -81,7 +79,4 @@ export const getRefreshToken = async (): Promise<string | null> =>
   (await current.signIn.credentials()).refreshToken;
 
 /** Tells of every sign-in. Returns a function that unsubscribes. */
-export function subscribeSignIns(listener: () => void): () => void {
-  signInListeners.add(listener);
-  return () => void signInListeners.delete(listener);
-}
+export const subscribeSignIns = signInListeners.add;

@@ -1,7 +1,7 @@
 import { isOffline } from '../connection/connectivity';
-import { exchange, jsonOf } from '../connection/exchange';
+import { type Answer, exchange, jsonOf } from '../connection/exchange';
 import { currentSession } from './current';
-import { saveTokens } from './secure-values';
+import { type Credentials, saveTokens, storedRefreshToken } from './secure-values';
 import { SessionEnded } from './session';
 import type { SignIn } from './sign-in';
 import { expiresSoon } from './token-expiry';
@@ -17,14 +17,27 @@ export function refreshSession(signIn: SignIn = currentSession().signIn): Promis
   return signIn.refreshing;
 }
 
-async function refresh(signIn: SignIn): Promise<string | null> {
-  const credentials = await signIn.credentials();
-  const { token, refreshToken } = credentials;
-  if (!token && !refreshToken) return null;
+function ask({ token, refreshToken }: Credentials): Promise<Answer> {
   const headers: Record<string, string> = { 'Content-Type': 'application/json' };
   if (!refreshToken) headers.Authorization = `Bearer ${token}`;
   const body = JSON.stringify(refreshToken ? { refreshToken } : {});
-  const answer = await exchange('/api/mobile/refresh', { method: 'POST', headers, body }, TIME_LIMIT_MS);
+  return exchange('/api/mobile/refresh', { method: 'POST', headers, body }, TIME_LIMIT_MS);
+}
+
+/** Each refresh token is good for one refresh. In a browser, another tab may have used it, and stored the next. */
+async function askWithNewest(signIn: SignIn, credentials: Credentials): Promise<Answer> {
+  const answer = await ask(credentials);
+  if (answer.status !== 401) return answer;
+  const refreshToken = await storedRefreshToken(credentials.user).catch(() => null);
+  if (signIn.isOver || !refreshToken || refreshToken === credentials.refreshToken) return answer;
+  credentials.refreshToken = refreshToken;
+  return ask(credentials);
+}
+
+async function refresh(signIn: SignIn): Promise<string | null> {
+  const credentials = await signIn.credentials();
+  if (!credentials.token && !credentials.refreshToken) return null;
+  const answer = await askWithNewest(signIn, credentials);
   if (signIn.isOver) throw new SessionEnded();
   if (answer.status === 401) return null;
   if (!answer.ok) throw new Error(`Oturum yenilenemedi (HTTP ${answer.status})`);

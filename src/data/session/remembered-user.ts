@@ -1,4 +1,5 @@
 import { secureStore } from '@/platform/storage/secure-store';
+import { folded } from '../identity';
 import type { AuthUser } from '../records';
 import { parseRecord } from './secure-values';
 
@@ -8,9 +9,7 @@ export type RememberedUser = { email: string; fullName: string };
 const KEY = 'remembered_user';
 
 export async function saveRememberedUser(user: Pick<AuthUser, 'email' | 'fullName'>): Promise<void> {
-  const email = String(user.email ?? '')
-    .trim()
-    .toLowerCase();
+  const email = folded(user.email);
   if (!email) return;
   await secureStore.set(KEY, JSON.stringify({ email, fullName: String(user.fullName ?? '').trim() }));
 }

@@ -64,6 +64,9 @@ export const saveTokens = (
     if (refreshToken) await secureStore.set(REFRESH_TOKEN, refreshToken);
   });
 
+export const storedRefreshToken = async (user: AuthUser | null): Promise<string | null> =>
+  isSomebodyElse(await storedUser(), user) ? null : secureStore.get(REFRESH_TOKEN);
+
 export const writeUser = (user: AuthUser): Promise<void> =>
   inTurn(async () => {
     if (!isSomebodyElse(await storedUser(), user)) await secureStore.set(USER, JSON.stringify(user));

@@ -98,6 +98,18 @@ test('the remembered user outlives the session and bears no nonsense', async () 
   expect([await getRememberedUser(), device.secure.has('remembered_user')]).toEqual([null, false]);
 });
 
+test('a browser tab goes on with what another one has refreshed', async () => {
+  await saveAuth('token', ADA, 'used');
+  device.secure.set('auth_refresh_token', 'next');
+  answer = () =>
+    Response.json({ token: 'fresh' }, { status: sent.at(-1)!.body.includes('used') ? 401 : 200 });
+  expect(await refreshSession()).toBe('fresh');
+  device.secure.set('auth_user', '{"_id":"bo"}');
+  device.secure.set('auth_refresh_token', 'his');
+  answer = () => Response.json({}, { status: 401 });
+  expect([await refreshSession(), sent.length]).toEqual([null, 3]);
+});
+
 test('a browser tab leaves alone whom another one has signed in', async () => {
   await saveAuth('token', ADA, 'refresh');
   const bo = { auth_token: 'his', auth_refresh_token: 'his too', auth_user: '{"_id":"bo"}' };
@@ -106,5 +118,6 @@ test('a browser tab leaves alone whom another one has signed in', async () => {
   await saveAuthUser(ADA);
   expect(await getToken()).toBe('fresh');
   await clearAuth();
+  await clearAuth(ADA);
   expect(Object.fromEntries(device.secure)).toEqual(bo);
 });

@@ -49,6 +49,6 @@ export async function signOut(): Promise<void> {
 
 /** The same for a sign-in that the server has refused: there it has ended already. */
 export async function endRefusedSignIn(user: AuthUser | null): Promise<void> {
-  await clearAuth();
+  await clearAuth(user);
   await forget(user);
 }

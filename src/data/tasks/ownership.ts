@@ -1,16 +1,7 @@
 import { folded, referenceId, userIdOf } from '../identity';
+import { type Owned, ownerOf } from '../people/resource-owner';
 import type { AuthUser, Reference } from '../records';
 import { lowerTurkish } from '../turkish';
-
-type Owner = Reference | { _id?: string; email?: string };
-
-type Owned = {
-  ownerUserId?: Owner;
-  createdByUserId?: Owner;
-  ownerId?: Owner;
-  ownerEmail?: string | null;
-  createdByEmail?: string | null;
-};
 
 type PersonEntry =
   | string
@@ -33,13 +24,10 @@ type MaybeUser = AuthUser | null | undefined;
 
 /** Ids decide where both are known, e-mail addresses otherwise. */
 export function isResourceOwnedByUser(resource: Owned | null | undefined, user: MaybeUser): boolean {
-  const owner = resource?.ownerUserId || resource?.createdByUserId || resource?.ownerId;
-  const [ownerId, userId] = [referenceId(owner), userIdOf(user)];
-  if (ownerId && userId) return ownerId === userId;
-
-  const embeddedEmail = typeof owner === 'object' && owner && 'email' in owner ? owner.email : '';
-  const ownerEmail = folded(resource?.ownerEmail || resource?.createdByEmail || embeddedEmail);
-  return ownerEmail !== '' && ownerEmail === folded(user?.email);
+  const owner = ownerOf(resource ?? {});
+  const userId = userIdOf(user);
+  if (owner.id && userId) return owner.id === userId;
+  return owner.email !== '' && owner.email === folded(user?.email);
 }
 
 function identify(entry: PersonEntry): { id: string; email: string } {

@@ -1,4 +1,5 @@
-import { folded, referenceId, userIdOf } from '@/data/identity';
+import { referenceId } from '@/data/identity';
+import { isOwnedByAnotherUser } from '@/data/people/resource-owner';
 import type { AuthUser, Checklist, Note, Project, Task } from '@/data/records';
 import { isAssignedByAnotherUser, isInsideVisibleProject } from '@/data/tasks';
 
@@ -28,7 +29,7 @@ export function countForSidebar(data: Countable | null): Counts {
   const user = data?.currentUser ?? {};
   const items = looseItems(data ?? {});
   const assigned = (data?.assignedTasks ?? []).filter((task) => isAssignedByAnotherUser(task, user.email));
-  const shared = items.filter((item) => isOwnedByAnother(item, user));
+  const shared = items.filter((item) => isOwnedByAnotherUser(item, user));
   const archived = [data?.archivedProjects, data?.archivedNotes, data?.archivedChecklists]
     .flatMap((list): Item[] => list ?? [])
     .filter(isKept);
@@ -60,15 +61,4 @@ function looseItems({ projects = [], notes = [], checklists = [] }: Countable): 
     ...checklists.filter(({ status }) => status !== 'completed'),
   ].filter((item) => isKept(item) && !isInsideVisibleProject(item, projectIds));
   return [...kept, ...loose];
-}
-
-/** An owner who can't be told apart from the user doesn't count as another one. */
-function isOwnedByAnother(item: Item & { ownerId?: Project['ownerUserId'] }, user: AuthUser): boolean {
-  const owner = item.ownerUserId || item.createdByUserId || item.ownerId;
-  const [ownerId, userId] = [referenceId(owner), userIdOf(user)];
-  if (ownerId && userId) return ownerId !== userId;
-  const embedded = typeof owner === 'object' && owner && 'email' in owner ? owner.email : '';
-  const ownerEmail = folded(item.ownerEmail || item.createdByEmail || embedded);
-  const userEmail = folded(user.email);
-  return ownerEmail !== '' && userEmail !== '' && ownerEmail !== userEmail;
 }

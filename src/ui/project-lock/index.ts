@@ -8,4 +8,5 @@ export { biometricIconName, PIN_LENGTH } from './pin';
 export { pinErrorMessage } from './pin-error-message';
 export type { PinSetupMode } from './pin-setup';
 export { useIsInShutProject } from './useIsInShutProject';
+export { useIsShutAway } from './useIsShutAway';
 export { useProjectLock } from './useProjectLock';

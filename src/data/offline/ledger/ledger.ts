@@ -87,9 +87,7 @@ async function replaceLedger(
     return after;
   });
   if (!ledger) throw new QueueRefusal('Offline işlemler web üzerinde desteklenmiyor.');
-  if (listeners.isEmpty()) return;
-  const summary = summaryOf(ledger);
-  listeners.tell(summary);
+  listeners.tell(summaryOf(ledger));
 }
 
 export function summaryOf({ operations }: Ledger): OperationSummary {

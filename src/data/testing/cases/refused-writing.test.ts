@@ -81,21 +81,25 @@ test('a refused description stays through later edits, until the server has it o
   expect(await phone.conflicts()).toEqual([]);
 });
 
-test.each(['shown', 'forgotten'])(
-  "after the stored copies were purged, an offline edit of a %s record asks about others' work",
-  async (copy) => {
+test.each([
+  ['shown', 'field_conflict'],
+  ['forgotten', 'revision_conflict'],
+  ['forgotten, but still open,', 'field_conflict'],
+])(
+  "after the stored copies were purged, an offline edit of a record that is %s asks about others' work",
+  async (copy, conflictType) => {
     const { api } = phone.app;
     const tablet = await phone.server.signIn(ADA);
     const { body: note } = await tablet.post('/api/notes', { title: 'Plan', workspaceId });
     await phone.app.refreshAppData({ force: true });
     await phone.server.control.trouble({ path: '/api/friends', times: 1, status: 403 });
     await api.getFriends().catch(() => {});
-    if (copy === 'forgotten') phone.app.resetAppDataCache();
+    if (copy !== 'shown') phone.app.resetAppDataCache();
     phone.goOffline();
-    await api.updateNote(note._id, { title: 'Mine' });
+    const base = copy.includes('open') ? { title: 'Plan' } : undefined;
+    await api.updateNote(note._id, { title: 'Mine' }, { base });
     await tablet.put('/api/notes', { id: note._id, title: 'Theirs' });
     await phone.goOnline();
-    const conflictType = copy === 'shown' ? 'field_conflict' : 'revision_conflict';
     expect(await phone.conflicts()).toMatchObject([{ conflict_type: conflictType }]);
   },
 );

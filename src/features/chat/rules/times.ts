@@ -1,4 +1,5 @@
 import { dateOf } from '@/data/times';
+
 /** Names the local day of a time; "x" for what is no time. */
 export function dayKey(time: string | null | undefined): string {
   const date = dateOf(time);

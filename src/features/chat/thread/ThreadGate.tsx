@@ -1,7 +1,8 @@
 import { type ReactNode, useState } from 'react';
+import { knownProjectId } from '@/data/app-data';
 import { ProjectLockGate } from '@/features/projects';
 import { useProjectLock } from '@/ui/project-lock';
-import { knownProjectId, type Source } from './source';
+import type { Source } from './source';
 import type { ThreadRef } from './thread-ref';
 
 type Props = { thread: ThreadRef; source: Source | undefined; waiting: ReactNode; children: ReactNode };

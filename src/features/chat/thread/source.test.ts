@@ -35,7 +35,8 @@ const itemOf = async (fileName: string) => {
 };
 
 test('A thread knows the way to what it is about', async () => {
-  const { knownProjectId, loadSource } = await import('./source');
+  const { loadSource } = await import('./source');
+  const { hydrateAppDataCache, knownProjectId } = await import('@/data/app-data');
   const { projects, tasks, notes, checklists } = phone.server.ids;
   const house = projects.House!;
   const walls = { label: 'House › Paint › Walls', projectId: house, focusTaskId: tasks.Walls };
@@ -48,6 +49,8 @@ test('A thread knows the way to what it is about', async () => {
     ['direct', 'anything', null, ''],
   ];
   await phone.app.refreshAppData();
+  // Another workspace is on show by now.
+  await hydrateAppDataCache({ workspaceId: 'f'.repeat(24) });
   for (const [type, id, breadcrumb, projectId] of cases) {
     expect(await loadSource({ type, id })).toMatchObject({ breadcrumb, projectId });
     expect(knownProjectId({ type, id })).toBe(projectId);

@@ -1,7 +1,6 @@
 import { api } from '@/data/api';
-import { type AppData, findCachedEntity, getAppDataSnapshot } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
-import type { Checklist, Id, Note, Task } from '@/data/records';
+import type { Checklist, Id, Note } from '@/data/records';
 import { type Breadcrumb, joinPath, nameIn, taskBreadcrumb } from '../rules/breadcrumb';
 import type { ThreadRef } from './thread-ref';
 
@@ -73,29 +72,4 @@ async function sourceOfRecord(record: Placed): Promise<Source> {
     projectId,
     projectName: name,
   };
-}
-
-/** The project as this device knows it; undefined when it doesn't. */
-export function knownProjectId(
-  { type, id }: ThreadRef,
-  content: AppData | null = getAppDataSnapshot(),
-): Id | undefined {
-  if (type === 'direct') return '';
-  if (type === 'task') return projectOfTask(id, content);
-  const record =
-    type === 'note'
-      ? findCachedEntity<Note>('note', id, content)
-      : findCachedEntity<Checklist>('checklist', id.split(':')[0]!, content);
-  if (!record) return undefined;
-  const taskId = referenceId(record.taskId);
-  return referenceId(record.projectId) || (taskId ? projectOfTask(taskId, content) : '');
-}
-
-function projectOfTask(taskId: Id, content: AppData | null): Id | undefined {
-  const isThis = ({ _id }: Task) => _id === taskId;
-  const projects = Object.entries(content?.tasksByProject ?? {});
-  const assigned = content?.assignedTasks.find(isThis);
-  return (
-    projects.find(([, tasks]) => tasks.some(isThis))?.[0] ?? (referenceId(assigned?.projectId) || undefined)
-  );
 }

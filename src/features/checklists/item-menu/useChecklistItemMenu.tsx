@@ -39,7 +39,13 @@ export type ItemMenuOptions = MenuRights & {
 const sheetKey = (sheet: ItemSheet) =>
   [sheet.kind, sheet.item._id, sheet.kind === 'revision' && sheet.person.userId].join(' ');
 
-const itemIn = (answer: unknown) => (answer as { item?: ChecklistItem } | null)?.item ?? null;
+/** What an answer leaves out of its item isn't set any more. */
+const NOTHING_SET = { startDate: null, dueDate: null, priority: null, assignees: [] };
+
+function itemIn(answer: unknown): ChecklistItem | null {
+  const { item } = (answer ?? {}) as { item?: ChecklistItem };
+  return item ? { ...NOTHING_SET, ...item } : null;
+}
 
 /** One menu for all items of a checklist, with the sheets behind its entries. Draw `element` once. */
 export function useChecklistItemMenu(options: ItemMenuOptions) {

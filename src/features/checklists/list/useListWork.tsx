@@ -24,9 +24,6 @@ type Options = {
   onInputFocus?: () => void;
 };
 
-/** What the answer to an item's save leaves out isn't set any more. */
-const NOTHING_SET = { startDate: null, dueDate: null, priority: null, assignees: [] };
-
 /** All that the rows of a shown list need, for its screen and for its panel in a task. */
 export function useListWork(options: Options): ListValue {
   const { store, isNew = false, isReadOnly = false, compact = false } = options;
@@ -57,7 +54,7 @@ export function useListWork(options: Options): ListValue {
     personalMode: mode === 'individual',
     onPersonRevised: () => void store.load().catch(() => undefined),
     onReminderSaved: actions.markReminder,
-    onItemSaved: (_, saved) => saved && store.putItem({ ...NOTHING_SET, ...saved }),
+    onItemSaved: (_, saved) => saved && store.putItem(saved),
     onArchived: ({ _id }) => store.putItem({ _id: String(_id), isArchived: true }),
     onDelete: actions.askToDelete,
   });

@@ -109,11 +109,12 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
   function finish() {
     setWriting(false);
     const written = withoutLastLines(note.latestText());
-    if (written.trim() === '' && images.length === 0 && props.onEmpty) return props.onEmpty();
+    // Who asks for a photo wants to see it come.
+    const isDone = !photos.isAdding();
+    if (isDone && written.trim() === '' && images.length === 0 && props.onEmpty) return props.onEmpty();
     if (written !== note.latestText()) note.write(written);
     note.save();
-    // Who asks for a photo wants to see it come.
-    if (!photos.isAdding()) props.onCollapse?.();
+    if (isDone) props.onCollapse?.();
   }
 
   const reading =

@@ -6,6 +6,7 @@ import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { usePickImages } from '@/ui/image-crop';
 import { showImageUndoToast } from '@/ui/image-viewer';
 import { hapticFeedback } from '@/ui/widgets';
+import { hasNoteBody } from '../rules/content';
 import { MAX_NOTE_IMAGES } from '../rules/images';
 import { type UploadStage, uploadNotePhoto } from '../store/upload';
 import type { NoteImage } from './parse-note';
@@ -36,7 +37,8 @@ export function useInlinePhotos(note: InlineNote, readOnly: boolean, onEmpty?: (
 
   async function pickAndUpload(isNew: boolean): Promise<void> {
     const discard = () => {
-      if (isNew && note.latestText().trim() === '' && note.images.length === 0) onEmpty?.();
+      // As it is now: of several photos the first may be there.
+      if (isNew && !hasNoteBody(note.store.get().content)) onEmpty?.();
     };
     if (!note.canEdit) {
       if (!readOnly && note.isRich) alert(t('taskLinks.richNoteHint'));

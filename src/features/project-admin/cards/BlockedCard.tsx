@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { ReviewEntry } from '@/data/api';
-import { reviewTimeAgo } from '@/features/review';
+import { blockedSince } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { SheetButton } from '@/ui/record-sheet';
 import { spacing, useAppTheme } from '@/ui/theme';
@@ -21,21 +21,12 @@ export function BlockedCard({ entry }: { entry: ReviewEntry }) {
   const { colors } = useAppTheme();
   const quickEdit = useQuickEdit();
   const { blockedBy, blockedAt, blockedExtraDays: days, dueDate } = entry;
-  const time = reviewTimeAgo(blockedAt, t);
   return (
     <View style={[cardStyle(colors), { borderColor: colors.danger }]}>
       <CardHead entry={entry} onPress={() => quickEdit.openQuickEdit(entry)} />
       <CardLine>
         <PersonRow person={blockedBy ?? entry.assignees?.[0]} />
-        <Pill
-          color={colors.danger}
-          icon="warning-outline"
-          text={
-            time === t('projectAdmin.ago.justNow')
-              ? t('taskBlocker.blockedJustNow')
-              : t('projectAdmin.blocker.since', { time })
-          }
-        />
+        <Pill color={colors.danger} icon="warning-outline" text={blockedSince(blockedAt, t)} />
       </CardLine>
       <Quote isWarning label={t('projectAdmin.blocker.note')} text={entry.blockedNote} />
       {(!!days || !!dueDate) && (

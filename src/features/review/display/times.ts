@@ -17,6 +17,14 @@ export function reviewTimeAgo(time: Time, t: TFunction): string {
   return t('projectAdmin.ago.days', { count: Math.round(hours / 24) });
 }
 
+/** Since when a task is blocked. */
+export function blockedSince(time: Time, t: TFunction): string {
+  const age = reviewTimeAgo(time, t);
+  return age === t('projectAdmin.ago.justNow')
+    ? t('taskBlocker.blockedJustNow')
+    : t('taskBlocker.blockedSince', { time: age });
+}
+
 /** For example "05 Jan". */
 export function reviewDate(time: Time, locale?: string): string {
   const at = timeOf(time);

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Task } from '@/data/records';
-import { reviewTimeAgo } from '@/features/review';
+import { blockedSince } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { SheetButton } from '@/ui/record-sheet';
@@ -20,15 +20,11 @@ export function BlockedView({ task, canReview, running, onEdit, onRun }: Props) 
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { blockedAt, blockedNote, blockedExtraDays: days } = task;
-  const time = reviewTimeAgo(blockedAt, t);
-  const isNew = time === t('projectAdmin.ago.justNow');
   return (
     <>
       <View style={styles.since}>
         <Ionicons name="hand-left-outline" size={17} color={colors.danger} />
-        <Text style={[styles.sinceText, { color: colors.danger }]}>
-          {isNew ? t('taskBlocker.blockedJustNow') : t('taskBlocker.blockedSince', { time })}
-        </Text>
+        <Text style={[styles.sinceText, { color: colors.danger }]}>{blockedSince(blockedAt, t)}</Text>
       </View>
       {!!blockedNote && (
         <View style={[styles.note, { backgroundColor: colors.bg, borderColor: colors.border }]}>

@@ -1,11 +1,9 @@
 import { useRouter } from 'expo-router';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { api } from '@/data/api';
-import { findCachedEntity } from '@/data/app-data';
-import type { Note } from '@/data/records';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { type IconName, Ionicons } from '@/ui/icons';
-import { useIsInShutProject } from '@/ui/project-lock';
+import { useIsInShutProject, useIsShutAway } from '@/ui/project-lock';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { type SharedKind, type SharedRecord, sharedGroups, sharedRoute } from './rules/shared';
@@ -23,12 +21,11 @@ export default function SharedWithFriend({ userId }: { userId: string }) {
   const router = useRouter();
   const { data, error, isLoading } = useLoad(() => api.getSharedWithFriend(userId), { of: userId });
   const isInShutProject = useIsInShutProject();
-  const isShutAway = (kind: SharedKind, { _id, projectId }: SharedRecord) => {
-    if (kind === 'tasks') return isInShutProject({ projectId });
+  const isShutAway = useIsShutAway();
+  const isHidden = (kind: SharedKind, { _id, projectId }: SharedRecord) => {
     if (kind === 'projects') return false;
-    return isInShutProject({
-      projectId: findCachedEntity<Note>(kind === 'notes' ? 'note' : 'checklist', _id)?.projectId,
-    });
+    if (kind === 'tasks') return isInShutProject({ projectId });
+    return isShutAway({ type: kind === 'notes' ? 'note' : 'checklist', id: _id });
   };
   const open = (kind: SharedKind, record: SharedRecord) => {
     hapticFeedback.light();
@@ -39,7 +36,7 @@ export default function SharedWithFriend({ userId }: { userId: string }) {
   const line = (text: string) => <Text style={[styles.line, { color: colors.muted }]}>{text}</Text>;
   if (error) return line('Ortak içerikler yüklenemedi.');
   if (isLoading) return <ActivityIndicator color={colors.primary} style={styles.wait} />;
-  const groups = sharedGroups(data ?? {}, isShutAway);
+  const groups = sharedGroups(data ?? {}, isHidden);
   if (groups.length === 0) return line('Birlikte olduğunuz bir içerik yok.');
 
   return (

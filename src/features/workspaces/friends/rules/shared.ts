@@ -22,13 +22,13 @@ export type SharedRecord = {
 /** What two friends have in common, without the empty kinds and what must not be shown now. */
 export const sharedGroups = (
   shared: Partial<Record<SharedKind, SharedRecord[]>>,
-  isShutAway: (kind: SharedKind, record: SharedRecord) => boolean,
+  isHidden: (kind: SharedKind, record: SharedRecord) => boolean,
 ) =>
   KINDS.map(({ key, title, untitled }) => ({
     key,
     title,
     rows: (shared[key] ?? [])
-      .filter((record) => !isShutAway(key, record))
+      .filter((record) => !isHidden(key, record))
       .map((record) => ({
         record,
         label: record.name || record.title || record.fileName || untitled,
