@@ -61,7 +61,7 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
     );
     const takeIn = async (answered: Promise<AuthorizedAnswer>) => {
       const value = await readAnswer(change, await answered);
-      if (sent) await takeInAnswer(given.userId, sent, body, value).catch(logUnstored);
+      if (sent) await takeInAnswer(given.userId, sent, body, value, given.options.base).catch(logUnstored);
       return value;
     };
     try {

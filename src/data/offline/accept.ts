@@ -173,12 +173,13 @@ async function storeRecord(
   await writeStoredRecord(transaction, userId, type, shown);
 }
 
-/** Takes in the answer to a change that was sent at once. */
+/** Takes in the answer to a change that was sent at once. `seen` is what the person's screen showed before it. */
 export async function takeInAnswer(
   userId: string,
   sent: LaidChange,
   body: Fields,
   answer: unknown,
+  seen?: Fields,
 ): Promise<void> {
   const { resourceType, resourceId, operationType } = sent;
   const record = recordIn(answer);
@@ -196,11 +197,14 @@ export async function takeInAnswer(
     async (transaction, ledger) => {
       const mayOvertake =
         operationType === 'update' && ledger.operations.some(({ resource_id }) => resource_id === resourceId);
-      const base = mayOvertake ? await readStoredRecord(transaction, userId, resourceType, resourceId) : null;
+      const before = mayOvertake
+        ? await readStoredRecord(transaction, userId, resourceType, resourceId)
+        : null;
       if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
       else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
       if (isShown) kept = await keepDone(transaction, userId, change);
       if (!mayOvertake) return ledger;
+      const base = before || seen ? { ...before, ...seen } : null;
       const edit = { resourceId, fields: body, base, isQueued: false };
       return settleLedger(transaction, ledger, { edit, answer: record });
     },

@@ -1,6 +1,8 @@
 import type { OfflineOperation } from './operation';
 import { parseFields } from './rows';
 
+const ADDRESS = ['id', '_id', 'baseRevision', 'clientOperationId'];
+
 /**
  * An edit that follows an undecided one was made on a copy that showed it, which the server never had.
  * The fields of both keep the earlier base: a repeated value would else pass for unchanged and be merged away.
@@ -10,9 +12,24 @@ export function withFirstBase(later: OfflineOperation, undecided: OfflineOperati
   if (later.base_data_json === null || undecided.base_data_json === null) return later;
   const base = parseFields(later.base_data_json);
   const first = parseFields(undecided.base_data_json);
-  // A newer copy came from the server, without the undecided change. The answer to an earlier change is none:
-  // the undecided one was laid over it, and has its revision.
-  if (base.__v !== first.__v && String(base.__v) !== undecided.base_revision) return later;
-  for (const name of Object.keys(undecided.payload)) if (name in later.payload) base[name] = first[name];
-  return { ...later, base_data_json: JSON.stringify(base) };
+  const shared = Object.keys(undecided.payload).filter(
+    (name) => name in later.payload && !ADDRESS.includes(name),
+  );
+  const covered = shared.filter(
+    (name) => JSON.stringify(base[name]) === JSON.stringify(undecided.payload[name]),
+  );
+  // A newer copy came from the server. The answer to an earlier change is none, and has the same revision.
+  const isNewer = base.__v !== first.__v && String(base.__v) !== undecided.base_revision;
+  const names = isNewer ? covered : shared;
+  if (names.length === 0) return later;
+  const earlier = Object.fromEntries(names.map((name) => [name, first[name]]));
+  const changed = { ...later, base_data_json: JSON.stringify({ ...base, ...earlier }) };
+  return covered.length > 0 ? onFirstRevision(changed, undecided) : changed;
+}
+
+/** What the undecided edit covered on the screen was not seen, however new the copy beneath it. */
+function onFirstRevision(later: OfflineOperation, { base_revision, payload }: OfflineOperation) {
+  const isOlder = base_revision !== null && Number(base_revision) < Number(later.base_revision);
+  if (!isOlder || later.attempt_count > 0) return later;
+  return { ...later, payload: { ...later.payload, baseRevision: payload.baseRevision }, base_revision };
 }

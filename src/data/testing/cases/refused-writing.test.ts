@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Phone, startPhone } from '../phone';
 
 const ADA = 'ada@example.org';
@@ -10,6 +10,8 @@ beforeEach(async () => {
   await phone.signIn(ADA);
   workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
 });
+
+afterEach(() => void vi.useRealTimers());
 
 /** A note in which pages were written offline, while somebody mended a typo. */
 async function refusedNote() {
@@ -103,3 +105,40 @@ test.each([
     expect(await phone.conflicts()).toMatchObject([{ conflict_type: conflictType }]);
   },
 );
+
+test('a title that waits covers a newer one, which a later save with the same title does not replace', async () => {
+  const { api, refreshAppData } = phone.app;
+  const { _id: id } = await api.createNote({ title: 'Plan', richContent: 'a' }, workspaceId);
+  await refreshAppData({ force: true });
+  phone.goOffline();
+  await api.updateNote(id, { title: 'Mine' });
+  await (await phone.server.signIn(ADA)).put('/api/notes', { id, title: 'Theirs' });
+  await phone.server.control.trouble({ method: 'PUT', path: '/api/notes', status: 503 });
+  await phone.goOnline();
+  await refreshAppData({ force: true });
+  const shown = await api.getNote(id);
+  expect(shown.title).toBe('Mine');
+  phone.goOffline();
+  await api.updateNote(id, { title: 'Mine', richContent: 'ab', baseRevision: shown.__v }, { base: shown });
+  await phone.server.control.calm();
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 });
+  await phone.goOnline();
+  expect((await api.getNote(id)).title).toBe('Theirs');
+  expect(await phone.conflicts()).toMatchObject([{ fieldConflicts: ['title'] }]);
+});
+
+test('a save that repeats the title of its editor leaves a refused one alone', async () => {
+  const { api, refreshAppData } = phone.app;
+  const { _id: id } = await api.createNote({ title: 'Plan', richContent: 'a' }, workspaceId);
+  await refreshAppData({ force: true });
+  phone.goOffline();
+  await api.updateNote(id, { title: 'Mine', richContent: 'Pages' });
+  const other = await phone.server.signIn(ADA);
+  await other.put('/api/notes', { id, richContent: 'Typo' });
+  await phone.goOnline();
+  await other.put('/api/notes', { id, title: 'Theirs' });
+  await refreshAppData({ force: true });
+  const base = { title: 'Plan', richContent: 'Pages' };
+  await api.updateNote(id, { title: 'Plan', richContent: 'Pages!' }, { base });
+  expect((await phone.conflicts())[0]?.localData).toMatchObject({ title: 'Mine', richContent: 'Pages!' });
+});
