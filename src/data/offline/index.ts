@@ -79,6 +79,6 @@ export {
 export { localAnswer } from './local-answers';
 export { askForPass, connectSyncPasses, passSettled } from './passes';
 export { queueOfflineMutation } from './queue-offline-mutation';
-export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-note';
+export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-edits';
 export { hasUnansweredCreation, resendCreations } from './resend';
 export { settleLedger, settleOperations, settleWithCopy } from './settle';

@@ -20,7 +20,7 @@ import { parseFields } from './ledger/rows';
 import { isGivenUp, translate, unknownIdsIn, withServerIds } from './ledger/translator';
 import { dependencyOf, enqueueOperation } from './merge';
 import { refuseWhatNeedsTheServer } from './permitted';
-import { keepWithRefused, nameOf } from './refused-note';
+import { keepWithRefused, nameOf } from './refused-edits';
 import { heldOtherWords } from './repeated';
 import { type NewEdit, settleOperations } from './settle';
 

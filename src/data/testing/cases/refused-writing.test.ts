@@ -141,4 +141,8 @@ test('a save that repeats the title of its editor leaves a refused one alone', a
   const base = { title: 'Plan', richContent: 'Pages' };
   await api.updateNote(id, { title: 'Plan', richContent: 'Pages!' }, { base });
   expect((await phone.conflicts())[0]?.localData).toMatchObject({ title: 'Mine', richContent: 'Pages!' });
+  // Its editor may also have been open since before the refusal.
+  await api.updateNote(id, { title: 'Mine', drawingData: [] }, { base: { title: 'Mine' } });
+  expect((await api.getNote(id)).title).toBe('Plan');
+  expect((await phone.conflicts())[0]?.localData).toMatchObject({ title: 'Mine' });
 });

@@ -16,12 +16,26 @@ const only = (fields: Fields, isWanted: (name: string) => boolean): Fields =>
 
 const refusedEdits = (ledger: Ledger, id: Id): OfflineOperation[] =>
   ledger.operations.filter(
-    ({ status, resource_type, operation_type, resource_id }) =>
-      status === 'conflict' &&
-      resource_type === 'note' &&
-      operation_type === 'update' &&
-      resource_id === translate(ledger, id),
+    ({ status, operation_type, resource_id }) =>
+      status === 'conflict' && operation_type === 'update' && resource_id === translate(ledger, id),
   );
+
+/**
+ * An editor that was open before a refusal still shows what was refused, and repeats it with what is typed next.
+ * The server's would be replaced unseen: the person is being asked about it already.
+ */
+function withoutRepeated(ledger: Ledger, id: Id, body: Fields, base: Fields): Fields {
+  const edits = refusedEdits(ledger, id);
+  const isRepeated = (name: string) =>
+    !ADDRESS.includes(name) &&
+    name in base &&
+    isSame(body[name], base[name]) &&
+    edits.some(({ payload }) => name in payload && isSame(payload[name], body[name]));
+  return Object.keys(body).some(isRepeated) ? only(body, (name) => !isRepeated(name)) : body;
+}
+
+const saysNothing = (body: Fields) =>
+  Object.keys(body).every((name) => ADDRESS.includes(name) || name === 'baseRevision');
 
 /**
  * What the person wrote in a note, and the server refused. Its editors go on showing it until the person has
@@ -44,12 +58,14 @@ type Save = { path: string; method: string; body: Fields; base?: Fields };
  */
 export function keepWithRefused(
   ledger: Ledger,
-  { path, method, body, base = {} }: Save,
+  { path, method, body: given, base = {} }: Save,
 ): { ledger: Ledger; body: Fields | null } {
-  const change = classify(path, method, body);
-  const isEdit = change?.resourceType === 'note' && change.operationType === 'update';
+  const change = classify(path, method, given);
+  if (change?.operationType !== 'update') return { ledger, body: given };
+  const body = withoutRepeated(ledger, change.resourceId, given, base);
+  if (body !== given && saysNothing(body)) return { ledger, body: null };
   const kept = only(body, (name) => EDITED.includes(name));
-  const version = isEdit && refusedVersion(ledger, change.resourceId);
+  const version = change.resourceType === 'note' && refusedVersion(ledger, change.resourceId);
   // Made on another text, such as the server's, it would take the place of the refused one.
   const isOnAnother = (name: string) =>
     name in base && version && name in version && !isSame(base[name], version[name]);
@@ -64,8 +80,7 @@ export function keepWithRefused(
   });
   // The revision vouched for the text. What is left is an edit like any other.
   const rest = only(body, (name) => !EDITED.includes(name) && name !== 'baseRevision');
-  const isEmpty = Object.keys(rest).every((name) => ADDRESS.includes(name));
-  return { ledger: { ...ledger, operations }, body: isEmpty ? null : rest };
+  return { ledger: { ...ledger, operations }, body: saysNothing(rest) ? null : rest };
 }
 
 /** The same for a save that would be sent at once. */
