@@ -7,7 +7,6 @@ import { isSame } from './repeated';
 
 const WRITING = ['richContent', 'drawingData'];
 const EDITED = [...WRITING, 'images'];
-const NAMES = ['name', 'title', 'fileName'];
 
 // A change with nothing else has nothing to say.
 const ADDRESS = ['id', '_id', 'clientOperationId'];
@@ -21,33 +20,18 @@ const refusedEdits = (ledger: Ledger, id: Id): OfflineOperation[] =>
       status === 'conflict' && operation_type === 'update' && resource_id === translate(ledger, id),
   );
 
-/** Writes fields into the refused changes that hold them already, or else into the last one. */
-function join(ledger: Ledger, edits: readonly OfflineOperation[], joining: Fields): Ledger {
-  const placeOf = (name: string) => edits.findLast(({ payload }) => name in payload) ?? edits.at(-1);
-  const operations = ledger.operations.map((operation) => {
-    const fields = only(joining, (name) => placeOf(name) === operation);
-    const isChanged = Object.keys(fields).length > 0;
-    return isChanged ? { ...operation, payload: { ...operation.payload, ...fields } } : operation;
-  });
-  return { ...ledger, operations };
-}
-
-type Rest = { ledger: Ledger; body: Fields };
-
 /**
- * An editor that was open before a refusal still shows the refused name, and repeats or changes it with what is
- * typed next. The server's would be replaced unseen, so this joins what the person is being asked about.
+ * An editor that was open before a refusal still shows what was refused, and repeats it with what is typed next.
+ * The server's would be replaced unseen: the person is being asked about it already.
  */
-function keepCovered(ledger: Ledger, id: Id, body: Fields, base: Fields): Rest {
+function withoutRepeated(ledger: Ledger, id: Id, body: Fields, base: Fields): Fields {
   const edits = refusedEdits(ledger, id);
-  const isCovered = (name: string) =>
+  const isRepeated = (name: string) =>
     !ADDRESS.includes(name) &&
     name in base &&
-    edits.some(({ payload }) => name in payload && isSame(payload[name], base[name])) &&
-    (NAMES.includes(name) || isSame(body[name], base[name]));
-  const covered = only(body, isCovered);
-  if (Object.keys(covered).length === 0) return { ledger, body };
-  return { ledger: join(ledger, edits, covered), body: only(body, (name) => !isCovered(name)) };
+    isSame(body[name], base[name]) &&
+    edits.some(({ payload }) => name in payload && isSame(payload[name], body[name]));
+  return Object.keys(body).some(isRepeated) ? only(body, (name) => !isRepeated(name)) : body;
 }
 
 const saysNothing = (body: Fields) =>
@@ -73,12 +57,12 @@ type Save = { path: string; method: string; body: Fields; base?: Fields };
  * Gives what is left of the body to send, and null when that is nothing.
  */
 export function keepWithRefused(
-  before: Ledger,
+  ledger: Ledger,
   { path, method, body: given, base = {} }: Save,
 ): { ledger: Ledger; body: Fields | null } {
   const change = classify(path, method, given);
-  if (change?.operationType !== 'update') return { ledger: before, body: given };
-  const { ledger, body } = keepCovered(before, change.resourceId, given, base);
+  if (change?.operationType !== 'update') return { ledger, body: given };
+  const body = withoutRepeated(ledger, change.resourceId, given, base);
   if (body !== given && saysNothing(body)) return { ledger, body: null };
   const kept = only(body, (name) => EDITED.includes(name));
   const version = change.resourceType === 'note' && refusedVersion(ledger, change.resourceId);
@@ -88,9 +72,15 @@ export function keepWithRefused(
   if (!version || Object.keys(kept).length === 0 || Object.keys(kept).some(isOnAnother))
     return { ledger, body };
   const edits = refusedEdits(ledger, change.resourceId);
+  const placeOf = (name: string) => edits.findLast(({ payload }) => name in payload) ?? edits.at(-1);
+  const operations = ledger.operations.map((operation) => {
+    const fields = only(kept, (name) => placeOf(name) === operation);
+    const isChanged = Object.keys(fields).length > 0;
+    return isChanged ? { ...operation, payload: { ...operation.payload, ...fields } } : operation;
+  });
   // The revision vouched for the text. What is left is an edit like any other.
   const rest = only(body, (name) => !EDITED.includes(name) && name !== 'baseRevision');
-  return { ledger: join(ledger, edits, kept), body: saysNothing(rest) ? null : rest };
+  return { ledger: { ...ledger, operations }, body: saysNothing(rest) ? null : rest };
 }
 
 /** The same for a save that would be sent at once. */
