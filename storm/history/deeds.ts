@@ -116,7 +116,8 @@ export function deedFor(wish: Wish): Deed | null {
 function update(api: Api, kind: Kind, id: Id, fields: Fields, held: Fields): Promise<unknown> {
   if (kind === 'project') return api.updateProject(id, fields, { base: held });
   if (kind === 'task') return api.updateTask({ id, ...fields }, { base: held });
-  if (kind === 'checklist') return api.updateChecklist(id, fields);
+  if (kind === 'checklist')
+    return api.updateChecklist(id, fields, 'fileName' in fields ? { base: held } : {});
   // A text says what it was written on. Refused, it is kept, as by an editor that was left meanwhile.
   const baseRevision = 'richContent' in fields ? { baseRevision: held.__v } : {};
   return api.updateNote(id, { ...fields, ...baseRevision }, { base: held, keepAfter: () => true });

@@ -7,6 +7,7 @@ import { isSame } from './repeated';
 
 const WRITING = ['richContent', 'drawingData'];
 const EDITED = [...WRITING, 'images'];
+const NAMES = ['name', 'title', 'fileName'];
 
 // A change with nothing else has nothing to say.
 const ADDRESS = ['id', '_id', 'clientOperationId'];
@@ -21,17 +22,23 @@ const refusedEdits = (ledger: Ledger, id: Id): OfflineOperation[] =>
   );
 
 /**
- * An editor that was open before a refusal still shows what was refused, and repeats it with what is typed next.
- * The server's would be replaced unseen: the person is being asked about it already.
+ * An editor that was open before a refusal still shows what was refused. What it only repeats of that is left out:
+ * the person is being asked about it already. A name typed over it was written on the copy of the refused change,
+ * however new the rest: the server's name would else be replaced unseen.
  */
-function withoutRepeated(ledger: Ledger, id: Id, body: Fields, base: Fields): Fields {
-  const edits = refusedEdits(ledger, id);
-  const isRepeated = (name: string) =>
-    !ADDRESS.includes(name) &&
-    name in base &&
-    isSame(body[name], base[name]) &&
-    edits.some(({ payload }) => name in payload && isSame(payload[name], body[name]));
-  return Object.keys(body).some(isRepeated) ? only(body, (name) => !isRepeated(name)) : body;
+function withoutRefused(ledger: Ledger, id: Id, body: Fields, base: Fields): Fields {
+  const covering = (name: string) =>
+    !ADDRESS.includes(name) && name in base
+      ? refusedEdits(ledger, id).find(({ payload }) => name in payload && isSame(payload[name], base[name]))
+      : undefined;
+  const isRepeated = (name: string) => isSame(body[name], base[name]) && covering(name) !== undefined;
+  const rest = Object.keys(body).some(isRepeated) ? only(body, (name) => !isRepeated(name)) : body;
+  const revision = NAMES.filter((name) => name in rest)
+    .map((name) => covering(name)?.payload.baseRevision)
+    .find((known) => known != null);
+  return revision != null && Number(revision) < Number(rest.baseRevision)
+    ? { ...rest, baseRevision: revision }
+    : rest;
 }
 
 const saysNothing = (body: Fields) =>
@@ -62,7 +69,7 @@ export function keepWithRefused(
 ): { ledger: Ledger; body: Fields | null } {
   const change = classify(path, method, given);
   if (change?.operationType !== 'update') return { ledger, body: given };
-  const body = withoutRepeated(ledger, change.resourceId, given, base);
+  const body = withoutRefused(ledger, change.resourceId, given, base);
   if (body !== given && saysNothing(body)) return { ledger, body: null };
   const kept = only(body, (name) => EDITED.includes(name));
   const version = change.resourceType === 'note' && refusedVersion(ledger, change.resourceId);
