@@ -15,7 +15,7 @@ import type { Fields, OfflineOperation } from './ledger/operation';
 import { localIdsIn } from './ledger/references';
 import { parseFields } from './ledger/rows';
 import { translate, withServerIds } from './ledger/translator';
-import { dependencyOf } from './merge';
+import { dependencyOf, isMadeOnOlder } from './merge';
 import { isSame } from './repeated';
 import { settleLedger } from './settle';
 
@@ -124,10 +124,6 @@ function onAnswer(
   }
   return { ...operation, payload: { ...payload, baseRevision: revision }, base_revision: String(revision) };
 }
-
-/** The person may have settled a refusal meanwhile, whose record the change knows nothing of. */
-const isMadeOnOlder = (operation: OfflineOperation, sent: OfflineOperation): boolean =>
-  operation.base_revision !== null && Number(operation.base_revision) < Number(sent.base_revision ?? 0);
 
 /** Each change raises the revision by one, unless the record was so already. */
 function hasForeignChange(sent: OfflineOperation, revision: number): boolean {

@@ -28,7 +28,7 @@ function hostOf(earlier: OfflineOperation[], added: OfflineOperation): OfflineOp
         : operation.request_path === added.request_path,
     )
     .at(-1);
-  if (host?.status !== 'pending' || host.attempt_count > 0) return undefined;
+  if (host?.status !== 'pending' || host.attempt_count > 0 || isMadeOnOlder(added, host)) return undefined;
   // What waits for another record's id must not hold back what has no need of it.
   if (dependencyOf(added) || (isUpdate && host.operation_type === 'update' && dependencyOf(host))) {
     return undefined;
@@ -39,6 +39,10 @@ function hostOf(earlier: OfflineOperation[], added: OfflineOperation): OfflineOp
   );
   return setsState && isOvertaking ? undefined : host;
 }
+
+/** An editor may show an older copy than the stored one: what is new beneath it was not seen. */
+export const isMadeOnOlder = (later: OfflineOperation, earlier: OfflineOperation): boolean =>
+  later.base_revision !== null && Number(later.base_revision) < Number(earlier.base_revision ?? 0);
 
 /** The base stays the first change's: what others changed since then must still be noticed. */
 function mergeInto(host: OfflineOperation, added: OfflineOperation): OfflineOperation {
