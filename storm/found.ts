@@ -341,6 +341,31 @@ const FOUND: [name: string, people: string, steps: string][] = [
      47 +0 ms phone 0: settle (633)
      58 +0 ms phone 0: save note ada's note (188)`,
   ],
+  [
+    'a new list that was archived before its creation was answered was shown twice',
+    'ada',
+    `1 +0 ms phone 0: go offline (300)
+     2 +0 ms phone 0: open company (622)
+     3 +0 ms phone 0: create checklist #3 in company project (328)
+     4 +0 ms phone 0: next request answered late
+     7 +0 ms phone 0: go online (274)
+     9 +0 ms phone 0: unarchive task ada's other task (655)
+     13 +100 ms phone 0: kill (891)
+     23 +0 ms phone 0: archive checklist #3 (450)
+     39 +100 ms phone 0: open company (953)
+     40 +0 ms phone 0: unarchive checklist company checklist (336)`,
+  ],
+  [
+    "a title typed over a refused one replaced somebody else's unseen",
+    'ada, bob, ada',
+    `1 +0 ms phone 1: go offline (605)
+     2 +0 ms phone 1: edit note company note (694)
+     20 +0 ms phone 1: next request answered by a login page
+     26 +0 ms phone 2: save note company note (427)
+     32 +0 ms phone 1: edit more project company project (240)
+     35 +0 ms phone 1: go online (56)
+     40 +5000 ms phone 1: save note company note (603)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -21,6 +21,12 @@ export const arraysFor = (type: keyof typeof LISTS) => LISTS[type];
 const isRecord = (id: Id) => (record: StoredRecord) => idOf(record) === id;
 const recordsIn = (lists: Lists, name: string): StoredRecord[] => (lists[name] as StoredRecord[]) ?? [];
 
+/** The records of the same kind in the other two lists. */
+export function sisterLists(copy: object, name: string): StoredRecord[] {
+  const names = Object.values(LISTS).find((lists) => lists.includes(name)) ?? [];
+  return names.filter((other) => other !== name).flatMap((other) => recordsIn(copy as Lists, other));
+}
+
 /** A record wherever a copy of the data has it. */
 export function recordOf(copy: object, type: OperationResource, id: Id): Fields | null {
   const lists = copy as Lists;

@@ -6,7 +6,7 @@ import type { Ledger } from '../ledger/ledger';
 import { isLocalId } from '../ledger/local-ids';
 import type { Classification, Fields, OfflineOperation } from '../ledger/operation';
 import { isGivenUp, translate, withServerIds } from '../ledger/translator';
-import { type LaidChange, layOver } from './lay-over';
+import { type LaidChange, layOver, sisterLists } from './lay-over';
 import { changedFields, createdCopy } from './local-copy';
 
 /** What a queued change does to the copies on this device. */
@@ -63,7 +63,10 @@ function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
   if (ledger.serverIds.size === 0 && ledger.operations.length === 0) return copy;
   const changed: Record<string, unknown> = {};
   for (const [name, list] of Object.entries(copy)) {
-    if (hasLocalIds(list)) changed[name] = knownRecords(list, ledger);
+    if (!hasLocalIds(list)) continue;
+    // Under its server id it may have gone to the archive or the trash since.
+    const moved = new Set(sisterLists(copy, name).map(idOf));
+    changed[name] = knownRecords(list, ledger).filter((record) => !moved.has(idOf(record)));
   }
   const { tasksByProject = {} } = copy as { tasksByProject?: Record<Id, Fields[]> };
   if (Object.entries(tasksByProject).some(([id, tasks]) => isLocalId(id) || hasLocalIds(tasks))) {
