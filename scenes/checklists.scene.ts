@@ -50,6 +50,8 @@ scene('A list is typed, ticked, put in order and cleared', { as, seed }, async (
   await expect.poll(() => items(phone, all)).toEqual(['Stove', 'Map of the hills', 'Boots', 'Soup', 'Tent']);
 
   await phone.swipe('Soup', { x: -200 });
+  // The row still slides into its place.
+  await settle(phone.page);
   await phone.tap('Delete');
   await phone.sees('“Soup” will be deleted.');
   await phone.tap('Delete');
@@ -99,6 +101,7 @@ scene('A checklist is worked on inside its task', { as, seed: moving }, async ({
   const sideways = [150, 130, 110, 90].map((x, step) => ({ at: [{ x, y }], rest: step ? 30 : 700 }));
   await fingers(phone.page, sideways);
   await phone.swipe('Cups', { x: -200 });
+  await settle(phone.page);
   await phone.tap('Delete');
   await phone.sees('Delete item?');
   await phone.tap('Delete');

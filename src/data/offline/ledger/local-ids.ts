@@ -11,10 +11,14 @@ export const LOCAL_IDS = new RegExp(LOCAL_ID, 'gi');
 /** A device that makes no random UUID uses the time and chance. */
 const unique = (): string => randomUuid() ?? `${now()}-${random().toString(36).slice(2)}`;
 
+let last = 0;
+
 /** A UUID that begins with the time: records without another order are sorted by their ids. */
 function uniqueInOrder(): string {
   const uuid = randomUuid();
-  const time = now().toString(16).padStart(12, '0');
+  // Two may be made in one millisecond.
+  last = Math.max(now(), last + 1);
+  const time = last.toString(16).padStart(12, '0');
   return uuid ? `${time.slice(0, 8)}-${time.slice(8)}-7${uuid.slice(15)}` : unique();
 }
 
