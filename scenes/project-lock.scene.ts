@@ -165,7 +165,10 @@ scene(
     const route = await lockedProject(server);
     const { id } = await server.control.trouble({ path: lockPath, status: 503 });
     const phone = await anotherPhone({ as: owner, route });
+    const answer = phone.page.waitForResponse(`**${lockPath}`);
     await phone.tap('Try again');
+    await answer;
+    await phone.sees('Try again');
     await phone.missesText(inside);
     await server.control.calm(id);
     await phone.tap('Try again');
