@@ -15,7 +15,7 @@ export function SelectionActions({ actions, disabled }: { actions: SelectionActi
   return (
     <View style={{ flexDirection: 'row', alignItems: 'center' }}>
       {actions.map(({ key, ...action }) => (
-        <HeaderButton key={key} {...action} disabled={disabled} />
+        <HeaderButton key={key} size={34} {...action} disabled={disabled} />
       ))}
     </View>
   );

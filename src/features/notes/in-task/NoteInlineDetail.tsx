@@ -59,10 +59,11 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
   const note = useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing: props.onMissing });
   const photos = useInlinePhotos(note, readOnly, props.onEmpty);
   const [isWriting, setWriting] = useState(false);
-  const [marksOff, setMarksOff] = useState(false);
   const lastTap = useRef(0);
 
   const { data: seen } = useLoad(() => markResourceSeen('note', noteId), { of: noteId, when: !collapsed });
+  /** What the user has begun to write in isn't marked any more, until others change it anew. */
+  const [taken, setTaken] = useState<typeof seen>();
   const tellSeen = useEffectEvent(() => props.onSeen?.());
   // biome-ignore lint/correctness/useExhaustiveDependencies: another note is seen anew.
   useEffect(() => {
@@ -93,7 +94,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
   if (!note.isKnown) return <LinkedContentSkeleton style={style} />;
   if (collapsed) return <FoldedNote {...props} note={note} formatted={formatted} />;
 
-  const changed = marksOff ? [] : (seen?.changedLines ?? []);
+  const changed = taken === seen ? [] : (seen?.changedLines ?? []);
   const highlightLines = changed.length > 0 ? new Set(changed.map(normalizeLine)) : null;
   const html = formatted ?? (highlightLines ? plainLines(text) : null);
 
@@ -102,7 +103,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
     lastTap.current = isSecond ? 0 : now();
     if (!isSecond) return;
     hapticFeedback.light();
-    setMarksOff(true);
+    setTaken(seen);
     setWriting(true);
   }
 

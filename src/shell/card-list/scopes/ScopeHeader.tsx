@@ -66,6 +66,7 @@ export function ScopeHeader({ texts, activeIcon, scope, selection, moreActions =
           return (
             <HeaderButton
               key={each}
+              size={34}
               icon={isCurrent ? icons[each] : `${icons[each]}-outline`}
               color={isCurrent ? (each === 'trash' ? colors.danger : colors.primary) : colors.muted}
               label={t(`${texts}.accessibility.${LABELS[each]}`)}
