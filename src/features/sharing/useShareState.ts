@@ -9,6 +9,7 @@ import { usePeopleForm } from './people/usePeopleForm';
 import type { ResourceShareModalProps } from './props';
 import type { ShareState } from './ShareContext';
 import type { ShareSetup } from './setup';
+import { useTransferForm } from './transfer/useTransferForm';
 import { useChosenPeople } from './useChosenPeople';
 import { useMutate } from './useMutate';
 import { useShareLists } from './useShareLists';
@@ -37,6 +38,7 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
     reload: () => void reload(),
     people,
     form: usePeopleForm(),
+    transferForm: useTransferForm(),
     actions,
     confirm: (title, message, actionText, onConfirm) =>
       showAlert(title, message, [
