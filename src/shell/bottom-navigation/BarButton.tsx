@@ -86,6 +86,14 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
   iconBox: { width: 46, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
   compactIconBox: { width: 42, height: 42, borderRadius: radius.md },
-  badge: { position: 'absolute', top: 2, right: 3, fontFamily: fonts.extrabold },
+  badge: {
+    position: 'absolute',
+    top: 2,
+    right: 3,
+    minWidth: 12,
+    fontFamily: fonts.extrabold,
+    lineHeight: 12,
+    textAlign: 'center',
+  },
   create: { width: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
 });
