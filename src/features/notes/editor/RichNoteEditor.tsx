@@ -52,8 +52,8 @@ type Props = {
   /** Null while they are still being read. */
   imagePreviews?: ImagePreviewMap | null;
   onImageSelectionChange?: (isSelected: boolean) => void;
-  /** Offered in the full-screen view, with the picture's stored address. */
-  onImageDelete?: (source: string) => void;
+  /** Offered in the full-screen view, with the picture's stored address. That view stays until it is closed. */
+  onImageDelete?: (source: string, closeView: () => void) => void;
   /** What others have changed since the user last looked. */
   highlightLines?: readonly string[] | null;
 };
@@ -231,12 +231,7 @@ export function RichNoteEditor({
         token={token}
         onClose={() => setViewed(null)}
         onDelete={
-          viewed && onImageDelete
-            ? () => {
-                setViewed(null);
-                onImageDelete(viewed.src);
-              }
-            : undefined
+          viewed && onImageDelete ? () => onImageDelete(viewed.src, () => setViewed(null)) : undefined
         }
       />
     </View>
