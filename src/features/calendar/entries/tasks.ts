@@ -33,7 +33,7 @@ export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string)
       tasks.set(String(task._id), { ...task, projectName, ...place });
     }
   }
-  for (const task of assignedTasks) {
+  for (const task of assignedTasks as SentTask[]) {
     const earlier = tasks.get(String(task._id));
     const projectId = referenceId(task.projectId);
     tasks.set(String(task._id), {
@@ -43,7 +43,7 @@ export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string)
       projectName:
         earlier?.projectName ||
         task.projectName ||
-        (task as SentTask).project?.name ||
+        task.project?.name ||
         names.get(projectId) ||
         unnamedProject,
       ...placeOf([task, earlier, known.get(projectId)].find(isPlaced) ?? task),
