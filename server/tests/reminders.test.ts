@@ -105,6 +105,8 @@ describe('the times of a series', () => {
       ['2026-06-30T07:00', '2026-07-31T07:00', '2026-08-31T07:00'],
     ],
     [{ frequency: 'once' }, '2026-06-04T07:00Z', ['2026-06-04T07:00']],
+    // The next one is later than any date.
+    [{ interval: 1e300 }, '2026-06-04T07:00Z', ['2026-06-04T07:00']],
   ])('%o from %s', (series, start, expected) => expect(first(series, start)).toEqual(expected));
 
   test('a late one is the same whether it is counted up to or not', () => {

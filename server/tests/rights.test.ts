@@ -128,6 +128,22 @@ test('whoever may only edit takes nothing out of its place', async () => {
   expect((await owner.post(path, { targetWorkspaceId, targetProjectId: project() })).status).toBe(200);
 });
 
+test('moving something that one may only edit gives no more say over it, and hides it from nobody', async () => {
+  const workspaceId = server.ids.workspaces.Acme;
+  const people = { userIds: [server.ids.people[ben]], permissions: ['edit', 'task.create'] };
+  await owner.post(`/api/resources/project/${project()}/shares`, people);
+  const mine = (await member.post('/api/tasks', { projectId: project(), title: 'Mine' })).body;
+  const note = (await owner.post('/api/notes', { title: 'Plan', projectId: project() })).body;
+  const list = (await visitor.post('/api/checklists', { fileName: 'Cuts', taskId: task('Cut') })).body;
+  expect(mine.effectivePermissions).toContain('delete');
+
+  const moved = (await member.put('/api/notes', { id: note._id, taskId: mine._id })).body;
+  expect(moved).toMatchObject({ taskId: mine._id, effectivePermissions: ['view', 'edit', 'assign'] });
+  const target = { targetWorkspaceId: workspaceId, targetProjectId: project(), targetTaskId: mine._id };
+  const hidden = await member.post(`/api/resources/checklist/${list._id}/transfer`, target);
+  expect(hidden.body.message).toBe('The person who made this checklist could not see it there.');
+});
+
 test('an ended share takes its rights along', async () => {
   const path = `/api/resources/project/${project()}/shares/${server.ids.people[ben]}`;
   expect((await member.delete(path)).status).toBe(403);
