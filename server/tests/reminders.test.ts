@@ -250,20 +250,22 @@ test('a date beyond all calendars stops nobody', async () => {
 });
 
 test('a range lists what was, what is next and what will come', async () => {
-  const { _id } = await create({ recurrence: daily });
+  const { _id } = await create({ ...team(), recurrence: daily });
+  const [first] = await occurrences(_id);
+  await complete(_id, first?._id ?? '');
   await create({ title: 'Far away', timing: at(30 * day) });
   time = nine + day;
   const { items } = (await phone.get(`/api/reminders?from=${iso(0)}&to=${iso(4 * day)}`)).body;
   expect(items).toHaveLength(1);
   expect(items[0]._id).toBe(_id);
-  const rows = items[0].rangeOccurrences.map((row: { at: string; projected: boolean; status: string }) =>
-    [row.at.slice(5, 13), row.status, row.projected].join(' '),
+  const rows = items[0].rangeOccurrences.map((row: Record<string, string>) =>
+    [row.at?.slice(5, 13), row.status, row.projected, row.completedCount, row.recipientCount].join(' '),
   );
   expect(rows).toEqual([
-    '06-04T10 pending false',
-    '06-05T10 pending false',
-    '06-06T10 pending true',
-    '06-07T10 pending true',
+    '06-04T10 completed false 1 2',
+    '06-05T10 pending false 0 2',
+    '06-06T10 pending true 0 2',
+    '06-07T10 pending true 0 2',
   ]);
 });
 
