@@ -84,7 +84,7 @@ test('a single item gives nothing of its checklist away, and ends with the membe
   expect((await member.get(path)).status).toBe(403);
 });
 
-test('whoever may only share a checklist gives nobody more on an item', async () => {
+test('whoever may only share a checklist adds no picture to it, and gives nobody more on an item', async () => {
   const id = server.ids.checklists.Doors;
   const [key] = (await owner.get(`/api/checklists?id=${id}`)).body.items;
   const path = `/api/checklists/${id}/items/${key._id}`;
@@ -92,6 +92,9 @@ test('whoever may only share a checklist gives nobody more on an item', async ()
     device.patch(path, { assignees: [{ userId: server.ids.people[email], actions }] });
   const share = { userIds: [server.ids.people[ben]], permissions: ['share'] };
   await owner.post(`/api/resources/checklist/${id}/shares`, share);
+  const picture = { taskId: `checklist:${id}:${key._id}`, data: 'data:image/png;base64,eA==' };
+  expect((await member.post('/api/files', picture)).status).toBe(403);
+  expect((await owner.post('/api/files', picture)).status).toBe(200);
   expect(await give(member, ben, 'edit')).toMatchObject({
     status: 422,
     body: { code: 'SHARE_ESCALATION_FORBIDDEN' },
