@@ -293,5 +293,14 @@ scene(
     await phone.tap('Open menu');
     await phone.tap('Workspace');
     await phone.sees('Mill');
+    // The column lies over "Add", which is still reached between two of its rows.
+    await settle(phone.page);
+    const [add] = await placesOf(phone.page.getByLabel('Add', { exact: true }));
+    const rows = await placesOf(phone.page.getByText(/^(Personal|Mill)$/));
+    expect(rows).toHaveLength(2);
+    const between = rows.reduce((sum, { y }) => sum + y / rows.length, 0);
+    await phone.page.touchscreen.tap(add?.x ?? 0, between);
+    await phone.sees('Checklist');
+    await phone.missesText('Mill');
   },
 );

@@ -165,6 +165,9 @@ scene('A move that gets no answer can be asked for again', { as: anna, seed: one
   await phone.sees('Moving resource…');
   await phone.page.clock.fastForward(20_000);
   await phone.sees('The server did not respond in time. Check the resource location and try again.');
+  // The choice outlives a look at another tab.
+  await phone.tap('Select People');
+  await phone.tap('Workspace');
   await phone.tap('Move');
   await phone.sees('Resource moved to workspace');
   await phone.sees('Linked to Launch · Plan.');

@@ -1,6 +1,11 @@
 // What the simulated people use of the app. Bundled for their phones, never run by Node.js itself.
 export { api } from '@/data/api';
-export { hydrateAppDataCache, refreshAppData, subscribeAppDataCache } from '@/data/app-data';
+export {
+  hydrateAppDataCache,
+  refreshAppData,
+  subscribeAppDataCache,
+  upsertCachedEntity,
+} from '@/data/app-data';
 export { connectLoginRedirect } from '@/data/http';
 export { ledgerOf, refusedVersion } from '@/data/offline';
 export { getToken, getUser } from '@/data/session';

@@ -366,6 +366,30 @@ const FOUND: [name: string, people: string, steps: string][] = [
      35 +0 ms phone 1: go online (56)
      40 +5000 ms phone 1: save note company note (603)`,
   ],
+  [
+    'a person of the storm renamed a list that they had read anew, but not looked at',
+    'ada, ada',
+    `2 +0 ms phone 0: edit checklist ada's checklist (94)
+     3 +0 ms phone 0: edit more checklist ada's checklist (453)
+     4 +0 ms phone 1: edit checklist ada's checklist (176)
+     5 +130 ms phone 0: go offline (90)
+     19 +100 ms phone 0: edit checklist ada's checklist (748)`,
+  ],
+  [
+    'a merge kept an item that was removed where it had no id of the server yet',
+    'ada, bob',
+    `6 +0 ms phone 1: next request answered by a login page
+     7 +0 ms phone 1: go offline (651)
+     12 +0 ms phone 1: open company (857)
+     18 +0 ms phone 1: archive checklist bob's checklist (712)
+     22 +0 ms phone 1: go online (419)
+     26 +0 ms phone 1: next request never answered
+     29 +0 ms phone 1: create checklist #29 in company (274)
+     30 +0 ms phone 1: edit more checklist bob's checklist (978)
+     32 +40000 ms phone 1: next request delivered late
+     33 +0 ms phone 1: edit more checklist bob's checklist (926)
+     36 +0 ms phone 1: sign in (283)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

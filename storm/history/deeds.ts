@@ -34,6 +34,8 @@ export type Wish = {
   /** New for each wish. */
   text: string;
   choice: number;
+  /** Puts a checklist on the screen that was read anew. */
+  draw: (list: Checklist) => void;
 };
 
 const TITLE = { project: 'name', task: 'title', note: 'title', checklist: 'fileName' } as const;
@@ -165,13 +167,13 @@ function save({ kind, id, shown, typed, text, choice }: Wish): Deed | null {
 type Items = ChecklistItem[];
 
 const newItem = (text: string) =>
-  ({ text, images: [], localKey: `key of ${text}` }) as unknown as ChecklistItem;
+  ({ text, color: '#25282D', images: [], localKey: `key of ${text}` }) as unknown as ChecklistItem;
 
 const bodyOf = ({ _id, text, done, color, images, ...item }: ChecklistItem) =>
   ({ _id, text, done, color, images, localKey: (item as { localKey?: string }).localKey }) as ChecklistItem;
 
 /** Adds an item, rewords or removes one. The checklist's screen saves the whole list. */
-function editItems({ id, shown, typed, text, choice }: Wish): Deed | null {
+function editItems({ id, shown, typed, text, choice, draw }: Wish): Deed | null {
   // What was saved last is not drawn yet.
   if (!shown || 'items' in typed) return null;
   const items = (shown.items ?? []) as Items;
@@ -186,15 +188,16 @@ function editItems({ id, shown, typed, text, choice }: Wish): Deed | null {
       : list.filter((item) => !isThis(item));
   };
   const fields = { items: change(items).map(bodyOf) };
-  return { fields, item: { added, gone: old?.text }, call: (api) => saveItems(api, id, shown, change) };
+  return { fields, item: { added, gone: old?.text }, call: (api) => saveItems(api, id, shown, change, draw) };
 }
 
-/** Made on a list that others have changed, the change is made on theirs. */
+/** Where others have changed the list, its screen shows theirs, and the change is made on that. */
 async function saveItems(
   api: Api,
   id: Id,
   list: Partial<Checklist>,
   change: (items: Items) => Items,
+  draw: Wish['draw'],
 ): Promise<unknown> {
   try {
     return await api.updateChecklist(id, {
@@ -203,7 +206,9 @@ async function saveItems(
     });
   } catch (error) {
     if ((error as { code?: string }).code !== 'REVISION_CONFLICT') throw error;
-    return saveItems(api, id, await api.getChecklist(id), change);
+    const present = await api.getChecklist(id);
+    draw(present);
+    return saveItems(api, id, present, change, draw);
   }
 }
 

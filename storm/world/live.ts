@@ -140,6 +140,7 @@ function act(world: World, phone: Phone, step: Happening): void {
     workspaceId: record.person ? person.workspaceId : world.server.ids.workspaces[COMPANY]!,
     text: `${record.person ? secretOf(record.person) : `${COMPANY} `}${step.number}`,
     choice: step.choice,
+    draw: (list) => void app.upsertCachedEntity('checklist', list),
   });
   if (!deed || changesNothing(deed.fields, seen)) return;
   if (isCreation) records.add(record);

@@ -70,11 +70,14 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
     if (isNew) await renameStoredRecords(transaction, userId, sent, before.operations, ledger);
     if (record) await storeRecord(transaction, userId, sent.resource_type, record, after);
     // Nothing lays it over the stored copies any more.
-    kept = await keepDone(transaction, userId, laidChangeOf(withServerId(ledger, sent.resource_id, sent)));
+    const done = { ...sent, payload: withItemIds(sent.payload, itemIds) };
+    kept = await keepDone(transaction, userId, laidChangeOf(withServerId(ledger, sent.resource_id, done)));
     return settleIfNeeded(transaction, after, record);
   };
-  await changeLedger(userId, work, () => kept());
-  if (record) announceItemIds(record._id, itemIds);
+  await changeLedger(userId, work, () => {
+    kept();
+    if (record) announceItemIds(record._id, itemIds);
+  });
 }
 
 const settleIfNeeded = async (
@@ -106,13 +109,13 @@ function withServerId(ledger: Ledger, localId: Id, operation: OfflineOperation):
  * others have changed the record in between, it keeps its base: nobody has seen their words here.
  */
 function onAnswer(
-  operation: OfflineOperation,
+  waiting: OfflineOperation,
   sent: OfflineOperation,
   record: Fields | null,
   itemIds: ReadonlyMap<string, Id>,
 ): OfflineOperation {
   const { __v: revision } = record ?? {};
-  const payload = withItemIds(operation.payload, itemIds);
+  const operation = withMadeItems(waiting, itemIds);
   if (
     revision == null ||
     hasForeignChange(sent, Number(revision)) ||
@@ -120,9 +123,20 @@ function onAnswer(
     operation.status === 'conflict' ||
     operation.resource_type === 'checklist-progress'
   ) {
-    return payload === operation.payload ? operation : { ...operation, payload };
+    return operation;
   }
-  return { ...operation, payload: { ...payload, baseRevision: revision }, base_revision: String(revision) };
+  const payload = { ...operation.payload, baseRevision: revision };
+  return { ...operation, payload, base_revision: String(revision) };
+}
+
+/** Its base names them too: a merge would else keep an item that was removed here. */
+function withMadeItems(operation: OfflineOperation, itemIds: ReadonlyMap<string, Id>): OfflineOperation {
+  if (itemIds.size === 0) return operation;
+  const payload = withItemIds(operation.payload, itemIds);
+  const base = parseFields(operation.base_data_json);
+  const named = withItemIds(base, itemIds);
+  const base_data_json = named === base ? operation.base_data_json : JSON.stringify(named);
+  return { ...operation, payload, base_data_json };
 }
 
 /** Each change raises the revision by one, unless the record was so already. */

@@ -2,7 +2,7 @@ import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/storage/database';
 import { idOf } from '../database';
 import { markForApproval } from './approval';
-import { layFields } from './copies/checklist-items';
+import { layFields, withKnownItemIds } from './copies/checklist-items';
 import type { LaidChange } from './copies/lay-over';
 import { announceChange } from './copies/local-changes';
 import { localRecordOf } from './copies/local-records';
@@ -93,7 +93,7 @@ async function operationFor(
   ledger: Ledger,
   { key = newOperationId(), wasSent = false, base, shown, ...given }: QueuedChange,
 ): Promise<OfflineOperation> {
-  const body = withServerIds(ledger, given.body);
+  const body = withKnownItemIds(withServerIds(ledger, given.body));
   const path = mapLocalIdsInPath(given.path, (id) => translate(ledger, id));
   const change = classify(path, given.method, body);
   if (!isForTheQueue(change)) throw new QueueRefusal('OFFLINE_MUTATION_DISABLED');
@@ -113,7 +113,8 @@ async function operationFor(
   const held = Object.fromEntries(Object.entries(base ?? {}).filter(([name]) => name in body));
   // An answer has brought a newer text than the one in the editor, and nobody knows of which revision that was.
   const isOutdated = stored !== null && heldOtherWords(held, stored);
-  const before = stored || base ? { ...stored, ...held, ...(isOutdated ? { __v: 0 } : {}) } : null;
+  const before =
+    stored || base ? withKnownItemIds({ ...stored, ...held, ...(isOutdated ? { __v: 0 } : {}) }) : null;
   const mark = await markForApproval(transaction, userId, ledger, change, body, stored);
   // Without a stored copy nobody knows of which revision the change was made: others' work is asked about.
   const isBlind = operationType === 'update' && !stored && !isLocalId(resourceId);

@@ -1,4 +1,5 @@
 import type { Id } from '../records';
+import { ADDRESS } from './address';
 import { classify } from './ledger/classify';
 import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { Fields, OfflineOperation } from './ledger/operation';
@@ -8,9 +9,6 @@ import { isSame } from './repeated';
 const WRITING = ['richContent', 'drawingData'];
 const EDITED = [...WRITING, 'images'];
 const NAMES = ['name', 'title', 'fileName'];
-
-// A change with nothing else has nothing to say.
-const ADDRESS = ['id', '_id', 'clientOperationId'];
 
 const only = (fields: Fields, isWanted: (name: string) => boolean): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([name]) => isWanted(name)));
@@ -41,8 +39,7 @@ function withoutRefused(ledger: Ledger, id: Id, body: Fields, base: Fields): Fie
     : rest;
 }
 
-const saysNothing = (body: Fields) =>
-  Object.keys(body).every((name) => ADDRESS.includes(name) || name === 'baseRevision');
+const saysNothing = (body: Fields) => Object.keys(body).every((name) => ADDRESS.includes(name));
 
 /**
  * What the person wrote in a note, and the server refused. Its editors go on showing it until the person has

@@ -1,10 +1,10 @@
 import type { SqlConnection } from '@/platform/storage/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
-import { NEEDS_APPROVAL } from './copies/approval-mark';
+import { ADDRESS } from './address';
 import { recordOf } from './copies/lay-over';
+import { withFirstBase } from './first-base';
 import { insertConflict, lastSettledAt, settleConflict } from './ledger/conflict-rows';
-import { withFirstBase } from './ledger/first-base';
 import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { isGivenUp, isHeldBack, translate } from './ledger/translator';
@@ -107,8 +107,6 @@ async function withoutOvertakenFields(
     (edit !== null && !STAYS.includes(name) && replaces(edit, operation.payload, name));
   return keepFields(operation, (name) => !isOvertaken(name));
 }
-
-const ADDRESS = ['id', '_id', 'baseRevision', 'clientOperationId', NEEDS_APPROVAL];
 
 /** A change that has nothing left to say is done. */
 function keepFields(operation: OfflineOperation, isKept: (name: string) => boolean): OfflineOperation {

@@ -7,6 +7,8 @@ import type { IsoTime } from '../records';
 import { subscribeSignIns } from '../session';
 
 const DAY_MS = 86_400_000;
+/** Where the server names no other time. */
+export const DEFAULT_GRACE_DAYS = 30;
 
 /** When the account goes, if the request under way has reached the server. */
 let purgeAfter: IsoTime | null = null;
@@ -27,7 +29,7 @@ export async function deleteAccount(
 ): Promise<IsoTime | undefined> {
   // Until here the sign-in counts: a later refusal has no other cause.
   const { graceDays } = await api.getAccountDeletion();
-  purgeAfter = new Date(now() + graceDays * DAY_MS).toISOString();
+  purgeAfter = new Date(now() + (graceDays || DEFAULT_GRACE_DAYS) * DAY_MS).toISOString();
   try {
     const answer = await api.requestAccountDeletion(proof);
     forget();

@@ -75,13 +75,14 @@ export function WrittenPage<T extends Written>({ kind, scope, onScope, list, cha
           )}
           selection={page.selection}
           closeLabel={t(`${kind.texts}.accessibility.closeSelection`)}
+          roomAbove={8}
           room={164}
           sortable={scope === 'active'}
           onHold={page.handleLongPress}
           onMove={list.move}
           isRefreshing={list.isRefreshing}
           onRefresh={() => void list.refresh()}
-          empty={<EmptyState icon={emptyIcon} text={t(emptyText)} />}
+          empty={<EmptyState icon={emptyIcon} text={t(emptyText)} maxWidth={kind.emptyWidth} />}
         />
       )}
       <WrittenFinder

@@ -10,6 +10,8 @@ export type WrittenKind<T extends Written> = PageKind<T> & {
   type: 'note' | 'checklist';
   pathname: '/blank-note' | '/checklist';
   emptyIcon: 'document-text-outline' | 'checkbox-outline';
+  /** How wide the text of an empty list may be. */
+  emptyWidth: number;
   keys: { share: string; restore: string; unarchive: string; trash: string; close: string };
   titleOf: (item: T) => string | undefined;
   /** What the search looks through. */

@@ -4,6 +4,7 @@ import type { Directory } from './people/directory';
 import type { PeopleForm } from './people/usePeopleForm';
 import type { ResourceShareModalProps } from './props';
 import type { ShareSetup } from './setup';
+import type { TransferForm } from './transfer/useTransferForm';
 import type { useChosenPeople } from './useChosenPeople';
 import type { useMutate } from './useMutate';
 import type { ShareLists } from './useShareLists';
@@ -19,8 +20,10 @@ export type ShareState = {
   /** None of the lists could be read. */
   hasFailed: boolean;
   reload: () => void;
+  dropShare: (personId: Id) => void;
   people: ReturnType<typeof useChosenPeople>;
   form: PeopleForm;
+  transferForm: TransferForm;
   actions: ReturnType<typeof useMutate>;
   /** Asks before something is taken away. */
   confirm: (title: string, message: string, actionText: string, onConfirm: () => void) => void;

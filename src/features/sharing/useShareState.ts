@@ -9,6 +9,7 @@ import { usePeopleForm } from './people/usePeopleForm';
 import type { ResourceShareModalProps } from './props';
 import type { ShareState } from './ShareContext';
 import type { ShareSetup } from './setup';
+import { useTransferForm } from './transfer/useTransferForm';
 import { useChosenPeople } from './useChosenPeople';
 import { useMutate } from './useMutate';
 import { useShareLists } from './useShareLists';
@@ -22,7 +23,7 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
   const user = useLoad(getUser);
   const directory = new Directory(props.users);
   const people = useChosenPeople(props, directory);
-  const { lists, hasFailed, isLoading, reload } = useShareLists(setup);
+  const { lists, hasFailed, isLoading, reload, dropShare } = useShareLists(setup);
   const onChanged = () => (props.onChanged ?? props.permissionConfig?.onChanged)?.();
   const actions = useMutate({ canShare: setup.canShare, reload, onChanged });
 
@@ -35,8 +36,10 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
     lists,
     hasFailed,
     reload: () => void reload(),
+    dropShare,
     people,
     form: usePeopleForm(),
+    transferForm: useTransferForm(),
     actions,
     confirm: (title, message, actionText, onConfirm) =>
       showAlert(title, message, [

@@ -10,4 +10,4 @@ export async function setClockAlarm(at: Date, message: string): Promise<void> {
 }
 
 export const openChannelSettings = async (): Promise<void> => {};
-export const openFullScreenSettings = async (): Promise<void> => {};
+export const openFullScreenAlarmSettings = async (): Promise<void> => {};

@@ -29,7 +29,7 @@ export async function openChannelSettings(channelId: string): Promise<void> {
 /** From Android 14 on the user has to allow it. */
 export const needsFullScreenPermission = Platform.OS === 'android' && Number(Platform.Version) >= 34;
 
-export async function openFullScreenSettings(): Promise<void> {
+export async function openFullScreenAlarmSettings(): Promise<void> {
   await startActivityAsync('android.settings.MANAGE_APP_USE_FULL_SCREEN_INTENT', {
     data: `package:${applicationId}`,
   });

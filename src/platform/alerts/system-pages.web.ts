@@ -7,4 +7,4 @@ const refuse = async (): Promise<void> => {
 
 export const setClockAlarm = refuse as (at: Date, message: string) => Promise<void>;
 export const openChannelSettings = refuse as (channelId: string) => Promise<void>;
-export const openFullScreenSettings = refuse;
+export const openFullScreenAlarmSettings = refuse;

@@ -19,7 +19,9 @@ export function SheetButton(props: Props) {
   const { label, icon, color, outlined = false, busy = false, disabled = false, onPress } = props;
   const { colors, isDark } = useAppTheme();
   // The dark theme's colours are light ones.
-  const onColor = isDark ? colors.bg : colors.surface;
+  const [light, dark] =
+    color === colors.primary ? [colors.fabIcon, colors.primarySurface] : [colors.surface, colors.bg];
+  const onColor = isDark ? dark : light;
   const inkColor = color && !outlined ? onColor : (color ?? colors.text);
   return (
     <Pressable

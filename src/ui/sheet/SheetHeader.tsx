@@ -37,17 +37,22 @@ export function SheetHeader(props: Props) {
       )}
       <View style={styles.titles}>
         {eyebrow && (
-          <Text style={[styles.eyebrow, { color: eyebrowColor ?? colors.muted }]}>
+          <Text
+            accessibilityRole={title ? undefined : 'header'}
+            style={[styles.eyebrow, { color: eyebrowColor ?? colors.muted }]}
+          >
             {upperIn(normalizeLanguage(i18n.language), eyebrow)}
           </Text>
         )}
-        <Text
-          accessibilityRole="header"
-          numberOfLines={titleLines}
-          style={[styles.title, { color: colors.text }, titleStyle]}
-        >
-          {title}
-        </Text>
+        {title && (
+          <Text
+            accessibilityRole="header"
+            numberOfLines={titleLines}
+            style={[styles.title, { color: colors.text }, titleStyle]}
+          >
+            {title}
+          </Text>
+        )}
         {subtitle && (
           <Text numberOfLines={subtitleLines} style={[styles.subtitle, { color: colors.muted }]}>
             {subtitle}

@@ -2,10 +2,16 @@ import { StyleSheet, Text, View } from 'react-native';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
 
+type Props = { text: string; icon?: IconName; maxWidth?: number };
+
 /** What an empty list shows: one line, with a large icon above it where the list has a page of its own. */
-export function EmptyState({ text, icon }: { text: string; icon?: IconName }) {
+export function EmptyState({ text, icon, maxWidth = 260 }: Props) {
   const { colors } = useAppTheme();
-  const line = <Text style={[styles.text, { color: colors.muted }, icon && styles.withIcon]}>{text}</Text>;
+  const line = (
+    <Text style={[styles.text, { color: colors.muted }, icon && [styles.withIcon, { maxWidth }]]}>
+      {text}
+    </Text>
+  );
   if (!icon) return line;
   return (
     <View style={styles.page}>
@@ -18,5 +24,5 @@ export function EmptyState({ text, icon }: { text: string; icon?: IconName }) {
 const styles = StyleSheet.create({
   text: { marginTop: 40, textAlign: 'center', fontFamily: fonts.regular },
   page: { paddingTop: 100, alignItems: 'center' },
-  withIcon: { maxWidth: 260, marginTop: 12, fontSize: 14, lineHeight: 20 },
+  withIcon: { marginTop: 12, fontSize: 14, lineHeight: 20 },
 });

@@ -98,6 +98,11 @@ export function withoutItemKeys(body: Fields): Fields {
   return { ...body, items: items.map(({ localKey, ...item }) => item) };
 }
 
+/** Screens and copies may go on naming an item by its key after the queue has brought it to the server. */
+const known = new Map<string, Id>();
+
+export const withKnownItemIds = (body: Fields): Fields => withItemIds(body, known);
+
 type Listener = (checklistId: Id, ids: ReadonlyMap<string, Id>) => void;
 const listeners = createListeners<Listener>();
 
@@ -106,5 +111,6 @@ export const subscribeItemIds = listeners.add;
 
 export function announceItemIds(checklistId: Id, ids: ReadonlyMap<string, Id>): void {
   if (ids.size === 0) return;
+  for (const [key, id] of ids) known.set(key, id);
   listeners.tell(checklistId, ids);
 }

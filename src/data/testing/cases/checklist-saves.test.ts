@@ -19,7 +19,7 @@ beforeEach(async () => {
 });
 
 const milk = () => ({ _id: list.items![0]!._id, text: 'Milk', images: [] });
-const eggs = { localKey: 'new-1', text: 'Eggs', images: [] };
+const eggs = { localKey: 'new-1', text: 'Eggs', color: '#25282D', images: [] };
 
 test('an item whose answer got lost is made once, and later saves and open screens learn its id', async () => {
   const { api } = phone.app;
@@ -50,6 +50,22 @@ test('what two people added is kept by the safe merge, made of the list as it is
   await tablet.put('/api/checklists', { id: list._id, items: [...present!, { text: 'Tea' }] });
   await phone.settle('merge');
   expect(texts(await api.getChecklist(list._id))?.sort()).toEqual(['Bread', 'Eggs', 'Milk', 'Tea']);
+});
+
+test('a merge leaves out an item that was removed before anybody knew its id', async () => {
+  const { api } = phone.app;
+  const { trouble, calm } = phone.server.control;
+  await trouble({ method: 'PUT', path: '/api/checklists', drop: 'after' });
+  await api.updateChecklist(list._id, { items: items(milk(), eggs) });
+  await api.updateChecklist(list._id, { items: items(milk()) });
+  phone.goOffline();
+  await calm();
+  const tablet = await phone.server.signIn(ADA);
+  const { body } = await tablet.get(`/api/checklists?id=${list._id}`);
+  await tablet.put('/api/checklists', { id: list._id, items: [...body.items, { text: 'Bread' }] });
+  await phone.goOnline();
+  await phone.settle('merge');
+  expect(texts(await api.getChecklist(list._id))).toEqual(['Milk', 'Bread']);
 });
 
 test('a save made offline leaves dates and archived items in the stored copy', async () => {

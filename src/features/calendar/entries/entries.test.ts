@@ -114,7 +114,7 @@ test('a reminder stands for what it is about, at the time it was put off to', ()
 });
 
 test.each<[string, WorkspaceFilter, string]>([
-  ['everything', { id: 'all', type: 'all', label: '' }, 'own none firm task:firm task:none'],
+  ['everything', { id: 'all', type: 'all', label: '' }, 'own none firm task:firm task:none task:stranger'],
   ['a company', { id: 'firm', type: 'company', label: '' }, 'firm task:firm'],
   ['the personal space', { id: 'x', type: 'personal', workspaceId: 'own', label: '' }, 'own'],
   ['a personal space without an id', { id: 'personal', type: 'personal', label: '' }, 'own none task:none'],
@@ -129,7 +129,10 @@ test.each<[string, WorkspaceFilter, string]>([
         { _id: 'firm', title: '', workspaceId: { _id: 'firm' } },
       ],
       tasksByProject: { p: [{ _id: 'task:firm', title: '' }] },
-      assignedTasks: [{ _id: 'task:none', title: '' }],
+      assignedTasks: [
+        { _id: 'task:none', title: '' },
+        { _id: 'task:stranger', title: '', projectId: 'unknown' },
+      ],
     },
     filter,
     workspaces,

@@ -24,6 +24,12 @@ export function applyCurrentScope(data: AppData, filter: WorkspaceFilter, worksp
   );
   const isTaskHere = (task: Task, projectId: string) =>
     isHere(referenceId(task.workspaceId) ? task : (known.get(projectId) ?? task));
+  /** Of a project that isn't known nobody can tell whose it is. */
+  const isAssignedHere = (task: Task) => {
+    const projectId = referenceId(task.projectId);
+    const isPlaced = !!referenceId(task.workspaceId) || !projectId || known.has(projectId);
+    return isPlaced && isTaskHere(task, projectId);
+  };
 
   return {
     ...data,
@@ -35,7 +41,7 @@ export function applyCurrentScope(data: AppData, filter: WorkspaceFilter, worksp
     tasksByProject: Object.fromEntries(
       Object.entries(tasksByProject).map(([id, tasks]) => [id, tasks.filter((task) => isTaskHere(task, id))]),
     ),
-    assignedTasks: data.assignedTasks.filter((task) => isTaskHere(task, referenceId(task.projectId))),
+    assignedTasks: data.assignedTasks.filter(isAssignedHere),
     reminders: reminders?.filter(isHere),
   };
 }

@@ -38,7 +38,8 @@ export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string)
       ...earlier,
       ...task,
       isDeleted: earlier?.isDeleted || task.isDeleted,
-      projectName: earlier?.projectName || nameOf(task) || names.get(projectId) || unnamedProject,
+      projectName:
+        earlier?.projectName || task.projectName || nameOf(task) || names.get(projectId) || unnamedProject,
       ...placeOf(referenceId(task.workspaceId) ? task : (earlier ?? known.get(projectId) ?? task)),
     });
   }

@@ -10,7 +10,8 @@ export function rowsOf<M extends Comment>(messages: readonly M[]): Row<M>[] {
   const rows: Row<M>[] = [];
   const days = new Set<string>();
   let lastDay: string | undefined;
-  let lastAuthor: string | undefined;
+  // Nobody: the first of a day has a name, also an author without an address.
+  let lastAuthor: string | null = null;
   for (const message of messages) {
     const day = dayKey(message.createdAt);
     if (day !== lastDay) {
@@ -19,7 +20,7 @@ export function rowsOf<M extends Comment>(messages: readonly M[]): Row<M>[] {
       days.add(day);
       rows.push({ id, day: message.createdAt });
       lastDay = day;
-      lastAuthor = undefined;
+      lastAuthor = null;
     }
     rows.push({ id: message._id, message, showName: message.authorEmail !== lastAuthor });
     lastAuthor = message.authorEmail;

@@ -20,7 +20,8 @@ const MOST_AVATARS = 3;
 
 /** The small print below an item: why it was sent back, its dates, its priority and its people. */
 export function ChecklistItemMeta({ item, colors, language, style, taskDates }: Props) {
-  const { done, reviewState, reviewNote, assignees = [] } = item;
+  const { done, reviewState, reviewNote } = item;
+  const assignees = item.assignees ?? [];
   const { startDate, dueDate } = effectiveItemDates(item, taskDates);
   const due = itemDueMeta(dueDate, done, language, colors, startDate);
   const flag = priorityColor(item.priority, colors);

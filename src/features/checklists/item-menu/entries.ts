@@ -41,7 +41,8 @@ export function menuEntries(
   const { canManage = false, review, showNavigation = true, personalMode = false } = rights;
   const hasReminder = !!rights.reminderItemIds?.has(String(item._id));
   const hasDate = !!(item.startDate || item.dueDate);
-  const { priority, assignees = [] } = item;
+  const { priority } = item;
+  const assignees = item.assignees ?? [];
   const priorityColors: Record<string, string> = { urgent: colors.danger, high: colors.warning };
   const reviewLook = reviewStateMeta(item.reviewState, colors);
   const offered: [boolean, MenuEntry][] = [

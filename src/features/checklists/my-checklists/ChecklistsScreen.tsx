@@ -12,6 +12,7 @@ const CHECKLISTS: WrittenKind<Checklist> = {
   pathname: '/checklist',
   icon: 'checkbox',
   emptyIcon: 'checkbox-outline',
+  emptyWidth: 260,
   keys: {
     assignSelected: 'checklists.assignTitle',
     assignFailed: 'checklists.errors.bulkAssignmentFailed',

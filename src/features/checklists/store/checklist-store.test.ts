@@ -259,9 +259,11 @@ test('with approval required, a tick asks for it and is never shown as done', as
   expect([find(store, 'Books').reviewState, [...seen]]).toEqual(['pending', [false]]);
 });
 
-test('a new completion type begins without ticks', async () => {
+test('a new completion type begins without ticks, also when the list can’t be read then', async () => {
   const store = await open();
   await store.toggleItem(find(store, 'Tent').clientId);
+  await phone.server.control.trouble({ path: '/api/checklists/*/detail', status: 500 });
   await store.changeMode('individual');
   expect([store.get().mode, store.get().revision, doneOnes(store)]).toEqual(['individual', 2, []]);
+  expect(said).toEqual(['checklistDetail.errors.refreshFailed']);
 });

@@ -21,6 +21,7 @@ import { ITEM_COLOR, type ShownItem } from '../rules/item';
 import { addItem, putInOrder, removeItem, rewordItem } from '../rules/list-changes';
 import { patchItem, withIds, withRecord } from '../rules/list-data';
 import { orderKeyOf } from '../rules/order';
+import { withProgress } from '../rules/progress';
 import type { ReviewRights } from '../rules/rights';
 import { createList } from './list';
 import { createPhotos } from './photos';
@@ -179,8 +180,12 @@ export function createChecklistStore(
         ...withRecord(answer)(data),
         mode: answer.completionMode ?? mode,
         revision: answer.completionRevision ?? revision + 1,
+        items: withProgress(data.items, new Map(), 'undone'),
       }));
-      await reading.load();
+      // The change holds, whatever becomes of the reading.
+      await reading
+        .load()
+        .catch((error) => voice.alert(voice.t('checklistDetail.errors.refreshFailed'), error));
     },
   };
 }

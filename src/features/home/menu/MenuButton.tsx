@@ -17,6 +17,10 @@ export function MenuButton({ open, stage, bottomInset, onPress }: Props) {
   const { t } = useTranslation();
   const { palette, styles } = useHomeLook();
   const leadsBack = open && stage !== 'main';
+  // Kept here: the petals come back from behind the arrow as they were.
+  const rotation = useSharedValue(0);
+  useEffect(() => rotation.set(withTiming(open ? 60 : 0, TURN)), [open, rotation]);
+  const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${rotation.get()}deg` }] }));
   return (
     <Pressable
       accessibilityRole="button"
@@ -29,33 +33,31 @@ export function MenuButton({ open, stage, bottomInset, onPress }: Props) {
         pressed && styles.menuButtonPressed,
       ]}
     >
-      {leadsBack ? <Ionicons name="arrow-back" size={24} color={palette.onAccent} /> : <Petals open={open} />}
+      {leadsBack ? (
+        <Ionicons name="arrow-back" size={24} color={palette.onAccent} />
+      ) : (
+        <Animated.View style={turned}>
+          <Petals color={palette.onAccent} />
+        </Animated.View>
+      )}
     </Pressable>
   );
 }
 
 /** Looks the same after a sixth of a turn: opening the menu is seen as a spin. */
-function Petals({ open }: { open: boolean }) {
-  const { palette } = useHomeLook();
-  const rotation = useSharedValue(0);
-  useEffect(() => rotation.set(withTiming(open ? 60 : 0, TURN)), [open, rotation]);
-  const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${rotation.get()}deg` }] }));
-  return (
-    <Animated.View style={turned}>
-      <Svg width={28} height={28} viewBox="0 0 24 24">
-        {PETALS.map((angle) => (
-          <Rect
-            key={angle}
-            x={9.2}
-            y={1.6}
-            width={5.6}
-            height={5.6}
-            rx={1.8}
-            fill={palette.onAccent}
-            transform={`rotate(${angle} 12 12)`}
-          />
-        ))}
-      </Svg>
-    </Animated.View>
-  );
-}
+const Petals = ({ color }: { color: string }) => (
+  <Svg width={28} height={28} viewBox="0 0 24 24">
+    {PETALS.map((angle) => (
+      <Rect
+        key={angle}
+        x={9.2}
+        y={1.6}
+        width={5.6}
+        height={5.6}
+        rx={1.8}
+        fill={color}
+        transform={`rotate(${angle} 12 12)`}
+      />
+    ))}
+  </Svg>
+);

@@ -46,7 +46,7 @@ export function FormatBar({ formats, onFormat }: Props) {
       contentContainerStyle={styles.content}
     >
       {asksFor === 'heading' && (
-        <FormatButton label={t('noteFormats.back')} onPress={() => setAsksFor(null)}>
+        <FormatButton label={t('blankNote.formats.back')} onPress={() => setAsksFor(null)}>
           <Ionicons name="close" size={ICON_SIZE} color={bar.icon} />
         </FormatButton>
       )}
@@ -54,7 +54,7 @@ export function FormatBar({ formats, onFormat }: Props) {
         ? LEVELS.map((level) => (
             <FormatButton
               key={level}
-              label={t('noteFormats.level', { level })}
+              label={t('blankNote.formats.level', { level })}
               isActive={formats.heading === level}
               onPress={() => choose('heading', level)}
             >
@@ -66,7 +66,7 @@ export function FormatBar({ formats, onFormat }: Props) {
             return (
               <FormatButton
                 key={format}
-                label={t(`noteFormats.${format}`)}
+                label={t(`blankNote.formats.${format}`)}
                 isActive={formats.active.includes(format)}
                 disabled={isDisabled}
                 onPress={() => press(format)}

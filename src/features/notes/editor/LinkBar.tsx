@@ -18,7 +18,7 @@ export function LinkBar({ href, onDone, onClose }: Props) {
   const finish = () => onDone(typedAddress(text));
   return (
     <View style={styles.bar}>
-      <FormatButton label={t('noteFormats.back')} onPress={onClose}>
+      <FormatButton label={t('blankNote.formats.back')} onPress={onClose}>
         <Ionicons name="close" size={ICON_SIZE} color={bar.icon} />
       </FormatButton>
       <TextInput
@@ -33,10 +33,10 @@ export function LinkBar({ href, onDone, onClose }: Props) {
         onSubmitEditing={finish}
         placeholder="https://"
         placeholderTextColor={colors.subtleText}
-        accessibilityLabel={t('noteFormats.address')}
+        accessibilityLabel={t('blankNote.formats.address')}
         style={[styles.field, { color: colors.text }]}
       />
-      <FormatButton label={t('noteFormats.done')} onPress={finish}>
+      <FormatButton label={t('blankNote.formats.done')} onPress={finish}>
         <Ionicons name="checkmark" size={ICON_SIZE} color={colors.success} />
       </FormatButton>
     </View>

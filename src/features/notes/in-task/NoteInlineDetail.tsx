@@ -7,6 +7,7 @@ import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { Ionicons } from '@/ui/icons';
+import { useSwipeShield } from '@/ui/row-list';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { Appearing, hapticFeedback } from '@/ui/widgets';
 import { withoutLastLines } from '../draft/draft';
@@ -59,10 +60,11 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
   const note = useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing: props.onMissing });
   const photos = useInlinePhotos(note, readOnly, props.onEmpty);
   const [isWriting, setWriting] = useState(false);
-  const [marksOff, setMarksOff] = useState(false);
   const lastTap = useRef(0);
 
   const { data: seen } = useLoad(() => markResourceSeen('note', noteId), { of: noteId, when: !collapsed });
+  /** What the user has begun to write in isn't marked any more, until others change it anew. */
+  const [taken, setTaken] = useState<typeof seen>();
   const tellSeen = useEffectEvent(() => props.onSeen?.());
   // biome-ignore lint/correctness/useExhaustiveDependencies: another note is seen anew.
   useEffect(() => {
@@ -83,6 +85,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
     if (isAsked) answer();
   }, [isAsked]);
 
+  const shield = useSwipeShield();
   const { text, images, canEdit } = note;
   const formatted = note.isRich
     ? note.body.replace(IMAGE, '')
@@ -93,7 +96,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
   if (!note.isKnown) return <LinkedContentSkeleton style={style} />;
   if (collapsed) return <FoldedNote {...props} note={note} formatted={formatted} />;
 
-  const changed = marksOff ? [] : (seen?.changedLines ?? []);
+  const changed = taken === seen ? [] : (seen?.changedLines ?? []);
   const highlightLines = changed.length > 0 ? new Set(changed.map(normalizeLine)) : null;
   const html = formatted ?? (highlightLines ? plainLines(text) : null);
 
@@ -102,7 +105,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
     lastTap.current = isSecond ? 0 : now();
     if (!isSecond) return;
     hapticFeedback.light();
-    setMarksOff(true);
+    setTaken(seen);
     setWriting(true);
   }
 
@@ -127,7 +130,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
     ) : null;
 
   return (
-    <Appearing duration={180} style={style}>
+    <Appearing duration={180} onTouchStart={shield} style={style}>
       {isWriting && canEdit ? (
         <InlineField
           text={text}

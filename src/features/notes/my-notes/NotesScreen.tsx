@@ -13,6 +13,7 @@ const NOTES: WrittenKind<Note> = {
   pathname: '/blank-note',
   icon: 'document-text',
   emptyIcon: 'document-text-outline',
+  emptyWidth: 250,
   keys: {
     assignSelected: 'notesPage.assignCount',
     assignFailed: 'notesPage.errors.assignmentFailed',

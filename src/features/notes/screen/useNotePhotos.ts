@@ -68,7 +68,7 @@ export function useNotePhotos(
         throw new Error(t('blankNote.image.dataFailed'));
       }
       setAdded((previews) => ({ ...previews, ...previewsOf(id, data) }));
-      editor.current?.insertImage(url);
+      editor.current?.insertImage(url, data);
     }
     toast(t('blankNote.image.added'));
   }

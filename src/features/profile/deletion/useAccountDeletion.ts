@@ -3,14 +3,12 @@ import { useState } from 'react';
 import { api } from '@/data/api';
 import { codeOf } from '@/data/connection/failure';
 import { getUser } from '@/data/session';
-import { deleteAccount } from '@/data/sign-in/account-deletion';
+import { DEFAULT_GRACE_DAYS, deleteAccount } from '@/data/sign-in/account-deletion';
 import { useTranslation } from '@/i18n';
 import { useDeletionNotice } from '@/shell/useDeletionNotice';
 import { useSignOut } from '@/shell/useSignOut';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
-
-const DEFAULT_DAYS = 30;
 
 async function readStatus() {
   const [status, user] = await Promise.all([api.getAccountDeletion(), getUser()]);
@@ -39,7 +37,7 @@ export function useAccountDeletion() {
 
   const { data, isLoading, reload } = useLoad(load, { when: useIsFocused() });
 
-  const days = data?.graceDays || DEFAULT_DAYS;
+  const days = data?.graceDays || DEFAULT_GRACE_DAYS;
   const needsPassword = data?.requiresPassword === true;
   const email = data?.email ?? '';
   const isConfirmed = needsPassword ? typed !== '' : email !== '' && typed.trim().toLowerCase() === email;

@@ -17,8 +17,11 @@ import { EMPTY_FORM, isComplete } from './request-form';
 /** A connection that nobody has confirmed yet doesn't count. */
 const isOnline = () => getConnectivity().isOnline === true;
 
+/** Nobody was asked: what is shown stays. */
+class NotAsked extends Error {}
+
 async function readTickets() {
-  if (isOffline()) return [];
+  if (isOffline()) throw new NotAsked();
   const tickets = await api.getSupportTickets();
   return Array.isArray(tickets) ? tickets : [];
 }
@@ -36,7 +39,7 @@ export function useSupport() {
   const drafts = useLoad(() => listSupportDrafts(userId), { of: userId, again: runs, when });
   const { error } = tickets;
   useEffect(() => {
-    if (error !== undefined) console.error('Support list failed', error);
+    if (error !== undefined && !(error instanceof NotAsked)) console.error('Support list failed', error);
   }, [error]);
 
   const workspaceInForce = () => {

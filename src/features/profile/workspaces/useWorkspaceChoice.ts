@@ -11,7 +11,7 @@ const BETWEEN_SHEETS = 300;
 const SHORTEST_NAME = 2;
 
 const idOf = ({ workspaceId, id, _id }: WorkspaceFilter & { _id?: string }): string =>
-  workspaceId ?? id ?? _id ?? '';
+  workspaceId || id || _id || '';
 
 /** Leads to the settings of a workspace, of a new one too. */
 export function useWorkspaceChoice() {

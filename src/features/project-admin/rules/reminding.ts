@@ -1,11 +1,11 @@
 import type { OverdueRemindResult, ReviewEntry } from '@/data/api';
 import type { Id } from '@/data/records';
 
-const PAUSE_MS = 86_400_000;
+const OVERDUE_REMIND_COOLDOWN_MS = 86_400_000;
 
 /** Nobody is reminded of a task twice within a day. */
 export const wasRemindedLately = ({ overdueRemindedAt }: ReviewEntry, now: number): boolean =>
-  !!overdueRemindedAt && now - Date.parse(overdueRemindedAt) < PAUSE_MS;
+  !!overdueRemindedAt && now - Date.parse(overdueRemindedAt) < OVERDUE_REMIND_COOLDOWN_MS;
 
 /** The tasks that the request names; null stands for all overdue ones of the project. */
 export const tasksToRemind = (entries: readonly ReviewEntry[], filterActive: boolean): Id[] | null =>

@@ -104,7 +104,6 @@ const styles = StyleSheet.create({
     borderRadius: componentTokens.actionRadius,
     fontFamily: fonts.semibold,
     fontSize: 13,
-    // The card itself shows where one is.
   },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },

@@ -4,6 +4,7 @@ import { useTranslation } from '@/i18n';
 import { createStyles, ListHeader, SelectionActions, useSelectedKeys } from '@/shell/card-list';
 import { NotificationHeaderButton } from '@/shell/NotificationHeaderButton';
 import { START_PAGES, useStartPage } from '@/shell/start-page';
+import { useWorkspaceCardAppearance } from '@/ui/card-appearance';
 import { useAppTheme } from '@/ui/theme';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { useWorkspace } from '@/ui/workspace';
@@ -17,11 +18,13 @@ type Props = { isBusy: boolean; onArchive: () => void; onTrash: () => void };
 /** The page's title with its button; during a selection their number with what can be done. */
 export function HubHeader({ isBusy, onArchive, onTrash }: Props) {
   const { colors } = useAppTheme();
-  const { screen } = useHub();
+  const { screen, workspaceId } = useHub();
+  // None on a workspace's own page: its header is as plain there as its cards.
+  const { cardAppearance } = useWorkspaceCardAppearance(workspaceId);
   const count = useSelectedKeys(screen.selection).size;
   const title = useTitle(count > 0);
   return (
-    <ListHeader title={title} count={count} onBeforeSidebar={() => screen.tidy()}>
+    <ListHeader title={title} count={count} appearance={cardAppearance} onBeforeSidebar={() => screen.tidy()}>
       {count === 0 ? (
         <PageButton />
       ) : (
@@ -99,6 +102,7 @@ function PageButton() {
     <HeaderButton
       icon="settings-outline"
       label={t('workspaceProjects.accessibility.settings')}
+      style={styles.menuButton}
       onPress={() => router.push(isPersonal ? '/profile' : `/workspaces/${workspaceId}/settings`)}
     />
   );

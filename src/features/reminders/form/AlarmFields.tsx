@@ -3,7 +3,7 @@ import { getNotificationsModule } from '@/platform/alerts/notifications';
 import {
   needsFullScreenPermission,
   openChannelSettings,
-  openFullScreenSettings,
+  openFullScreenAlarmSettings,
 } from '@/platform/alerts/system-pages';
 import { useAppToast } from '@/ui/feedback';
 import { ALARM_CHANNEL_ID, ensureAlarmChannel, scheduleTestAlarmNotification } from '../alerts';
@@ -56,7 +56,7 @@ export function AlarmFields({ values, change }: Props) {
         <SheetAction
           label={t('remindersPage.alarm.fullScreenPermission')}
           icon="expand-outline"
-          onPress={open(openFullScreenSettings)}
+          onPress={open(openFullScreenAlarmSettings)}
         />
       )}
       <SheetAction

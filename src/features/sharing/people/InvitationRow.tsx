@@ -12,8 +12,8 @@ export function InvitationRow({ invitation, actions }: { invitation: Invitation;
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { setup, actions: running } = useShare();
-  const { status, deliveryStatus = 'pending' } = invitation;
-  const delivery = t(`resourceShare.delivery.${deliveryStatus}`, {
+  const { status, deliveryStatus } = invitation;
+  const delivery = t(`resourceShare.delivery.${deliveryStatus || 'pending'}`, {
     defaultValue: t('resourceShare.delivery.unknown'),
   });
   const isBusy = running.busy !== null;

@@ -23,7 +23,7 @@ export function personBehind(entry: unknown): KnownPerson {
 
 /** Both records of one person as one: an empty field takes nothing away. */
 export function joinPerson(base: KnownPerson, other: KnownPerson | undefined): KnownPerson {
-  const filled = Object.entries(other ?? {}).filter(([, value]) => value !== undefined && value !== '');
+  const filled = Object.entries(other ?? {}).filter(([, value]) => value != null && value !== '');
   return { ...base, ...Object.fromEntries(filled) };
 }
 

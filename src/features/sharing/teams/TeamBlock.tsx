@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
@@ -15,11 +14,11 @@ type Props = { row: TeamRow; isManager: boolean; actions: TeamActions };
 export function TeamBlock({ row, isManager, actions }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const [isExpanded, setIsExpanded] = useState(false);
   const { id, share } = row;
+  const isExpanded = actions.isExpanded(id);
   const name = row.name || t('teamShare.team');
   const edit = () => actions.openEditor(id, undefined, share?.actions);
-  const press = share ? () => setIsExpanded(!isExpanded) : isManager ? edit : undefined;
+  const press = share ? () => actions.toggleExpanded(id) : isManager ? edit : undefined;
   const members = share?.members ?? [];
   return (
     <View style={styles.block}>

@@ -16,10 +16,14 @@ export function useTeamActions() {
   const offered = availablePermissions(type, setup.own);
   const [editor, setEditor] = useState<EditorTarget | null>(null);
   const [keys, setKeys] = useState<ResourceAction[]>(['view']);
+  /** The teams whose members are shown. */
+  const [expanded, setExpanded] = useState<readonly Id[]>([]);
   const isOpen = (teamId: Id, userId?: Id) => editor?.teamId === teamId && editor.userId === userId;
 
   async function run(work: () => Promise<unknown>, message: string) {
-    if (await actions.mutate(work, t(message))) setEditor(null);
+    if (!(await actions.mutate(work, t(message)))) return;
+    setEditor(null);
+    setExpanded([]);
   }
 
   return {
@@ -27,6 +31,9 @@ export function useTeamActions() {
     keys,
     setKeys,
     isOpen,
+    isExpanded: (teamId: Id) => expanded.includes(teamId),
+    toggleExpanded: (teamId: Id) =>
+      setExpanded(expanded.includes(teamId) ? expanded.filter((id) => id !== teamId) : [...expanded, teamId]),
     isBusy: actions.busy !== null,
     close: () => setEditor(null),
     openEditor(teamId: Id, userId?: Id, held: readonly ResourceAction[] = []) {

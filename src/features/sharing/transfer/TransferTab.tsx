@@ -5,7 +5,6 @@ import { EmptyState } from '@/ui/widgets';
 import { LoadFailure } from '../look/LoadFailure';
 import { useShare } from '../ShareContext';
 import { idOf } from './targets';
-import { usePlaces } from './usePlaces';
 import { useTransfer } from './useTransfer';
 import { WorkspacePlace } from './WorkspacePlace';
 
@@ -13,9 +12,8 @@ import { WorkspacePlace } from './WorkspacePlace';
 export function TransferTab() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { setup, lists, reload } = useShare();
+  const { setup, lists, reload, transferForm } = useShare();
   const transfer = useTransfer();
-  const places = usePlaces();
   const isElsewhere = (id: string) => setup.type !== 'project' || id !== setup.workspaceId;
   const workspaces = lists.workspaces?.filter((workspace) => isElsewhere(idOf(workspace)));
   return (
@@ -25,7 +23,12 @@ export function TransferTab() {
       </Text>
       <Text style={[styles.help, { color: colors.muted }]}>{t('resourceShare.transfer.help')}</Text>
       {workspaces?.map((workspace) => (
-        <WorkspacePlace key={idOf(workspace)} workspace={workspace} places={places} transfer={transfer} />
+        <WorkspacePlace
+          key={idOf(workspace)}
+          workspace={workspace}
+          places={transferForm.places}
+          transfer={transfer}
+        />
       ))}
       {!workspaces && <LoadFailure text={t('resourceShare.errors.loadFailed')} onRetry={reload} />}
       {workspaces?.length === 0 && <EmptyState text={t('resourceShare.empty.workspaces')} />}

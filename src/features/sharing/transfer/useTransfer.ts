@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { api, type BulkError } from '@/data/api';
 import { resetAppDataCache } from '@/data/app-data';
 import type { ResourceType } from '@/data/records';
@@ -11,16 +10,13 @@ import { type TransferTarget, targetFields, transferOperations } from './targets
 
 const TIME_LIMIT = 20_000;
 
-type Status = 'moving' | 'timeout' | 'failed' | null;
-
 /** The chosen place, and the move to it. */
 export function useTransfer() {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
   const showToast = useAppToast();
-  const { props, setup, actions } = useShare();
-  const [target, setTarget] = useState<TransferTarget | null>(null);
-  const [status, setStatus] = useState<Status>(null);
+  const { props, setup, actions, transferForm } = useShare();
+  const { target, setTarget, status, setStatus } = transferForm;
 
   /** The sheet goes first, so that what is told stands over the list that shows it. */
   function finish(tell: () => void) {

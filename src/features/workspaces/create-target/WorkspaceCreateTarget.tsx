@@ -43,6 +43,13 @@ export default function WorkspaceCreateTarget({ visible, resourceType, onClose, 
             contentContainerStyle={styles.cards}
             showsVerticalScrollIndicator={false}
           >
+            {/* What lies between and beside the cards belongs to the outside. */}
+            <Pressable
+              accessible={false}
+              focusable={false}
+              onPress={onClose}
+              style={StyleSheet.absoluteFill}
+            />
             {(loading || notice !== '') && <StatusCard notice={loading ? '' : notice} />}
             {targets.map((target, index) => (
               <TargetCard key={target.id} target={target} index={index} onPress={() => select(target)} />

@@ -28,7 +28,6 @@ import languages from './languages.json';
 import legal from './legal.json';
 import listOrder from './listOrder.json';
 import messagesPage from './messagesPage.json';
-import noteFormats from './noteFormats.json';
 import notesPage from './notesPage.json';
 import notificationsPage from './notificationsPage.json';
 import profile from './profile.json';
@@ -84,7 +83,6 @@ export default {
   projectCard,
   projectCardAppearance,
   projectCreateCard,
-  noteFormats,
   notesPage,
   sidebar,
   projectCardView,

@@ -1,10 +1,10 @@
 import { useTranslation } from '@/i18n';
 import { useAppTheme } from '@/ui/theme';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
-
 import { ListHeader } from '../ListHeader';
 import { type SelectionAction, SelectionActions } from '../SelectionActions';
 import type { Selection } from '../selection';
+import { createStyles } from '../styles';
 import { useSelectedKeys } from '../useSelection';
 import { type ListTexts, SCOPES, type Scope } from './scopes';
 
@@ -28,6 +28,7 @@ type Props = {
 export function ScopeHeader({ texts, activeIcon, scope, selection, moreActions = [], ...on }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
+  const styles = createStyles(colors);
   const count = useSelectedKeys(selection).size;
   const isActive = scope === 'active';
   const isTrash = scope === 'trash';
@@ -71,6 +72,7 @@ export function ScopeHeader({ texts, activeIcon, scope, selection, moreActions =
               label={t(`${texts}.accessibility.${LABELS[each]}`)}
               selected={isCurrent}
               onPress={() => on.onScope(each)}
+              style={styles.bulkActionButton}
             />
           );
         })

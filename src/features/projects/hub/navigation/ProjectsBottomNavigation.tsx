@@ -45,7 +45,10 @@ export function ProjectsBottomNavigation(props: Props) {
   const [openMenu, setOpenMenu] = useState<keyof typeof MENU_WIDTH | null>(null);
   const closeMenu = () => setOpenMenu(null);
   const [workspaceAnchor] = useState(() => createRef<HostInstance>());
-  const [workspacePlace, setWorkspacePlace] = useState({ left: 12, bottom: layout.menuBottom + inset });
+  // Where the button usually is, until it has been measured.
+  const [workspacePlace, setWorkspacePlace] = useState(() =>
+    workspaceMenuPlace({ x: window.width / 4 - 75, y: window.height }, window, layout.menuBottom + inset),
+  );
   const openWorkspaceMenu = async () => {
     const button = await measureAnchor(workspaceAnchor.current);
     if (button) setWorkspacePlace(workspaceMenuPlace(button, window, layout.menuBottom + inset));
@@ -86,7 +89,7 @@ export function ProjectsBottomNavigation(props: Props) {
     all: {
       ...tab('all', 'grid', () => {
         onViewModeChange('all');
-        setOpenMenu('content');
+        setOpenMenu((open) => (open === 'content' ? null : 'content'));
       }),
       accessibilityHint: t('workspaceProjects.accessibility.contentFilters'),
       expanded: openMenu === 'content',

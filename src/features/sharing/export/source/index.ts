@@ -1,6 +1,7 @@
 import { api } from '@/data/api';
 import type { Id, ResourceType } from '@/data/records';
 import { idBehind, identityOf, parentOf } from '../payload/tasks';
+import { named } from './answer';
 import { checklistItems } from './checklist-items';
 import { loadProjectLinkedContent, loadTaskLinkedContent } from './linked';
 import type { ShareSource, SourceNote, SourceProject, SourceTask } from './types';
@@ -8,11 +9,8 @@ import type { ShareSource, SourceNote, SourceProject, SourceTask } from './types
 export { loadProjectLinkedContent, loadTaskLinkedContent } from './linked';
 export type * from './types';
 
-// Answers may hold the record itself, or hold it under its name. Being refused one must not cost the stored copy.
+// Being refused one must not cost the stored copy.
 const SIDE_READ = { optional: true };
-
-const named = <T>(answer: unknown, name: string): T =>
-  ((answer as Record<string, T> | null)?.[name] ?? answer ?? {}) as T;
 
 const tasksIn = (answer: unknown): SourceTask[] => {
   const tasks = named<SourceTask[]>(answer, 'tasks');

@@ -2,8 +2,9 @@ import { api } from '@/data/api';
 import { mapLimited } from '@/data/concurrency/map-limited';
 import type { Id, LinkedChecklist, LinkedNote } from '@/data/records';
 import { identityOf, isListed, parentOf } from '../payload/tasks';
+import { named } from './answer';
 import { checklistItems } from './checklist-items';
-import type { LinkedShareEntry, SourceNote, SourceProject, SourceTask } from './types';
+import type { LinkedShareEntry, SourceChecklist, SourceNote, SourceProject, SourceTask } from './types';
 
 const MOST_LINKS = 30;
 
@@ -13,10 +14,10 @@ type Owner = { linkedNotes?: LinkedNote[]; linkedChecklists?: LinkedChecklist[] 
 const timeOf = ({ createdAt }: Reference) => new Date(createdAt || 0).getTime();
 
 /** The links of a task or project in their order; those without one come last, older ones first. */
-export function linkedEntries({ linkedChecklists = [], linkedNotes = [] }: Owner): Reference[] {
+export function linkedEntries({ linkedChecklists, linkedNotes }: Owner): Reference[] {
   const references = [
-    ...linkedChecklists.map((row) => ({ ...row, type: 'checklist' }) as Reference),
-    ...linkedNotes.map((row) => ({ ...row, type: 'note' }) as Reference),
+    ...(linkedChecklists ?? []).map((row) => ({ ...row, type: 'checklist' }) as Reference),
+    ...(linkedNotes ?? []).map((row) => ({ ...row, type: 'note' }) as Reference),
   ];
   const orderOf = (row: Reference) => row.linkOrder ?? Number.POSITIVE_INFINITY;
   return references.sort((a, b) => {
@@ -31,14 +32,14 @@ async function loadEntry(reference: Reference): Promise<LinkedShareEntry | null>
   const { type } = reference;
   try {
     if (type === 'note') {
-      const answer = (await api.getNote(id, { optional: true })) as SourceNote & { note?: SourceNote };
-      const note = answer?.note ?? answer;
-      if (!note) return null;
+      const answer = await api.getNote(id, { optional: true });
+      if (!answer) return null;
+      const note = named<SourceNote>(answer, 'note');
       return { type, title: note.title || reference.title || '', richContent: note.richContent || '' };
     }
     const answer = await api.getChecklistDetail(id, { fresh: true });
     if (!answer) return null;
-    const title = answer.checklist?.fileName || reference.fileName || '';
+    const title = named<SourceChecklist>(answer, 'checklist').fileName || reference.fileName || '';
     return { type, title, items: checklistItems(answer) };
   } catch {
     return null;

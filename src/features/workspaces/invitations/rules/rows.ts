@@ -10,7 +10,7 @@ type RowSource =
 
 export type Row = { key: string; title: string; detail: string; source?: RowSource };
 
-const STATUS_LABELS: Partial<Record<string, string>> = {
+const INVITATION_STATUS_LABELS: Partial<Record<string, string>> = {
   pending: 'Bekliyor',
   accepted: 'Kabul edildi',
   declined: 'Reddedildi',
@@ -18,19 +18,20 @@ const STATUS_LABELS: Partial<Record<string, string>> = {
   expired: 'Süresi doldu',
 };
 
-const ROLE_LABELS: Partial<Record<string, string>> = {
+const INVITATION_ROLE_LABELS: Partial<Record<string, string>> = {
   owner: 'Sahip',
   admin: 'Yönetici',
   member: 'Üye',
   viewer: 'Görüntüleyici',
 };
 
-const roleLabel = (role = '') => ROLE_LABELS[role] ?? role;
+const roleLabel = (role = '') => INVITATION_ROLE_LABELS[role] ?? role;
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' · ');
 const inviterOf = ({ inviter }: Invitation) => inviter?.fullName || inviter?.email || '';
 
 /** The status stands behind the rest. */
-const withStatus = (detail: string, { status }: Invitation) => joined(detail, STATUS_LABELS[status]);
+const withStatus = (detail: string, { status }: Invitation) =>
+  joined(detail, INVITATION_STATUS_LABELS[status]);
 
 const workspaceTitle = ({ workspace }: Invitation) =>
   workspace?.name || workspace?.label || 'Workspace daveti';

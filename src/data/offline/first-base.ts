@@ -1,7 +1,6 @@
-import type { OfflineOperation } from './operation';
-import { parseFields } from './rows';
-
-const ADDRESS = ['id', '_id', 'baseRevision', 'clientOperationId'];
+import { ADDRESS } from './address';
+import type { OfflineOperation } from './ledger/operation';
+import { parseFields } from './ledger/rows';
 
 /**
  * An edit that follows an undecided one was made on a copy that showed it, which the server never had.
