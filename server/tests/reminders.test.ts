@@ -209,6 +209,21 @@ test('only its people see a reminder, and only its creator changes it', async ()
   expect((await stranger.post('/api/reminders', aboutHidden)).status).toBe(403);
 });
 
+test('a reminder that follows its note elsewhere leaves out people whom its creator has no part in', async () => {
+  const note = (await phone.post('/api/notes', { title: 'Plan', workspaceId: server.ids.workspaces.Acme }))
+    .body;
+  const share = { userIds: [server.ids.people[ben]], permissions: ['view'] };
+  await phone.post(`/api/resources/note/${note._id}/shares`, share);
+  const source = { type: 'note', id: note._id };
+  const { _id } = (await other.post('/api/reminders', { title: 'Ask', timing: at(hour), ...team(), source }))
+    .body;
+  expect((await phone.get(`/api/reminders/${_id}`)).status).toBe(200);
+  const targetWorkspaceId = (await phone.post('/api/workspaces', { name: 'Club' })).body._id;
+  await phone.post(`/api/resources/note/${note._id}/transfer`, { targetWorkspaceId });
+  expect((await phone.get(`/api/reminders/${_id}`)).status).toBe(403);
+  expect((await show(_id, other)).workspaceId).toBe(targetWorkspaceId);
+});
+
 test('a relative reminder follows the date of its task, and ends with the task', async () => {
   const id = server.ids.tasks.Dig;
   const { _id } = await create({

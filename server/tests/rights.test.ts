@@ -64,6 +64,9 @@ describe('somebody with a single subtask', () => {
     const feed = await visitor.get(`/api/activity?resourceType=project&resourceId=${project()}`);
     expect(feed.body.items.map((row: { subject: string }) => row.subject).sort()).toEqual(['Cut', 'Sound']);
     expect((await visitor.get('/api/me/app-data')).body.users).toHaveLength(2);
+    await owner.put('/api/tasks', { id: task('Cut'), parentId: null });
+    const moved = await visitor.get(`/api/activity?resourceType=task&resourceId=${task('Cut')}`);
+    expect(JSON.stringify(moved.body)).not.toContain('Film');
   });
 
   test('can not put it where they see nothing', async () => {
