@@ -1,13 +1,13 @@
 import type { Api, Call } from '../calls.ts';
 import { forbidden, gone, unreadable } from '../refusals.ts';
-import { bytesKey, needOwner, ownerRecord, removeFile, takeFile } from '../rules/files.ts';
+import { bytesKey, needOwner, needOwnerToChange, ownerRecord, removeFile, takeFile } from '../rules/files.ts';
 import { find } from '../rules/records.ts';
 import type { StoredFile } from '../store/types.ts';
 
 export function fileCalls(api: Api) {
   api.post('/api/files', (call) => {
     const ownerKey = call.body.needText('taskId');
-    needOwner(call, ownerKey);
+    needOwnerToChange(call, ownerKey);
     const file = takeFile(call, ownerKey);
     return showFile(call, file, file.type.startsWith('image/'));
   });

@@ -1,6 +1,7 @@
 import type { Call } from '../calls.ts';
 import { againstRule, forbidden, gone, Refusal, unreadable } from '../refusals.ts';
 import type { Checklist, Content, StoredFile } from '../store/types.ts';
+import { actionsOn } from './item-access.ts';
 import { noAccess } from './records.ts';
 
 /** The bytes of a file stay on disk. */
@@ -53,6 +54,18 @@ export function needOwner(call: Call, key: string) {
   const itemId = key.split(':').at(-1);
   const item = record.kind === 'checklist' ? record.items.find((row) => row.id === itemId) : undefined;
   if (!item || !viewer.ownActions(record as Checklist, item)) throw noAccess(viewer, record);
+}
+
+/** As `needOwner`, to add something. What a note or an item shows is changed by those who may edit it. */
+export function needOwnerToChange(call: Call, key: string) {
+  needOwner(call, key);
+  if (!/^(note|checklist):/.test(key)) return;
+  const record = ownerRecord(call, key) as Content;
+  const item = record.kind === 'checklist' && record.items.find((row) => key.endsWith(`:${row.id}`));
+  const mayEdit = item
+    ? actionsOn(call.viewer, record, item).includes('edit')
+    : call.viewer.can(record, 'edit');
+  if (!mayEdit) throw forbidden();
 }
 
 /** All files that belong to a record or its items. */

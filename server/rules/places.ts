@@ -1,9 +1,10 @@
-import { canCreateIn } from '../access.ts';
+import { canCreateIn, type Right } from '../access.ts';
 import type { Call } from '../calls.ts';
 import { isActive, linkedTo } from '../records/linked.ts';
 import { againstRule, forbidden, gone } from '../refusals.ts';
 import type { Content, LinkedContent, Project, Task } from '../store/types.ts';
-import { findToChange, hasLostWorkspace, workspaceRevoked } from './records.ts';
+import { findToChange, hasLostWorkspace, needOne, workspaceRevoked } from './records.ts';
+import { Viewer } from './viewer.ts';
 
 /** Where a note or checklist lies. A task implies its project, and both their workspace. */
 export interface Place {
@@ -11,6 +12,8 @@ export interface Place {
   projectId: string | null;
   taskId: string | null;
 }
+
+type Move = Place & Pick<LinkedContent, 'linkOrder' | 'movedBy'>;
 
 /** A wish for a place: what it leaves out follows from the rest. */
 export type Target = { [key in keyof Place]?: string | null };
@@ -46,13 +49,26 @@ function ownerToLinkTo(call: Call, taskId?: string | null, projectId?: string | 
   return projectId ? findToChange(call, 'project', projectId, 'edit') : null;
 }
 
-/** Whoever may only edit something can't take it into a project where they decide about it. */
-export function refuseTaking({ env, viewer }: Call, record: LinkedContent, projectId: string | null) {
-  if (!projectId || projectId === record.projectId) return;
-  const { projects } = env.data;
-  const isOwnTo = (row: Content | undefined) => row !== undefined && viewer.can(row, 'resource.transfer');
-  if (!isOwnTo(projects.get(projectId)) || isOwnTo(record) || isOwnTo(projects.get(record.projectId))) return;
-  throw againstRule(`Only those who manage this ${record.kind} can move it into this project.`);
+/** Takes a note or checklist to another place, as far as the caller may. */
+export function moveTo(call: Call, record: LinkedContent, place: Place): Move {
+  needOne(call, record, [record.workspaceId === place.workspaceId ? 'edit' : 'resource.transfer']);
+  refuseTaking(call, record, place);
+  if (!record.archivedAt) refuseTakenSlot(call, { id: record.id, kind: record.kind, ...place });
+  const movedBy = { userId: call.user.id, rights: call.viewer.access(record).rights };
+  return { ...place, ...into(record, place.workspaceId), linkOrder: null, movedBy };
+}
+
+/** Whoever may only edit something can't take it where they could do more with it, nor out of its owner's sight. */
+export function refuseTaking({ env, viewer }: Call, record: LinkedContent, place: Place) {
+  const { data } = env;
+  const [old, next] = [data.projects.get(record.projectId), data.projects.get(place.projectId)];
+  if (viewer.can(record, 'resource.transfer') || (old && viewer.can(old, 'resource.transfer'))) return;
+  const isGained = (right: Right) => next && viewer.can(next, right) && !viewer.can(record, right);
+  if (next !== old && (['resource.transfer', 'delete', 'share'] as const).some(isGained))
+    throw againstRule(`Only those who manage this ${record.kind} can move it into this project.`);
+  const isSeenByOwner = (row: Content) => new Viewer(data, record.ownerId).can(row, 'view');
+  if (isSeenByOwner(record) && !isSeenByOwner({ ...record, ...place }))
+    throw againstRule(`The person who made this ${record.kind} could not see it there.`);
 }
 
 /** An owner holds one active note and one active checklist. */

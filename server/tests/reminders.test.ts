@@ -105,6 +105,8 @@ describe('the times of a series', () => {
       ['2026-06-30T07:00', '2026-07-31T07:00', '2026-08-31T07:00'],
     ],
     [{ frequency: 'once' }, '2026-06-04T07:00Z', ['2026-06-04T07:00']],
+    // The next one is later than any date.
+    [{ interval: 1e300 }, '2026-06-04T07:00Z', ['2026-06-04T07:00']],
   ])('%o from %s', (series, start, expected) => expect(first(series, start)).toEqual(expected));
 
   test('a late one is the same whether it is counted up to or not', () => {
@@ -207,6 +209,21 @@ test('only its people see a reminder, and only its creator changes it', async ()
   expect((await stranger.post('/api/reminders', aboutHidden)).status).toBe(403);
 });
 
+test('a reminder that follows its note elsewhere leaves out people whom its creator has no part in', async () => {
+  const note = (await phone.post('/api/notes', { title: 'Plan', workspaceId: server.ids.workspaces.Acme }))
+    .body;
+  const share = { userIds: [server.ids.people[ben]], permissions: ['view'] };
+  await phone.post(`/api/resources/note/${note._id}/shares`, share);
+  const source = { type: 'note', id: note._id };
+  const { _id } = (await other.post('/api/reminders', { title: 'Ask', timing: at(hour), ...team(), source }))
+    .body;
+  expect((await phone.get(`/api/reminders/${_id}`)).status).toBe(200);
+  const targetWorkspaceId = (await phone.post('/api/workspaces', { name: 'Club' })).body._id;
+  await phone.post(`/api/resources/note/${note._id}/transfer`, { targetWorkspaceId });
+  expect((await phone.get(`/api/reminders/${_id}`)).status).toBe(403);
+  expect((await show(_id, other)).workspaceId).toBe(targetWorkspaceId);
+});
+
 test('a relative reminder follows the date of its task, and ends with the task', async () => {
   const id = server.ids.tasks.Dig;
   const { _id } = await create({
@@ -248,20 +265,22 @@ test('a date beyond all calendars stops nobody', async () => {
 });
 
 test('a range lists what was, what is next and what will come', async () => {
-  const { _id } = await create({ recurrence: daily });
+  const { _id } = await create({ ...team(), recurrence: daily });
+  const [first] = await occurrences(_id);
+  await complete(_id, first?._id ?? '');
   await create({ title: 'Far away', timing: at(30 * day) });
   time = nine + day;
   const { items } = (await phone.get(`/api/reminders?from=${iso(0)}&to=${iso(4 * day)}`)).body;
   expect(items).toHaveLength(1);
   expect(items[0]._id).toBe(_id);
-  const rows = items[0].rangeOccurrences.map((row: { at: string; projected: boolean; status: string }) =>
-    [row.at.slice(5, 13), row.status, row.projected].join(' '),
+  const rows = items[0].rangeOccurrences.map((row: Record<string, string>) =>
+    [row.at?.slice(5, 13), row.status, row.projected, row.completedCount, row.recipientCount].join(' '),
   );
   expect(rows).toEqual([
-    '06-04T10 pending false',
-    '06-05T10 pending false',
-    '06-06T10 pending true',
-    '06-07T10 pending true',
+    '06-04T10 completed false 1 2',
+    '06-05T10 pending false 0 2',
+    '06-06T10 pending true 0 2',
+    '06-07T10 pending true 0 2',
   ]);
 });
 

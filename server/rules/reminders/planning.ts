@@ -42,8 +42,9 @@ function followedBy(env: Env, reminder: Reminder): Content | undefined {
 /** The people an audience stands for today. Nobody is reminded of a workspace that they have left. */
 export function audienceOf(env: Env, reminder: Reminder): string[] {
   const { audience, ownerId, workspaceId } = reminder;
-  if (audience.type === 'self') return [ownerId];
   const members = env.data.members.by('workspace', workspaceId).map((row) => row.userId);
+  // What it is about may have moved to people whom the creator has no part in.
+  if (audience.type === 'self' || !members.includes(ownerId)) return [ownerId];
   return audience.type === 'all' ? members : members.filter((id) => audience.userIds.includes(id));
 }
 
