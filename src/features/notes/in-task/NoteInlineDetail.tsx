@@ -14,6 +14,7 @@ import { withoutLastLines } from '../draft/draft';
 import { NoteFormattedView } from '../formatted/NoteFormattedView';
 import { containsMarkdown } from '../html/markdown';
 import { markdownToNoteHtml } from '../html/note-html';
+import { IMAGE } from '../html/parse';
 import { plainLines } from '../html/plain-lines';
 import { FoldedNote } from './FoldedNote';
 import { InlineField } from './InlineField';
@@ -49,7 +50,6 @@ export type NoteInlineDetailProps = {
 };
 
 const DOUBLE_TAP_MS = 350;
-const IMAGE = /<img\b(?:"[^"]*"|'[^']*'|[^"'>])*>/gi;
 
 /** The note of a task in its place, where it is read and written. */
 export function NoteInlineDetail(props: NoteInlineDetailProps) {
