@@ -35,7 +35,8 @@ export function fileCalls(api: Api) {
     const file = env.data.files.get(body.reference('id'));
     if (!file) throw gone('file');
     const owner = ownerRecord(call, file.ownerKey);
-    if (file.uploaderId !== user.id && !(owner && viewer.can(owner, 'edit'))) throw forbidden();
+    const isOwn = file.uploaderId === user.id && (!owner || viewer.hasPart(owner));
+    if (!isOwn && !(owner && viewer.can(owner, 'edit'))) throw forbidden();
     removeFile(call, file);
     return { ok: true };
   });

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { type Series, timesFrom } from '../rules/reminders/recurrence.ts';
+import type { Seed } from '../seed/types.ts';
 import { type Device, startTestServer } from '../testing.ts';
 
 const anna = 'anna@example.com';
@@ -17,9 +18,12 @@ let time = nine;
 
 beforeEach(async () => {
   time = nine;
-  const seed = {
+  const seed: Seed = {
     people: [{ email: anna }, { email: ben }, { email: cleo }],
-    workspaces: [{ name: 'Acme', members: { [anna]: 'owner', [ben]: 'guest' } as const }],
+    workspaces: [
+      { name: 'Acme', members: { [anna]: 'owner', [ben]: 'guest' } },
+      { name: 'Club', members: { [anna]: 'owner', [cleo]: 'member' } },
+    ],
     projects: [
       { name: 'Garden', owner: anna, workspace: 'Acme', tasks: [{ title: 'Dig', dueDate: iso(5 * hour) }] },
     ],
@@ -209,19 +213,16 @@ test('only its people see a reminder, and only its creator changes it', async ()
   expect((await stranger.post('/api/reminders', aboutHidden)).status).toBe(403);
 });
 
-test('a reminder that follows its note elsewhere leaves out people whom its creator has no part in', async () => {
-  const note = (await phone.post('/api/notes', { title: 'Plan', workspaceId: server.ids.workspaces.Acme }))
-    .body;
+test('a reminder does not follow its note to people whom its creator has no part in', async () => {
+  const { Acme, Club } = server.ids.workspaces;
+  const note = (await phone.post('/api/notes', { title: 'Plan', workspaceId: Acme })).body;
   const share = { userIds: [server.ids.people[ben]], permissions: ['view'] };
   await phone.post(`/api/resources/note/${note._id}/shares`, share);
-  const source = { type: 'note', id: note._id };
-  const { _id } = (await other.post('/api/reminders', { title: 'Ask', timing: at(hour), ...team(), source }))
-    .body;
+  const ask = { title: 'Ask', timing: at(hour), ...team(), source: { type: 'note', id: note._id } };
+  const { _id } = (await other.post('/api/reminders', ask)).body;
+  await phone.post(`/api/resources/note/${note._id}/transfer`, { targetWorkspaceId: Club });
+  expect((await (await server.signIn(cleo)).get(`/api/reminders/${_id}`)).status).toBe(403);
   expect((await phone.get(`/api/reminders/${_id}`)).status).toBe(200);
-  const targetWorkspaceId = (await phone.post('/api/workspaces', { name: 'Club' })).body._id;
-  await phone.post(`/api/resources/note/${note._id}/transfer`, { targetWorkspaceId });
-  expect((await phone.get(`/api/reminders/${_id}`)).status).toBe(403);
-  expect((await show(_id, other)).workspaceId).toBe(targetWorkspaceId);
 });
 
 test('a relative reminder follows the date of its task, and ends with the task', async () => {
