@@ -287,8 +287,14 @@ scene(
     await server.control.calm();
     // The card fades in again.
     await settle(phone.page);
+    const workspaces = Promise.all(
+      ['me', 'workspaces', 'me/workspace-filters'].map((path) =>
+        phone.page.waitForResponse(`**/api/${path}`),
+      ),
+    );
     await phone.tap('Accept');
     await phone.sees('Invitation accepted');
+    await workspaces;
     await phone.missesText('Ines invited you to the Mill workspace');
     await phone.tap('Open menu');
     await phone.tap('Workspace');
