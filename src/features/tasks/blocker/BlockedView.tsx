@@ -74,5 +74,5 @@ const styles = StyleSheet.create({
   noteLabel: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 16 },
   noteText: { fontFamily: fonts.regular, fontSize: 15, lineHeight: 21 },
   hint: { fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18 },
-  buttons: { flexDirection: 'row', gap: spacing.sm },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

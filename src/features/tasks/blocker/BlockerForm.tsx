@@ -76,5 +76,5 @@ const styles = StyleSheet.create({
     lineHeight: 21,
   },
   label: { marginTop: spacing.xs, fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
-  buttons: { marginTop: spacing.sm, flexDirection: 'row', gap: spacing.sm },
+  buttons: { marginTop: spacing.sm, flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });
