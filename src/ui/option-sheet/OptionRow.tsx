@@ -61,7 +61,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.lg,
   },
   pressed: { opacity: 0.75 },
-  label: { flex: 1, fontFamily: fonts.semibold, fontSize: 14.5 },
+  label: { flex: 1, minWidth: 0, fontFamily: fonts.semibold, fontSize: 14.5 },
   selectedLabel: { fontFamily: fonts.bold },
   checkBox: { width: 26, height: 26, borderRadius: 9, alignItems: 'center', justifyContent: 'center' },
   dot: { width: 10, height: 10, borderRadius: 5, borderWidth: 1 },

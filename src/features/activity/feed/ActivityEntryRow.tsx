@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   headline: { fontFamily: fonts.regular, fontSize: 13.5, lineHeight: 19 },
   name: { fontFamily: fonts.bold },
   subject: { flexDirection: 'row', alignItems: 'center', gap: 5 },
-  subjectText: { flex: 1, fontFamily: fonts.semibold, fontSize: 12.5, lineHeight: 17 },
+  subjectText: { flex: 1, minWidth: 0, fontFamily: fonts.semibold, fontSize: 12.5, lineHeight: 17 },
   change: { fontFamily: fonts.regular, fontSize: 12.5, lineHeight: 17 },
   date: { fontFamily: fonts.regular, fontSize: 11, lineHeight: 15 },
 });

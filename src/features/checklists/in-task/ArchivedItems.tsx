@@ -72,5 +72,5 @@ const styles = StyleSheet.create({
   toggle: { minHeight: 40, paddingLeft: 5, flexDirection: 'row', alignItems: 'center', gap: 7 },
   title: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 16 },
   item: { minHeight: 38, paddingLeft: 28, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  text: { flex: 1, fontFamily: fonts.regular, fontSize: 14, lineHeight: 20 },
+  text: { flex: 1, minWidth: 0, fontFamily: fonts.regular, fontSize: 14, lineHeight: 20 },
 });

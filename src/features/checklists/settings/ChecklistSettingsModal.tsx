@@ -188,7 +188,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
     borderWidth: StyleSheet.hairlineWidth,
   },
-  nameText: { flex: 1, fontFamily: fonts.semibold, fontSize: 15, lineHeight: 20 },
+  nameText: { flex: 1, minWidth: 0, fontFamily: fonts.semibold, fontSize: 15, lineHeight: 20 },
   mode: {
     padding: spacing.md,
     flexDirection: 'row',

@@ -99,7 +99,14 @@ function ProjectInfoStat({ label, value }: { label: string; value: number }) {
 const styles = StyleSheet.create({
   row: { minHeight: 46, paddingVertical: 6, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   label: { flexShrink: 1, fontFamily: fonts.regular, fontSize: 13, lineHeight: 18 },
-  value: { flex: 1, textAlign: 'right', fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18 },
+  value: {
+    flex: 1,
+    minWidth: 0,
+    textAlign: 'right',
+    fontFamily: fonts.semibold,
+    fontSize: 13,
+    lineHeight: 18,
+  },
   stats: { flexDirection: 'row', gap: spacing.sm },
   stat: {
     flex: 1,

@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
   // Rows that don't fit begin a second column, which lies outside the card's body.
   onlyWholeRows: { flex: 1, flexWrap: 'wrap', alignContent: 'flex-start' },
   row: { flexDirection: 'row', gap: 5, width: '100%' },
-  task: { flex: 1, fontFamily: fonts.regular, fontSize: 11.5, lineHeight: 16 },
+  task: { flex: 1, minWidth: 0, fontFamily: fonts.regular, fontSize: 11.5, lineHeight: 16 },
   done: { textDecorationLine: 'line-through' },
-  linked: { flex: 1, fontFamily: fonts.regular, fontSize: 10.5, lineHeight: 15 },
+  linked: { flex: 1, minWidth: 0, fontFamily: fonts.regular, fontSize: 10.5, lineHeight: 15 },
 });

@@ -23,7 +23,7 @@ export const createStyles = (colors: ColorPalette) =>
     fixedText: { fontSize: 10, lineHeight: 15 },
     growingText: { fontSize: 11.5, lineHeight: 16 },
     row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginTop: spacing.xs },
-    rowText: { flex: 1, fontFamily: fonts.regular, color: colors.text },
+    rowText: { flex: 1, minWidth: 0, fontFamily: fonts.regular, color: colors.text },
     doneText: { color: colors.subtleText },
     drawing: { height: 52, marginTop: 10 },
     thumbnails: { flexDirection: 'row', gap: 6, marginTop: 10 },

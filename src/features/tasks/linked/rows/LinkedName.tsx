@@ -40,6 +40,6 @@ export function LinkedName({ row, item, lines, onRename }: Props) {
 }
 
 const styles = StyleSheet.create({
-  name: { flex: 1, fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
+  name: { flex: 1, minWidth: 0, fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
   field: { minWidth: 0, height: 36, padding: 0 },
 });
