@@ -390,6 +390,13 @@ const FOUND: [name: string, people: string, steps: string][] = [
      33 +0 ms phone 1: edit more checklist bob's checklist (926)
      36 +0 ms phone 1: sign in (283)`,
   ],
+  [
+    'the judge wanted the ticks of different items in their order',
+    'ada',
+    `19 +0 ms phone 0: next request delivered late
+     20 +0 ms phone 0: tick checklist company checklist (446)
+     23 +0 ms phone 0: tick checklist company checklist (703)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({
