@@ -287,11 +287,26 @@ scene(
     await server.control.calm();
     // The card fades in again.
     await settle(phone.page);
+    const workspaces = Promise.all(
+      ['me', 'workspaces', 'me/workspace-filters'].map((path) =>
+        phone.page.waitForResponse(`**/api/${path}`),
+      ),
+    );
     await phone.tap('Accept');
     await phone.sees('Invitation accepted');
+    await workspaces;
     await phone.missesText('Ines invited you to the Mill workspace');
     await phone.tap('Open menu');
     await phone.tap('Workspace');
     await phone.sees('Mill');
+    // The column lies over "Add", which is still reached between two of its rows.
+    await settle(phone.page);
+    const [add] = await placesOf(phone.page.getByLabel('Add', { exact: true }));
+    const rows = await placesOf(phone.page.getByText(/^(Personal|Mill)$/));
+    expect(rows).toHaveLength(2);
+    const between = rows.reduce((sum, { y }) => sum + y / rows.length, 0);
+    await phone.page.touchscreen.tap(add?.x ?? 0, between);
+    await phone.sees('Checklist');
+    await phone.missesText('Mill');
   },
 );

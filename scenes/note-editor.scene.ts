@@ -120,6 +120,9 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
   await photo.tap();
   await phone.page.waitForTimeout(700);
   await photo.tap();
+  // Whoever thinks better of it still sees the photo.
+  await phone.tap('Delete photo');
+  await phone.tap('Cancel');
   await phone.tap('Delete photo');
   await phone.tap('Delete');
   await phone.sees('Photo deleted');

@@ -15,8 +15,7 @@ async function openMenuAndGoOffline(phone: Phone, server: SceneServer) {
 
 async function rename(phone: Phone, title: string, next: string) {
   const field = phone.page.locator('input:focus');
-  await phone.tap(title);
-  await phone.tap(title);
+  await phone.page.getByText(title, { exact: true }).dblclick();
   await field.fill(next);
   await field.press('Enter');
   await phone.sees(next);

@@ -82,3 +82,24 @@ scene('Two people begin a note on one task', { as: owner, seed }, async ({ phone
     .toMatchObject({ richContent: '<p>Theirs</p><p>Ours</p>' });
   await phone.page.getByLabel('Open note Theirs').first().waitFor();
 });
+
+scene('A note folds at one tap, also while it is written', { as: owner, seed }, async ({ phone, server }) => {
+  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await phone.tap('Colours');
+  await phone.tap('Paint');
+  const images = phone.page.getByLabel('Add a photo to note');
+  await images.nth(1).waitFor();
+  for (const [words, name] of [
+    ['Grey', 'Open note Colours'],
+    ['Two coats', 'Open note Walls'],
+  ] as const) {
+    await phone.page.getByText(words).dblclick();
+    // The field settles while the keyboard comes up.
+    await phone.page.locator('textarea:focus').waitFor();
+    await phone.page.waitForTimeout(1300);
+    await phone.page.getByLabel(name).first().tap();
+    // Leaving the field and the tap both fold it, one after the other.
+    await phone.page.waitForTimeout(600);
+    expect(await phone.page.getByLabel(name).first().getAttribute('aria-expanded')).toBe('false');
+  }
+});

@@ -1,4 +1,18 @@
-import { unreadable } from './refusals.ts';
+import { againstRule, unreadable } from './refusals.ts';
+
+/** What stands in many answers at once, as the name of a person does with all that they have made. */
+const names = [
+  'name',
+  'fullName',
+  'companyName',
+  'title',
+  'fileName',
+  'email',
+  'phone',
+  'avatarUrl',
+  'emoji',
+];
+const longestName = 2000;
 
 /** Reads the fields of a body: `undefined` when absent, a refusal when the form is wrong. */
 export class Body {
@@ -14,10 +28,11 @@ export class Body {
 
   /** Text, where `null` clears. */
   text(name: string): string | undefined {
-    const value = this.fields[name];
-    if (value === undefined || typeof value === 'string') return value;
-    if (value === null) return '';
-    throw wrong(name);
+    const value = this.fields[name] === null ? '' : this.fields[name];
+    if (value !== undefined && typeof value !== 'string') throw wrong(name);
+    if (value && value.length > longestName && names.includes(name))
+      throw againstRule(`The field "${name}" takes up to ${longestName} characters.`);
+    return value;
   }
 
   needText(name: string): string {

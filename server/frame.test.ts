@@ -223,6 +223,7 @@ describe('what nobody could have meant', () => {
     const { _id: id } = (await phone.post('/api/notes', { title: 'a', richContent: '<'.repeat(50_000) }))
       .body;
     await phone.post('/api/me/resource-views', { resourceType: 'note', resourceId: id });
+    expect((await phone.patch('/api/users', { fullName: 'a'.repeat(1_000_000) })).status).toBe(422);
     expect(Date.now() - start).toBeLessThan(1000);
   });
 });

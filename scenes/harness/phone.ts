@@ -40,9 +40,11 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
   // What lies on top comes last.
   const on = (locator: Locator) => locator.filter({ visible: true }).last();
   const seen = (text: string | RegExp) => on(page.getByText(text));
-  /** Found by its label or its text, whole; a pattern finds a part. */
-  const control = (name: string | RegExp) =>
-    on(page.getByLabel(name, { exact: true }).or(page.getByText(name, { exact: true })));
+  /** Found by its label or its text, whole; a pattern finds a part. Never beneath an open window. */
+  const control = (name: string | RegExp) => {
+    const named = page.getByLabel(name, { exact: true }).or(page.getByText(name, { exact: true }));
+    return on(named.and(page.locator(':not([inert] *)')));
+  };
   const field = (name: string | RegExp) => {
     const named = page.getByLabel(name, { exact: true }).or(page.getByPlaceholder(name, { exact: true }));
     return on(page.locator('input, textarea').and(named));

@@ -2,6 +2,7 @@ import type { Api, Call } from '../calls.ts';
 import { againstRule, conflict } from '../refusals.ts';
 import { cleanEmail } from '../rules/people/accounts.ts';
 import { daysFrom } from '../rules/people/workspaces.ts';
+import { provePassword } from '../rules/tries.ts';
 import { endSignIns } from '../tokens.ts';
 
 const path = '/api/me/account-deletion';
@@ -33,11 +34,9 @@ export function accountDeletionCalls(api: Api) {
   });
 }
 
-function prove({ env, user, body }: Call) {
-  if (user.passwordHash) {
-    if (env.checkPassword(body.text('password') ?? '', user.passwordHash)) return;
-    throw againstRule('The password is wrong.', 'INVALID_PASSWORD');
-  }
+function prove(call: Call) {
+  const { user, body } = call;
+  if (user.passwordHash) return provePassword(call, body.text('password') ?? '');
   if (cleanEmail(body.text('confirmation') ?? '') === user.email) return;
   throw againstRule('This is not your address.', 'ACCOUNT_DELETION_CONFIRMATION_MISMATCH');
 }

@@ -2,7 +2,7 @@ import type { Api, Call } from '../calls.ts';
 import { unreadable } from '../refusals.ts';
 import { lookId, placesOf } from '../rules/activity.ts';
 import { find, findProject } from '../rules/records.ts';
-import type { Activity, Content, ContentKind } from '../store/types.ts';
+import type { Activity, Change, Content, ContentKind } from '../store/types.ts';
 
 const pageSize = 30;
 
@@ -65,7 +65,10 @@ function feedOf(call: Call, record: Content): Activity[] {
   return rows.filter(isVisible).sort((a, b) => (a.updatedAt < b.updatedAt ? 1 : -1));
 }
 
-function showActivity({ viewer }: Call, row: Activity) {
+function showActivity({ env, viewer }: Call, row: Activity) {
+  // Whoever has a single task is not told what lies above it.
+  const project = env.data.projects.get(row.places.at(-1));
+  const isTold = ({ field }: Change) => field !== 'parent' || (project && viewer.can(project, 'view'));
   const { id, name, email, avatarUrl } = viewer.person(row.actorId);
   return {
     id: row.id,
@@ -74,7 +77,7 @@ function showActivity({ viewer }: Call, row: Activity) {
     resourceType: row.kind,
     resourceId: row.resourceId,
     subject: row.subject,
-    changes: row.changes.map(({ field, before, after }) => ({ field, before, after })),
+    changes: row.changes.filter(isTold).map(({ field, before, after }) => ({ field, before, after })),
     updatedAt: row.updatedAt,
   };
 }

@@ -1,13 +1,13 @@
 import type { Api, Call } from '../calls.ts';
 import { forbidden, gone, unreadable } from '../refusals.ts';
-import { bytesKey, needOwner, ownerRecord, removeFile, takeFile } from '../rules/files.ts';
+import { bytesKey, needOwner, needOwnerToChange, ownerRecord, removeFile, takeFile } from '../rules/files.ts';
 import { find } from '../rules/records.ts';
 import type { StoredFile } from '../store/types.ts';
 
 export function fileCalls(api: Api) {
   api.post('/api/files', (call) => {
     const ownerKey = call.body.needText('taskId');
-    needOwner(call, ownerKey);
+    needOwnerToChange(call, ownerKey);
     const file = takeFile(call, ownerKey);
     return showFile(call, file, file.type.startsWith('image/'));
   });
@@ -35,7 +35,8 @@ export function fileCalls(api: Api) {
     const file = env.data.files.get(body.reference('id'));
     if (!file) throw gone('file');
     const owner = ownerRecord(call, file.ownerKey);
-    if (file.uploaderId !== user.id && !(owner && viewer.can(owner, 'edit'))) throw forbidden();
+    const isOwn = file.uploaderId === user.id && (!owner || viewer.hasPart(owner));
+    if (!isOwn && !(owner && viewer.can(owner, 'edit'))) throw forbidden();
     removeFile(call, file);
     return { ok: true };
   });

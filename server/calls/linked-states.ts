@@ -1,7 +1,7 @@
 import type { Call } from '../calls.ts';
 import { unreadable } from '../refusals.ts';
-import { into, type Place, placeToCreateIn, refuseTakenSlot, refuseTaking } from '../rules/places.ts';
-import { needOne, target, targetInAnyState } from '../rules/records.ts';
+import { moveTo, type Place, placeToCreateIn, refuseTakenSlot } from '../rules/places.ts';
+import { target, targetInAnyState } from '../rules/records.ts';
 import type { State } from '../rules/scope.ts';
 import { archive, deleteForever, restore, trash, unarchive } from '../rules/states.ts';
 import type { Action, LinkedContent } from '../store/types.ts';
@@ -29,17 +29,13 @@ export function removeRecord(call: Call, kind: LinkedContent['kind']) {
 }
 
 /** A change of the task or project that the record is linked to. */
-export function readMove(call: Call, record: LinkedContent): (Place & { linkOrder: null }) | undefined {
+export function readMove(call: Call, record: LinkedContent) {
   const given = { taskId: call.body.reference('taskId'), projectId: call.body.reference('projectId') };
   const projectId = given.projectId === undefined ? record.projectId : given.projectId;
   const ownTask = projectId === record.projectId ? record.taskId : null;
   const taskId = given.taskId === undefined ? ownTask : given.taskId;
   if (taskId === record.taskId && (taskId || projectId === record.projectId)) return undefined;
-  const place = placeToCreateIn(call, { taskId, projectId, workspaceId: record.workspaceId });
-  if (place.workspaceId !== record.workspaceId) needOne(call, record, ['resource.transfer']);
-  refuseTaking(call, record, place.projectId);
-  if (!record.archivedAt) refuseTakenSlot(call, { id: record.id, kind: record.kind, ...place });
-  return { ...place, ...into(record, place.workspaceId), linkOrder: null };
+  return moveTo(call, record, placeToCreateIn(call, { taskId, projectId, workspaceId: record.workspaceId }));
 }
 
 /** What a whole-record save is called in the activity list. */

@@ -1,8 +1,17 @@
 import type { Api, Call } from '../calls.ts';
-import { codeFrom, secondsIn } from '../env.ts';
+import { codeFrom, type Env, secondsIn } from '../env.ts';
 import { meOf } from '../records/people.ts';
 import { againstRule, conflict, Refusal } from '../refusals.ts';
-import { cleanEmail, isEmail, issueTicket, mail, userByEmail } from '../rules/people/accounts.ts';
+import {
+  cleanEmail,
+  isEmail,
+  issueTicket,
+  mail,
+  triesPerTicket,
+  userByEmail,
+} from '../rules/people/accounts.ts';
+import { countWrongTry, forgetTries, provePassword, refuseBlocked } from '../rules/tries.ts';
+import type { User } from '../store/types.ts';
 
 const daysBetweenChanges = 7;
 
@@ -25,6 +34,10 @@ export function profileCalls(api: Api) {
 
   api.post('/api/users/me/reauth-code', ({ env, user, body }) => {
     body.choice('purpose', ['change_email']);
+    refuseBlocked(env, codesOf(user));
+    // Each code brings new tries, so the codes that were guessed at count too.
+    const last = mailedCode(env, user);
+    if (last && last.triesLeft < triesPerTicket) countWrongTry(env, codesOf(user), secondsIn.hour);
     const code = codeFrom(env);
     issueTicket(env, user, 'reauth', user.email, code);
     mail(env, user.email, 'Your code', `Type this code in the app to go on: ${code}`, { code });
@@ -36,7 +49,7 @@ export function profileCalls(api: Api) {
 function beginEmailChange(call: Call, newEmail: string): string {
   const { env, user } = call;
   if (!isEmail(newEmail)) throw againstRule('Please give a valid e-mail address.');
-  if (user.passwordHash) provePassword(call, user.passwordHash);
+  if (user.passwordHash) proveByPassword(call);
   else proveCode(call);
   const earliest = Date.parse(user.emailChangedAt ?? '') + daysBetweenChanges * secondsIn.day * 1000;
   if (earliest > env.now()) {
@@ -53,15 +66,20 @@ function beginEmailChange(call: Call, newEmail: string): string {
   return newEmail;
 }
 
-function provePassword({ env, body }: Call, hash: string) {
-  const password = body.text('currentPassword');
+function proveByPassword(call: Call) {
+  const password = call.body.text('currentPassword');
   if (!password) throw againstRule('Please type your password.', 'REAUTH_REQUIRED');
-  if (!env.checkPassword(password, hash)) throw againstRule('The password is wrong.', 'INVALID_PASSWORD');
+  provePassword(call, password);
 }
+
+const codesOf = ({ id }: User) => `codes/${id}`;
+
+const mailedCode = (env: Env, { id }: User) =>
+  env.data.tickets.by('user', id).find((row) => row.purpose === 'reauth');
 
 function proveCode({ env, user, body }: Call) {
   const code = body.text('emailCode');
-  const mailed = env.data.tickets.by('user', user.id).find((row) => row.purpose === 'reauth');
+  const mailed = mailedCode(env, user);
   if (!code || !mailed) throw againstRule('Please ask for a code first.', 'REAUTH_CODE_REQUIRED');
   if (mailed.endsAt <= env.now()) throw againstRule('The code has ended.', 'REAUTH_CODE_EXPIRED');
   if (mailed.triesLeft <= 0) {
@@ -69,6 +87,7 @@ function proveCode({ env, user, body }: Call) {
   }
   if (mailed.secret === code) {
     env.data.tickets.delete(mailed.id);
+    forgetTries(env, codesOf(user));
     return;
   }
   env.data.tickets.put({ ...mailed, triesLeft: mailed.triesLeft - 1 });

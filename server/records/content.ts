@@ -19,7 +19,7 @@ export function showProject(viewer: Viewer, project: Project) {
     effectivePermissions: isLimited ? ['view'] : common.effectivePermissions,
     accessUsers: isLimited ? [] : common.accessUsers,
     name: project.name,
-    description: project.description,
+    description: isLimited ? '' : project.description,
     status: project.archivedAt ? 'archived' : 'active',
     startDate: project.startDate,
     dueDate: project.dueDate,

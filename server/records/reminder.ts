@@ -16,7 +16,6 @@ export function showReminder(call: Call, reminder: Reminder) {
   const { standing } = standingOf(call, reminder);
   const current = standing.current();
   const isRecipient = current !== undefined && call.user.id in current.recipients;
-  const parts = Object.values(current?.recipients ?? {});
   const source = sourceOf(call.env, reminder);
   const projectId = source && (source.kind === 'project' ? source.id : source.projectId);
   const { mode, absolute, offsetMinutes, timeZone } = reminder.timing;
@@ -45,12 +44,20 @@ export function showReminder(call: Call, reminder: Reminder) {
     completionMode: reminder.completionMode,
     source: reminder.source,
     ...(projectId ? { projectId } : {}),
-    recipientCount: current ? parts.length : reminder.recipients.length,
-    completedCount: parts.filter((part) => part.completedAt).length,
+    ...countsOf(reminder, current),
     createdByUserId: reminder.ownerId,
     effectivePermissions: reminder.ownerId === call.user.id ? ['view', 'edit', 'delete'] : ['view'],
     createdAt: reminder.createdAt,
     updatedAt: reminder.updatedAt,
+  };
+}
+
+/** How many it is for, and how many of them are done with it. */
+function countsOf(reminder: Reminder, occurrence: Occurrence | undefined) {
+  const parts = occurrence && Object.values(occurrence.recipients);
+  return {
+    recipientCount: parts?.length ?? reminder.recipients.length,
+    completedCount: parts?.filter((part) => part.completedAt).length ?? 0,
   };
 }
 
@@ -105,12 +112,20 @@ export function rangeOf(call: Call, reminder: Reminder, from: number, to: number
   const isWithin = (time: number) => time >= from && time <= to;
   const stored = rows
     .filter((row) => isWithin(Date.parse(row.at)))
-    .map((row) => ({ id: row.id, at: row.at, status: standing.state(row) as string, projected: false }));
+    .map((row) => ({
+      id: row.id,
+      at: row.at,
+      status: standing.state(row) as string,
+      projected: false,
+      ...countsOf(reminder, row),
+    }));
   const last = rows.at(-1);
   if (!last || reminder.recurrence.frequency === 'once') return stored;
   for (const time of timesFrom(seriesOf(reminder), Math.max(from, Date.parse(last.at) + 1))) {
     if (time > to || stored.length >= mostProjections) break;
-    stored.push({ id: `at-${time}`, at: new Date(time).toISOString(), status: 'pending', projected: true });
+    const at = new Date(time).toISOString();
+    const counts = countsOf(reminder, undefined);
+    stored.push({ id: `at-${time}`, at, status: 'pending', projected: true, ...counts });
   }
   return stored;
 }

@@ -19,7 +19,8 @@ export function mergeItems(
 ): Item[] {
   const known = new Map(checklist.items.map((item) => [item.id, item]));
   const items = sent.map((entry) => {
-    if (!entry || typeof entry !== 'object') throw unreadable('An item of the list could not be read.');
+    if (!entry || typeof entry !== 'object' || Array.isArray(entry))
+      throw unreadable('An item of the list could not be read.');
     const fields = new Body(entry as Record<string, unknown>);
     const item = known.get(fields.reference('_id') ?? '');
     if (!item) return makeItem(call, checklist, fields);

@@ -1,9 +1,10 @@
-import { canCreateIn } from '../access.ts';
+import { canCreateIn, type Right } from '../access.ts';
 import type { Call } from '../calls.ts';
 import { isActive, linkedTo } from '../records/linked.ts';
 import { againstRule, forbidden, gone } from '../refusals.ts';
 import type { Content, LinkedContent, Project, Task } from '../store/types.ts';
-import { findToChange, hasLostWorkspace, workspaceRevoked } from './records.ts';
+import { findToChange, hasLostWorkspace, needOne, workspaceRevoked } from './records.ts';
+import { Viewer } from './viewer.ts';
 
 /** Where a note or checklist lies. A task implies its project, and both their workspace. */
 export interface Place {
@@ -11,6 +12,8 @@ export interface Place {
   projectId: string | null;
   taskId: string | null;
 }
+
+type Move = Place & Pick<LinkedContent, 'linkOrder' | 'movedWith'>;
 
 /** A wish for a place: what it leaves out follows from the rest. */
 export type Target = { [key in keyof Place]?: string | null };
@@ -46,13 +49,37 @@ function ownerToLinkTo(call: Call, taskId?: string | null, projectId?: string | 
   return projectId ? findToChange(call, 'project', projectId, 'edit') : null;
 }
 
-/** Whoever may only edit something can't take it into a project where they decide about it. */
-export function refuseTaking({ env, viewer }: Call, record: LinkedContent, projectId: string | null) {
-  if (!projectId || projectId === record.projectId) return;
-  const { projects } = env.data;
-  const isOwnTo = (row: Content | undefined) => row !== undefined && viewer.can(row, 'resource.transfer');
-  if (!isOwnTo(projects.get(projectId)) || isOwnTo(record) || isOwnTo(projects.get(record.projectId))) return;
-  throw againstRule(`Only those who manage this ${record.kind} can move it into this project.`);
+/** Takes a note or checklist to another place, as far as the caller may. */
+export function moveTo(call: Call, record: LinkedContent, place: Place): Move {
+  needOne(call, record, [record.workspaceId === place.workspaceId ? 'edit' : 'resource.transfer']);
+  refuseTaking(call, record, place.projectId);
+  refuseHiding(call, record, place);
+  if (!record.archivedAt) refuseTakenSlot(call, { id: record.id, kind: record.kind, ...place });
+  const movedWith = call.viewer.access(record).rights;
+  return { ...place, ...into(record, place.workspaceId), linkOrder: null, movedWith };
+}
+
+/** Those who manage a record or the project that it lies in may take it wherever they like. */
+const isManager = ({ env, viewer }: Call, record: LinkedContent) =>
+  [record, env.data.projects.get(record.projectId)].some(
+    (row) => row && viewer.can(row, 'resource.transfer'),
+  );
+
+/** Whoever may only edit something can't take it into a project where they could do more with it. */
+export function refuseTaking(call: Call, record: LinkedContent, projectId: string | null) {
+  const { env, viewer } = call;
+  const next = env.data.projects.get(projectId);
+  if (!next || projectId === record.projectId || isManager(call, record)) return;
+  const isGained = (right: Right) => viewer.can(next, right) && !viewer.can(record, right);
+  if ((['resource.transfer', 'delete', 'share'] as const).some(isGained))
+    throw againstRule(`Only those who manage this ${record.kind} can move it into this project.`);
+}
+
+/** Nor can they take it out of its owner's sight. */
+function refuseHiding(call: Call, record: LinkedContent, place: Place) {
+  const isSeenByOwner = (row: Content) => new Viewer(call.env.data, record.ownerId).can(row, 'view');
+  if (isManager(call, record) || !isSeenByOwner(record) || isSeenByOwner({ ...record, ...place })) return;
+  throw againstRule(`The person who made this ${record.kind} could not see it there.`);
 }
 
 /** An owner holds one active note and one active checklist. */

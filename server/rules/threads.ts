@@ -42,7 +42,8 @@ export function findThread(
     if (!forReading && !actions.includes('comment')) throw forbidden();
     const own = item.assignees.map((row) => row.userId);
     const readers = () => [...peopleWith(env.data, checklist, 'view'), ...own];
-    return { ...thread, name: item.text, about: checklist, readers };
+    const resourceId = `${checklist.id}:${item.id}`;
+    return { ...thread, resourceId, name: item.text, about: checklist, readers };
   }
   if (type !== 'task' && type !== 'note' && type !== 'checklist') throw unreadable('Nobody can write here.');
   const about = forReading ? find(call, type, id) : findToChange(call, type, id, 'view');

@@ -2,15 +2,7 @@ import type { Call } from '../calls.ts';
 import { linkedTo } from '../records/linked.ts';
 import { againstRule, forbidden } from '../refusals.ts';
 import type { Content, LinkedContent, Project, Task } from '../store/types.ts';
-import {
-  into,
-  type Place,
-  placeToCreateIn,
-  refuseTakenSlot,
-  refuseTaking,
-  type Target,
-  workspaceToCreateIn,
-} from './places.ts';
+import { into, moveTo, placeToCreateIn, refuseTaking, type Target, workspaceToCreateIn } from './places.ts';
 import { findToChange, needOne, revise, touch } from './records.ts';
 import { subtree } from './states.ts';
 import { refuseMoving, refuseWrongParent } from './tree.ts';
@@ -51,33 +43,28 @@ export function moveTask(
   if (projectOf === task.projectId && parentId === task.parentId) return task;
   const project = findToChange(call, 'project', projectOf, 'view');
   needToLeave(call, task, project.workspaceId);
-  if (project.id !== task.projectId && !call.viewer.can(project, 'task.create')) throw forbidden();
+  const isLeaving = project.id !== task.projectId;
+  if (isLeaving && !call.viewer.can(project, 'task.create')) throw forbidden();
   refuseMoving(call, task);
   refuseWrongParent(call, project.id, parentId, task);
 
   const place = { projectId: project.id, ...into(task, project.workspaceId) };
   const moved = [task, ...subtree(call, task)];
   const linked = moved.flatMap((row) => linkedTo(data, row));
-  for (const record of linked) refuseTaking(call, record, project.id);
+  for (const record of isLeaving ? linked : []) {
+    refuseMoving(call, record);
+    refuseTaking(call, record, project.id);
+  }
   for (const record of linked) touch<LinkedContent>(call, record, place, null);
   for (const row of moved.slice(1)) touch(call, row, place, null);
   return revise(call, task, { ...place, parentId, order: null }, 'transferred');
 }
 
 function moveLinked(call: Call, record: LinkedContent, target: Target): LinkedContent {
-  const place: Place = placeToCreateIn(call, target);
+  const place = placeToCreateIn(call, target);
   const isThere =
     place.workspaceId === record.workspaceId &&
     place.projectId === record.projectId &&
     place.taskId === record.taskId;
-  if (isThere) return record;
-  needToLeave(call, record, place.workspaceId);
-  refuseTaking(call, record, place.projectId);
-  if (!record.archivedAt) refuseTakenSlot(call, { id: record.id, kind: record.kind, ...place });
-  return revise(
-    call,
-    record,
-    { ...place, ...into(record, place.workspaceId), linkOrder: null },
-    'transferred',
-  );
+  return isThere ? record : revise(call, record, moveTo(call, record, place), 'transferred');
 }

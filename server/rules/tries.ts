@@ -1,5 +1,6 @@
+import type { Call } from '../calls.ts';
 import type { Env } from '../env.ts';
-import { tooManyTries } from '../refusals.ts';
+import { Refusal, tooManyTries } from '../refusals.ts';
 
 /** Lets five wrong tries in a row pass, then blocks for a while. */
 export function refuseBlocked(env: Env, id: string) {
@@ -18,3 +19,12 @@ export function countWrongTry(env: Env, id: string, blockSeconds: number) {
 }
 
 export const forgetTries = (env: Env, id: string) => env.data.tries.delete(id);
+
+/** Refuses who doesn't know the password of their own account. A phone left lying about is no place to guess it. */
+export function provePassword({ env, user }: Call, password: string) {
+  const tries = `password/${user.id}`;
+  refuseBlocked(env, tries);
+  if (user.passwordHash && env.checkPassword(password, user.passwordHash)) return forgetTries(env, tries);
+  countWrongTry(env, tries, 60);
+  throw new Refusal(422, 'INVALID_PASSWORD', 'The password is wrong.', {}, true);
+}

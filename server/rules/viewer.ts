@@ -108,7 +108,7 @@ export class Viewer {
     if (!workspace || workspace.deletedAt) return { rights: [], source: null, isAssigned: false };
     const container = containerOf(this.data, record);
     const role = this.role(workspace.id);
-    const containerRights = container ? this.access(container).rights : undefined;
+    const containerRights = container && this.#rightsThrough(container, record);
     const share = record.shares.find((row) => row.userId === this.userId);
     return accessOf(record.kind, {
       isOwner: record.ownerId === this.userId,
@@ -120,6 +120,15 @@ export class Viewer {
       share: share?.rights,
       isListed: record.people.includes(this.userId),
     });
+  }
+
+  /** Nobody can give a right that they lack, by moving something to a task either. The project's rights go on. */
+  #rightsThrough(container: Project | Task, record: Content): Right[] {
+    const { rights } = this.access(container);
+    const given = 'movedWith' in record ? record.movedWith : undefined;
+    if (container.kind === 'project' || !given) return rights;
+    const project = this.data.projects.get(container.projectId);
+    return rights.filter((right) => given.includes(right) || (project && this.can(project, right)));
   }
 
   #teamRights(share: Content['teamShares'][number]): Right[] {

@@ -67,6 +67,25 @@ test('without a password a mailed code proves who asks, with five tries', async 
   expect((await change(await mailedCode())).status).toBe(200);
 });
 
+test('neither a code nor a password can be found by trying on and on', async () => {
+  const guess = (who: Device, proof: object) =>
+    who.patch('/api/users', { newEmail: 'b@new.example', ...proof });
+  const ask = () => other.post('/api/users/me/reauth-code');
+  for (let codes = 0; codes < 6; codes += 1) {
+    expect((await ask()).status).toBe(200);
+    await guess(other, { emailCode: 'none' });
+  }
+  expect(await codeOf(ask())).toEqual([429, 'RATE_LIMITED']);
+  await server.control.shiftClock(2 * 3_600_000);
+  other = await server.signIn(ben);
+  expect((await ask()).status).toBe(200);
+
+  phone = await server.signIn(anna);
+  for (let tries = 0; tries < 5; tries += 1) await guess(phone, { currentPassword: 'x' });
+  const deletion = phone.post('/api/me/account-deletion', { password });
+  expect(await codeOf(deletion)).toEqual([429, 'RATE_LIMITED']);
+});
+
 test('an account is deleted after its workspaces, and comes back with a sign-in in time', async () => {
   const path = '/api/me/account-deletion';
   expect(await codeOf(phone.post(path, { password }))).toEqual([409, 'OWNED_WORKSPACES_REQUIRE_ACTION']);

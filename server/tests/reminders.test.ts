@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { type Series, timesFrom } from '../rules/reminders/recurrence.ts';
+import type { Seed } from '../seed/types.ts';
 import { type Device, startTestServer } from '../testing.ts';
 
 const anna = 'anna@example.com';
@@ -17,9 +18,12 @@ let time = nine;
 
 beforeEach(async () => {
   time = nine;
-  const seed = {
+  const seed: Seed = {
     people: [{ email: anna }, { email: ben }, { email: cleo }],
-    workspaces: [{ name: 'Acme', members: { [anna]: 'owner', [ben]: 'guest' } as const }],
+    workspaces: [
+      { name: 'Acme', members: { [anna]: 'owner', [ben]: 'guest' } },
+      { name: 'Club', members: { [anna]: 'owner', [cleo]: 'member' } },
+    ],
     projects: [
       { name: 'Garden', owner: anna, workspace: 'Acme', tasks: [{ title: 'Dig', dueDate: iso(5 * hour) }] },
     ],
@@ -105,6 +109,8 @@ describe('the times of a series', () => {
       ['2026-06-30T07:00', '2026-07-31T07:00', '2026-08-31T07:00'],
     ],
     [{ frequency: 'once' }, '2026-06-04T07:00Z', ['2026-06-04T07:00']],
+    // The next one is later than any date.
+    [{ interval: 1e300 }, '2026-06-04T07:00Z', ['2026-06-04T07:00']],
   ])('%o from %s', (series, start, expected) => expect(first(series, start)).toEqual(expected));
 
   test('a late one is the same whether it is counted up to or not', () => {
@@ -207,6 +213,18 @@ test('only its people see a reminder, and only its creator changes it', async ()
   expect((await stranger.post('/api/reminders', aboutHidden)).status).toBe(403);
 });
 
+test('a reminder does not follow its note to people whom its creator has no part in', async () => {
+  const { Acme, Club } = server.ids.workspaces;
+  const note = (await phone.post('/api/notes', { title: 'Plan', workspaceId: Acme })).body;
+  const share = { userIds: [server.ids.people[ben]], permissions: ['view'] };
+  await phone.post(`/api/resources/note/${note._id}/shares`, share);
+  const ask = { title: 'Ask', timing: at(hour), ...team(), source: { type: 'note', id: note._id } };
+  const { _id } = (await other.post('/api/reminders', ask)).body;
+  await phone.post(`/api/resources/note/${note._id}/transfer`, { targetWorkspaceId: Club });
+  expect((await (await server.signIn(cleo)).get(`/api/reminders/${_id}`)).status).toBe(403);
+  expect((await phone.get(`/api/reminders/${_id}`)).status).toBe(200);
+});
+
 test('a relative reminder follows the date of its task, and ends with the task', async () => {
   const id = server.ids.tasks.Dig;
   const { _id } = await create({
@@ -248,20 +266,22 @@ test('a date beyond all calendars stops nobody', async () => {
 });
 
 test('a range lists what was, what is next and what will come', async () => {
-  const { _id } = await create({ recurrence: daily });
+  const { _id } = await create({ ...team(), recurrence: daily });
+  const [first] = await occurrences(_id);
+  await complete(_id, first?._id ?? '');
   await create({ title: 'Far away', timing: at(30 * day) });
   time = nine + day;
   const { items } = (await phone.get(`/api/reminders?from=${iso(0)}&to=${iso(4 * day)}`)).body;
   expect(items).toHaveLength(1);
   expect(items[0]._id).toBe(_id);
-  const rows = items[0].rangeOccurrences.map((row: { at: string; projected: boolean; status: string }) =>
-    [row.at.slice(5, 13), row.status, row.projected].join(' '),
+  const rows = items[0].rangeOccurrences.map((row: Record<string, string>) =>
+    [row.at?.slice(5, 13), row.status, row.projected, row.completedCount, row.recipientCount].join(' '),
   );
   expect(rows).toEqual([
-    '06-04T10 pending false',
-    '06-05T10 pending false',
-    '06-06T10 pending true',
-    '06-07T10 pending true',
+    '06-04T10 completed false 1 2',
+    '06-05T10 pending false 0 2',
+    '06-06T10 pending true 0 2',
+    '06-07T10 pending true 0 2',
   ]);
 });
 

@@ -64,6 +64,9 @@ describe('somebody with a single subtask', () => {
     const feed = await visitor.get(`/api/activity?resourceType=project&resourceId=${project()}`);
     expect(feed.body.items.map((row: { subject: string }) => row.subject).sort()).toEqual(['Cut', 'Sound']);
     expect((await visitor.get('/api/me/app-data')).body.users).toHaveLength(2);
+    await owner.put('/api/tasks', { id: task('Cut'), parentId: null });
+    const moved = await visitor.get(`/api/activity?resourceType=task&resourceId=${task('Cut')}`);
+    expect(JSON.stringify(moved.body)).not.toContain('Film');
   });
 
   test('can not put it where they see nothing', async () => {
@@ -84,7 +87,7 @@ test('a single item gives nothing of its checklist away, and ends with the membe
   expect((await member.get(path)).status).toBe(403);
 });
 
-test('whoever may only share a checklist gives nobody more on an item', async () => {
+test('whoever may only share a checklist adds no picture to it, and gives nobody more on an item', async () => {
   const id = server.ids.checklists.Doors;
   const [key] = (await owner.get(`/api/checklists?id=${id}`)).body.items;
   const path = `/api/checklists/${id}/items/${key._id}`;
@@ -92,6 +95,9 @@ test('whoever may only share a checklist gives nobody more on an item', async ()
     device.patch(path, { assignees: [{ userId: server.ids.people[email], actions }] });
   const share = { userIds: [server.ids.people[ben]], permissions: ['share'] };
   await owner.post(`/api/resources/checklist/${id}/shares`, share);
+  const picture = { taskId: `checklist:${id}:${key._id}`, data: 'data:image/png;base64,eA==' };
+  expect((await member.post('/api/files', picture)).status).toBe(403);
+  expect((await owner.post('/api/files', picture)).status).toBe(200);
   expect(await give(member, ben, 'edit')).toMatchObject({
     status: 422,
     body: { code: 'SHARE_ESCALATION_FORBIDDEN' },
@@ -126,6 +132,30 @@ test('whoever may only edit takes nothing out of its place', async () => {
   const moved = await member.post(path, { targetWorkspaceId, targetProjectId: mine._id });
   expect(moved.body.message).toBe('Only those who manage this note can move it into this project.');
   expect((await owner.post(path, { targetWorkspaceId, targetProjectId: project() })).status).toBe(200);
+});
+
+test('moving something that one may only edit gives nobody more say over it, and hides it from nobody', async () => {
+  const workspaceId = server.ids.workspaces.Acme;
+  const people = { userIds: [server.ids.people[ben]], permissions: ['edit', 'task.create'] };
+  await owner.post(`/api/resources/project/${project()}/shares`, people);
+  const mine = (await member.post('/api/tasks', { projectId: project(), title: 'Mine' })).body;
+  const note = (await owner.post('/api/notes', { title: 'Plan', projectId: project() })).body;
+  const list = (await visitor.post('/api/checklists', { fileName: 'Cuts', taskId: task('Cut') })).body;
+  expect(mine.effectivePermissions).toContain('delete');
+
+  const moved = (await member.put('/api/notes', { id: note._id, taskId: mine._id })).body;
+  expect(moved).toMatchObject({ taskId: mine._id, effectivePermissions: ['view', 'edit', 'assign'] });
+  const target = { targetWorkspaceId: workspaceId, targetProjectId: project(), targetTaskId: mine._id };
+  const hidden = await member.post(`/api/resources/checklist/${list._id}/transfer`, target);
+  expect(hidden.body.message).toBe('The person who made this checklist could not see it there.');
+
+  const friend = { userIds: [server.ids.people[guest]], permissions: ['edit', 'delete'] };
+  await member.post(`/api/resources/task/${mine._id}/shares`, friend);
+  const shared = (await visitor.get(`/api/notes?id=${note._id}`)).body;
+  expect(shared.effectivePermissions).toEqual(['view', 'edit']);
+  const other = (await owner.post('/api/projects', { name: 'Far', workspaceId, assignees: [ben] })).body;
+  const taken = await member.put('/api/tasks', { id: mine._id, projectId: other._id });
+  expect(taken.body.message).toBe('Only those who manage this note can move it.');
 });
 
 test('an ended share takes its rights along', async () => {

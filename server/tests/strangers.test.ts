@@ -36,6 +36,7 @@ beforeAll(async () => {
       {
         ...shared,
         name: 'secret project',
+        description: 'secret aim',
         assignees: people,
         tasks: [
           {

@@ -6,6 +6,10 @@ type MaybeDate = Date | null | undefined;
 
 export const startOfDay = (date: Date): Date => new Date(date.getFullYear(), date.getMonth(), date.getDate());
 
+/** The beginning of a later day. Where the clocks skip midnight, that one day alone begins at another hour. */
+export const dayAfter = (date: Date, days = 1): Date =>
+  new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
+
 export const startOfMonth = (date: Date): Date => new Date(date.getFullYear(), date.getMonth(), 1);
 
 /** The same time of day, whatever the clocks did in between. */
@@ -19,7 +23,7 @@ export function addDays(date: Date, days: number): Date {
 export const addMonths = (date: Date, months: number): Date =>
   new Date(date.getFullYear(), date.getMonth() + months, 1);
 
-export const startOfWeek = (date: Date): Date => addDays(startOfDay(date), -((date.getDay() + 6) % 7));
+export const startOfWeek = (date: Date): Date => dayAfter(date, -((date.getDay() + 6) % 7));
 
 /** Equal for two times of one day. */
 export const dayKey = dateText;
@@ -30,7 +34,7 @@ export const isSameMonth = (a: MaybeDate, b: MaybeDate): boolean =>
   !!a && !!b && a.getFullYear() === b.getFullYear() && a.getMonth() === b.getMonth();
 
 const daysFrom = (first: Date, count: number) =>
-  Array.from({ length: count }, (_, index) => addDays(first, index));
+  Array.from({ length: count }, (_, index) => dayAfter(first, index));
 
 export const weekDays = (date: Date): Date[] => daysFrom(startOfWeek(date), 7);
 
@@ -43,5 +47,5 @@ export type CalendarMode = 'week' | 'month';
 export function visibleRange(mode: CalendarMode, anchor: Date): { from: Date; to: Date } {
   const days = mode === 'week' ? weekDays(anchor) : monthGrid(anchor);
   const last = days.at(-1) as Date;
-  return { from: days[0] as Date, to: new Date(addDays(last, 1).getTime() - 1) };
+  return { from: days[0] as Date, to: new Date(dayAfter(last).getTime() - 1) };
 }

@@ -77,6 +77,7 @@ export function mail(
   env.deliver(row);
 }
 
+export const triesPerTicket = 5;
 const minutes = { verify: 7 * 24 * 60, reset: 60, email: 60, reauth: 10 };
 
 /** Makes what a mailed link or code stands for; an earlier one of the same purpose ends. */
@@ -98,7 +99,7 @@ export function issueTicket(
     email,
     secret,
     endsAt,
-    triesLeft: 5,
+    triesLeft: triesPerTicket,
   });
 }
 

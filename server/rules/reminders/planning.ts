@@ -39,6 +39,13 @@ function followedBy(env: Env, reminder: Reminder): Content | undefined {
   return source && new Viewer(env.data, reminder.ownerId).hasPart(source) ? source : undefined;
 }
 
+/** It goes to the workspace of its source too, but never to people whom its creator has no part in. */
+function workspaceOf(env: Env, reminder: Reminder): string {
+  const { audience, ownerId, workspaceId } = reminder;
+  const next = followedBy(env, reminder)?.workspaceId ?? workspaceId;
+  return audience.type === 'self' || new Viewer(env.data, ownerId).role(next) ? next : workspaceId;
+}
+
 /** The people an audience stands for today. Nobody is reminded of a workspace that they have left. */
 export function audienceOf(env: Env, reminder: Reminder): string[] {
   const { audience, ownerId, workspaceId } = reminder;
@@ -101,7 +108,7 @@ function settle(env: Env, reminder: Reminder) {
     return;
   }
   const startsAt = startOf(env, reminder);
-  const workspaceId = followedBy(env, reminder)?.workspaceId ?? reminder.workspaceId;
+  const workspaceId = workspaceOf(env, reminder);
   if (startsAt !== reminder.startsAt || workspaceId !== reminder.workspaceId) {
     const moved = { ...reminder, startsAt, workspaceId, updatedAt: env.stamp(reminder.updatedAt) };
     plan(env, { ...moved, recipients: audienceOf(env, moved) });

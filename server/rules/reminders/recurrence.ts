@@ -87,8 +87,11 @@ function formatOf(timeZone: string): Intl.DateTimeFormat {
   return format;
 }
 
+/** Close to the last moment that a date can hold. */
+const endOfTime = 8e15;
+
 function wallOf(instant: number, timeZone: string): number {
-  if (Number.isNaN(instant)) return instant;
+  if (!(Math.abs(instant) <= endOfTime)) return Number.NaN;
   const parts = formatOf(timeZone).formatToParts(instant);
   const part = (type: string) => Number(parts.find((row) => row.type === type)?.value);
   const seconds = [part('hour'), part('minute'), part('second')] as const;

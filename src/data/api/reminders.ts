@@ -37,7 +37,14 @@ type ReminderAudience = {
   membershipPolicy?: 'fixed' | 'dynamic';
 };
 
-type ReminderRangeOccurrence = { id: Id; at: IsoTime; status: string; projected?: boolean };
+type ReminderRangeOccurrence = {
+  id: Id;
+  at: IsoTime;
+  status: string;
+  projected?: boolean;
+  recipientCount?: number;
+  completedCount?: number;
+};
 
 export type Reminder = {
   _id: Id;
@@ -58,6 +65,7 @@ export type Reminder = {
   completionMode?: string;
   source?: ReminderSource | null;
   projectId?: Id;
+  /** Of its current occurrence, as is the next one. */
   recipientCount?: number;
   completedCount?: number;
   createdByUserId?: Id;

@@ -15,7 +15,7 @@ import {
   UNMERGED,
 } from './call';
 import type { Invitation } from './people';
-import { sendOnce } from './send-once';
+import { forgetKeys, sendOnce } from './send-once';
 
 export type WorkspaceMember = { _id: Id; userId: Id; user?: Person; role: WorkspaceRole; status?: string };
 export type WorkspaceInvitation = Invitation;
@@ -56,16 +56,20 @@ export const getWorkspaceTeams = (workspaceId: Id) =>
     dataOrBody<WorkspaceTeamsData>,
   );
 
+const teamsOf = (workspaceId: Id) => path`/api/workspaces/${workspaceId}/teams`;
+
 export const createWorkspaceTeam = (workspaceId: Id, fields: TeamFields) =>
-  sendOnce('POST', path`/api/workspaces/${workspaceId}/teams`, fields, TEAM_WRITE).then(team);
+  sendOnce('POST', teamsOf(workspaceId), fields, TEAM_WRITE).then(team);
 
 export const updateWorkspaceTeam = (workspaceId: Id, teamId: Id, fields: TeamFields) =>
   send('PATCH', path`/api/workspaces/${workspaceId}/teams/${teamId}`, fields, TEAM_WRITE).then(team);
 
-export const deleteWorkspaceTeam = (workspaceId: Id, teamId: Id) =>
-  send('DELETE', path`/api/workspaces/${workspaceId}/teams/${teamId}`, undefined, TEAM_WRITE).then(
+export function deleteWorkspaceTeam(workspaceId: Id, teamId: Id) {
+  forgetKeys(teamsOf(workspaceId));
+  return send('DELETE', path`/api/workspaces/${workspaceId}/teams/${teamId}`, undefined, TEAM_WRITE).then(
     dataOrBody<Ok>,
   );
+}
 
 export const addWorkspaceTeamMembers = (
   workspaceId: Id,

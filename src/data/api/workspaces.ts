@@ -15,7 +15,7 @@ import {
   send,
   UNMERGED,
 } from './call';
-import { sendOnce } from './send-once';
+import { forgetKeys, sendOnce } from './send-once';
 import type { WorkspaceInvitation, WorkspaceMember } from './workspace-people';
 
 const WORKSPACES = '/api/workspaces';
@@ -109,8 +109,12 @@ export const getIncomingOwnershipTransfers = () =>
   get('/api/me/ownership-transfers', { ...UNMERGED, ...QUIET }).then(dataOr<OwnershipOffer[]>([]));
 
 /** `confirmName` is the name as the user typed it. */
-export const deleteWorkspace = (workspaceId: Id, confirmName: string) =>
-  send('POST', path`/api/workspaces/${workspaceId}/delete`, { confirmName }, DECISIVE).then(dataOrBody<Ok>);
+export function deleteWorkspace(workspaceId: Id, confirmName: string) {
+  forgetKeys(WORKSPACES);
+  return send('POST', path`/api/workspaces/${workspaceId}/delete`, { confirmName }, DECISIVE).then(
+    dataOrBody<Ok>,
+  );
+}
 
 export const restoreWorkspace = (workspaceId: Id) =>
   send('POST', path`/api/workspaces/${workspaceId}/restore`, undefined, DECISIVE).then(dataOrBody<Workspace>);

@@ -43,6 +43,10 @@ const storedUser = async () => parseRecord<AuthUser>(await secureStore.get(USER)
 const isSomebodyElse = (stored: AuthUser | null, user: AuthUser | null): boolean =>
   stored !== null && user !== null && userIdOf(stored) !== userIdOf(user);
 
+/** In a browser, another tab may have signed this person out since. What can't be read can still be replaced. */
+const mayReplace = async (user: AuthUser | null): Promise<boolean> =>
+  (await secureStore.get(TOKEN).catch(() => '')) !== null && !isSomebodyElse(await storedUser(), user);
+
 /** Ends without a mixture of two people, even when the app is killed in between. */
 export const replaceCredentials = ({ token, refreshToken, user }: Credentials): Promise<void> =>
   inTurn(async () => {
@@ -59,7 +63,7 @@ export const saveTokens = (
   refreshToken: string | null | undefined,
 ): Promise<void> =>
   inTurn(async () => {
-    if (isSomebodyElse(await storedUser(), user)) return;
+    if (!(await mayReplace(user))) return;
     await secureStore.set(TOKEN, token);
     if (refreshToken) await secureStore.set(REFRESH_TOKEN, refreshToken);
   });
@@ -69,7 +73,7 @@ export const storedRefreshToken = async (user: AuthUser | null): Promise<string 
 
 export const writeUser = (user: AuthUser): Promise<void> =>
   inTurn(async () => {
-    if (!isSomebodyElse(await storedUser(), user)) await secureStore.set(USER, JSON.stringify(user));
+    if (await mayReplace(user)) await secureStore.set(USER, JSON.stringify(user));
   });
 
 export const deleteCredentials = (user: Promise<AuthUser | null>, before?: Promise<unknown>): Promise<void> =>

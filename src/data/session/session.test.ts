@@ -121,3 +121,11 @@ test('a browser tab leaves alone whom another one has signed in', async () => {
   await clearAuth(ADA);
   expect(Object.fromEntries(device.secure)).toEqual(bo);
 });
+
+test('a browser tab does not bring back a sign-in that another one has ended', async () => {
+  await saveAuth('token', ADA, 'refresh');
+  device.secure.clear();
+  expect(await refreshSession()).toBe('fresh');
+  await saveAuthUser(ADA);
+  expect([...device.secure.keys()]).toEqual([]);
+});

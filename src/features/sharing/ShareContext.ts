@@ -20,6 +20,7 @@ export type ShareState = {
   /** None of the lists could be read. */
   hasFailed: boolean;
   reload: () => void;
+  dropShare: (personId: Id) => void;
   people: ReturnType<typeof useChosenPeople>;
   form: PeopleForm;
   transferForm: TransferForm;

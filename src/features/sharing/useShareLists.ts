@@ -7,10 +7,12 @@ import {
   type TeamShareData,
   type WorkspaceMember,
 } from '@/data/api';
+import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { shareErrorKey } from './errors';
+import { personBehind, personId } from './people/directory';
 import type { ShareSetup } from './setup';
 
 type CreatableWorkspace = Awaited<ReturnType<typeof api.getCreatableWorkspaces>>[number];
@@ -65,7 +67,7 @@ export function useShareLists(setup: ShareSetup) {
   const again = [type, id, workspaceId, workspaceType, canShare, canTransfer].join();
   // Whoever may only export can still hold the right to move.
   const when = !setup.isExportOnly || canTransfer;
-  const { data, error, isLoading, reload } = useLoad(() => readLists(setup), { again, when });
+  const { data, error, isLoading, reload, set } = useLoad(() => readLists(setup), { again, when });
 
   const tell = useEffectEvent((failure: unknown) =>
     showAlert(t('resourceShare.errors.loadFailed'), t(shareErrorKey(failure))),
@@ -74,5 +76,16 @@ export function useShareLists(setup: ShareSetup) {
     if (error) tell(error);
   }, [error]);
 
-  return { lists: data ?? NO_LISTS, hasFailed: !!error && !data, isLoading: isLoading && when, reload };
+  /** One that has ended is gone from the list, even if that can't be read anew. */
+  const dropShare = (id: Id) => {
+    if (data) set({ ...data, shares: data.shares.filter((share) => personId(personBehind(share)) !== id) });
+  };
+
+  return {
+    lists: data ?? NO_LISTS,
+    hasFailed: !!error && !data,
+    isLoading: isLoading && when,
+    reload,
+    dropShare,
+  };
 }

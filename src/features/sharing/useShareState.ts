@@ -23,7 +23,7 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
   const user = useLoad(getUser);
   const directory = new Directory(props.users);
   const people = useChosenPeople(props, directory);
-  const { lists, hasFailed, isLoading, reload } = useShareLists(setup);
+  const { lists, hasFailed, isLoading, reload, dropShare } = useShareLists(setup);
   const onChanged = () => (props.onChanged ?? props.permissionConfig?.onChanged)?.();
   const actions = useMutate({ canShare: setup.canShare, reload, onChanged });
 
@@ -36,6 +36,7 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
     lists,
     hasFailed,
     reload: () => void reload(),
+    dropShare,
     people,
     form: usePeopleForm(),
     transferForm: useTransferForm(),

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Ionicons } from '@/ui/icons';
-import { radius, useAppTheme } from '@/ui/theme';
+import { onPrimary, radius, useAppTheme } from '@/ui/theme';
 import { previewOf } from './edits';
 import { BOTTOM_BAR_PAGES, type BottomBarPageKey, type BottomBarScreen } from './pages';
 
@@ -8,7 +8,7 @@ type Props = { screen: BottomBarScreen; pages: BottomBarPageKey[] };
 
 /** The bar as its screen will draw it. */
 export function BarPreview({ screen, pages }: Props) {
-  const { colors, isDark } = useAppTheme();
+  const { colors } = useAppTheme();
   return (
     <View
       aria-hidden
@@ -18,7 +18,7 @@ export function BarPreview({ screen, pages }: Props) {
       {previewOf(screen, pages).map((page) =>
         page === 'add' ? (
           <View key={page} style={[styles.add, { backgroundColor: colors.primary }]}>
-            <Ionicons name="add" size={22} color={isDark ? colors.bg : colors.fabIcon} />
+            <Ionicons name="add" size={22} color={onPrimary(colors)} />
           </View>
         ) : (
           <Ionicons key={page} name={BOTTOM_BAR_PAGES[page].icon} size={22} color={colors.muted} />

@@ -1,18 +1,17 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
 import { BOTTOM_BAR_SCREENS, type BottomBarScreen } from './pages';
 
 type Props = { selected: BottomBarScreen; onSelect: (screen: BottomBarScreen) => void };
 
 export function BarSwitch({ selected, onSelect }: Props) {
   const { t } = useTranslation();
-  const { colors, isDark } = useAppTheme();
+  const { colors } = useAppTheme();
   return (
     <View accessibilityRole="tablist" style={[styles.tabs, { backgroundColor: colors.surfaceSoft }]}>
       {Object.values(BOTTOM_BAR_SCREENS).map((screen) => {
         const isSelected = screen === selected;
-        const onPrimary = isDark ? colors.bg : colors.fabIcon;
         return (
           <Pressable
             key={screen}
@@ -21,7 +20,7 @@ export function BarSwitch({ selected, onSelect }: Props) {
             onPress={() => onSelect(screen)}
             style={[styles.tab, isSelected && { backgroundColor: colors.primary }]}
           >
-            <Text style={[styles.label, { color: isSelected ? onPrimary : colors.muted }]}>
+            <Text style={[styles.label, { color: isSelected ? onPrimary(colors) : colors.muted }]}>
               {t(`bottomBar.screens.${screen}`)}
             </Text>
           </Pressable>

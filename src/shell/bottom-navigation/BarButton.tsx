@@ -10,7 +10,7 @@ import {
 import { countText } from '@/i18n';
 import { appLeft } from '@/platform/browser';
 import { type IconName, Ionicons } from '@/ui/icons';
-import { fonts, radius, useAppTheme } from '@/ui/theme';
+import { fonts, onPrimary, radius, useAppTheme } from '@/ui/theme';
 import type { BarLayout } from './layout';
 
 export type BarEntry = {
@@ -57,14 +57,8 @@ export function BarButton({ entry, layout }: { entry: BarEntry; layout: BarLayou
       ]}
     >
       {isCreate ? (
-        <View
-          style={[
-            styles.create,
-            layout.compact && styles.compactCreate,
-            { backgroundColor: colors.fab ?? colors.primary },
-          ]}
-        >
-          <Ionicons name={icon} size={layout.compact ? 24 : 26} color={colors.fabIcon} />
+        <View style={[styles.create, { height: layout.createHeight, backgroundColor: colors.primary }]}>
+          <Ionicons name={icon} size={layout.compact ? 24 : 26} color={onPrimary(colors)} />
         </View>
       ) : (
         <View
@@ -101,6 +95,5 @@ const styles = StyleSheet.create({
     lineHeight: 12,
     textAlign: 'center',
   },
-  create: { width: 44, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
-  compactCreate: { height: 42 },
+  create: { width: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
 });

@@ -13,6 +13,7 @@ export const barLayout = (buttonCount: number, windowWidth: number) => {
     isWide,
     glyphSize: isWide ? 24 : 22,
     badgeSize: 9,
+    createHeight: 44,
     barHeight: isWide ? 70 : 66,
     /** The room between the buttons and the safe area. */
     lift: 0,

@@ -1,6 +1,8 @@
 import { View } from 'react-native';
 import type { IconName } from '@/ui/icons';
+import { useAppTheme } from '@/ui/theme';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
+import { createStyles } from './styles';
 
 export type SelectionAction = {
   key: string;
@@ -12,10 +14,11 @@ export type SelectionAction = {
 
 /** What the page header offers for the selected cards. */
 export function SelectionActions({ actions, disabled }: { actions: SelectionAction[]; disabled: boolean }) {
+  const styles = createStyles(useAppTheme().colors);
   return (
-    <View style={{ flexDirection: 'row', alignItems: 'center' }}>
+    <View style={styles.bulkActions}>
       {actions.map(({ key, ...action }) => (
-        <HeaderButton key={key} size={34} {...action} disabled={disabled} />
+        <HeaderButton key={key} {...action} disabled={disabled} style={styles.bulkActionButton} />
       ))}
     </View>
   );

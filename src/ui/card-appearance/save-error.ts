@@ -1,3 +1,5 @@
+import { userErrorMessage } from '../feedback';
+
 type Translate = (key: string) => string;
 type Failure = { savedLocally?: boolean; forbidden?: boolean; message?: string } | null | undefined;
 
@@ -5,5 +7,5 @@ type Failure = { savedLocally?: boolean; forbidden?: boolean; message?: string }
 export function saveErrorText(failure: Failure, t: Translate): string {
   if (failure?.savedLocally) return t('projectCardAppearance.errors.savedLocally');
   if (failure?.forbidden) return t('projectCardAppearance.errors.forbidden');
-  return failure?.message || t('projectCardAppearance.errors.save');
+  return userErrorMessage(failure, t('projectCardAppearance.errors.save'));
 }

@@ -1,6 +1,6 @@
 import { MonthCalendar } from '../pickers';
 import { onPrimary, useAppTheme } from '../theme';
-import { type DateRange, daysOf } from './range';
+import { type DateRange, daysOf, endsOf } from './range';
 
 type Props = {
   /** Any day of the month on show, as YYYY-MM-DD. */
@@ -15,10 +15,10 @@ type Props = {
 /** The month with the range marked as one period. */
 export function RangeCalendar({ month, range, firstDay, onDayPress, onMonthChange }: Props) {
   const { colors } = useAppTheme();
-  const days = daysOf(range);
-  const marks = days.map((day, index) => {
-    const startingDay = index === 0;
-    const endingDay = index === days.length - 1;
+  const [first, last] = endsOf(range);
+  const marks = daysOf(range, month).map((day) => {
+    const startingDay = day === first;
+    const endingDay = day === last;
     const isEnd = startingDay || endingDay;
     return [
       day,

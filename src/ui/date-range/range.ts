@@ -23,17 +23,23 @@ export function pressDay({ start, end }: DateRange, tab: RangeTab, day: string):
   return day < dateText(start) ? { start, end } : { start, end: later(noon, start) };
 }
 
-/** The days from the first to the last of the range, both included. */
-export function daysOf({ start, end }: DateRange): string[] {
-  const last = dateText(later(start, end));
-  const days = [dateText(start)];
+/** The first and the last day. */
+export const endsOf = ({ start, end }: DateRange): [string, string] => [
+  dateText(start),
+  dateText(later(start, end)),
+];
+
+/** The days of the range on the page of a month, with those of other months around it. */
+export function daysOf(range: DateRange, month: string): string[] {
+  const [first, last] = endsOf(range);
   // At noon, a change to summer time neither skips nor repeats a day.
-  const day = noonOf(days[0]!);
-  while (days.at(-1)! < last) {
+  const day = noonOf(`${month.slice(0, 7)}-01`);
+  day.setDate(-6);
+  const page = Array.from({ length: 52 }, () => {
     day.setDate(day.getDate() + 1);
-    days.push(dateText(day));
-  }
-  return days;
+    return dateText(day);
+  });
+  return page.filter((each) => each >= first && each <= last);
 }
 
 /** Which month a released drag leads to. */

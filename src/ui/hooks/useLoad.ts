@@ -56,7 +56,9 @@ export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true
     return loads.drop;
   }, [when, of, again, loads]);
 
-  const shown: Result<T> = readOf === of ? result : UNREAD;
+  // What is at hand shows from the first drawing on, not only once the reading has begun.
+  const isOfNow = readOf === of && result !== UNREAD;
+  const shown: Result<T> = isOfNow ? result : { ...UNREAD, data: known?.() ?? undefined };
   return {
     ...shown,
     reload,

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { watchAppState } from '@/platform/app-state';
 import { after, now } from '@/platform/clock';
-import { addDays, dayKey, startOfDay } from '../calendar-days';
+import { dayAfter, dayKey, startOfDay } from '../calendar-days';
 
 const today = () => startOfDay(new Date(now()));
 
@@ -11,7 +11,7 @@ export function useToday(): Date {
   useEffect(() => {
     const look = () => setDay((old) => (dayKey(old) === dayKey(today()) ? old : today()));
     // A little late: a timer that comes early would find the old day.
-    const stopTimer = after(addDays(day, 1).getTime() - now() + 1000, look);
+    const stopTimer = after(dayAfter(day).getTime() - now() + 1000, look);
     const stopWatching = watchAppState(look);
     return () => {
       stopTimer();

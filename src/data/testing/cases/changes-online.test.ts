@@ -94,6 +94,24 @@ test('a change request that is made again because its answer was lost counts onc
   expect((await sendBack(1)).revisionCount).toBe(2);
 });
 
+test('a team that was deleted can be made again, though its first answer was lost', async () => {
+  const { api } = phone.app;
+  const { _id: bakery } = await api.createWorkspace({ name: 'Bakery' });
+  const teams = async () => (await api.getWorkspaceTeams(String(bakery))).teams;
+  const make = () => api.createWorkspaceTeam(String(bakery), { name: 'Ovens' });
+  await phone.server.control.trouble({
+    path: '/api/workspaces/*/teams',
+    method: 'POST',
+    times: 1,
+    drop: 'after',
+  });
+  await expect(make()).rejects.toThrow();
+  const [made] = await teams();
+  await api.deleteWorkspaceTeam(String(bakery), String(made?.id));
+  await make();
+  expect(await teams()).toHaveLength(1);
+});
+
 test('an invitation that is declined again because the answer was lost counts as declined', async () => {
   const { api } = phone.app;
   const host = await phone.server.signIn(BEN);

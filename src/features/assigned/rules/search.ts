@@ -1,8 +1,9 @@
 import type { AssignedItem } from '@/data/api';
 import { lowerTurkish } from '@/data/turkish';
+import { withoutTags } from '@/data/without-tags';
 import { factsOf, titleOf } from './item';
 
-const plain = (text: string) => lowerTurkish(text.replace(/<[^>]*>/g, ' ').replaceAll('&nbsp;', ' '));
+const plain = (text: string) => lowerTurkish(withoutTags(text).replaceAll('&nbsp;', ' '));
 
 function searchText(item: AssignedItem): string {
   const { type, name, title, fileName, projectName, workspaceName, richContent, items } = factsOf(item);

@@ -1,6 +1,6 @@
 import { madeOnce } from '@/data/made-once';
 import type { IsoTime } from '@/data/records';
-import { addDays, dayKey } from '@/ui/calendar-days';
+import { dayAfter, dayKey } from '@/ui/calendar-days';
 import type { CalendarEntry, ContentType, DatedTask } from './types';
 
 type MaybeTime = IsoTime | null | undefined;
@@ -51,7 +51,7 @@ export function indexDays(days: Date[], tasks: DatedTask[], entries: CalendarEnt
   const shown = days.map((day) => ({
     key: dayKey(day),
     start: day.getTime(),
-    end: addDays(day, 1).getTime(),
+    end: dayAfter(day).getTime(),
   }));
   const [first, last] = [shown[0]!.start, shown.at(-1)!.end];
   const indices: DayIndices = {

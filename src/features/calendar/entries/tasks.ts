@@ -11,6 +11,8 @@ const nameOf = ({ projectId, project, projectName }: SentTask): string | undefin
 
 type PlaceOf = (record: { workspaceId?: Reference }) => Place;
 
+const isPlaced = (record: { workspaceId?: Reference } | undefined) => !!referenceId(record?.workspaceId);
+
 /** Every task once, whether it is known from its project, from its assignee or from both. */
 export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string): Map<Id, DatedTask> {
   const { projects, archivedProjects, trashProjects, tasksByProject, assignedTasks } = data;
@@ -31,7 +33,7 @@ export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string)
       tasks.set(String(task._id), { ...task, projectName, ...place });
     }
   }
-  for (const task of assignedTasks) {
+  for (const task of assignedTasks as SentTask[]) {
     const earlier = tasks.get(String(task._id));
     const projectId = referenceId(task.projectId);
     tasks.set(String(task._id), {
@@ -39,8 +41,12 @@ export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string)
       ...task,
       isDeleted: earlier?.isDeleted || task.isDeleted,
       projectName:
-        earlier?.projectName || task.projectName || nameOf(task) || names.get(projectId) || unnamedProject,
-      ...placeOf(referenceId(task.workspaceId) ? task : (earlier ?? known.get(projectId) ?? task)),
+        earlier?.projectName ||
+        task.projectName ||
+        task.project?.name ||
+        names.get(projectId) ||
+        unnamedProject,
+      ...placeOf([task, earlier, known.get(projectId)].find(isPlaced) ?? task),
     });
   }
 

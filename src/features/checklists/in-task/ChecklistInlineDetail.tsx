@@ -79,7 +79,7 @@ export function ChecklistInlineDetail(props: ChecklistInlineDetailProps) {
   }, [ui, marks]);
   const shield = useSwipeShield();
 
-  if (phase === 'loading') return <LinkedContentSkeleton style={style} />;
+  if (phase === 'loading') return <LinkedContentSkeleton style={[styles.panel, style]} />;
   if (phase === 'failed') return <LoadFailure onRetry={retry} />;
   return (
     <ListContext value={work}>

@@ -62,8 +62,7 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
   const actionsFor = (item: ShownItem) => menuEntries(item, options, colors, t);
   const closeMenu = () => setMenu(null);
   /** One that ends late leaves the sheet alone that was opened after it. */
-  const closeSheet = (ended: ItemSheet) =>
-    setSheet((open) => (open && sheetKey(open) === sheetKey(ended) ? null : open));
+  const closeSheet = (ended: ItemSheet) => setSheet((open) => (open === ended ? null : open));
 
   /** Says what went wrong, and fails as well. */
   async function tell<T>(work: Promise<T>): Promise<T> {

@@ -59,7 +59,14 @@ export function ChecklistItemShareModal({ visible, workspaceId, assignees = [], 
   }
 
   return (
-    <Sheet visible={visible} busy={isSaving} maxHeight={0.88} handle={colors.border} onClose={onClose}>
+    <Sheet
+      visible={visible}
+      busy={isSaving}
+      backAlwaysCloses
+      maxHeight={0.88}
+      handle={colors.border}
+      onClose={onClose}
+    >
       <SheetHeader
         eyebrow={t('checklistItem.share.title')}
         subtitle={t('checklistItem.share.hint')}

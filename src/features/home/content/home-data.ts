@@ -18,7 +18,7 @@ import { subscribeReminderChanges } from '@/data/resource-caches';
 import { getUser } from '@/data/session';
 import { createState, withEntry, withoutEntry } from '@/data/state';
 import { after, now } from '@/platform/clock';
-import { addDays, startOfDay } from '@/ui/calendar-days';
+import { dayAfter, startOfDay } from '@/ui/calendar-days';
 import { applyAppData, type HomeInvitation, invitationId, NOTHING } from './home-content';
 import { reminderEntries } from './reminder-entries';
 
@@ -81,7 +81,7 @@ export function createHomeData() {
   async function loadReminders(): Promise<void> {
     const isWanted = reminderReads.begin();
     const today = startOfDay(new Date(now()));
-    const range = { from: today.toISOString(), to: addDays(today, REMINDER_DAYS).toISOString() };
+    const range = { from: today.toISOString(), to: dayAfter(today, REMINDER_DAYS).toISOString() };
     const [{ items }, snoozes] = await Promise.all([
       api.getReminders({ limit: 200, ...range }, QUIETLY),
       getReminderSnoozes().catch(() => ({})),

@@ -2,7 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { watchComingBack } from '@/data/connection/coming-back';
 import { after, now } from '@/platform/clock';
-import { addDays, startOfDay } from '@/ui/calendar-days';
+import { dayAfter } from '@/ui/calendar-days';
 import { useStore } from '@/ui/hooks/useStore';
 import { useIsInShutProject, useProjectLock } from '@/ui/project-lock';
 import type { HomeContent } from './home-content';
@@ -10,7 +10,7 @@ import { createHomeData } from './home-data';
 
 /** When home looks different by itself: a reminder comes due, or another day begins. */
 function nextTurn({ reminders }: HomeContent, now: Date): number {
-  const midnight = addDays(startOfDay(now), 1).getTime();
+  const midnight = dayAfter(now).getTime();
   const coming = reminders.map(({ _date }) => Date.parse(_date)).filter((at) => at > now.getTime());
   return Math.min(midnight, ...coming);
 }

@@ -48,8 +48,9 @@ export const menuStyles = (palette: HomePalette) =>
     radialIconPressed: { transform: [{ scale: 0.92 }] },
     radialBadge: { position: 'absolute', top: 1, right: 3 },
     radialBadgeText: { fontFamily: fonts.bold, fontSize: 9.5, lineHeight: 13, color: palette.accent },
-    submenu: { position: 'absolute', width: SUBMENU_WIDTH, maxHeight: 380 },
-    submenuList: { gap: SUBMENU_ROW_GAP },
+    // Between the rows a press reaches what lies beneath: the entries that the column covers stay in reach.
+    submenu: { position: 'absolute', width: SUBMENU_WIDTH, maxHeight: 380, pointerEvents: 'box-none' },
+    submenuList: { gap: SUBMENU_ROW_GAP, pointerEvents: 'box-none' },
     submenuRow: {
       height: SUBMENU_ROW_HEIGHT,
       paddingHorizontal: 5,

@@ -41,7 +41,7 @@ export function RadialSubmenu<Entry extends SubmenuEntry>(props: Props<Entry>) {
     />
   ));
   return (
-    <View style={[styles.submenu, { right, bottom: bottom + bottomInset, pointerEvents: 'box-none' }]}>
+    <View style={[styles.submenu, { right, bottom: bottom + bottomInset }]}>
       {items.length > SUBMENU_MAX_ROWS ? (
         <ScrollView
           bounces={false}

@@ -1,6 +1,6 @@
 import type { Checklist, IsoTime, Note, Project, Task } from '@/data/records';
 import { changedAt } from '@/data/times';
-import { addDays, startOfDay } from '@/ui/calendar-days';
+import { dayAfter, startOfDay } from '@/ui/calendar-days';
 import type { HomeContent } from '../content/home-content';
 import type { HomeReminderEntry } from '../content/reminder-entries';
 import { hasTime, taskDate } from '../content/times';
@@ -58,8 +58,8 @@ export function homeSections(
   now: Date,
 ): HomeSections {
   const today = startOfDay(now);
-  const dates = Array.from({ length: 1 + UPCOMING_DAYS }, (_, index) => addDays(today, index));
-  const ends = dates.map((date) => addDays(date, 1).getTime());
+  const dates = Array.from({ length: 1 + UPCOMING_DAYS }, (_, index) => dayAfter(today, index));
+  const ends = dates.map((date) => dayAfter(date).getTime());
   const itemsOf: TimelineItem[][] = dates.map(() => []);
   const overdue: TaskItem[] = [];
   const isOpen = (item: TimelineItem) => !isDone(item) || recentlyCompleted.has(itemKey(item));

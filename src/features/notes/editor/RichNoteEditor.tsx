@@ -23,7 +23,8 @@ import { useEditorPage } from './useEditorPage';
 import { useServerImages } from './useServerImages';
 
 export type RichNoteEditorRef = {
-  insertImage: (url: string) => void;
+  /** With a preview, a data URL, it can be seen at once. */
+  insertImage: (url: string, preview?: string) => void;
   removeImage: (url: string) => void;
   restoreImage: (url: string) => void;
   formatMarkdown: () => void;
@@ -39,6 +40,8 @@ type Props = {
   onChange: (html: string) => void;
   /** Told of every touch on the text, which the app can't feel by itself. */
   onTouch?: () => void;
+  /** Of a fixed height; else the editor fills its parent. */
+  compact?: boolean;
   mode?: EditorMode;
   /** Takes the place of the formatting buttons while one draws. */
   drawToolbar?: ReactNode;
@@ -49,8 +52,8 @@ type Props = {
   /** Null while they are still being read. */
   imagePreviews?: ImagePreviewMap | null;
   onImageSelectionChange?: (isSelected: boolean) => void;
-  /** Offered in the full-screen view, with the picture's stored address. */
-  onImageDelete?: (source: string) => void;
+  /** Offered in the full-screen view, with the picture's stored address. That view stays until it is closed. */
+  onImageDelete?: (source: string, closeView: () => void) => void;
   /** What others have changed since the user last looked. */
   highlightLines?: readonly string[] | null;
 };
@@ -61,6 +64,15 @@ const NO_FORMATS: FormatState = { active: [], disabled: [], heading: 0, href: ''
 const MAX_BLOCKS = 5000;
 const MAX_LOG = 200;
 
+function formattedHtml(html: string): string {
+  try {
+    return formatMarkdownHtml(html);
+  } catch (error) {
+    console.warn('Markdown formatting error:', error);
+    return html;
+  }
+}
+
 /** A note's text with what is drawn over it. Both belong to the owner, who hears of every change. */
 export function RichNoteEditor({
   ref,
@@ -69,6 +81,7 @@ export function RichNoteEditor({
   initialContent,
   onChange,
   onTouch,
+  compact = false,
   mode = 'text',
   drawToolbar,
   strokes = NO_STROKES,
@@ -98,7 +111,7 @@ export function RichNoteEditor({
   const marked = marksSeen === highlightLines ? [] : (highlightLines ?? []);
   const { text, bg, primary, border } = colors;
 
-  function onMessage(message: EditorMessage) {
+  function handleEditorMessage(message: EditorMessage) {
     if (message.type === 'note-touch') onTouch?.();
     else if (message.type === 'note-formats') setFormats(message.payload);
     else if (message.type === 'note-blocks') setBlocks(message.payload.slice(0, MAX_BLOCKS));
@@ -132,19 +145,22 @@ export function RichNoteEditor({
       setMarksSeen(highlightLines);
       onChange(html);
     },
-    onMessage,
+    onMessage: handleEditorMessage,
   });
 
   function formatMarkdown() {
     const html = shownHtml();
-    const formatted = formatMarkdownHtml(html);
+    const formatted = formattedHtml(html);
     if (formatted === html) return hapticFeedback.light();
     hapticFeedback.success();
     send({ type: 'replace', html: formatted });
   }
 
   useImperativeHandle(ref, () => ({
-    insertImage: (src) => send({ type: 'insertImage', src }),
+    insertImage(src, preview) {
+      if (preview) send({ type: 'show', state: { previews: { [src]: preview } } });
+      send({ type: 'insertImage', src });
+    },
     removeImage: (src) => send({ type: 'removeImage', src }),
     restoreImage: (src) => send({ type: 'restoreImage', src }),
     formatMarkdown,
@@ -163,7 +179,7 @@ export function RichNoteEditor({
     onStrokesChange?.([...strokes, anchorStroke(drawn.at(-1)!, blocks)]);
 
   return (
-    <View style={styles.fill}>
+    <View style={compact ? styles.compact : styles.fill}>
       {isDrawing && drawToolbar ? (
         drawToolbar
       ) : (
@@ -215,12 +231,7 @@ export function RichNoteEditor({
         token={token}
         onClose={() => setViewed(null)}
         onDelete={
-          viewed && onImageDelete
-            ? () => {
-                setViewed(null);
-                onImageDelete(viewed.src);
-              }
-            : undefined
+          viewed && onImageDelete ? () => onImageDelete(viewed.src, () => setViewed(null)) : undefined
         }
       />
     </View>
@@ -229,6 +240,7 @@ export function RichNoteEditor({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  compact: { height: 220 },
   // Its palette hangs over the text.
   bar: { zIndex: 2 },
   idleBar: { opacity: 0.4, pointerEvents: 'none' },

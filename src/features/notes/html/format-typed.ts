@@ -1,7 +1,6 @@
 import { containsMarkdown, markdownToHtml } from './markdown';
-import { decodeEntities } from './parse';
+import { decodeEntities, TAG } from './parse';
 
-const TAG = /<(\/?)([a-z][a-z0-9]*)(?:"[^"]*"|'[^']*'|[^"'>])*>/gi;
 const SINGLE = new Set(['img', 'hr', 'br', 'input']);
 const PLAIN = /^<p>(?:[^<]|<br\s*\/?>)*<\/p>$/i;
 const EMPTY = /^<p>\s*<\/p>$/i;

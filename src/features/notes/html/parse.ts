@@ -10,7 +10,11 @@ export const BLOCK_TAGS: ReadonlySet<string> = new Set(
 );
 const VOID_TAGS = new Set(['br', 'img', 'hr', 'input', 'meta', 'link', 'col']);
 
-const PIECES = /<!--[\s\S]*?-->|<(\/?)([a-z][a-z0-9]*)((?:"[^"]*"|'[^']*'|[^"'>])*)>|([^<]+)|</gi;
+/** What stands in a tag. Bounded: a search for an end that never comes would start anew at each "<". */
+const INSIDE = `(?:"[^"]*"|'[^']*'|[^"'>]){0,2000}`;
+export const TAG = new RegExp(`<(/?)([a-z][a-z0-9]*)(${INSIDE})>`, 'gi');
+export const IMAGE = new RegExp(`<img\\b${INSIDE}>`, 'gi');
+const PIECES = new RegExp(`<!--[\\s\\S]*?-->|${TAG.source}|([^<]+)|<`, 'gi');
 
 /** Reads a note's HTML into a tree. What can't be read becomes text, or is passed over. */
 export function parseHtml(html: unknown): HtmlElement {

@@ -7,12 +7,14 @@ import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { Ionicons } from '@/ui/icons';
+import { useSwipeShield } from '@/ui/row-list';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { Appearing, hapticFeedback } from '@/ui/widgets';
 import { withoutLastLines } from '../draft/draft';
 import { NoteFormattedView } from '../formatted/NoteFormattedView';
 import { containsMarkdown } from '../html/markdown';
 import { markdownToNoteHtml } from '../html/note-html';
+import { IMAGE } from '../html/parse';
 import { plainLines } from '../html/plain-lines';
 import { FoldedNote } from './FoldedNote';
 import { InlineField } from './InlineField';
@@ -48,7 +50,6 @@ export type NoteInlineDetailProps = {
 };
 
 const DOUBLE_TAP_MS = 350;
-const IMAGE = /<img\b(?:"[^"]*"|'[^']*'|[^"'>])*>/gi;
 
 /** The note of a task in its place, where it is read and written. */
 export function NoteInlineDetail(props: NoteInlineDetailProps) {
@@ -84,6 +85,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
     if (isAsked) answer();
   }, [isAsked]);
 
+  const shield = useSwipeShield();
   const { text, images, canEdit } = note;
   const formatted = note.isRich
     ? note.body.replace(IMAGE, '')
@@ -128,7 +130,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
     ) : null;
 
   return (
-    <Appearing duration={180} style={style}>
+    <Appearing duration={180} onTouchStart={shield} style={style}>
       {isWriting && canEdit ? (
         <InlineField
           text={text}

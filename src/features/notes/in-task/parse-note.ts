@@ -1,8 +1,9 @@
+import { withoutTags } from '@/data/without-tags';
 import { escapeHtml } from '../html/escape';
 import { htmlToMarkdown } from '../html/html-to-markdown';
 import { containsMarkdown } from '../html/markdown';
 import { markdownToNoteHtml } from '../html/note-html';
-import { decodeEntities } from '../html/parse';
+import { decodeEntities, IMAGE } from '../html/parse';
 import { plainLines } from '../html/plain-lines';
 
 /** A photo at the end of a note, with the width that it was given there. */
@@ -16,14 +17,9 @@ export type ParsedNote = {
   editable: boolean;
 };
 
-const IMAGE = /<img\b(?:"[^"]*"|'[^']*'|[^"'>])*>/gi;
-
 const plainText = (html: string): string =>
   decodeEntities(
-    html
-      .replace(/<br\b[^>]*>/gi, '\n')
-      .replace(/<\/p>\s*(?=<p[\s>])/gi, '\n')
-      .replace(/<[^>]*>/g, ''),
+    withoutTags(html.replace(/<br\b[^>]*>/gi, '\n').replace(/<\/p>\s*(?=<p[\s>])/gi, '\n'), ''),
   ).trimEnd();
 
 const hasOtherTags = (html: string): boolean =>

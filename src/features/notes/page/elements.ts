@@ -1,9 +1,17 @@
 import type { PageHost } from '@/platform/web-page/document';
-import type { EditorMessage } from './messages';
+import type { EditorMessage, ImagePreviewMap } from './messages';
+import type { NoteDraw } from './note-draw';
+import type { DeletedImage } from './pictures';
 
 declare global {
   interface Window {
     host: PageHost;
+    __noteDraw: NoteDraw;
+    /** Whether pictures can be pressed, pinched and dragged. */
+    __noteImageTools?: boolean;
+    __notePreviews: ImagePreviewMap;
+    /** Of those removed in the full-screen view, the last one. */
+    __lastDeletedImage?: DeletedImage | null;
   }
 }
 

@@ -179,4 +179,5 @@ export function installImageTools(editor: Editor): void {
   watch.observe(document.body, { childList: true, subtree: true });
   document.addEventListener('scroll', placeHandle, { capture: true, passive: true });
   addEventListener('resize', placeHandle);
+  window.__noteImageTools = true;
 }

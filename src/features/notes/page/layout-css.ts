@@ -10,6 +10,7 @@ export const layoutCss = ({ text, bg, primary, border, isDark }: PageTheme): str
 html, body { height: 100%; margin: 0; overflow: hidden; background: ${bg}; color-scheme: ${isDark ? 'dark' : 'light'}; }
 #scroller { position: relative; box-sizing: border-box; height: 100%; overflow: hidden auto; background: ${bg};
   overscroll-behavior: none; scrollbar-width: none; }
+#scroller::-webkit-scrollbar { display: none; }
 .spacer { position: absolute; top: 0; left: 0; width: 1px; pointer-events: none; }
 .strokes { position: absolute; top: 0; left: 0; width: 100%; overflow: visible; z-index: 5; pointer-events: none;
   fill: none; stroke-linecap: round; stroke-linejoin: round; }

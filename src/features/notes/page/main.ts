@@ -5,7 +5,7 @@ import { applyFormat, readFormats } from './formats';
 import { installImageTools } from './image-tools';
 import { changedBlocksCss, layoutCss } from './layout-css';
 import type { PageCommand, PageState } from './messages';
-import { noteDraw } from './note-draw';
+import { startNoteDraw } from './note-draw';
 import { addPreviews } from './note-image';
 import { handlePaste } from './paste';
 import { insertImage, removeImage, restoreImage } from './pictures';
@@ -57,16 +57,20 @@ function setContent(html: string, known: number): void {
   reported = editor.getHTML();
 }
 
-const sheet = () => document.head.appendChild(document.createElement('style'));
-const layoutSheet = sheet();
-const changesSheet = sheet();
+function sheet(tag: string): HTMLStyleElement {
+  const style = document.head.appendChild(document.createElement('style'));
+  style.dataset.tag = tag;
+  return style;
+}
+const layoutSheet = sheet('note-editor-layout');
+const changesSheet = sheet('tenvolise-changes');
 
 function show(state: Partial<PageState>): void {
   const { theme, mode, strokes, previews, changedBlocks, editable, label } = state;
   if (theme) layoutSheet.textContent = layoutCss(theme);
   if (previews) addPreviews(previews);
-  if (strokes) noteDraw.setStrokes(strokes);
-  if (mode) noteDraw.setMode(mode);
+  if (strokes) window.__noteDraw.setStrokes(strokes);
+  if (mode) window.__noteDraw.setConfig({ mode });
   if (editable !== undefined) editor.setEditable(editable, false);
   if (label !== undefined) editor.view.dom.setAttribute('aria-label', label);
   if (changedBlocks) changesSheet.textContent = changedBlocksCss(changedBlocks);
@@ -89,8 +93,8 @@ const obey: Obey = {
   restoreImage: ({ src }) => restoreImage(editor, src),
   insertHtml: ({ html }) =>
     editor.chain().focus().insertContent(readHtml(html), { parseOptions: AS_TYPED }).run(),
-  scrollBy: ({ dy }) => noteDraw.scrollBy(dy),
-  extend: () => noteDraw.extend(),
+  scrollBy: ({ dy }) => window.__noteDraw.scrollBy(dy),
+  extend: () => window.__noteDraw.extend(),
   blur: () => editor.commands.blur(),
 };
 
@@ -98,7 +102,7 @@ window.host.receive = (message) => {
   const command = message as PageCommand;
   (obey[command.type] as (command: PageCommand) => unknown)(command);
 };
-noteDraw.start(editor);
+startNoteDraw(editor);
 try {
   installImageTools(editor);
 } catch (error) {

@@ -86,26 +86,29 @@ function layOut(): void {
   draw();
 }
 
-const postScroll = () => post({ type: 'note-scroll', payload: scroller.scrollTop });
+/** A browser may scroll the page itself when the keyboard comes up. */
+const postScroll = () =>
+  post({ type: 'note-scroll', payload: Math.max(scroller.scrollTop, document.documentElement.scrollTop) });
+
+export function startNoteDraw(editor: Editor): void {
+  note = editor;
+  editor.on('update', layOut);
+  document.addEventListener('scroll', oncePerFrame(postScroll), { capture: true, passive: true });
+  const sizes = new ResizeObserver(layOut);
+  sizes.observe(scroller);
+  sizes.observe(editableRoot()!);
+  layOut();
+  postScroll();
+}
 
 /** The drawing over the text. In draw mode the app draws it, in the same places. */
-export const noteDraw = {
-  start(editor: Editor) {
-    note = editor;
-    editor.on('update', layOut);
-    scroller.addEventListener('scroll', oncePerFrame(postScroll), { passive: true });
-    const sizes = new ResizeObserver(layOut);
-    sizes.observe(scroller);
-    sizes.observe(editableRoot()!);
-    layOut();
-    postScroll();
-  },
+const noteDraw = {
   setStrokes(next: readonly NoteStroke[]) {
     strokes = next;
     layOut();
     draw();
   },
-  setMode(mode: EditorMode) {
+  setConfig({ mode }: { mode: EditorMode }) {
     layer.style.display = mode === 'draw' ? 'none' : '';
     layOut();
   },
@@ -118,3 +121,5 @@ export const noteDraw = {
     layOut();
   },
 };
+export type NoteDraw = typeof noteDraw;
+window.__noteDraw = noteDraw;

@@ -5,7 +5,7 @@ import type { ImagePreviewMap } from './messages';
 /** Shown until the app has sent the picture: only the app may fetch it from the server. */
 const BLANK = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
 
-const previews: ImagePreviewMap = {};
+window.__notePreviews = {};
 const shown = new Set<HTMLImageElement>();
 
 const lastSegment = (src: string) => src.split('/').findLast(Boolean) ?? '';
@@ -17,12 +17,13 @@ export const storedSource = (image: Element): string =>
 function showPreview(image: HTMLImageElement): void {
   const source = storedSource(image);
   const fallback = serverFileIdOf(source) ? BLANK : source;
+  const previews = window.__notePreviews;
   const next = previews[source] ?? previews[lastSegment(source)] ?? fallback;
   if (image.getAttribute('src') !== next) image.src = next;
 }
 
 export function addPreviews(more: ImagePreviewMap): void {
-  Object.assign(previews, more);
+  Object.assign(window.__notePreviews, more);
   shown.forEach(showPreview);
 }
 

@@ -20,7 +20,7 @@ export function insertImage(editor: Editor, src: string, hasCaret: boolean): voi
     .run();
 }
 
-let lastDeletedImage: { src: string; position: number; node: JSONContent } | null = null;
+export type DeletedImage = { src: string; pos: number; node: JSONContent };
 
 /** Takes a picture out of the note, and keeps where it stood. */
 export function removeImage(editor: Editor, src: string): void {
@@ -31,19 +31,19 @@ export function removeImage(editor: Editor, src: string): void {
   });
   const node = position < 0 ? null : editor.state.doc.nodeAt(position);
   if (!node) return;
-  lastDeletedImage = { src, position, node: node.toJSON() };
+  window.__lastDeletedImage = { src, pos: position, node: node.toJSON() };
   editor.view.dispatch(editor.state.tr.delete(position, position + node.nodeSize));
 }
 
 /** Puts it back there, or at the end when the note has become shorter. */
 export function restoreImage(editor: Editor, src: string): void {
-  if (lastDeletedImage?.src !== src) return;
-  const { position, node } = lastDeletedImage;
-  lastDeletedImage = null;
+  const deleted = window.__lastDeletedImage;
+  if (deleted?.src !== src) return;
+  window.__lastDeletedImage = null;
   const end = editor.state.doc.content.size;
-  const image = editor.schema.nodeFromJSON(node);
+  const image = editor.schema.nodeFromJSON(deleted.node);
   try {
-    editor.view.dispatch(editor.state.tr.insert(Math.min(position, end), image));
+    editor.view.dispatch(editor.state.tr.insert(Math.min(deleted.pos, end), image));
   } catch {
     editor.view.dispatch(editor.state.tr.insert(end, image));
   }

@@ -1,4 +1,6 @@
 import type { Note, NoteRichContent, NoteStroke } from '@/data/records';
+import { withoutTags } from '@/data/without-tags';
+import { IMAGE } from '../html/parse';
 
 /** What one writes in a note. */
 export type NoteContent = {
@@ -14,12 +16,14 @@ export const EMPTY_CONTENT: NoteContent = { title: '', richContent: EMPTY_BODY, 
 
 const plainSpaces = (text: string) => text.replace(/&(#x20|#32|nbsp);/gi, ' ');
 
+const IMAGE_WITHOUT_LINE = new RegExp(`${IMAGE.source}(?!\\s*<p[\\s>])`, 'gi');
+
 /** A body as it is shown and saved: with a line behind each picture, where one can write on. */
 export const normalizeEditorHtml = (html: string | null | undefined): string =>
-  plainSpaces(html || EMPTY_BODY).replace(/<img\b[^>]*>(?!\s*<p[\s>])/gi, '$&<p></p>');
+  plainSpaces(html || EMPTY_BODY).replace(IMAGE_WITHOUT_LINE, '$&<p></p>');
 
 export const visibleText = (html: string | null | undefined): string =>
-  plainSpaces((html ?? '').replace(/<[^>]*>/g, ' '))
+  plainSpaces(withoutTags(html ?? ''))
     .replace(/\s+/g, ' ')
     .trim();
 

@@ -1,10 +1,8 @@
 import { resolveFileUrl } from '@/data/files/file-references';
 import { serverFileIdOf } from '@/data/photo-deletion';
-import { decodeEntities } from '../html/parse';
+import { decodeEntities, IMAGE } from '../html/parse';
 
 export const MAX_NOTE_IMAGES = 20;
-
-const IMAGE = /<img\b(?:"[^"]*"|'[^']*'|[^"'>])*>/gi;
 
 /** The addresses of the pictures in a note's text, as they are stored. */
 export const imageSources = (html: string): string[] =>

@@ -39,7 +39,7 @@ export function NoteHeader(props: Props) {
     setEditing(true);
   };
   return (
-    <View style={[styles.bar, { paddingTop: top, height: 52 + top, backgroundColor: colors.bg }]}>
+    <View style={[styles.bar, { paddingTop: top + 2, height: 52 + top, backgroundColor: colors.bg }]}>
       <SidebarButton />
       {isEditing && mayEdit ? (
         <TitleEditor title={title} onChange={props.onTitle} onDone={() => setEditing(false)} />
@@ -159,7 +159,8 @@ function TitleEditor({ title, onChange, onDone }: EditorProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: { zIndex: 2, paddingHorizontal: 8, flexDirection: 'row', alignItems: 'center' },
+  // The cross of the open menu lies exactly over the one in the header.
+  bar: { zIndex: 2, paddingLeft: 8, paddingRight: 6, flexDirection: 'row', alignItems: 'center' },
   titles: { flex: 1, minWidth: 0, paddingHorizontal: 6, justifyContent: 'center' },
   title: { minHeight: 42, justifyContent: 'center' },
   linkedTitle: { height: 24, alignSelf: 'flex-start', maxWidth: '100%', justifyContent: 'center' },

@@ -87,7 +87,6 @@ export function NoteMenu(props: Props) {
       visible={props.visible}
       top={top + 40}
       right={10}
-      showClose={false}
       menuLabel={t('blankNote.actions.menu')}
       onClose={props.onClose}
       actions={actions.map((action) => ({

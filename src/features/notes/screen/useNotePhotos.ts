@@ -10,6 +10,7 @@ import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { usePickImages } from '@/ui/image-crop';
 import { showImageUndoToast } from '@/ui/image-viewer';
+import { hapticFeedback } from '@/ui/widgets';
 import type { RichNoteEditorRef } from '../editor/RichNoteEditor';
 import type { ImagePreviewMap } from '../page/messages';
 import type { NoteStore } from '../store/note-store';
@@ -68,7 +69,7 @@ export function useNotePhotos(
         throw new Error(t('blankNote.image.dataFailed'));
       }
       setAdded((previews) => ({ ...previews, ...previewsOf(id, data) }));
-      editor.current?.insertImage(url);
+      editor.current?.insertImage(url, data);
     }
     toast(t('blankNote.image.added'));
   }
@@ -98,6 +99,7 @@ export function useNotePhotos(
 
   function remove(source: string) {
     editor.current?.removeImage(source);
+    hapticFeedback.success();
     const fileId = serverFileIdOf(source);
     const stillUsed = () => !!fileId && store.get().content.richContent.includes(fileId);
     void scheduleFileDelete(source, { owner: { type: 'note', id: String(noteId) }, stillUsed });
@@ -107,10 +109,17 @@ export function useNotePhotos(
     });
   }
 
-  const askToRemove = (source: string) =>
+  const askToRemove = (source: string, closeView: () => void) =>
     alert(t('taskLinks.removeImage.title'), t('taskLinks.removeImage.message'), [
       { text: t('common.cancel'), style: 'cancel' },
-      { text: t('checklistDetail.actions.delete'), style: 'destructive', onPress: () => remove(source) },
+      {
+        text: t('checklistDetail.actions.delete'),
+        style: 'destructive',
+        onPress: () => {
+          closeView();
+          remove(source);
+        },
+      },
     ]);
 
   return { add, askToRemove, isUploading, previews };

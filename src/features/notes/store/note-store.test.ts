@@ -130,3 +130,20 @@ test('a new note is made once, and only for something', async () => {
     richContent: '<p>ab</p>',
   });
 });
+
+test('a text is called too long until it is shortened, or as it was', async () => {
+  const { store, leave } = await open();
+  await store.load();
+  const refuse = async () => {
+    store.edit({ richContent: `<p>${'x'.repeat(50_000)}</p>` });
+    await vi.waitFor(() => expect(store.get().isTooLong).toBe(true), { timeout: 5000 });
+  };
+  await refuse();
+  store.edit({ richContent: BODY });
+  expect(store.get().isTooLong).toBe(false);
+  await refuse();
+  store.edit({ richContent: '<p>Less</p>' });
+  await store.saveNow();
+  expect([store.get().isTooLong, (await stored()).richContent]).toEqual([false, '<p>Less</p>']);
+  leave();
+});

@@ -171,6 +171,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     changed() {
       cancelTimer();
       if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
+      // What was too long has been taken back.
+      else if (state.get().isTooLong) state.set({ isTooLong: false });
     },
     touched() {
       wasTouched = true;

@@ -1,4 +1,5 @@
 import { codeOf } from '@/data/connection/failure';
+import { userErrorMessage } from '@/ui/feedback';
 
 const KEYS: Record<string, string> = {
   INVALID_PASSWORD: 'invalidPassword',
@@ -13,5 +14,5 @@ const KEYS: Record<string, string> = {
 export function emailChangeError(error: unknown, t: (key: string) => string): string {
   const key = KEYS[codeOf(error)];
   if (key) return t(`profile.emailChange.errors.${key}`);
-  return (error as Error).message || t('profile.emailChange.errors.generic');
+  return userErrorMessage(error, t('profile.emailChange.errors.generic'));
 }

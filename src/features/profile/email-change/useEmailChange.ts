@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
 import { useTranslation } from '@/i18n';
+import { userErrorMessage } from '@/ui/feedback';
 import type { UserProfile } from '../overview/profile-store';
 import { emailChangeError } from './error-text';
 
@@ -29,7 +30,7 @@ export function useEmailChange({ newEmail, hasPassword, changes, onSent }: Optio
       await api.sendReauthCode('change_email');
       setCode('sent');
     } catch (failure) {
-      setError((failure as Error).message || t('profile.emailChange.errors.generic'));
+      setError(userErrorMessage(failure, t('profile.emailChange.errors.generic')));
       setCode(before);
     }
   }

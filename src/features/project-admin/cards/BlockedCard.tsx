@@ -24,8 +24,7 @@ export function BlockedCard({ entry }: { entry: ReviewEntry }) {
   return (
     <View style={[cardStyle(colors), { borderColor: colors.danger }]}>
       <CardHead entry={entry} onPress={() => quickEdit.openQuickEdit(entry)} />
-      <CardLine>
-        <PersonRow person={blockedBy ?? entry.assignees?.[0]} />
+      <CardLine left={<PersonRow person={blockedBy ?? entry.assignees?.[0]} />}>
         <Pill color={colors.danger} icon="warning-outline" text={blockedSince(blockedAt, t)} />
       </CardLine>
       <Quote isWarning label={t('projectAdmin.blocker.note')} text={entry.blockedNote} />

@@ -51,8 +51,12 @@ function Tick({ isSelected }: { isSelected: boolean }) {
 }
 
 /** The line below the head: a person on the left, a time on the right. */
-export const CardLine = ({ children }: { children: ReactNode }) => (
-  <View style={styles.line}>{children}</View>
+export const CardLine = ({ left, children }: { left: ReactNode; children: ReactNode }) => (
+  <View style={styles.line}>
+    {/* Holds its place when nobody is known. */}
+    <View style={styles.left}>{left}</View>
+    {children}
+  </View>
 );
 
 const styles = StyleSheet.create({
@@ -67,4 +71,5 @@ const styles = StyleSheet.create({
     borderRadius: 7,
   },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
+  left: { flexShrink: 1 },
 });

@@ -26,12 +26,15 @@ export function ChangesCard({ entry }: { entry: ReviewEntry }) {
       <View style={styles.head}>
         <HeadContent entry={entry} />
       </View>
-      <CardLine>
-        {assignee ? (
-          <PersonRow person={assignee} />
-        ) : (
-          <Text style={textStyle}>{t('projectAdmin.unassigned')}</Text>
-        )}
+      <CardLine
+        left={
+          assignee ? (
+            <PersonRow person={assignee} />
+          ) : (
+            <Text style={textStyle}>{t('projectAdmin.unassigned')}</Text>
+          )
+        }
+      >
         <Text style={textStyle}>{reviewTimeAgo(entry.reviewedAt, t)}</Text>
       </CardLine>
       <TaskMetaRow entry={entry} />

@@ -46,8 +46,7 @@ export function PendingCard({ entry }: { entry: ReviewEntry }) {
         selection={selecting ? { isSelected } : undefined}
         onPress={() => (selecting ? toggle() : openEntry(entry))}
       />
-      <CardLine>
-        <PersonRow person={entry.submittedBy} />
+      <CardLine left={<PersonRow person={entry.submittedBy} />}>
         <Pill
           color={colors.warning}
           icon="hourglass-outline"

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { ReviewEntry } from '@/data/api';
 import { useTranslation } from '@/i18n';
-import { isSameDay } from '@/ui/calendar-days';
+import { dayAfter, isSameDay } from '@/ui/calendar-days';
 import { useToday } from '@/ui/hooks/useToday';
 import { Ionicons } from '@/ui/icons';
 import { spacing, useAppTheme } from '@/ui/theme';
@@ -9,7 +9,7 @@ import { hapticFeedback } from '@/ui/widgets';
 import { useQuickEdit } from '../actions/useQuickEdit';
 import { openNext, useConsole } from '../ConsoleContext';
 import { Chip } from './Chip';
-import { DUE_CHIPS, dayAfter } from './due-dates';
+import { DUE_CHIPS } from './due-dates';
 
 export function DueChips({ entry, disabled }: { entry: ReviewEntry; disabled: boolean }) {
   const { t } = useTranslation();

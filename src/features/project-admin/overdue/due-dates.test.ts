@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { dayAfter, dueOn } from './due-dates';
+import { dayAfter } from '@/ui/calendar-days';
+import { dueOn } from './due-dates';
 
 test('work is due at the end of the day, and starts no later than on it', () => {
   const tomorrow = dayAfter(new Date(2026, 2, 28, 15, 30), 1);

@@ -1,5 +1,5 @@
 import type { ReviewEntry } from '@/data/api';
-import { addDays, startOfDay } from '@/ui/calendar-days';
+import { startOfDay } from '@/ui/calendar-days';
 
 /** The days that one press sets, counted from today. */
 export const DUE_CHIPS = [
@@ -8,8 +8,6 @@ export const DUE_CHIPS = [
   ['in3', 3],
   ['nextWeek', 7],
 ] as const;
-
-export const dayAfter = (today: Date, days: number): Date => addDays(startOfDay(today), days);
 
 /** Work is due at the end of its day. It never starts after that: a later start moves to the same day. */
 export function dueOn(day: Date, { startDate }: Pick<ReviewEntry, 'startDate'>) {

@@ -102,6 +102,7 @@ function PageButton() {
     <HeaderButton
       icon="settings-outline"
       label={t('workspaceProjects.accessibility.settings')}
+      style={styles.menuButton}
       onPress={() => router.push(isPersonal ? '/profile' : `/workspaces/${workspaceId}/settings`)}
     />
   );

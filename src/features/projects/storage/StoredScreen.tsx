@@ -53,11 +53,17 @@ export function StoredScreen({ stored, actions, texts, searchLabel, barAction }:
     grid.current?.scrollToOffset({ offset: row?.offset ?? 0, animated: false });
     openItem(item);
   };
+  const styles = createStyles(colors);
   return (
-    <View style={createStyles(colors).container}>
+    <View style={styles.container}>
       <ListHeader title={texts.title} count={count} onBeforeSidebar={() => stored.setOpenMenuKey('')}>
         {count === 0 ? (
-          <HeaderButton icon="search-outline" label={texts.openSearch} onPress={openSearch} />
+          <HeaderButton
+            icon="search-outline"
+            label={texts.openSearch}
+            onPress={openSearch}
+            style={styles.bulkActionButton}
+          />
         ) : (
           <SelectionActions
             disabled={bulk.isBusy}

@@ -75,9 +75,9 @@ function TimePill({ text, state }: { text: string; state: 'overdue' | 'missed' |
 }
 
 /** How many are done with it, or that it comes again. */
-function Mark({ entry: { item } }: { entry: ReminderEntry }) {
+function Mark({ entry: { item, recipientCount, completedCount } }: { entry: ReminderEntry }) {
   const { colors } = useAppTheme();
-  const { audience, recipientCount = 0, completedCount = 0, recurrence } = item;
+  const { audience, recurrence } = item;
   if (audience?.type !== 'self' && Number.isFinite(recipientCount) && recipientCount > 0) {
     return (
       <View style={styles.count}>

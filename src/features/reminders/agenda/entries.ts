@@ -12,6 +12,9 @@ export type ReminderEntry = {
   status: string;
   overdue: boolean;
   projected: boolean;
+  /** How many it is for, and how many of them are done with it. */
+  recipientCount: number;
+  completedCount: number;
 };
 
 /** What the calendar shows under one day. */
@@ -42,6 +45,8 @@ function entriesOfOne(item: Reminder, snoozedUntil: number, time: number): Remin
       status: occurrence.status,
       overdue: occurrence.status === 'pending' && at < time,
       projected: occurrence.projected ?? false,
+      recipientCount: occurrence.recipientCount ?? item.recipientCount ?? 0,
+      completedCount: occurrence.completedCount ?? item.completedCount ?? 0,
     };
   });
 }

@@ -47,7 +47,7 @@ export function AdvancedFields({ values, change, scrollBy }: Props) {
       </Pressable>
       {isOpen && (
         <>
-          <PreAlerts offsets={values.preAlerts} onChange={(preAlerts) => change({ preAlerts })} />
+          <PreAlerts values={values} change={change} />
           <Dropdown
             label={t('remindersPage.form.alertType')}
             icon="notifications-outline"

@@ -1,22 +1,24 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { useAppToast } from '@/ui/feedback';
 import { radius, spacing, useAppTheme } from '@/ui/theme';
 import { Field } from './Field';
-import { minutesOf, offsetLabel } from './offsets';
+import { type Duration, minutesOf, offsetLabel } from './offsets';
 import { SheetAction } from './SheetAction';
 
-const EMPTY = { days: '', hours: '', minutes: '' };
-
-type Props = { offsets: number[]; onAdd: (offset: number) => void };
+type Props = {
+  duration: Duration;
+  /** Those that are there already. */
+  offsets: number[];
+  onType: (typed: Partial<Duration>) => void;
+  onAdd: (offset: number) => void;
+};
 
 /** An early alert of any length. */
-export function CustomDuration({ offsets, onAdd }: Props) {
+export function CustomDuration({ duration, offsets, onType, onAdd }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const showToast = useAppToast();
-  const [duration, setDuration] = useState(EMPTY);
 
   const addCustomOffset = () => {
     const total = minutesOf(duration);
@@ -42,7 +44,7 @@ export function CustomDuration({ offsets, onAdd }: Props) {
             keyboardType="number-pad"
             inputMode="numeric"
             style={styles.number}
-            onChangeText={(text) => setDuration({ ...duration, [unit]: text.replace(/\D/g, '') })}
+            onChangeText={(text) => onType({ [unit]: text.replace(/\D/g, '') })}
           />
         ))}
       </View>

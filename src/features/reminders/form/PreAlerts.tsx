@@ -1,18 +1,17 @@
-import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { normalizeLanguage, useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, spacing, useAppTheme } from '@/ui/theme';
 import { CustomDuration } from './CustomDuration';
 import { FieldLabel } from './Field';
-import { offsetLabel, PRE_ALERT_PRESETS, shortLabel, toggleOffset } from './offsets';
+import type { FormValues } from './form-values';
+import { NO_DURATION, offsetLabel, PRE_ALERT_PRESETS, shortLabel, toggleOffset } from './offsets';
 
-type Props = { offsets: number[]; onChange: (offsets: number[]) => void };
+type Props = { values: FormValues; change: (fields: Partial<FormValues>) => void };
 
 /** How long before its time the reminder alerts, as often as one likes. */
-export function PreAlerts({ offsets, onChange }: Props) {
+export function PreAlerts({ values: { preAlerts: offsets, ownAlert }, change }: Props) {
   const { t, i18n } = useTranslation();
-  const [isAdding, setIsAdding] = useState(false);
   const own = offsets.filter((offset) => !PRE_ALERT_PRESETS.includes(offset));
   const language = normalizeLanguage(i18n.language);
   return (
@@ -29,24 +28,25 @@ export function PreAlerts({ offsets, onChange }: Props) {
               text={shortLabel(language, offset) ?? label}
               icon={offset === 0 ? (isChosen ? 'notifications' : 'notifications-outline') : undefined}
               isChosen={isChosen}
-              onPress={() => onChange(toggleOffset(offsets, offset))}
+              onPress={() => change({ preAlerts: toggleOffset(offsets, offset) })}
             />
           );
         })}
         <Chip
           label={t('remindersPage.form.custom')}
-          icon={isAdding ? 'close' : 'add'}
+          icon={ownAlert.isOpen ? 'close' : 'add'}
           isDashed
-          onPress={() => setIsAdding(!isAdding)}
+          onPress={() => change({ ownAlert: { ...ownAlert, isOpen: !ownAlert.isOpen } })}
         />
       </View>
-      {isAdding && (
+      {ownAlert.isOpen && (
         <CustomDuration
+          duration={ownAlert}
           offsets={offsets}
-          onAdd={(offset) => {
-            onChange([...offsets, offset]);
-            setIsAdding(false);
-          }}
+          onType={(typed) => change({ ownAlert: { ...ownAlert, ...typed } })}
+          onAdd={(offset) =>
+            change({ preAlerts: [...offsets, offset], ownAlert: { isOpen: false, ...NO_DURATION } })
+          }
         />
       )}
     </View>

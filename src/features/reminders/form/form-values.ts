@@ -2,6 +2,7 @@ import type { Reminder, ReminderSource, ReminderTiming } from '@/data/api';
 import { referenceId } from '@/data/identity';
 import { getDeviceTimeZone, toMinute } from '@/data/reminders';
 import type { ReminderRequest } from '../ReminderProvider';
+import { type Duration, NO_DURATION } from './offsets';
 
 const HOUR_MS = 60 * 60 * 1000;
 
@@ -32,6 +33,8 @@ export type FormValues = {
   alertType: 'notification' | 'alarm';
   /** Minutes before, in the order in which they were chosen. */
   preAlerts: number[];
+  /** An early alert of any length that is being typed; closing its box keeps it. */
+  ownAlert: Duration & { isOpen: boolean };
   allowSnooze: boolean;
   addToPhone: boolean;
 };
@@ -57,6 +60,7 @@ export function initialValues({ reminder, source }: ReminderRequest, now: number
     interval: String(recurrence?.interval ?? 1),
     alertType: alerts?.type ?? 'notification',
     preAlerts: alerts?.offsetsMinutes?.length ? alerts.offsetsMinutes : [0],
+    ownAlert: { isOpen: false, ...NO_DURATION },
     allowSnooze: alerts?.allowSnooze !== false,
     addToPhone: false,
   };

@@ -37,5 +37,7 @@ export function toggleOffset(offsets: number[], offset: number): number[] {
 
 export type Duration = { days: string; hours: string; minutes: string };
 
+export const NO_DURATION: Duration = { days: '', hours: '', minutes: '' };
+
 export const minutesOf = ({ days, hours, minutes }: Duration): number =>
   Number(days) * 1440 + Number(hours) * 60 + Number(minutes);

@@ -27,7 +27,7 @@ export function ReviewHistory({ events }: { events: readonly ReviewHistoryEntry[
 
 function Event({ event, isLast }: { event: ReviewHistoryEntry; isLast: boolean }) {
   const { t, i18n } = useTranslation();
-  const { colors } = useAppTheme();
+  const { colors, isDark } = useAppTheme();
   const { action, actorName, actorEmail, at, note } = event;
   const look = reviewStateMeta(action === 'submitted' ? 'pending' : action, colors) ?? {
     icon: 'refresh-outline',
@@ -37,7 +37,7 @@ function Event({ event, isLast }: { event: ReviewHistoryEntry; isLast: boolean }
     <View style={styles.event}>
       <View style={styles.timeline}>
         <View style={[styles.dot, { backgroundColor: look.color }]}>
-          <Ionicons name={look.icon} size={12} color="#ffffff" />
+          <Ionicons name={look.icon} size={12} color={isDark ? colors.bg : '#ffffff'} />
         </View>
         {!isLast && <View style={[styles.thread, { backgroundColor: colors.border }]} />}
       </View>

@@ -16,7 +16,7 @@ import type { ListedPerson } from './listing';
 export function usePeopleActions() {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
-  const { setup, props, lists, people, actions, confirm } = useShare();
+  const { setup, props, lists, people, actions, confirm, dropShare } = useShare();
   const { own, workspaceId, canAssign, keepsAssignment } = setup;
   const [type, id] = [setup.type as ResourceType, setup.id as string];
   const storesPeople = keepsAssignment && canAssign;
@@ -27,6 +27,7 @@ export function usePeopleActions() {
     const isOffProject = person.isInherited && props.allowInheritedRemoval === true;
     if (storesPeople && (people.chosen.includes(person.id) || isOffProject))
       await people.remove(person.id, isOffProject);
+    dropShare(person.id);
     resetAppDataCache();
     clearResourceCaches();
   }

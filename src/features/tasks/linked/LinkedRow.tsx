@@ -96,7 +96,7 @@ export function LinkedRow({ row, drag }: Props) {
       />
       {draft && <DraftField draft={draft} style={projectLinkedDetail} />}
       {!draft && isOpen && type === 'note' && (
-        <UnfoldedNote row={row} onToggle={toggle} style={projectLinkedDetail} />
+        <UnfoldedNote row={row} onToggle={mayToggle ? toggle : undefined} style={projectLinkedDetail} />
       )}
       {isOpen && type === 'checklist' && <UnfoldedChecklist row={row} style={projectLinkedDetail} />}
     </>

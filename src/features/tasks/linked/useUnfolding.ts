@@ -1,4 +1,4 @@
-import { toggled } from '@/data/state';
+import { withEntry, withoutEntry } from '@/data/state';
 import { linkedKey } from '../rules/linked-entries';
 import type { LinkedRow } from '../rules/tree-rows';
 import { useScreen, useTaskScreen } from '../TaskScreenContext';
@@ -11,10 +11,11 @@ export function useUnfolding({ owner, entry }: LinkedRow) {
   return {
     key,
     isOpen,
+    /** By what was seen at the press: one that also ends writing in the note closes it, and not twice. */
     toggle: () =>
       screen.set(({ openLinkedKeys }) => ({
         freshLinkedId: null,
-        openLinkedKeys: toggled(openLinkedKeys, key),
+        openLinkedKeys: isOpen ? withoutEntry(openLinkedKeys, key) : withEntry(openLinkedKeys, key),
       })),
     /** Opens the field for a new item in the checklist below. */
     addItem: () =>

@@ -6,19 +6,33 @@ import { fonts, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { isBlocked } from './menu-entries';
 
-type LineProps = { label: string; color: string; start?: string; text?: string | null; onPress?: () => void };
+/** What a press does anywhere on the task's row. */
+type RowPress = { onPress?: () => void; onLongPress?: () => void };
 
-function Line({ label, color, start, text, onPress }: LineProps) {
+type LineProps = {
+  label: string;
+  color: string;
+  start?: string;
+  text?: string | null;
+  /** Without one, the line is a part of the row like any other. */
+  onPress?: () => void;
+  row: RowPress;
+};
+
+function Line({ label, color, start, text, onPress, row }: LineProps) {
+  const own = onPress && {
+    onPress: () => {
+      hapticFeedback.light();
+      onPress();
+    },
+  };
   return (
     <Pressable
+      {...(own ?? row)}
       accessibilityRole="button"
       accessibilityLabel={label}
-      disabled={!onPress}
+      disabled={!own && !row.onPress}
       hitSlop={{ top: 4, bottom: 4 }}
-      onPress={() => {
-        hapticFeedback.light();
-        onPress?.();
-      }}
     >
       <Text numberOfLines={2} style={[styles.line, { color }]}>
         {!!start && <Text style={styles.start}>{start}</Text>}
@@ -29,7 +43,7 @@ function Line({ label, color, start, text, onPress }: LineProps) {
   );
 }
 
-type Props = { task: Task; onReviewPress?: () => void; onBlockerPress?: () => void };
+type Props = { task: Task; onReviewPress?: () => void; onBlockerPress?: () => void; row: RowPress };
 
 const isSentBack = ({ status, reviewState, reviewNote }: Task) =>
   status !== 'done' && reviewState === 'changes_requested' && !!reviewNote;
@@ -37,7 +51,7 @@ const isSentBack = ({ status, reviewState, reviewNote }: Task) =>
 export const hasStateLines = (task: Task): boolean => isSentBack(task) || isBlocked(task);
 
 /** What keeps a task from going on: a reviewer's wish, and whatever its people are stuck on. */
-export function StateLines({ task, onReviewPress, onBlockerPress }: Props) {
+export function StateLines({ task, onReviewPress, onBlockerPress, row }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { reviewState, reviewNote, revisionCount = 0 } = task;
@@ -50,6 +64,7 @@ export function StateLines({ task, onReviewPress, onBlockerPress }: Props) {
           start={revisionCount > 0 ? t('projectAdmin.revisionCount', { count: revisionCount }) : undefined}
           text={reviewNote}
           onPress={onReviewPress}
+          row={row}
         />
       )}
       {isBlocked(task) && (
@@ -59,6 +74,7 @@ export function StateLines({ task, onReviewPress, onBlockerPress }: Props) {
           start={t('taskBlocker.badge')}
           text={task.blockedNote}
           onPress={onBlockerPress}
+          row={row}
         />
       )}
     </>

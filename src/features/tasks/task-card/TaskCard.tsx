@@ -54,6 +54,19 @@ export function TaskCard(props: TaskCardProps) {
       : undefined,
   );
 
+  const rowPress = {
+    onPress: () => {
+      hapticFeedback.light();
+      tap();
+    },
+    onLongPress:
+      onLongPress &&
+      (() => {
+        hapticFeedback.medium();
+        onLongPress();
+      }),
+  };
+
   const toggles = subCount > 0 && !!onToggleSubtasks;
   const highlight = isDragging
     ? { backgroundColor: colors.surface, borderColor: colors.border, ...styles.lifted }
@@ -107,20 +120,10 @@ export function TaskCard(props: TaskCardProps) {
             />
           ) : (
             <Pressable
+              {...rowPress}
               accessibilityRole="button"
               aria-expanded={isDetailOpen}
               aria-selected={isSelected}
-              onPress={() => {
-                hapticFeedback.light();
-                tap();
-              }}
-              onLongPress={
-                onLongPress &&
-                (() => {
-                  hapticFeedback.medium();
-                  onLongPress();
-                })
-              }
               onPressIn={() => setIsPressed(true)}
               onPressOut={() => setIsPressed(false)}
               style={[
@@ -135,8 +138,9 @@ export function TaskCard(props: TaskCardProps) {
           {hasStateLines(task) && (
             <StateLines
               task={task}
-              onReviewPress={selectionMode ? onPress : props.onReviewPress}
-              onBlockerPress={selectionMode ? onPress : props.onBlockerPress}
+              onReviewPress={selectionMode ? undefined : props.onReviewPress}
+              onBlockerPress={selectionMode ? undefined : props.onBlockerPress}
+              row={isEditing ? {} : rowPress}
             />
           )}
         </View>

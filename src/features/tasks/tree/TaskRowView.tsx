@@ -18,7 +18,7 @@ export function TaskRowView({ row }: { row: TaskRow }) {
   const nesting = useScreen(({ nestTargetId }) =>
     nestTargetId === null ? null : nestTargetId === task._id ? 'under this' : isActive ? 'this' : null,
   );
-  const hasLinked = !!task.linkedNotes?.length || !!task.linkedChecklists?.length;
+  const hasLinked = !!task.linkedNotes?.length || !!task.linkedChecklists?.length || row.hasNoteDraft;
   const isSubtask = depth > 0;
   return (
     <Branch row={row} isDragging={isActive}>

@@ -1,10 +1,10 @@
 import { useTranslation } from '@/i18n';
 import { useAppTheme } from '@/ui/theme';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
-
 import { ListHeader } from '../ListHeader';
 import { type SelectionAction, SelectionActions } from '../SelectionActions';
 import type { Selection } from '../selection';
+import { createStyles } from '../styles';
 import { useSelectedKeys } from '../useSelection';
 import { type ListTexts, SCOPES, type Scope } from './scopes';
 
@@ -28,6 +28,7 @@ type Props = {
 export function ScopeHeader({ texts, activeIcon, scope, selection, moreActions = [], ...on }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
+  const styles = createStyles(colors);
   const count = useSelectedKeys(selection).size;
   const isActive = scope === 'active';
   const isTrash = scope === 'trash';
@@ -66,12 +67,12 @@ export function ScopeHeader({ texts, activeIcon, scope, selection, moreActions =
           return (
             <HeaderButton
               key={each}
-              size={34}
               icon={isCurrent ? icons[each] : `${icons[each]}-outline`}
               color={isCurrent ? (each === 'trash' ? colors.danger : colors.primary) : colors.muted}
               label={t(`${texts}.accessibility.${LABELS[each]}`)}
               selected={isCurrent}
               onPress={() => on.onScope(each)}
+              style={styles.bulkActionButton}
             />
           );
         })

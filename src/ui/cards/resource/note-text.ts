@@ -1,3 +1,5 @@
+import { withoutTags } from '@/data/without-tags';
+
 const NAMED: Record<string, string> = {
   amp: '&',
   lt: '<',
@@ -20,4 +22,4 @@ export const decodeReferences = (html: string): string =>
 
 /** What a note says, without its form. */
 export const plainNoteText = (html: string | null | undefined): string =>
-  decodeReferences(String(html ?? '').replace(/<[^>]*>/g, ' ')).trim();
+  decodeReferences(withoutTags(String(html ?? ''))).trim();

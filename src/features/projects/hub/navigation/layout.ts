@@ -7,7 +7,7 @@ export const MENU_WIDTH = { workspace: 150, content: 180 } as const;
 /** However many buttons the user chooses, they have room at full size. */
 export const hubBarLayout = (windowWidth: number) => {
   const layout = barLayout(0, windowWidth);
-  return { ...layout, badgeSize: 9.5, lift: 10, menuBottom: layout.isWide ? 92 : 76 };
+  return { ...layout, badgeSize: 9.5, createHeight: 42, lift: 10, menuBottom: layout.isWide ? 92 : 76 };
 };
 
 type Size = { width: number; height: number };

@@ -1,3 +1,5 @@
+import { withoutTags } from '../../../../data/without-tags.ts';
+
 const NAMED: [RegExp, string][] = [
   [/&nbsp;/gi, ' '],
   [/&amp;/gi, '&'],
@@ -16,12 +18,6 @@ export const collapse = (text: unknown): string =>
   String(text ?? '')
     .replace(/\s+/g, ' ')
     .trim();
-
-function withoutTags(html: string): string {
-  // Only up to the last ">": a search for an end that never comes would start anew at each "<".
-  const end = html.lastIndexOf('>') + 1;
-  return html.slice(0, end).replace(/<[^>]*>/g, ' ') + html.slice(end);
-}
 
 /** The words of an HTML text, on one line. */
 export function plainText(html: unknown): string {

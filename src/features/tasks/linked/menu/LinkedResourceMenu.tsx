@@ -68,6 +68,7 @@ export function LinkedResourceMenu({ actions = [], size = 32 }: Props) {
         visible={isOpen}
         {...place}
         showClose={false}
+        actionWidth={190}
         menuLabel={t('taskLinks.actions.menu')}
         onClose={close}
         actions={actions.map((action) => ({

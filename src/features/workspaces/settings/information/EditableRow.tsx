@@ -31,7 +31,8 @@ export function EditableRow(props: Props) {
           value={value}
           placeholder={placeholder}
           placeholderTextColor={colors.subtleText}
-          maxLength={maxLength}
+          // A longer stored text isn't cut.
+          maxLength={Math.max(maxLength, value.length)}
           multiline={multiline}
           returnKeyType={multiline ? 'default' : 'done'}
           onChangeText={props.onChange}
