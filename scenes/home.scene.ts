@@ -310,3 +310,41 @@ scene(
     await phone.missesText('Mill');
   },
 );
+
+scene(
+  'The assistant is there for who tries it out, also while its bell rings',
+  {
+    as,
+    seed: {
+      people: [{ email: as, fullName: 'Ada Kaya', kelpoTester: true }, { email: 'ben@example.com' }],
+      projects: [
+        {
+          name: 'Shop',
+          owner: as,
+          shares: { 'ben@example.com': ['view'] },
+          tasks: [
+            {
+              title: 'Open',
+              messages: [
+                { from: 'ben@example.com', text: 'The key?', at: due('10', '08:00'), unreadBy: [as] },
+              ],
+            },
+          ],
+        },
+      ],
+    },
+  },
+  async ({ phone }) => {
+    await phone.go('/home');
+    const bell = phone.page.getByLabel('Bildirimler, 1');
+    await bell.waitFor();
+    await phone.tap('Talk to Kelpo');
+    await phone.tap("What's on today?");
+    await phone.sees("I'll be able to do this for you very soon. For now, this is a demo.");
+    await phone.tap('Close');
+    await phone.missesText('DEMO');
+    // It never hangs still.
+    await bell.tap({ force: true });
+    await phone.sees('The key?');
+  },
+);
