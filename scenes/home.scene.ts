@@ -108,7 +108,7 @@ scene(
     expect(await phone.page.getByText('Shop', { exact: true }).count()).toBeGreaterThan(1);
     await phone.comeBack();
     const changes = () => changesOf(server, 'PUT', '/api/tasks');
-    await expect.poll(async () => (await changes()).length, { timeout: 15_000 }).toBe(2);
+    await expect.poll(async () => (await changes()).length).toBe(2);
     await phone.page.waitForTimeout(1500);
     expect(await changes()).toMatchObject([{ status: 'done' }, { dueDate: due('12', '14:30') }]);
     await phone.sees('Completed (1)');
