@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, type StyleProp, TextInput, type TextStyle } from 'react-native';
+import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { FIELD_LIMITS } from '@/ui/widgets';
 
 type Props = {
@@ -26,16 +27,13 @@ export function EditableTitle({ value, style, maxLength = FIELD_LIMITS.taskTitle
     onDone();
   };
   // A field that goes with its row or its screen hears of no lost focus.
-  const onGone = useEffectEvent(() => {
+  useOnLeaving(() => {
     if (typed.isTouched) commit();
   });
   const onKeyboardHide = useEffectEvent(commit);
   useEffect(() => {
     const subscription = Keyboard.addListener('keyboardDidHide', () => onKeyboardHide());
-    return () => {
-      subscription.remove();
-      onGone();
-    };
+    return () => subscription.remove();
   }, []);
 
   return (
