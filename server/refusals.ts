@@ -38,6 +38,8 @@ export const conflict = (code: string, message: string, extra?: Record<string, u
   new Refusal(409, code, message, extra);
 
 export function tooManyTries(seconds: number) {
-  const message = 'Too many wrong tries. Please wait a moment before you try again.';
+  const minutes = Math.ceil(seconds / 60);
+  const time = minutes === 1 ? 'a minute' : `${minutes} minutes`;
+  const message = `Too many wrong tries. Please try again in ${time}.`;
   return new Refusal(429, 'RATE_LIMITED', message, { retryAfterSeconds: seconds });
 }

@@ -390,6 +390,32 @@ const FOUND: [name: string, people: string, steps: string][] = [
      33 +0 ms phone 1: edit more checklist bob's checklist (926)
      36 +0 ms phone 1: sign in (283)`,
   ],
+  [
+    'the judge wanted the ticks of different items in their order',
+    'ada',
+    `19 +0 ms phone 0: next request delivered late
+     20 +0 ms phone 0: tick checklist company checklist (446)
+     23 +0 ms phone 0: tick checklist company checklist (703)`,
+  ],
+  [
+    'a name was overwritten after a restore that the server had no need of',
+    'ada, ada, ada',
+    `4 +0 ms phone 1: archive checklist ada's checklist (914)
+     7 +0 ms phone 0: sign in (228)
+     9 +0 ms phone 0: put away (863)
+     11 +5000 ms phone 1: edit checklist ada's checklist (861)
+     13 +1 ms phone 0: restore checklist ada's checklist (895)
+     14 +0 ms phone 0: edit checklist ada's checklist (626)`,
+  ],
+  [
+    'the judge forgot what had joined a refused text just before it was given up',
+    'ada, ada',
+    `21 +0 ms phone 0: save note ada's note (88)
+     25 +0 ms phone 1: save note ada's note (746)
+     28 +100 ms phone 1: archive note ada's note (849)
+     32 +0 ms phone 1: edit more note ada's note (928)
+     33 +0 ms phone 1: settle (802)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -36,6 +36,10 @@ export function ownerRecord({ env }: Call, key: string): Content | undefined {
   return tasks.get(id) ?? notes.get(id) ?? checklists.get(id);
 }
 
+/** The item whose thread or pictures the key names. */
+const itemOf = (checklist: Checklist, key: string) =>
+  checklist.items.find(({ id }) => key.endsWith(`:${id}`));
+
 /** Refuses who has nothing to do with what the key names. */
 export function needOwner(call: Call, key: string) {
   const { env, user, viewer } = call;
@@ -51,9 +55,8 @@ export function needOwner(call: Call, key: string) {
   const record = ownerRecord(call, key);
   if (!record) throw gone();
   if (viewer.can(record, 'view')) return;
-  const itemId = key.split(':').at(-1);
-  const item = record.kind === 'checklist' ? record.items.find((row) => row.id === itemId) : undefined;
-  if (!item || !viewer.ownActions(record as Checklist, item)) throw noAccess(viewer, record);
+  const item = record.kind === 'checklist' && itemOf(record, key);
+  if (!item || !viewer.ownActions(record, item)) throw noAccess(viewer, record);
 }
 
 /** As `needOwner`, to add something. What a note or an item shows is changed by those who may edit it. */
@@ -61,7 +64,7 @@ export function needOwnerToChange(call: Call, key: string) {
   needOwner(call, key);
   if (!/^(note|checklist):/.test(key)) return;
   const record = ownerRecord(call, key) as Content;
-  const item = record.kind === 'checklist' && record.items.find((row) => key.endsWith(`:${row.id}`));
+  const item = record.kind === 'checklist' && itemOf(record, key);
   const mayEdit = item
     ? actionsOn(call.viewer, record, item).includes('edit')
     : call.viewer.can(record, 'edit');

@@ -13,7 +13,7 @@ export interface Place {
   taskId: string | null;
 }
 
-type Move = Place & Pick<LinkedContent, 'linkOrder' | 'movedBy'>;
+type Move = Place & Pick<LinkedContent, 'linkOrder' | 'movedWith'>;
 
 /** A wish for a place: what it leaves out follows from the rest. */
 export type Target = { [key in keyof Place]?: string | null };
@@ -52,23 +52,34 @@ function ownerToLinkTo(call: Call, taskId?: string | null, projectId?: string | 
 /** Takes a note or checklist to another place, as far as the caller may. */
 export function moveTo(call: Call, record: LinkedContent, place: Place): Move {
   needOne(call, record, [record.workspaceId === place.workspaceId ? 'edit' : 'resource.transfer']);
-  refuseTaking(call, record, place);
+  refuseTaking(call, record, place.projectId);
+  refuseHiding(call, record, place);
   if (!record.archivedAt) refuseTakenSlot(call, { id: record.id, kind: record.kind, ...place });
-  const movedBy = { userId: call.user.id, rights: call.viewer.access(record).rights };
-  return { ...place, ...into(record, place.workspaceId), linkOrder: null, movedBy };
+  const movedWith = call.viewer.access(record).rights;
+  return { ...place, ...into(record, place.workspaceId), linkOrder: null, movedWith };
 }
 
-/** Whoever may only edit something can't take it where they could do more with it, nor out of its owner's sight. */
-export function refuseTaking({ env, viewer }: Call, record: LinkedContent, place: Place) {
-  const { data } = env;
-  const [old, next] = [data.projects.get(record.projectId), data.projects.get(place.projectId)];
-  if (viewer.can(record, 'resource.transfer') || (old && viewer.can(old, 'resource.transfer'))) return;
-  const isGained = (right: Right) => next && viewer.can(next, right) && !viewer.can(record, right);
-  if (next !== old && (['resource.transfer', 'delete', 'share'] as const).some(isGained))
+/** Those who manage a record or the project that it lies in may take it wherever they like. */
+const isManager = ({ env, viewer }: Call, record: LinkedContent) =>
+  [record, env.data.projects.get(record.projectId)].some(
+    (row) => row && viewer.can(row, 'resource.transfer'),
+  );
+
+/** Whoever may only edit something can't take it into a project where they could do more with it. */
+export function refuseTaking(call: Call, record: LinkedContent, projectId: string | null) {
+  const { env, viewer } = call;
+  const next = env.data.projects.get(projectId);
+  if (!next || projectId === record.projectId || isManager(call, record)) return;
+  const isGained = (right: Right) => viewer.can(next, right) && !viewer.can(record, right);
+  if ((['resource.transfer', 'delete', 'share'] as const).some(isGained))
     throw againstRule(`Only those who manage this ${record.kind} can move it into this project.`);
-  const isSeenByOwner = (row: Content) => new Viewer(data, record.ownerId).can(row, 'view');
-  if (isSeenByOwner(record) && !isSeenByOwner({ ...record, ...place }))
-    throw againstRule(`The person who made this ${record.kind} could not see it there.`);
+}
+
+/** Nor can they take it out of its owner's sight. */
+function refuseHiding(call: Call, record: LinkedContent, place: Place) {
+  const isSeenByOwner = (row: Content) => new Viewer(call.env.data, record.ownerId).can(row, 'view');
+  if (isManager(call, record) || !isSeenByOwner(record) || isSeenByOwner({ ...record, ...place })) return;
+  throw againstRule(`The person who made this ${record.kind} could not see it there.`);
 }
 
 /** An owner holds one active note and one active checklist. */

@@ -43,15 +43,18 @@ export function moveTask(
   if (projectOf === task.projectId && parentId === task.parentId) return task;
   const project = findToChange(call, 'project', projectOf, 'view');
   needToLeave(call, task, project.workspaceId);
-  if (project.id !== task.projectId && !call.viewer.can(project, 'task.create')) throw forbidden();
+  const isLeaving = project.id !== task.projectId;
+  if (isLeaving && !call.viewer.can(project, 'task.create')) throw forbidden();
   refuseMoving(call, task);
   refuseWrongParent(call, project.id, parentId, task);
 
   const place = { projectId: project.id, ...into(task, project.workspaceId) };
   const moved = [task, ...subtree(call, task)];
   const linked = moved.flatMap((row) => linkedTo(data, row));
-  for (const record of linked)
-    refuseTaking(call, record, { ...place, workspaceId: project.workspaceId, taskId: record.taskId });
+  for (const record of isLeaving ? linked : []) {
+    refuseMoving(call, record);
+    refuseTaking(call, record, project.id);
+  }
   for (const record of linked) touch<LinkedContent>(call, record, place, null);
   for (const row of moved.slice(1)) touch(call, row, place, null);
   return revise(call, task, { ...place, parentId, order: null }, 'transferred');

@@ -1,7 +1,7 @@
 import type { Call } from '../calls.ts';
 import { againstRule } from '../refusals.ts';
 import type { Data } from '../store/data.ts';
-import type { Task } from '../store/types.ts';
+import type { LinkedContent, Task } from '../store/types.ts';
 
 /** The top task has depth 0. */
 const deepest = 4;
@@ -12,11 +12,11 @@ const depthOf = (data: Data, task: Task | undefined): number =>
 const heightOf = (data: Data, task: Task): number =>
   Math.max(0, ...data.tasks.by('parent', task.id).map((child) => 1 + heightOf(data, child)));
 
-/** A task is moved by those who manage it: under another parent, others have the say. */
-export function refuseMoving({ env, viewer }: Call, task: Task) {
-  const project = env.data.projects.get(task.projectId);
-  if (viewer.can(task, 'delete') || (project && viewer.can(project, 'manage_permissions'))) return;
-  throw againstRule('Only those who manage this task can move it.');
+/** A task is moved by those who manage it and all that goes with it: in another place, others have the say. */
+export function refuseMoving({ env, viewer }: Call, record: Task | LinkedContent) {
+  const project = env.data.projects.get(record.projectId);
+  if (viewer.can(record, 'delete') || (project && viewer.can(project, 'manage_permissions'))) return;
+  throw againstRule(`Only those who manage this ${record.kind} can move it.`);
 }
 
 /** Refuses a parent that is no place for this task, or for a new one. */

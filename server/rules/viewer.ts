@@ -122,13 +122,13 @@ export class Viewer {
     });
   }
 
-  /** A task gives nobody more say over what they have moved there themselves, but for what its project gives. */
+  /** Nobody can give a right that they lack, by moving something to a task either. The project's rights go on. */
   #rightsThrough(container: Project | Task, record: Content): Right[] {
     const { rights } = this.access(container);
-    const movedBy = 'movedBy' in record ? record.movedBy : undefined;
-    if (container.kind === 'project' || movedBy?.userId !== this.userId) return rights;
+    const given = 'movedWith' in record ? record.movedWith : undefined;
+    if (container.kind === 'project' || !given) return rights;
     const project = this.data.projects.get(container.projectId);
-    return rights.filter((right) => movedBy.rights.includes(right) || (project && this.can(project, right)));
+    return rights.filter((right) => given.includes(right) || (project && this.can(project, right)));
   }
 
   #teamRights(share: Content['teamShares'][number]): Right[] {

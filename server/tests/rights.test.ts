@@ -134,7 +134,7 @@ test('whoever may only edit takes nothing out of its place', async () => {
   expect((await owner.post(path, { targetWorkspaceId, targetProjectId: project() })).status).toBe(200);
 });
 
-test('moving something that one may only edit gives no more say over it, and hides it from nobody', async () => {
+test('moving something that one may only edit gives nobody more say over it, and hides it from nobody', async () => {
   const workspaceId = server.ids.workspaces.Acme;
   const people = { userIds: [server.ids.people[ben]], permissions: ['edit', 'task.create'] };
   await owner.post(`/api/resources/project/${project()}/shares`, people);
@@ -148,6 +148,14 @@ test('moving something that one may only edit gives no more say over it, and hid
   const target = { targetWorkspaceId: workspaceId, targetProjectId: project(), targetTaskId: mine._id };
   const hidden = await member.post(`/api/resources/checklist/${list._id}/transfer`, target);
   expect(hidden.body.message).toBe('The person who made this checklist could not see it there.');
+
+  const friend = { userIds: [server.ids.people[guest]], permissions: ['edit', 'delete'] };
+  await member.post(`/api/resources/task/${mine._id}/shares`, friend);
+  const shared = (await visitor.get(`/api/notes?id=${note._id}`)).body;
+  expect(shared.effectivePermissions).toEqual(['view', 'edit']);
+  const other = (await owner.post('/api/projects', { name: 'Far', workspaceId, assignees: [ben] })).body;
+  const taken = await member.put('/api/tasks', { id: mine._id, projectId: other._id });
+  expect(taken.body.message).toBe('Only those who manage this note can move it.');
 });
 
 test('an ended share takes its rights along', async () => {

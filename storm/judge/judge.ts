@@ -61,6 +61,13 @@ function findDoubles({ changes, report }: Journal, written: Written[]): void {
   }
 }
 
+/** Ticks of different items have no order among themselves. */
+const haveAnOrder = (one: Written, other: Written): boolean =>
+  one.phone === other.phone &&
+  one.userId === other.userId &&
+  one.record === other.record &&
+  (!one.item || !other.item || one.item === other.item);
+
 /**
  * The changes of one record leave a phone in their order. One that was refused comes when it is settled,
  * and so does one that needs a record whose creation was refused.
@@ -78,12 +85,11 @@ function findOvertaking(
     const needed = Object.entries(fields).filter(([name]) => /Id$/.test(name));
     return needed.some(([, id]) => isHeldBack(Number(records.nameOf(id).replace('#', ''))));
   };
-  const last = new Map<string, Written>();
+  const arrived: Written[] = [];
   for (const row of written) {
     if (isHeldBack(row.step)) continue;
-    const place = `${row.phone} ${row.userId} ${row.record}`;
-    const before = last.get(place);
-    if (before && before.step > row.step) report('overtaken', `${before.call} came before ${row.call}`);
-    last.set(place, row);
+    const overtaking = arrived.find((before) => before.step > row.step && haveAnOrder(before, row));
+    if (overtaking) report('overtaken', `${overtaking.call} came before ${row.call}`);
+    arrived.push(row);
   }
 }

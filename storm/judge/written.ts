@@ -13,6 +13,8 @@ export type Written = {
   /** The step whose key it came under. */
   step: number;
   record: string;
+  /** The one item that it ticks. */
+  item: string | undefined;
   isCreation: boolean;
   fields: Fields;
   key: string;
@@ -31,11 +33,11 @@ export function writtenBy(log: readonly Exchange[], records: Records): Written[]
     .filter((exchange) => isChange(exchange) && exchange.status === 200 && !exchange.isRepeat)
     .map(({ at, phone, userId, method, path, key, body, text }) => {
       const isCreation = method === 'POST' && !ORDERS.includes(path);
-      const ticked = /^\/api\/checklists\/([^/]+)\/items/.exec(path)?.[1];
+      const [, ticked, item] = /^\/api\/checklists\/([^/]+)\/items\/([^/]+)/.exec(path) ?? [];
       const id = isCreation ? JSON.parse(text)._id : (ticked ?? body.id ?? body.projectId);
       const record = records.nameOf(id);
       const call = `${method} ${path} ${JSON.stringify(body)}`;
-      return { at, phone, userId, step: stepOf(key), record, isCreation, fields: body, key, call };
+      return { at, phone, userId, step: stepOf(key), record, item, isCreation, fields: body, key, call };
     });
 }
 

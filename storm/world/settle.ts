@@ -44,6 +44,11 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
   journal.decisions.push(decision);
   try {
     await during(step, () => app.resolveConflict(userId, conflict.conflict_id, resolution));
+    // What the person had typed before may have joined the conflict only now.
+    const settled = (await app.listConflicts(userId)).find(
+      ({ conflict_id }) => conflict_id === conflict.conflict_id,
+    );
+    if (settled) decision.refused.fields = settled.localData;
   } catch (error) {
     // Others have gone on writing, or the connection is gone: the conflict stays.
     tell?.(`step ${step} settled nothing: ${error}`);

@@ -93,8 +93,8 @@ interface Linked extends ContentBase {
   projectId: string | null;
   taskId: string | null;
   linkOrder: number | null;
-  /** Who brought it to its place, with the rights that they had on it until then. */
-  movedBy?: { userId: string; rights: Right[] };
+  /** What the person who brought it to its place could do with it until then. */
+  movedWith?: Right[];
   /** When each person last changed the content. */
   contentChangedBy: Record<string, string>;
 }

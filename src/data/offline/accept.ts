@@ -139,12 +139,17 @@ function withMadeItems(operation: OfflineOperation, itemIds: ReadonlyMap<string,
   return { ...operation, payload, base_data_json };
 }
 
+/** The server judges by this alone whether there is anything to do. */
+const CHANGED_STATE: Record<string, string> = { restore: 'isDeleted', unarchive: 'isArchived' };
+
 /** Each change raises the revision by one, unless the record was so already. */
 function hasForeignChange(sent: OfflineOperation, revision: number): boolean {
   if (sent.base_revision === null) return false;
   const base = parseFields(sent.base_data_json);
   const { _id, id, updatedAt, ...fields } = sentOperation(sent).fields;
-  const isNews = Object.entries(fields).some(([name, value]) => !isSame(value, base[name]));
+  const state = CHANGED_STATE[sent.operation_type];
+  const names = state ? [state] : Object.keys(fields);
+  const isNews = names.some((name) => !isSame(fields[name], base[name]));
   return revision > Number(sent.base_revision) + (isNews ? 1 : 0);
 }
 

@@ -36,7 +36,7 @@ test('the marked days run over a month, or are the start alone', () => {
   ]);
   expect(daysOf({ start: at(9), end: at(3) }, '2026-03-12')).toEqual(['2026-03-09']);
   const ages = { start: new Date('0100-01-01'), end: new Date('9999-01-01') };
-  expect(daysOf(ages, '2026-03-12')).toHaveLength(52);
+  expect(daysOf(ages, '2026-03-12')).toHaveLength(42);
 });
 
 test('only a drag of 40 points or more changes the month', () => {

@@ -1,3 +1,4 @@
+import { monthGrid } from '../calendar-days';
 import { dateText } from '../pickers/month-rules';
 
 export type DateRange = { start: Date; end: Date };
@@ -32,14 +33,9 @@ export const endsOf = ({ start, end }: DateRange): [string, string] => [
 /** The days of the range on the page of a month, with those of other months around it. */
 export function daysOf(range: DateRange, month: string): string[] {
   const [first, last] = endsOf(range);
-  // At noon, a change to summer time neither skips nor repeats a day.
-  const day = noonOf(`${month.slice(0, 7)}-01`);
-  day.setDate(-6);
-  const page = Array.from({ length: 52 }, () => {
-    day.setDate(day.getDate() + 1);
-    return dateText(day);
-  });
-  return page.filter((each) => each >= first && each <= last);
+  return monthGrid(noonOf(month))
+    .map(dateText)
+    .filter((day) => day >= first && day <= last);
 }
 
 /** Which month a released drag leads to. */

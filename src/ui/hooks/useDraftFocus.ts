@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import type { TextInputInstance } from 'react-native';
 import { after } from '@/platform/clock';
 import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
@@ -16,6 +16,8 @@ export function useDraftFocus(takesFocus: boolean, onLeft: () => void) {
   const field = useRef<TextInputInstance>(null);
   const isSettling = useRef(takesFocus);
   const wasBlurred = useRef(false);
+  // Not the callback itself: a new one at each letter would begin it all anew.
+  const leave = useEffectEvent(onLeft);
 
   useEffect(() => {
     if (!takesFocus) return;
@@ -32,14 +34,14 @@ export function useDraftFocus(takesFocus: boolean, onLeft: () => void) {
       after(CHECK_MS, check),
       after(CHECK_MS + SETTLE_MS, () => {
         isSettling.current = false;
-        if (wasBlurred.current && !field.current?.isFocused()) onLeft();
+        if (wasBlurred.current && !field.current?.isFocused()) leave();
       }),
     ];
     return () => {
       for (const cancel of cancels) cancel();
       cancelAnimationFrame(frame);
     };
-  }, [takesFocus, onLeft]);
+  }, [takesFocus]);
 
   return {
     field,

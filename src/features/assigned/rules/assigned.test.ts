@@ -67,10 +67,11 @@ test('the owner is named by what the record says, else by the people known', () 
 
 test('search reads through the markup, by Turkish letters', () => {
   const items = [
-    item('note', 'n', { title: 'Liste', richContent: '<p>ACİL&nbsp;iş</p>' }),
+    item('note', 'n', { title: 'Liste', richContent: '<p>ACİL&nbsp;iş &amp; aş</p>' }),
     item('checklist', 'c', { fileName: 'Van', items: [{ text: 'Tent' }] }),
   ];
   expect(searchAssigned(items, ' <b>acil iş</b>')).toEqual([{ id: 'n', type: 'note', title: 'Liste' }]);
+  expect(searchAssigned(items, 'iş & aş')).toHaveLength(1);
   expect(searchAssigned(items, 'tent')).toEqual([{ id: 'c', type: 'checklist', title: 'Van' }]);
   expect(searchAssigned(items, '<p>')).toEqual([]);
 });

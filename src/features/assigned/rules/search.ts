@@ -1,9 +1,9 @@
 import type { AssignedItem } from '@/data/api';
 import { lowerTurkish } from '@/data/turkish';
-import { withoutTags } from '@/data/without-tags';
+import { plainNoteText } from '@/ui/cards/resource/note-text';
 import { factsOf, titleOf } from './item';
 
-const plain = (text: string) => lowerTurkish(withoutTags(text).replaceAll('&nbsp;', ' '));
+const plain = (text: string) => lowerTurkish(plainNoteText(text));
 
 function searchText(item: AssignedItem): string {
   const { type, name, title, fileName, projectName, workspaceName, richContent, items } = factsOf(item);

@@ -1,5 +1,5 @@
 import { lowerTurkish, upperTurkish } from '@/i18n/letter-case';
-import { addDays, startOfDay } from '@/ui/calendar-days';
+import { dayAfter } from '@/ui/calendar-days';
 
 /** What one typed line says of a task. */
 export type QuickTaskParse = {
@@ -54,7 +54,7 @@ export function quickTaskDate(
   { dayOffset, time }: Pick<QuickTaskParse, 'dayOffset' | 'time'>,
   now: Date,
 ): Date {
-  const date = addDays(startOfDay(now), dayOffset ?? 0);
+  const date = dayAfter(now, dayOffset ?? 0);
   const [hour = 0, minute = 0] = time?.split(':').map(Number) ?? [];
   date.setHours(hour, minute, 0, 0);
   return date;

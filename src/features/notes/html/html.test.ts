@@ -19,6 +19,7 @@ test('Broken HTML is read as far as it goes', () => {
   expect(decodeEntities('&amp;lt; &#x27;&nbsp;&eacute;')).toBe("&lt; ' &eacute;");
   expect(hasAttr(' data-checked="false"', 'checked')).toBe(true);
   expect(textOf(parseHtml('a<br>b<i>c</i>'))).toBe('a\nbc');
+  expect(htmlToMarkdown(`${'<span>'.repeat(10_000)}deep`)).toBe('deep');
 });
 
 test('Changed lines are found in their blocks, and in their items', () => {

@@ -16,6 +16,9 @@ export const TAG = new RegExp(`<(/?)([a-z][a-z0-9]*)(${INSIDE})>`, 'gi');
 export const IMAGE = new RegExp(`<img\\b${INSIDE}>`, 'gi');
 const PIECES = new RegExp(`<!--[\\s\\S]*?-->|${TAG.source}|([^<]+)|<`, 'gi');
 
+/** What is nested deeper lies side by side: whoever walks the tree would run out of stack. */
+const MAX_DEPTH = 100;
+
 /** Reads a note's HTML into a tree. What can't be read becomes text, or is passed over. */
 export function parseHtml(html: unknown): HtmlElement {
   const root: HtmlElement = { tag: 'root', attrs: '', children: [] };
@@ -31,7 +34,8 @@ export function parseHtml(html: unknown): HtmlElement {
     } else {
       const element = { tag: name.toLowerCase(), attrs, children: [] };
       inner.children.push(element);
-      if (!VOID_TAGS.has(element.tag) && !piece.endsWith('/>')) open.push(element);
+      const isVoid = VOID_TAGS.has(element.tag) || piece.endsWith('/>');
+      if (!isVoid && open.length <= MAX_DEPTH) open.push(element);
     }
   }
   return root;

@@ -1,6 +1,6 @@
 import type { Note, NoteRichContent, NoteStroke } from '@/data/records';
 import { withoutTags } from '@/data/without-tags';
-import { IMAGE } from '../html/parse';
+import { decodeEntities, IMAGE } from '../html/parse';
 
 /** What one writes in a note. */
 export type NoteContent = {
@@ -23,7 +23,7 @@ export const normalizeEditorHtml = (html: string | null | undefined): string =>
   plainSpaces(html || EMPTY_BODY).replace(IMAGE_WITHOUT_LINE, '$&<p></p>');
 
 export const visibleText = (html: string | null | undefined): string =>
-  plainSpaces(withoutTags(html ?? ''))
+  decodeEntities(withoutTags(html ?? ''))
     .replace(/\s+/g, ' ')
     .trim();
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { ReviewEntry } from '@/data/api';
 import { Ionicons } from '@/ui/icons';
-import { spacing, useAppTheme } from '@/ui/theme';
+import { onPrimary, spacing, useAppTheme } from '@/ui/theme';
 import { EntryTitle } from './EntryTitle';
 
 type Props = {
@@ -39,13 +39,13 @@ export function HeadContent({ entry, hasChevron = true }: { entry: ReviewEntry; 
 }
 
 function Tick({ isSelected }: { isSelected: boolean }) {
-  const { colors, isDark } = useAppTheme();
+  const { colors } = useAppTheme();
   const look = isSelected
     ? { backgroundColor: colors.primary, borderColor: colors.primary }
     : { borderColor: colors.subtleText };
   return (
     <View style={[styles.tick, look]}>
-      {isSelected && <Ionicons name="checkmark" size={15} color={isDark ? colors.bg : colors.fabIcon} />}
+      {isSelected && <Ionicons name="checkmark" size={15} color={onPrimary(colors)} />}
     </View>
   );
 }

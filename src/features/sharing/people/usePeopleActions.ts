@@ -23,11 +23,13 @@ export function usePeopleActions() {
   const linked = (keys: readonly ResourceAction[]) => withLinkedPermissions(type, own, keys);
 
   async function remove(person: ListedPerson) {
-    if (!isBareAddress(person.id)) await endShare(type, id, person.id);
+    if (!isBareAddress(person.id)) {
+      await endShare(type, id, person.id);
+      dropShare(person.id);
+    }
     const isOffProject = person.isInherited && props.allowInheritedRemoval === true;
     if (storesPeople && (people.chosen.includes(person.id) || isOffProject))
       await people.remove(person.id, isOffProject);
-    dropShare(person.id);
     resetAppDataCache();
     clearResourceCaches();
   }

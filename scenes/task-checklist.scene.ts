@@ -1,0 +1,184 @@
+import { expect } from 'vitest';
+import { fingers } from './harness/fingers.ts';
+import type { Phone } from './harness/phone.ts';
+import { scene } from './harness/scene.ts';
+import { settle } from './harness/settle.ts';
+import { owner as as, itemsOn, storedItems } from './steps/checklists.ts';
+
+const moving = {
+  people: [{ email: as }],
+  projects: [
+    {
+      name: 'Move',
+      owner: as,
+      tasks: [{ title: 'Pack', checklists: [{ fileName: 'Boxes', items: ['Books', 'Cups', 'Lamp'] }] }],
+    },
+  ],
+};
+
+scene('A checklist is worked on inside its task', { as, seed: moving }, async ({ phone, server }) => {
+  await phone.go(`/tasks/${server.ids.projects.Move}`);
+  await phone.tap('Pack');
+  const all = /^(Books|Cups|Lamp|Rug)$/;
+  await expect.poll(() => itemsOn(phone, all)).toEqual(['Books', 'Cups', 'Lamp']);
+  await settle(phone.page);
+  await phone.drag('Lamp', 'Books');
+  await expect.poll(() => itemsOn(phone, all)).toEqual(['Lamp', 'Books', 'Cups']);
+  await phone.page.getByRole('checkbox').nth(1).tap();
+  await expect.poll(() => itemsOn(phone, all)).toEqual(['Lamp', 'Cups', 'Books']);
+
+  // Folded, it opens for a new item.
+  await phone.tap('Checklist');
+  await phone.missesText('Cups');
+  await phone.tap('Add a subtask');
+  await phone.tap('Add checklist item');
+  // The field settles while the keyboard comes up.
+  await phone.page.waitForTimeout(1300);
+  await phone.page.locator('textarea:focus').fill('Rug');
+  await phone.page.touchscreen.tap(120, 700);
+  await expect.poll(() => storedItems(server, 'Boxes')).toEqual(['Lamp', 'Books ✓', 'Cups', 'Rug']);
+  // Taken up and moved sideways, a row stays where it is.
+  const cups = (await phone.page.getByText('Cups', { exact: true }).boundingBox())!;
+  const y = cups.y + cups.height / 2;
+  const sideways = [150, 130, 110, 90].map((x, step) => ({ at: [{ x, y }], rest: step ? 30 : 700 }));
+  await fingers(phone.page, sideways);
+  await phone.swipe('Cups', { x: -200 });
+  await settle(phone.page);
+  await phone.tap('Delete');
+  await phone.sees('Delete item?');
+  await phone.tap('Delete');
+  await expect.poll(() => itemsOn(phone, all)).toEqual(['Lamp', 'Rug', 'Books']);
+
+  // Ticks of others come by themselves.
+  const web = await server.signIn(as);
+  const id = server.ids.checklists.Boxes;
+  const [lamp] = ((await web.get(`/api/checklists?id=${id}`)).body as { items: { _id: string }[] }).items;
+  const tick = { done: true, revision: 1, itemRevision: 0, completionMode: 'shared' };
+  await web.patch(`/api/checklists/${id}/items/${lamp?._id}/progress`, tick);
+  await expect.poll(() => itemsOn(phone, all), { timeout: 9000 }).toEqual(['Rug', 'Lamp', 'Books']);
+  expect(phone.complaints).toEqual([]);
+});
+
+scene(
+  'Ticked in a task, dated items are all there offline',
+  { as, seed: moving },
+  async ({ phone, server }) => {
+    const web = await server.signIn(as);
+    const id = server.ids.checklists.Boxes;
+    const { body } = await web.get(`/api/checklists?id=${id}`);
+    for (const { _id } of (body as { items: { _id: string }[] }).items) {
+      await web.patch(`/api/checklists/${id}/items/${_id}`, { dueDate: '2031-03-09T12:00:00.000Z' });
+    }
+    const route = `/tasks/${server.ids.projects.Move}`;
+    await phone.go(route);
+    await phone.tap('Pack');
+    await phone.sees('Lamp');
+    await phone.page.getByRole('checkbox').first().tap();
+    await phone.sees('Books');
+    await settle(phone.page);
+    await phone.restart({ route, offline: true });
+    await phone.tap('Pack');
+    await expect.poll(() => itemsOn(phone, /^(Books|Cups|Lamp)$/)).toEqual(['Cups', 'Lamp', 'Books']);
+    expect(await phone.page.getByText('Mar 9').filter({ visible: true }).count()).toBe(3);
+  },
+);
+
+const long = {
+  people: [{ email: as }],
+  projects: [
+    {
+      name: 'Move',
+      owner: as,
+      tasks: [
+        {
+          title: 'Pack',
+          checklists: [{ fileName: 'Boxes', items: Array.from({ length: 40 }, (_, at) => `Box ${at + 1}`) }],
+        },
+        { title: 'Clean' },
+      ],
+    },
+  ],
+};
+
+scene('The page scrolls along while an item is carried in its task', { as, seed: long }, async (stage) => {
+  const { phone, server } = stage;
+  await phone.go(`/tasks/${server.ids.projects.Move}`);
+  await phone.tap('Pack');
+  await phone.sees('Box 2');
+  await settle(phone.page);
+  const box = (await phone.page.getByText('Box 2', { exact: true }).boundingBox())!;
+  const x = box.x + 10;
+  await fingers(phone.page, [
+    { at: [{ x, y: box.y + 10 }], rest: 700 },
+    { at: [{ x, y: 500 }] },
+    { at: [{ x, y: 790 }], rest: 2500 },
+    { at: [{ x, y: 400 }] },
+  ]);
+  const places = async () => (await storedItems(server, 'Boxes'))?.indexOf('Box 2');
+  await expect.poll(places, { timeout: 8000 }).toBeGreaterThan(20);
+});
+
+const bare = {
+  people: [{ email: as }],
+  projects: [{ name: 'Shop', owner: as, tasks: [{ title: 'Paint' }] }],
+};
+
+/** Begins a checklist on the only task; gives the field for its items. */
+async function beginChecklist(phone: Phone) {
+  await phone.tap('Add a subtask');
+  await phone.tap('Checklist');
+  // The field settles while the keyboard comes up.
+  await phone.page.waitForTimeout(1300);
+  return phone.page.locator('textarea:focus');
+}
+
+scene('Items are typed into a new list of a task before it is made', { as, seed: bare }, async (stage) => {
+  const { phone, server } = stage;
+  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await phone.sees('Paint');
+  await settle(phone.page);
+  await server.control.trouble({ path: '/api/checklists', method: 'POST', delay: 2500 });
+  const field = await beginChecklist(phone);
+  for (const text of ['Brush', 'Tape']) {
+    await field.fill(text);
+    await field.press('Enter');
+  }
+  await expect.poll(() => storedItems(server, 'Checklist'), { timeout: 12_000 }).toEqual(['Brush', 'Tape']);
+  await phone.sees('Tape');
+  expect(phone.complaints).toEqual([]);
+});
+
+scene('A refused new list of a task keeps what was typed into it', { as, seed: bare }, async (stage) => {
+  const { phone, server } = stage;
+  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await phone.sees('Paint');
+  await settle(phone.page);
+  const refusal = { path: '/api/checklists', method: 'POST', delay: 4000, status: 500, times: 1 };
+  await server.control.trouble(refusal);
+  const field = await beginChecklist(phone);
+  await field.fill('Brush');
+  await field.press('Enter');
+  // Still being typed when the refusal comes.
+  await field.fill('Tape');
+  await expect.poll(() => storedItems(server, 'Checklist'), { timeout: 15_000 }).toEqual(['Brush']);
+  await field.press('Enter');
+  await expect.poll(() => storedItems(server, 'Checklist')).toEqual(['Brush', 'Tape']);
+});
+
+scene('Two people begin a checklist on one task', { as, seed: bare }, async ({ phone, server }) => {
+  const projectId = server.ids.projects.Shop;
+  await phone.go(`/tasks/${projectId}`);
+  await phone.sees('Paint');
+  await settle(phone.page);
+  await server.control.trouble({ path: '/api/checklists', method: 'POST', delay: 4000, times: 1 });
+  const field = await beginChecklist(phone);
+  const web = await server.signIn(as);
+  const theirs = { fileName: 'Theirs', items: [{ text: 'Tape' }], projectId, taskId: server.ids.tasks.Paint };
+  const { workspaceId } = (await web.get(`/api/projects?id=${projectId}`)).body;
+  expect((await web.post('/api/checklists', { ...theirs, workspaceId })).status).toBeLessThan(300);
+  await field.fill('Brush');
+  await field.press('Enter');
+  await expect.poll(() => storedItems(server, 'Theirs'), { timeout: 12_000 }).toEqual(['Tape', 'Brush']);
+  await phone.sees('Tape');
+  await phone.sees('Brush');
+});
