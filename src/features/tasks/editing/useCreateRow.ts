@@ -12,7 +12,7 @@ export type CreateRowProps = {
   opening: { text: string; isBeingSaved?: boolean };
   onSubmit: (name: string) => Promise<unknown>;
   onCancel: () => void;
-  /** The opening has another text. */
+  /** The opening has another text, or its save has begun or failed. */
   onTyped: () => void;
   /** The user has left the field. `save` submits the name as the row itself does. */
   onRequestDismiss: (name: string, save: () => void) => void;
@@ -41,6 +41,7 @@ export function useCreateRow({ opening, onSubmit, onCancel, onTyped, onRequestDi
     },
     showBusy: (busy: boolean) => {
       opening.isBeingSaved = busy;
+      onTyped();
       setIsBusy(busy);
     },
     refocus: () => field.current?.focus(),
