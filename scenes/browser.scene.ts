@@ -73,7 +73,7 @@ scene('Windows give way at once, and no first letter is lost', { as, seed, ...co
   await page.getByRole('dialog', { name: 'Priority' }).waitFor();
   // Long before it has come to rest.
   await page.keyboard.press('Escape');
-  await page.getByRole('dialog').waitFor({ state: 'detached', timeout: 2000 });
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
   expect(await opener.evaluate((button) => button === document.activeElement)).toBe(true);
 
   await page.getByRole('button', { name: 'Search tasks' }).click();

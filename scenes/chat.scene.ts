@@ -62,7 +62,7 @@ scene(
     await write('Are you there?');
     const row = phone.page.getByLabel('Open Paint conversation');
     const weight = () => row.getByText('Paint').evaluate((title) => getComputedStyle(title).fontFamily);
-    await expect.poll(weight, { timeout: 20_000 }).toContain('Bold');
+    await expect.poll(weight).toContain('Bold');
     await phone.sees('Ada: Are you there?');
     await row.tap();
     await phone.sees('Are you there?');
@@ -241,6 +241,6 @@ scene(
     await phone.sees('Hello');
     const web = await server.signIn(ada);
     const unread = async () => (await web.get('/api/me/conversations')).body.unreadKeys;
-    await expect.poll(unread, { timeout: 20_000 }).toEqual([]);
+    await expect.poll(unread).toEqual([]);
   },
 );

@@ -71,9 +71,7 @@ scene('A new list keeps all that is typed while it is made', { as, seed }, async
   await phone.tap('Milk');
   await phone.page.locator('textarea:focus').fill('Oat milk');
   await phone.page.locator('textarea:focus').press('Enter');
-  await expect
-    .poll(() => storedItems(server, 'Shopping'), { timeout: 12_000 })
-    .toEqual(['Oat milk', 'Bread']);
+  await expect.poll(() => storedItems(server, 'Shopping')).toEqual(['Oat milk', 'Bread']);
   const { body } = await (await server.signIn(as)).get('/api/checklists?access=all');
   expect(body).toHaveLength(2);
 });
@@ -121,7 +119,7 @@ scene(
     await phone.sees('Tent');
     await settle(phone.page);
     expect(await phone.page.getByLabel('Remove photo').count()).toBe(0);
-    await expect.poll(files, { timeout: 12_000 }).toEqual([]);
+    await expect.poll(files).toEqual([]);
   },
 );
 

@@ -27,7 +27,7 @@ async function order(phone: Phone): Promise<string> {
     .join('');
 }
 
-const settledOrder = (phone: Phone) => expect.poll(() => order(phone), { timeout: 10_000 });
+const settledOrder = (phone: Phone) => expect.poll(() => order(phone));
 
 scene('Cards stay where they are dragged', { as, route, seed: { people, projects } }, async (stage) => {
   const { phone, server } = stage;

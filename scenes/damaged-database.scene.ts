@@ -44,3 +44,21 @@ scene('A damaged database is replaced, and the person told once', { as, seed }, 
   await phone.sees('Bread');
   expect(await phone.page.getByText(told).count()).toBe(0);
 });
+
+scene(
+  'A first start that was cut short leaves room for the database',
+  { as, seed, route: '/api/health' },
+  async ({ phone }) => {
+    // The page went after the first of the database's files had been made.
+    await phone.page.evaluate(async () => {
+      const root = await navigator.storage.getDirectory();
+      const folder = await root.getDirectoryHandle('expo-sqlite', { create: true });
+      await folder.getFileHandle('first', { create: true });
+    });
+    await phone.go('/projects');
+    await phone.sees('Bread');
+    await phone.page.waitForTimeout(2000);
+    await phone.restart({ offline: true, route: '/projects' });
+    await phone.sees('Bread');
+  },
+);

@@ -108,7 +108,7 @@ scene(
     expect(await phone.page.getByText('Shop', { exact: true }).count()).toBeGreaterThan(1);
     await phone.comeBack();
     const changes = () => changesOf(server, 'PUT', '/api/tasks');
-    await expect.poll(async () => (await changes()).length, { timeout: 15_000 }).toBe(2);
+    await expect.poll(async () => (await changes()).length).toBe(2);
     await phone.page.waitForTimeout(1500);
     expect(await changes()).toMatchObject([{ status: 'done' }, { dueDate: due('12', '14:30') }]);
     await phone.sees('Completed (1)');
@@ -308,5 +308,43 @@ scene(
     await phone.page.touchscreen.tap(add?.x ?? 0, between);
     await phone.sees('Checklist');
     await phone.missesText('Mill');
+  },
+);
+
+scene(
+  'The assistant is there for who tries it out, also while its bell rings',
+  {
+    as,
+    seed: {
+      people: [{ email: as, fullName: 'Ada Kaya', kelpoTester: true }, { email: 'ben@example.com' }],
+      projects: [
+        {
+          name: 'Shop',
+          owner: as,
+          shares: { 'ben@example.com': ['view'] },
+          tasks: [
+            {
+              title: 'Open',
+              messages: [
+                { from: 'ben@example.com', text: 'The key?', at: due('10', '08:00'), unreadBy: [as] },
+              ],
+            },
+          ],
+        },
+      ],
+    },
+  },
+  async ({ phone }) => {
+    await phone.go('/home');
+    const bell = phone.page.getByLabel('Bildirimler, 1');
+    await bell.waitFor();
+    await phone.tap('Talk to Kelpo');
+    await phone.tap("What's on today?");
+    await phone.sees("I'll be able to do this for you very soon. For now, this is a demo.");
+    await phone.tap('Close');
+    await phone.missesText('DEMO');
+    // It never hangs still.
+    await bell.tap({ force: true });
+    await phone.sees('The key?');
   },
 );

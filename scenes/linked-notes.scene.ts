@@ -2,6 +2,7 @@ import { expect } from 'vitest';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
+import { openProject } from './steps/projects.ts';
 
 const owner = 'owner@example.com';
 
@@ -9,7 +10,7 @@ const owner = 'owner@example.com';
 const leaveField = (phone: Phone) => phone.page.touchscreen.tap(120, 700);
 
 scene('A note that could not be saved keeps its text', { as: owner }, async ({ phone, server }) => {
-  await phone.go(`/tasks/${server.ids.projects['New oven']}`);
+  await openProject(phone, server, 'New oven');
   await phone.sees('Before the delivery');
   await phone.tap('Add');
   await phone.tap('Note');
@@ -33,10 +34,10 @@ scene('A note that could not be saved keeps its text', { as: owner }, async ({ p
 });
 
 scene('A name that the server refuses goes back', { as: owner }, async ({ phone, server }) => {
-  await phone.go(`/tasks/${server.ids.projects['Winter menu']}`);
+  await openProject(phone, server, 'Winter menu');
   await phone.sees('The idea in three lines');
   await server.control.trouble({ path: '/api/notes', method: 'PUT', status: 500, delay: 600 });
-  await phone.page.getByText('The idea in three lines').dblclick();
+  await phone.tapTwice('The idea in three lines');
   const field = phone.page.locator('input:focus');
   await field.fill('Two lines');
   await field.press('Enter');
@@ -93,7 +94,7 @@ async function storedNotes(server: SceneServer) {
 }
 
 scene('A second note never costs the text of the first', { as: owner, seed }, async ({ phone, server }) => {
-  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await openProject(phone, server, 'Shop');
   const trouble = await server.control.trouble({ path: '/api/notes', status: 500 });
   let release = () => {};
   const held = new Promise<void>((resolve) => {
@@ -122,7 +123,7 @@ scene('A second note never costs the text of the first', { as: owner, seed }, as
 
 scene('A note made offline stays when the connection returns', { as: owner, seed }, async (stage) => {
   const { phone, server } = stage;
-  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await openProject(phone, server, 'Shop');
   await phone.sees('Paint');
   await phone.goOffline();
   await writeNote(phone, 'Add', 'Open at six');
@@ -144,7 +145,7 @@ scene('Linking offers nothing out of a locked project', { as: owner, seed }, asy
   const web = await server.signIn(owner);
   await web.put('/api/me/project-lock/pin', { pin: '1234' });
   await web.put(`/api/me/project-lock/projects/${server.ids.projects.Diary}`, { locked: true });
-  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await openProject(phone, server, 'Shop');
   await phone.tap('Add a subtask');
   await phone.tap('Link');
   await phone.sees('Colours');

@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
+import { openProject } from './steps/projects.ts';
 
 const owner = 'olivia@example.org';
 const LONG = ' with a title that needs a second line on a phone, and perhaps a third one';
@@ -11,7 +12,7 @@ scene('A far task is found, and stays in the hand all the way up', { seed, as: o
   const { page } = phone;
   const row = page.locator('[data-row]', { hasText: 'Task 950' });
   const top = async () => (await row.boundingBox())!.y;
-  await phone.go(`/tasks/${server.ids.projects.Stock}`);
+  await openProject(phone, server, 'Stock');
   await phone.sees('Task 1');
   const listTop = (await page.locator('[data-row]').first().boundingBox())!.y;
   await phone.tap(/^Search/);
@@ -47,7 +48,7 @@ scene(
     const { phone, server } = stage;
     const { page } = phone;
     const rows = page.locator('[data-row]');
-    await phone.go(`/tasks/${server.ids.projects.Stock}`);
+    await openProject(phone, server, 'Stock');
     await page.getByRole('button', { name: 'Task 2', exact: true }).dblclick();
     await phone.type('Task 2', 'Half a');
     await rows.first().evaluate((cell) => {

@@ -75,9 +75,7 @@ scene('A note is drawn on and formatted', { as: owner, seed }, async ({ phone, s
   await mouse.down();
   await mouse.move(line!.x + 60, line!.y + 15, { steps: 5 });
   await mouse.up();
-  await expect
-    .poll(note, { timeout: 10_000 })
-    .toMatchObject({ drawingData: [{ anchor: { index: 3, key: 'Three' } }] });
+  await expect.poll(note).toMatchObject({ drawingData: [{ anchor: { index: 3, key: 'Three' } }] });
 
   await phone.tap('Switch to text mode');
   await phone.tap('Markdown formatını zengin metne dönüştür');
@@ -112,7 +110,7 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
   await chooser.setFiles({ name: 'dot.png', mimeType: 'image/png', buffer: Buffer.from(PIXEL, 'base64') });
   await phone.tap('Add');
   await photo.waitFor();
-  await expect.poll(async () => (await note()).images, { timeout: 10_000 }).toHaveLength(1);
+  await expect.poll(async () => (await note()).images).toHaveLength(1);
   const { images, richContent } = await note();
   expect(richContent).toMatch(new RegExp(`<img src="[^"]*${images[0]}"><p></p>$`));
 
@@ -155,7 +153,7 @@ scene('A photo is pinched and dragged to another size', { as: owner, seed: forma
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2];
   const apart = (by: number) => ({ at: [-by / 2, by / 2].map((dx) => ({ x: x + dx, y })) });
   await fingers(phone.page, [100, 90, 70, 50].map(apart));
-  await expect.poll(width, { timeout: 8000 }).toBe(100);
+  await expect.poll(width).toBe(100);
 
   const handle = phone.page.frameLocator('iframe').last().locator('.handle');
   const grip = (await handle.boundingBox())!;
@@ -164,7 +162,7 @@ scene('A photo is pinched and dragged to another size', { as: owner, seed: forma
     phone.page,
     [0, 20, 40, 60].map((by) => ({ at: [{ x: from.x + by, y: from.y }] })),
   );
-  await expect.poll(width, { timeout: 8000 }).toBe(160);
+  await expect.poll(width).toBe(160);
   expect(phone.complaints).toEqual([]);
 });
 
@@ -183,15 +181,13 @@ scene(
     await phone.tap('Link');
     await phone.type('Link address', 'example.org/map');
     await phone.tap('Done');
-    await expect
-      .poll(html, { timeout: 8000 })
-      .toMatch(/<h2>.*<a href="https:\/\/example.org\/map">\w+<\/a>.*<\/h2>/);
+    await expect.poll(html).toMatch(/<h2>.*<a href="https:\/\/example.org\/map">\w+<\/a>.*<\/h2>/);
 
     // Without marked words, the address itself is what one reads.
     await text(phone).locator('p').first().tap();
     await phone.tap('Link');
     await phone.type('Link address', 'example.org');
     await phone.tap('Done');
-    await expect.poll(html, { timeout: 8000 }).toContain('<a href="https://example.org">example.org</a>');
+    await expect.poll(html).toContain('<a href="https://example.org">example.org</a>');
   },
 );

@@ -60,7 +60,7 @@ scene(
     await phone.goBack();
     await phone.tap('Plan');
     await expect.poll(() => text(phone).locator('input').isChecked()).toBe(false);
-    await expect.poll(async () => (await saves(server)).length, { timeout: 10_000 }).toBe(3);
+    await expect.poll(async () => (await saves(server)).length).toBe(3);
     expect((await saves(server)).at(-1).richContent).toContain('data-checked="false"');
   },
 );
@@ -93,9 +93,7 @@ scene('What is typed without a connection is sent later', { as: owner, seed }, a
   await text(phone).getByText('Four offline').waitFor();
   expect(await saves(server)).toEqual([]);
   await phone.comeBack();
-  await expect
-    .poll(async () => (await saves(server)).at(-1).richContent, { timeout: 20_000 })
-    .toContain('Four offline');
+  await expect.poll(async () => (await saves(server)).at(-1).richContent).toContain('Four offline');
 });
 
 scene('Two people write in one note', { as: owner, seed }, async ({ phone, server }) => {

@@ -2,6 +2,7 @@ import { expect } from 'vitest';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
+import { openProject } from './steps/projects.ts';
 
 const [anna, ben, cleo, dora] = ['anna', 'ben', 'cleo', 'dora'].map((name) => `${name}@example.com`) as [
   string,
@@ -203,11 +204,11 @@ const long = {
 
 scene('A project leaves as a picture, a text and a public page', { as: anna, seed: long }, async (stage) => {
   const { phone, server } = stage;
-  await phone.go(`/tasks/${server.ids.projects.House}`);
+  await openProject(phone, server, 'House');
   await phone.tap('Share project');
   await phone.page.getByRole('tab', { name: 'Share' }).tap();
   const picture = phone.page.locator('img[alt="House"]');
-  await picture.waitFor({ state: 'attached', timeout: 30_000 });
+  await picture.waitFor({ state: 'attached' });
   await expect
     .poll(() => picture.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]))
     .toEqual([1080, 720]);

@@ -15,7 +15,7 @@ async function openMenuAndGoOffline(phone: Phone, server: SceneServer) {
 
 async function rename(phone: Phone, title: string, next: string) {
   const field = phone.page.locator('input:focus');
-  await phone.page.getByText(title, { exact: true }).dblclick();
+  await phone.tapTwice(title);
   await field.fill(next);
   await field.press('Enter');
   await phone.sees(next);

@@ -55,7 +55,7 @@ scene('A checklist is worked on inside its task', { as, seed: moving }, async ({
   const [lamp] = ((await web.get(`/api/checklists?id=${id}`)).body as { items: { _id: string }[] }).items;
   const tick = { done: true, revision: 1, itemRevision: 0, completionMode: 'shared' };
   await web.patch(`/api/checklists/${id}/items/${lamp?._id}/progress`, tick);
-  await expect.poll(() => itemsOn(phone, all), { timeout: 9000 }).toEqual(['Rug', 'Lamp', 'Books']);
+  await expect.poll(() => itemsOn(phone, all)).toEqual(['Rug', 'Lamp', 'Books']);
   expect(phone.complaints).toEqual([]);
 });
 
@@ -115,7 +115,7 @@ scene('The page scrolls along while an item is carried in its task', { as, seed:
     { at: [{ x, y: 400 }] },
   ]);
   const places = async () => (await storedItems(server, 'Boxes'))?.indexOf('Box 2');
-  await expect.poll(places, { timeout: 8000 }).toBeGreaterThan(20);
+  await expect.poll(places).toBeGreaterThan(20);
 });
 
 const bare = {
@@ -143,7 +143,7 @@ scene('Items are typed into a new list of a task before it is made', { as, seed:
     await field.fill(text);
     await field.press('Enter');
   }
-  await expect.poll(() => storedItems(server, 'Checklist'), { timeout: 12_000 }).toEqual(['Brush', 'Tape']);
+  await expect.poll(() => storedItems(server, 'Checklist')).toEqual(['Brush', 'Tape']);
   await phone.sees('Tape');
   expect(phone.complaints).toEqual([]);
 });
@@ -160,7 +160,7 @@ scene('A refused new list of a task keeps what was typed into it', { as, seed: b
   await field.press('Enter');
   // Still being typed when the refusal comes.
   await field.fill('Tape');
-  await expect.poll(() => storedItems(server, 'Checklist'), { timeout: 15_000 }).toEqual(['Brush']);
+  await expect.poll(() => storedItems(server, 'Checklist')).toEqual(['Brush']);
   await field.press('Enter');
   await expect.poll(() => storedItems(server, 'Checklist')).toEqual(['Brush', 'Tape']);
 });
@@ -178,7 +178,7 @@ scene('Two people begin a checklist on one task', { as, seed: bare }, async ({ p
   expect((await web.post('/api/checklists', { ...theirs, workspaceId })).status).toBeLessThan(300);
   await field.fill('Brush');
   await field.press('Enter');
-  await expect.poll(() => storedItems(server, 'Theirs'), { timeout: 12_000 }).toEqual(['Tape', 'Brush']);
+  await expect.poll(() => storedItems(server, 'Theirs')).toEqual(['Tape', 'Brush']);
   await phone.sees('Tape');
   await phone.sees('Brush');
 });

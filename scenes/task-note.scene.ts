@@ -1,6 +1,7 @@
 import { expect } from 'vitest';
 import type { Seed } from '../server/seed/types.ts';
 import { scene } from './harness/scene.ts';
+import { openProject } from './steps/projects.ts';
 
 const owner = 'owner@example.com';
 const seed: Seed = {
@@ -25,7 +26,7 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
   const elsewhere = await server.signIn(owner);
   const id = server.ids.notes.Walls!;
   const note = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body;
-  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await openProject(phone, server, 'Shop');
   await phone.tap('Colours');
   await phone.sees('Grey');
   await phone.tap('Paint');
@@ -35,15 +36,17 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
   const stroke = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
   await elsewhere.put('/api/notes', { id, title: 'All walls', drawingData: [stroke] });
 
-  const words = phone.page.getByText('Two coats');
-  await words.dblclick();
+  const words = phone.page.getByRole('button', { name: /Two coats/ });
+  // Until the note has been read anew, it can't be written in.
+  await words.waitFor();
+  await phone.tapTwice(/Two coats/);
   const field = phone.page.locator('textarea:focus');
   expect(await field.inputValue()).toBe('## Hall\n\nTwo coats');
   // One writes on behind what is there.
   await phone.page.keyboard.type('!');
   expect(await field.inputValue()).toBe('## Hall\n\nTwo coats!');
   await field.fill('**Hi**\nuse <br> here');
-  await expect.poll(note, { timeout: 10_000 }).toMatchObject({
+  await expect.poll(note).toMatchObject({
     title: 'All walls',
     drawingData: [stroke],
     richContent: '<p><strong>Hi</strong><br>use &lt;br&gt; here</p>',
@@ -78,13 +81,13 @@ scene('Two people begin a note on one task', { as: owner, seed }, async ({ phone
   await phone.page.waitForTimeout(1300);
   await phone.page.touchscreen.tap(120, 700);
   await expect
-    .poll(async () => (await elsewhere.get(`/api/notes?id=${theirs._id}`)).body, { timeout: 10_000 })
+    .poll(async () => (await elsewhere.get(`/api/notes?id=${theirs._id}`)).body)
     .toMatchObject({ richContent: '<p>Theirs</p><p>Ours</p>' });
   await phone.page.getByLabel('Open note Theirs').first().waitFor();
 });
 
 scene('A note folds at one tap, also while it is written', { as: owner, seed }, async ({ phone, server }) => {
-  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await openProject(phone, server, 'Shop');
   await phone.tap('Colours');
   await phone.tap('Paint');
   const images = phone.page.getByLabel('Add a photo to note');
@@ -93,7 +96,8 @@ scene('A note folds at one tap, also while it is written', { as: owner, seed }, 
     ['Grey', 'Open note Colours'],
     ['Two coats', 'Open note Walls'],
   ] as const) {
-    await phone.page.getByText(words).dblclick();
+    await phone.page.getByRole('button', { name: new RegExp(words) }).waitFor();
+    await phone.tapTwice(new RegExp(words));
     // The field settles while the keyboard comes up.
     await phone.page.locator('textarea:focus').waitFor();
     await phone.page.waitForTimeout(1300);

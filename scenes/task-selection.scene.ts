@@ -1,10 +1,11 @@
 import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
+import { openProject } from './steps/projects.ts';
 
 const owner = 'owner@example.com';
 
 scene('A selected task takes its subtasks along', { as: owner }, async ({ phone, server }) => {
-  await phone.go(`/tasks/${server.ids.projects['Winter menu']}`);
+  await openProject(phone, server, 'Winter menu');
   await phone.tap('Choose the six recipes');
   await phone.sees('Taste evening with the team');
   await phone.hold('Choose the six recipes');
@@ -28,7 +29,7 @@ const tasks = [{ title: 'Paint', notes: [{ title: 'Colours' }] }, { title: 'Swee
 const seed = { people: [{ email: owner }], projects: [{ name: 'Shop', owner, tasks }] };
 
 scene('A long press selects what the finger came down on', { as: owner, seed }, async ({ phone, server }) => {
-  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await openProject(phone, server, 'Shop');
   await phone.tap('Paint');
   await phone.sees('Empty note');
   // Its note goes, and the next task comes up under the finger.
@@ -42,7 +43,7 @@ scene(
   'Deleted tasks go although the project is not read again',
   { as: owner, seed },
   async ({ phone, server }) => {
-    await phone.go(`/tasks/${server.ids.projects.Shop}`);
+    await openProject(phone, server, 'Shop');
     await phone.hold('Paint');
     await phone.tap('Sweep');
     await phone.sees(/^2$/);

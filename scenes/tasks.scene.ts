@@ -133,10 +133,10 @@ scene('Work without a connection stays, and arrives once', { seed, as: owner }, 
     }).observe(document.body, { subtree: true, childList: true, characterData: true });
   });
   await phone.comeBack();
-  await expect.poll(() => tasksOf(server), { timeout: 15_000 }).toMatchObject({ Jam: '', Stew: '' });
+  await expect.poll(() => tasksOf(server)).toMatchObject({ Jam: '', Stew: '' });
   expect(await phone.page.title()).not.toBe('blinked');
   await rename(phone, 'Jam', 'Marmalade');
-  await expect.poll(() => tasksOf(server), { timeout: 15_000 }).toHaveProperty('Marmalade');
+  await expect.poll(() => tasksOf(server)).toHaveProperty('Marmalade');
   expect(Object.keys(await tasksOf(server))).toHaveLength(8);
 });
 
@@ -161,7 +161,7 @@ scene(
     await expect.poll(() => tasksOf(server)).toMatchObject({ Berries: 'Jam' });
 
     await confirm(phone).waitFor({ state: 'detached' });
-    await phone.page.getByText('Tart', { exact: true }).dblclick();
+    await phone.tapTwice('Tart');
     await phone.type('Tart', 'Pie');
     // The screen goes while the field has the focus, as at the back key.
     await phone.page.evaluate(() => {

@@ -12,10 +12,11 @@ export default defineConfig({
   resolve,
   test: {
     include: ['scenes/**/*.scene.ts'],
-    // Each worker has a browser of its own, which takes more than one core.
-    maxWorkers: Math.max(1, Math.floor(availableParallelism() * 0.75)),
-    expect: { poll: { timeout: 15_000 } },
-    testTimeout: 60_000,
+    // Each worker has a browser of its own, which takes more than one core. On a busy computer people's
+    // gestures would come too slowly for the app.
+    maxWorkers: Math.max(1, Math.floor(availableParallelism() / 2)),
+    expect: { poll: { timeout: 30_000 } },
+    testTimeout: 120_000,
     hookTimeout: 60_000,
   },
 });

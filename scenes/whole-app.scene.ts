@@ -23,7 +23,7 @@ const seed = {
   ],
 };
 
-scene('A piece of work goes from hand to hand', { as: anna, seed, timeout: 150_000 }, async (stage) => {
+scene('A piece of work goes from hand to hand', { as: anna, seed, timeout: 240_000 }, async (stage) => {
   const { phone: annas, server, anotherPhone } = stage;
   const kitchen = `/tasks/${server.ids.projects.Kitchen}`;
 

@@ -32,7 +32,11 @@ export async function touch(page: Page, on: Locator, move?: Move): Promise<void>
 
   const down = send('touchStart', from);
   // A busy computer would make a long press of a swipe that waits for its first answer.
-  if (!move || move.hold) await down.then(() => page.waitForTimeout(HOLD_MS));
+  if (!move || move.hold) {
+    await down.then(() => page.waitForTimeout(HOLD_MS));
+    // The app's own clock may lag behind.
+    await page.evaluate(() => new Promise((done) => setTimeout(done)));
+  }
   if (move) {
     for (let step = 1; step <= STEPS; step += 1) {
       const part = step / STEPS;
@@ -41,6 +45,21 @@ export async function touch(page: Page, on: Locator, move?: Move): Promise<void>
     }
   }
   await send('touchEnd');
+  await session.detach();
+}
+
+/** Two taps, sent together: a busy computer would make single ones of them. */
+export async function tapTwice(page: Page, on: Locator): Promise<void> {
+  await on.tap({ trial: true });
+  const at = { ...(await center(on)), button: 'left' as const };
+  const session = await page.context().newCDPSession(page);
+  await Promise.all(
+    [1, 2].flatMap((clickCount) =>
+      (['mousePressed', 'mouseReleased'] as const).map((type) =>
+        session.send('Input.dispatchMouseEvent', { type, ...at, clickCount }),
+      ),
+    ),
+  );
   await session.detach();
 }
 

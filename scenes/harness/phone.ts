@@ -1,7 +1,7 @@
 import type { Browser, BrowserContext, Locator, Page } from 'playwright-core';
 import { newPhoneContext, type PhoneLook } from './browser.ts';
 import { serveBuiltFiles } from './built-files.ts';
-import { touch } from './fingers.ts';
+import { tapTwice, touch } from './fingers.ts';
 import type { SceneServer } from './server.ts';
 import { storedSignIn } from './stored.ts';
 
@@ -28,7 +28,7 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
   async function open(path: string, offline: boolean): Promise<Page> {
     await connection.cut(offline);
     const fresh = await context.newPage();
-    fresh.setDefaultTimeout(15_000);
+    fresh.setDefaultTimeout(30_000);
     fresh.on('pageerror', (error) => complaints.push(error.stack ?? String(error)));
     fresh.on('console', (message) => {
       if (message.type() === 'error' || message.type() === 'warning') complaints.push(message.text());
@@ -61,6 +61,7 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     /** Waits until it has gone. */
     missesText: (text: string | RegExp) => seen(text).waitFor({ state: 'hidden' }),
     tap: (name: string | RegExp) => control(name).tap(),
+    tapTwice: (name: string | RegExp) => tapTwice(page, control(name)),
     type: (name: string | RegExp, text: string) => field(name).fill(text),
     hold: (name: string | RegExp) => touch(page, control(name)),
     /** Moves a finger over it by so many points. */

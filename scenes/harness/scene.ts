@@ -17,7 +17,7 @@ interface Stage {
 interface SceneOptions extends PhoneOptions {
   /** What the server holds; the demo data without it. */
   seed?: Seed;
-  /** How long it may take, in milliseconds; a minute without it. */
+  /** How long it may take, in milliseconds; two minutes without it. */
   timeout?: number;
 }
 

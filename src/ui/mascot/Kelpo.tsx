@@ -4,7 +4,7 @@ import Animated, { cancelAnimation, Easing, useAnimatedStyle, useSharedValue } f
 import Svg from 'react-native-svg';
 import { KELPO_ALERT } from './figure-data';
 import { KelpoFigure, kelpoHeight } from './KelpoFigure';
-import { KelpoNotification } from './KelpoNotification';
+import { BELL_SIZE, KelpoNotification } from './KelpoNotification';
 import { backAndForth, forever, inTurn, moveTo } from './motion';
 import { Paper } from './Paper';
 import { Shapes } from './Shapes';
@@ -12,6 +12,17 @@ import { KELPO_PAPER_COLORS, type KelpoMoment, type KelpoMood } from './shape';
 import { blinking, useBlink } from './useBlink';
 
 const PAPERS = [...KELPO_PAPER_COLORS, ...KELPO_PAPER_COLORS];
+
+/** How far the bell reaches beyond the figure. */
+const BELL_ABOVE = 12;
+const BELL_BESIDE = 19;
+
+/** The middle of the figure, seen from the bell: they sway as one. */
+const aroundFigure = (size: number) => [
+  BELL_SIZE - BELL_BESIDE - size / 2,
+  BELL_ABOVE + kelpoHeight(size) / 2,
+  0,
+];
 
 const hop = () => inTurn(moveTo(-11, 150, Easing.out(Easing.quad)), moveTo(0, 320, Easing.bounce));
 
@@ -94,7 +105,7 @@ export default function Kelpo({
         </Animated.View>
       </Pressable>
       {notificationCount > 0 && (
-        <Animated.View style={[styles.bell, bodyStyle]}>
+        <Animated.View style={[styles.bell, { transformOrigin: aroundFigure(size) }, bodyStyle]}>
           <KelpoNotification count={notificationCount} onPress={onNotificationPress} />
         </Animated.View>
       )}
@@ -123,6 +134,6 @@ function AlertMark({ besideBell }: { besideBell: boolean }) {
 
 const styles = StyleSheet.create({
   confetti: { position: 'absolute', left: '50%', top: '45%', pointerEvents: 'none' },
-  bell: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  bell: { position: 'absolute', top: -BELL_ABOVE, right: -BELL_BESIDE },
   alert: { position: 'absolute', top: -4, pointerEvents: 'none' },
 });

@@ -6,7 +6,7 @@ import { KELPO_BELL } from './bell-data';
 import { inTurn, moveTo } from './motion';
 import { Shapes } from './Shapes';
 
-const BOX = 38;
+export const BELL_SIZE = 38;
 
 /** The bell beside the mascot. It rings when it appears and whenever the count changes. */
 export function KelpoNotification({ count, onPress }: { count: number; onPress?: () => void }) {
@@ -34,16 +34,16 @@ export function KelpoNotification({ count, onPress }: { count: number; onPress?:
 }
 
 export const KelpoBellIcon = () => (
-  <Svg width={18} height={18} viewBox={`0 0 ${BOX} ${BOX}`}>
+  <Svg width={18} height={18} viewBox={`0 0 ${BELL_SIZE} ${BELL_SIZE}`}>
     <Shapes shapes={KELPO_BELL} />
   </Svg>
 );
 
 const styles = StyleSheet.create({
-  box: { position: 'absolute', top: -12, right: -19, width: BOX, height: BOX },
+  box: { width: BELL_SIZE, height: BELL_SIZE },
   bell: {
-    width: BOX,
-    height: BOX,
+    width: BELL_SIZE,
+    height: BELL_SIZE,
     alignItems: 'flex-end',
     paddingRight: 4,
     justifyContent: 'center',

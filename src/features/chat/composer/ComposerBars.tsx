@@ -57,7 +57,8 @@ export function ReplyBar({ target, onCancel }: { target: CommentReply; onCancel?
 
 const styles = StyleSheet.create({
   bar: { minHeight: 34, paddingHorizontal: 10, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  reply: { minHeight: 52, marginBottom: 4, borderLeftWidth: 3, borderRadius: 4 },
+  // Clear of the round corner above it.
+  reply: { minHeight: 52, marginTop: 4, marginBottom: 4, marginLeft: 8, borderLeftWidth: 3, borderRadius: 4 },
   fill: { flex: 1 },
   name: { fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18 },
   text: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 18 },

@@ -23,11 +23,10 @@ export function Upcoming({ home }: { home: Home }) {
   const { days } = home.sections;
   const day = days[selectedDay] as UpcomingDay;
   const date = longDate(day.date, home.language);
-  const isTomorrow = selectedDay === 0;
   const title =
-    (isTomorrow ? `${t('home.upcoming.tomorrow')}, ` : '') +
-    upperIn(home.language, date.slice(0, 1)) +
-    date.slice(1);
+    selectedDay === 0
+      ? `${t('home.upcoming.tomorrow')}, ${date}`
+      : upperIn(home.language, date.slice(0, 1)) + date.slice(1);
   const isEmpty = !home.isLoading && day.items.length === 0;
   return (
     <Animated.View

@@ -20,7 +20,7 @@ export const dayStyles = (palette: HomePalette, surface: Surface) =>
     dayActive: { borderColor: palette.accent, backgroundColor: palette.accent },
     dayName: { fontFamily: fonts.medium, fontSize: 10, lineHeight: 14, color: palette.muted },
     // A word among abbreviations.
-    dayNameLong: { fontSize: 8.5, letterSpacing: -0.2 },
+    dayNameLong: { fontSize: 8, letterSpacing: -0.4 },
     dayNameActive: { color: palette.onAccent },
     dayNumber: { fontFamily: fonts.bold, fontSize: 14, lineHeight: 18, color: palette.text },
     dayNumberActive: { color: palette.onAccent },

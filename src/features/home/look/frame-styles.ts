@@ -6,7 +6,8 @@ import type { Named, Surface } from './surface';
 /** The page itself, the heads of its sections, cards that wait for the user, buttons and the toast. */
 export const frameStyles = (palette: HomePalette, surface: Surface) =>
   ({
-    screen: { flex: 1, backgroundColor: palette.bg },
+    // The mascot's bell reaches a little beyond the edge: a browser would let the page be moved sideways.
+    screen: { flex: 1, overflow: 'hidden', backgroundColor: palette.bg },
     headerBar: {
       paddingHorizontal: 16,
       paddingBottom: 12,

@@ -46,7 +46,7 @@ export const guideStyles = (palette: HomePalette, surface: Surface) =>
       borderRadius: 12,
     },
     guideStepNext: { backgroundColor: palette.accentTint },
-    guideStepTop: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+    guideStepTop: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 2 },
     guideCircle: { ...circle, borderWidth: 1, borderColor: palette.faint },
     guideCircleDone: { borderColor: palette.accent, backgroundColor: palette.accent },
     guideCircleNext: { borderWidth: 1.5, borderColor: palette.accent },

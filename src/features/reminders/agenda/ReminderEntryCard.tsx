@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { normalizeLanguage, upperIn, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets';
 import { dateIn } from './day-texts';
 import type { ReminderEntry } from './entries';
 import { lookOf, metaOf } from './entry-look';
@@ -32,9 +33,9 @@ export function ReminderEntryCard({ entry, onPress }: Props) {
       <View style={styles.body}>
         <View style={styles.top}>
           <View style={styles.texts}>
-            <Text numberOfLines={1} style={[styles.meta, { color: accent }]}>
+            <FittedText style={[styles.meta, { color: accent }]}>
               {upperIn(normalizeLanguage(i18n.language), metaOf(t, entry))}
-            </Text>
+            </FittedText>
             <Text
               numberOfLines={2}
               style={[
@@ -100,7 +101,7 @@ const styles = StyleSheet.create({
   body: { flex: 1, paddingVertical: 10, paddingHorizontal: spacing.md, gap: spacing.sm },
   top: { flexDirection: 'row', gap: spacing.sm },
   texts: { flex: 1, gap: 3 },
-  meta: { fontFamily: fonts.bold, fontSize: 9.5, letterSpacing: 0.5 },
+  meta: { fontFamily: fonts.bold, fontSize: 9.5, letterSpacing: 0.2 },
   title: { fontFamily: fonts.semibold, fontSize: 14, lineHeight: 19 },
   struck: { textDecorationLine: 'line-through' },
   badge: { width: 26, height: 26, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
