@@ -75,8 +75,8 @@ scene(
     const subject = () => phone.page.getByLabel('Subject', { exact: true }).last().inputValue();
     expect(await subject()).toBe('Begun');
     await phone.page.waitForTimeout(500);
-    await phone.restart({ route: '/profile' });
-    await phone.tap('Support and feedback');
+    await phone.restart({ route });
+    await phone.sees('New support request');
     expect(await subject()).toBe('Begun');
     await phone.tap('Close form');
     await server.control.trouble({ path: attachments, delay: 1500 });

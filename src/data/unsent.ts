@@ -1,3 +1,4 @@
+import { watchAppState } from '@/platform/app-state';
 import { after } from '@/platform/clock';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { createTurns } from './concurrency/in-turn';
@@ -19,7 +20,8 @@ function createValues(session: Session) {
   const values = new Map<string, unknown>();
   const inTurn = createTurns();
   let userId = '';
-  let isStoring = false;
+  /** There while something isn't stored yet. */
+  let stopWaiting: (() => void) | null = null;
 
   async function load(): Promise<true> {
     try {
@@ -35,7 +37,6 @@ function createValues(session: Session) {
   const ready = load();
 
   async function store(): Promise<void> {
-    isStoring = false;
     await ready;
     if (!userId) return;
     const text = JSON.stringify(Object.fromEntries(values));
@@ -44,6 +45,17 @@ function createValues(session: Session) {
       : keyValueStore.set(storeKey(userId), text));
   }
 
+  function storeNow(): void {
+    if (!stopWaiting) return;
+    stopWaiting();
+    stopWaiting = null;
+    inTurn(store).catch((error) => console.error('Taslak saklanamadı:', error));
+  }
+  // A phone stops the timers of an app that is left, and may end it.
+  watchAppState((state) => {
+    if (state === 'background') storeNow();
+  });
+
   return {
     ready,
     get: (place: string) => values.get(place),
@@ -51,11 +63,7 @@ function createValues(session: Session) {
     set(place: string, value: unknown): void {
       if (value === undefined && values.get(place) === undefined) return;
       values.set(place, value);
-      if (isStoring) return;
-      isStoring = true;
-      after(STORED_AFTER_MS, () => {
-        inTurn(store).catch((error) => console.error('Taslak saklanamadı:', error));
-      });
+      stopWaiting ??= after(STORED_AFTER_MS, storeNow);
     },
   };
 }
@@ -69,8 +77,8 @@ function currentValues() {
   return values;
 }
 
-/** Begins to read what was left, so that the first screen finds it. */
-export const prepareUnsent = (): void => void currentValues();
+/** Reads what an earlier run has left, so that the first screen finds it. Never fails. */
+export const prepareUnsent = (): Promise<true> => currentValues().ready;
 
 export type Unsent<T> = {
   /** To be waited for by whoever may come before what an earlier run has left. */

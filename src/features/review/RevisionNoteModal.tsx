@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { Person } from '@/data/records';
+import type { Id, Person } from '@/data/records';
 import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { useUnsent } from '@/ui/hooks/useUnsent';
@@ -12,6 +12,7 @@ import { ReviewNoteField } from './change-request/ReviewNoteField';
 
 export type RevisionNoteModalProps = {
   visible: boolean;
+  itemId: Id;
   itemText: string;
   /** Whose completion is sent back. */
   person?: Person;
@@ -24,10 +25,11 @@ export type RevisionNoteModalProps = {
 const unsentNotes = createUnsent<string>('revision');
 
 /** The sheet that asks one person to do a checklist item again. Mount it for one request. */
-export function RevisionNoteModal({ visible, itemText, person, onSend, onClose }: RevisionNoteModalProps) {
+export function RevisionNoteModal({ visible, itemId, itemText, person, ...props }: RevisionNoteModalProps) {
+  const { onSend, onClose } = props;
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { value: note, write, drop } = useUnsent(unsentNotes, `${person?.userId}:${itemText}`, '');
+  const { value: note, write, drop } = useUnsent(unsentNotes, `${person?.userId}:${itemId}`, '');
   const [isBusy, setBusy] = useState(false);
 
   const send = async () => {

@@ -1,13 +1,18 @@
 import { Stack } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { prepareUnsent } from '@/data/unsent';
 import { useAppTheme } from '@/ui/theme';
 import { ScreenBoundary } from './ScreenBoundary';
 
 /** Every route's screen; none shows the stack's own header. */
 export function ScreenStack() {
   const { colors } = useAppTheme();
+  // Forms begin with what was typed before the app was ended: it is read in a moment, beneath the splash.
+  const [isUnsentRead, setIsUnsentRead] = useState(false);
+  useEffect(() => void prepareUnsent().then(setIsUnsentRead), []);
   return (
     <Stack
-      screenLayout={({ children }) => <ScreenBoundary>{children}</ScreenBoundary>}
+      screenLayout={({ children }) => <ScreenBoundary>{isUnsentRead && children}</ScreenBoundary>}
       screenOptions={{
         headerShown: false,
         contentStyle: { backgroundColor: colors.bg },

@@ -1,4 +1,5 @@
 import { configureReanimatedLogger, ReanimatedLogLevel } from 'react-native-reanimated';
+import { subscribeSignIns } from '@/data/session';
 import { startStartupPrefetch } from '@/data/sign-in/startup-prefetch';
 import { prepareUnsent } from '@/data/unsent';
 import { actAsPhone } from '@/platform/browser';
@@ -11,6 +12,7 @@ export function beginStartup(): Promise<unknown> {
   holdNativeSplash();
   actAsPhone();
   keepScrollPlaces();
-  prepareUnsent();
+  void prepareUnsent();
+  subscribeSignIns(prepareUnsent);
   return startStartupPrefetch();
 }

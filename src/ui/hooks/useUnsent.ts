@@ -1,9 +1,13 @@
 import { useState } from 'react';
 import type { Unsent } from '@/data/unsent';
 
-/** What a form holds until it is sent or given up: it outlives the screen and the app. */
-export function useUnsent<T>(kind: () => Unsent<T>, name: string, atFirst: T) {
+/**
+ * What a form holds until it is sent or given up: it outlives the screen and the app. A form keeps the name
+ * that it began with; make it anew for another record.
+ */
+export function useUnsent<T>(kind: () => Unsent<T>, firstName: string, atFirst: T) {
   const [unsent] = useState(kind);
+  const [name] = useState(firstName);
   const [value, setValue] = useState(() => unsent.get(name) ?? atFirst);
   return {
     value,

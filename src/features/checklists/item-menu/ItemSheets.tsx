@@ -117,6 +117,7 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
   return (
     <RevisionNoteModal
       visible
+      itemId={String(item._id)}
       itemText={item.text}
       person={sheet.kind === 'revision' ? sheet.person : undefined}
       onSend={props.onRevise}

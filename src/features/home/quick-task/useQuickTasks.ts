@@ -80,7 +80,8 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
     async open(): Promise<void> {
       const first = (await unsentLines.load()).find((waiting) => !onTheirWay.has(waiting)) ?? null;
       // The app may have been ended while the sheet was open.
-      const next = typed.get(OPEN) ?? { line: first ?? '', returned: first };
+      const left = typed.get(OPEN);
+      const next = left?.line ? left : { line: first ?? '', returned: first };
       setReturned(next.returned);
       showLine(next.line);
       setIsOpen(true);

@@ -8,11 +8,16 @@ type Begun = {
   form: State<RequestForm>;
   /** By the request to which each is a reply. */
   replies: State<Record<string, string>>;
+  /** The form lies in a draft by now: after a restart it must not make a second request. */
+  formIsInDraft: () => void;
 };
 
 const unsentForms = createUnsent<RequestForm>('support-request');
 const unsentReplies = createUnsent<Record<string, string>>('support-replies');
 const OWN = '';
+
+const isBegun = ({ subject, description, attachments }: RequestForm): boolean =>
+  subject !== '' || description !== '' || attachments.length > 0;
 
 let latest: Begun | null = null;
 
@@ -22,9 +27,22 @@ export function begunWriting(): Begun {
   if (latest?.session === session) return latest;
   const [forms, answers] = [unsentForms(), unsentReplies()];
   const form = createState(forms.get(OWN) ?? EMPTY_FORM);
-  form.subscribe(() => forms.set(OWN, form.get()));
+  let isInDraft = false;
+  form.subscribe(() => {
+    if (!isBegun(form.get())) {
+      isInDraft = false;
+      forms.delete(OWN);
+    } else if (!isInDraft) forms.set(OWN, form.get());
+  });
   const replies = createState(answers.get(OWN) ?? {});
-  replies.subscribe(() => answers.set(OWN, replies.get()));
-  latest = { session, form, replies };
+  replies.subscribe(() => {
+    if (Object.values(replies.get()).some(Boolean)) answers.set(OWN, replies.get());
+    else answers.delete(OWN);
+  });
+  const formIsInDraft = () => {
+    isInDraft = true;
+    forms.delete(OWN);
+  };
+  latest = { session, form, replies, formIsInDraft };
   return latest;
 }

@@ -32,7 +32,7 @@ export function useSupport() {
   const showAlert = useAppAlert();
   const tellFailure = useFailureAlert();
   const { userId, activeWorkspace } = useWorkspace();
-  const [{ form }] = useState(begunWriting);
+  const [{ form, formIsInDraft }] = useState(begunWriting);
   const { isBusy, runs } = useStore(supportDelivery);
   const when = useIsFocused();
   const tickets = useLoad(readTickets, { of: userId, again: runs, when });
@@ -71,6 +71,7 @@ export function useSupport() {
       console.error('Support submit failed', failure);
       return tellOutcome(failure);
     }
+    formIsInDraft();
     if (!isOnline()) {
       resetForm();
       return showAlert(t('support.savedOfflineTitle'), t('support.savedOfflineMessage'));

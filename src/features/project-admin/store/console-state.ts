@@ -64,7 +64,8 @@ export function createConsoleState(projectId: Id) {
   });
   state.subscribe(() => {
     const { drafts } = state.get();
-    if (drafts !== unsent.get(projectId)) unsent.set(projectId, drafts);
+    if (Object.keys(drafts).length === 0) unsent.delete(projectId);
+    else if (drafts !== unsent.get(projectId)) unsent.set(projectId, drafts);
   });
   return state;
 }

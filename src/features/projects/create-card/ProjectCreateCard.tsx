@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, TextInput, type TextInputInstance, View } from 'react-native';
+import type { Id } from '@/data/records';
 import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
@@ -12,6 +13,8 @@ const FOCUS_AFTER_MS = 400;
 
 type Props = {
   visible: boolean;
+  /** Where the project goes. */
+  workspaceId: Id;
   /** Creates the project. The card stays open with its text when that fails. */
   onSubmit: (name: string) => Promise<unknown>;
   onCancel: () => void;
@@ -22,12 +25,12 @@ export const ProjectCreateCard = ({ visible, ...props }: Props) => (visible ? <C
 
 const unsentNames = createUnsent<string>('new-project');
 
-function Card({ onSubmit, onCancel: onCancelled }: Omit<Props, 'visible'>) {
+function Card({ workspaceId, onSubmit, onCancel: onCancelled }: Omit<Props, 'visible'>) {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();
   const showAlert = useAppAlert();
   const field = useRef<TextInputInstance>(null);
-  const { value: text, write, drop } = useUnsent(unsentNames, '', '');
+  const { value: text, write, drop } = useUnsent(unsentNames, workspaceId, '');
   const [busy, setBusy] = useState(false);
   const name = text.trim();
   const cannotCreate = busy || !name;

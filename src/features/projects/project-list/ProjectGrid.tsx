@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import type { Project } from '@/data/records';
+import type { Id, Project } from '@/data/records';
 import { linkedPreviewsByProject } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
 import { CardGrid, type Scope, type Selection } from '@/shell/card-list';
@@ -22,14 +22,15 @@ type Props = {
   onPress: (project: Project) => void;
   onHold: (project: Project) => void;
   onShare: (project: Project) => void;
-  /** A new project is getting its name. */
-  isNaming: boolean;
+  /** The workspace of a new project that is getting its name. */
+  newProjectIn: Id | null;
   onCreate: (name: string) => Promise<unknown>;
   onCancelCreate: () => void;
 };
 
-export function ProjectGrid({ ref, isNaming, onCreate, onCancelCreate, ...card }: Props) {
+export function ProjectGrid({ ref, newProjectIn, onCreate, onCancelCreate, ...card }: Props) {
   const { scope, list, selection, onHold } = card;
+  const isNaming = newProjectIn !== null;
   const { t } = useTranslation();
   const linked = linkedPreviewsByProject(list.data?.notes ?? [], list.data?.checklists ?? []);
   if (list.isWaiting && !isNaming) return <CardGridSkeleton />;
@@ -41,7 +42,12 @@ export function ProjectGrid({ ref, isNaming, onCreate, onCancelCreate, ...card }
       keyOf={({ _id }) => String(_id)}
       renderCard={(cell) =>
         cell.resourceType === 'project-create' ? (
-          <ProjectCreateCard visible onSubmit={onCreate} onCancel={onCancelCreate} />
+          <ProjectCreateCard
+            visible
+            workspaceId={newProjectIn ?? ''}
+            onSubmit={onCreate}
+            onCancel={onCancelCreate}
+          />
         ) : (
           <ListedProject {...card} project={cell} linked={linked} />
         )

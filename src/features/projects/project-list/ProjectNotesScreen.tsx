@@ -71,7 +71,7 @@ export function ProjectNotesScreen() {
         onPress={page.press}
         onHold={page.handleLongPress}
         onShare={page.share}
-        isNaming={newProjectIn !== null}
+        newProjectIn={newProjectIn}
         onCreate={(name) => createProject(name, newProjectIn ?? '')}
         onCancelCreate={() => setNewProjectIn(null)}
       />

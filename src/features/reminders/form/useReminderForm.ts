@@ -12,8 +12,8 @@ import { createOperationIds, saveReminder } from './save-reminder';
 /** What was being written when the form went without an answer. */
 const unsentTexts = createUnsent<Partial<Pick<FormValues, 'title' | 'description'>>>('reminder');
 
-const placeOf = ({ reminder, source }: ReminderRequest) =>
-  String(reminder?._id ?? [source?.type, source?.id, source?.itemId].join(' ').trim());
+const placeOf = ({ reminder, source }: ReminderRequest, workspaceId: string) =>
+  String(reminder?._id ?? (source ? [source.type, source.id, source.itemId].join(' ') : workspaceId));
 
 const WARNING = { icon: 'alert-circle-outline' } as const;
 
@@ -22,16 +22,18 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
   const { t } = useTranslation();
   const showToast = useAppToast();
   const [unsent] = useState(unsentTexts);
-  const place = placeOf(request);
+  // The workspace of a new one may become known only later.
+  const [place] = useState(() => placeOf(request, workspaceId));
   const [values, setValues] = useState(() => ({ ...initialValues(request, now()), ...unsent.get(place) }));
   const [reminder, setReminder] = useState(request.reminder);
   const [isSaving, setIsSaving] = useState(false);
   const [operationIdOf] = useState(createOperationIds);
 
   const change = (fields: Partial<FormValues>) => {
-    const { title, description } = { ...values, ...fields };
-    if (title !== values.title || description !== values.description)
-      unsent.set(place, { title, description });
+    const { title, description } = fields;
+    // Only what was written in: the other text may change elsewhere.
+    if (title !== undefined) unsent.set(place, { ...unsent.get(place), title });
+    if (description !== undefined) unsent.set(place, { ...unsent.get(place), description });
     setValues((current) => ({ ...current, ...fields }));
   };
 

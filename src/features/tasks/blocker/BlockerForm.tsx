@@ -12,7 +12,7 @@ type Props = {
   text: BlockerText;
   isBlocked: boolean;
   busy: boolean;
-  onChange: (text: BlockerText) => void;
+  onChange: (change: Partial<BlockerText>) => void;
   onSend: () => void;
   onCancel: () => void;
 };
@@ -30,7 +30,7 @@ export function BlockerForm({ text, isBlocked, busy, onChange, onSend, onCancel 
         editable={!busy}
         maxLength={MAX_NOTE}
         value={note}
-        onChangeText={(next) => onChange({ ...text, note: next })}
+        onChangeText={(next) => onChange({ note: next })}
         placeholder={t('taskBlocker.placeholder')}
         placeholderTextColor={colors.subtleText}
         accessibilityLabel={t('taskBlocker.noteLabel')}
@@ -46,7 +46,7 @@ export function BlockerForm({ text, isBlocked, busy, onChange, onSend, onCancel 
         label={t('taskBlocker.extraTitle')}
         chosen={extraDays}
         disabled={busy}
-        onChoose={(days) => onChange({ ...text, extraDays: days })}
+        onChoose={(days) => onChange({ extraDays: days })}
       />
       <View style={styles.buttons}>
         {isBlocked && <SheetButton label={t('taskReview.cancel')} disabled={busy} onPress={onCancel} />}

@@ -22,21 +22,15 @@ export function BlockerModal({ task, ...props }: Props) {
   return task ? <Sheet task={task} {...props} /> : null;
 }
 
-/** What was being written when the sheet went without an answer, by task. */
-const unsentTexts = createUnsent<BlockerText>('blocker');
+/** What was being written when the sheet went without an answer, by task. The rest may change elsewhere. */
+const unsentTexts = createUnsent<Partial<BlockerText>>('blocker');
 
 function Sheet({ visible, task, canReview = false, onClose, onUpdated }: Props & { task: Task }) {
   const { t } = useTranslation();
   const isBlocked = !!task.blockedAt;
   const [isEditing, setEditing] = useState(!isBlocked);
-  const {
-    value: text,
-    write,
-    drop,
-  } = useUnsent(unsentTexts, String(task._id), {
-    note: task.blockedNote ?? '',
-    extraDays: task.blockedExtraDays || null,
-  });
+  const { value: typed, write, drop } = useUnsent(unsentTexts, String(task._id), {});
+  const text = { note: task.blockedNote ?? '', extraDays: task.blockedExtraDays || null, ...typed };
   const close = () => {
     drop();
     onClose();
@@ -56,7 +50,7 @@ function Sheet({ visible, task, canReview = false, onClose, onUpdated }: Props &
           text={text}
           isBlocked={isBlocked}
           busy={running !== null}
-          onChange={write}
+          onChange={(change) => write({ ...typed, ...change })}
           onSend={() => run('block', text)}
           onCancel={() => setEditing(false)}
         />

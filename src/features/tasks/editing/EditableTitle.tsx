@@ -41,7 +41,8 @@ export function EditableTitle({
     // An untouched field must not undo a title that has arrived meanwhile.
     refused.delete(id);
     if (typed.isTouched && title && title !== value)
-      void onCommit(title).then((isTaken) => isTaken || refused.set(id, title));
+      // An earlier one may have been refused meanwhile.
+      void onCommit(title).then((isTaken) => (isTaken ? refused.delete(id) : refused.set(id, title)));
     onDone();
   };
   // A field that goes with its row or its screen hears of no lost focus.

@@ -2,9 +2,12 @@ import { serverIdOf } from '@/data/offline';
 import type { Task } from '@/data/records';
 import { now } from '@/platform/clock';
 
+/** No more of it: an opening is stored, also where the task itself mustn't stay. */
+type Parent = Pick<Task, '_id'>;
+
 /** One opening of a new task's row, with the name typed so far. What ends it leaves the next one alone. */
-export type CreateOpening = { key: number; text: string; isBeingSaved?: boolean; task?: Task };
-export type SubtaskOpening = CreateOpening & { task: Task; depth: number };
+export type CreateOpening = { key: number; text: string; isBeingSaved?: boolean; task?: Parent };
+export type SubtaskOpening = CreateOpening & { task: Parent; depth: number };
 
 export type CreateRows = {
   rootCreateOpen: CreateOpening | null;
@@ -19,20 +22,20 @@ type Field = { text: string; isBeingSaved?: boolean };
 export const ifUnsaved = <T extends Field>(field: T | null | undefined): T | null =>
   field?.text.trim() && !field.isBeingSaved ? field : null;
 
-const placeOf = (task?: Task) => (task ? serverIdOf(String(task._id)) : '');
+const placeOf = (task?: Parent) => (task ? serverIdOf(String(task._id)) : '');
 
 // A row of an earlier run may still be open.
 let lastKey = now();
 
 /** Opens the one create row, at the top or below a task, with the name that was left unsaved there. */
-export function openCreateRow(screen: Screen, under?: { task: Task; depth: number }): void {
+export function openCreateRow(screen: Screen, under?: { task: Parent; depth: number }): void {
   lastKey += 1;
   screen.set(({ createOpenings }) => {
     const left = createOpenings.find(
       (each) => ifUnsaved(each) && placeOf(each.task) === placeOf(under?.task),
     );
     const root = { key: lastKey, text: left?.text ?? '' };
-    const subtask = under && { ...root, ...under };
+    const subtask = under && { ...root, task: { _id: under.task._id }, depth: under.depth };
     return {
       rootCreateOpen: subtask ? null : root,
       subtaskCreateTarget: subtask ?? null,

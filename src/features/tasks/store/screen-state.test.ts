@@ -4,6 +4,7 @@ import { device } from '@/platform/device.node';
 
 const ADA = 'ada@example.org';
 
+/** The screen of one project, as it is when it is opened now. */
 async function openScreen() {
   const { createScreenState } = await import('./screen-state');
   const { closeCreateRow, openCreateRow } = await import('./create-openings');
@@ -36,4 +37,22 @@ test('a name that was being typed when the app was ended stands in its row again
   after.open();
   expect(after.row()?.text).toBe('');
   await vi.waitFor(() => expect(stored()).toBe(''));
+});
+
+test('a save that ends on a screen that was left keeps what is typed on the next one', async () => {
+  const phone = await startPhone({ people: [{ email: ADA }] });
+  await phone.signIn(ADA);
+  const left = await openScreen();
+  left.open();
+  const saving = Object.assign(left.row()!, { text: 'Jam', isBeingSaved: true });
+  left.screen.keepTyped();
+  const next = await openScreen();
+  next.open();
+  next.row()!.text = 'Bread';
+  next.screen.keepTyped();
+  left.close(left.screen, saving);
+  left.screen.keepTyped();
+  const last = await openScreen();
+  last.open();
+  expect(last.row()?.text).toBe('Bread');
 });

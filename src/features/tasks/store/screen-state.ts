@@ -141,11 +141,24 @@ const BRANCHES = ['expandedTaskIds', 'openLinkedKeys'] as const;
 const WRITING = ['rootCreateOpen', 'subtaskCreateTarget', 'createOpenings', 'noteDraft'] as const;
 type Kept<Names extends readonly (keyof ScreenState)[]> = Partial<Pick<ScreenState, Names[number]>>;
 
-const branchesOfSignIn = createSignInMemory<Kept<typeof BRANCHES>>();
-const unsentWriting = createUnsent<Kept<typeof WRITING>>('tasks');
+type Writing = Kept<typeof WRITING>;
 
-const hasText = ({ createOpenings = [], noteDraft }: Kept<typeof WRITING>) =>
+const branchesOfSignIn = createSignInMemory<Kept<typeof BRANCHES>>();
+/** With the very fields that the screens write into: an earlier screen may still be saving one. */
+const writingOfSignIn = createSignInMemory<Writing>();
+const unsentWriting = createUnsent<Writing>('tasks');
+
+const hasText = ({ createOpenings = [], noteDraft }: Writing) =>
   [...createOpenings, noteDraft].some((field) => field?.text);
+
+/** After a restart the open row is there twice, but it ends once. */
+const withOneOpenRow = ({ createOpenings = [], ...writing }: Writing): Writing => ({
+  ...writing,
+  createOpenings: createOpenings.map(
+    (each) =>
+      [writing.rootCreateOpen, writing.subtaskCreateTarget].find((open) => open?.key === each.key) ?? each,
+  ),
+});
 
 /**
  * Branches stay open while the app runs, and what was typed and not saved comes back: apart for a project
@@ -154,24 +167,22 @@ const hasText = ({ createOpenings = [], noteDraft }: Kept<typeof WRITING>) =>
 export function createScreenState(projectId: Id, isTrash: boolean, createsTask = false) {
   const key = `${projectId}:${isTrash ? 'trash' : 'active'}`;
   const branches = branchesOfSignIn();
+  const memory = writingOfSignIn();
   const unsent = unsentWriting();
-  const written = unsent.get(key);
-  const rootCreateOpen = ifUnsaved(written?.rootCreateOpen);
-  const subtaskCreateTarget = ifUnsaved(written?.subtaskCreateTarget);
+  const written = memory.get(key) ?? withOneOpenRow(unsent.get(key) ?? {});
+  memory.set(key, written);
   const state = createState<ScreenState>({
     ...AT_FIRST,
     ...branches.get(key),
-    rootCreateOpen,
-    subtaskCreateTarget,
-    // After a restart the open row is there twice, but it ends once.
-    createOpenings: (written?.createOpenings ?? []).map(
-      (each) => [rootCreateOpen, subtaskCreateTarget].find((open) => open?.key === each.key) ?? each,
-    ),
-    noteDraft: ifUnsaved(written?.noteDraft),
+    rootCreateOpen: ifUnsaved(written.rootCreateOpen),
+    subtaskCreateTarget: ifUnsaved(written.subtaskCreateTarget),
+    createOpenings: written.createOpenings ?? [],
+    noteDraft: ifUnsaved(written.noteDraft),
   });
 
-  function keepWriting(news: Kept<typeof WRITING>) {
-    const writing = { ...unsent.get(key), ...news };
+  function keepWriting(news: Writing = {}) {
+    const writing = { ...memory.get(key), ...news };
+    memory.set(key, writing);
     if (hasText(writing)) unsent.set(key, writing);
     else unsent.delete(key);
   }
@@ -190,10 +201,7 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
   return {
     ...state,
     /** To be called at each letter: it changes the text of a row or a note, but not the state. */
-    keepTyped() {
-      const { rootCreateOpen, subtaskCreateTarget, createOpenings, noteDraft } = state.get();
-      keepWriting({ rootCreateOpen, subtaskCreateTarget, createOpenings, noteDraft });
-    },
+    keepTyped: () => keepWriting(),
   };
 }
 

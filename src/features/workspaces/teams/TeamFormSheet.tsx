@@ -12,7 +12,8 @@ import { TEAM_COLORS } from './colors';
 
 export type TeamFields = { name: string; description: string; color: string };
 
-const unsentFields = createUnsent<TeamFields>('team');
+/** Only what was written in: the others may change elsewhere until the form is opened again. */
+const unsentFields = createUnsent<Partial<TeamFields>>('team');
 
 type Props = {
   workspaceId: string;
@@ -28,12 +29,9 @@ export function TeamFormSheet({ workspaceId, team, working, onClose: onClosed, o
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
-  const { value, write, drop } = useUnsent(unsentFields, team?.id ?? `new:${workspaceId}`, {
-    name: team?.name ?? '',
-    description: team?.description ?? '',
-    color: team?.color || TEAM_COLORS[0],
-  });
-  const { name, description, color } = value;
+  const { value, write, drop } = useUnsent(unsentFields, team?.id ?? `new:${workspaceId}`, {});
+  const { name = team?.name ?? '', description = team?.description ?? '' } = value;
+  const color = value.color ?? (team?.color || TEAM_COLORS[0]);
   const canSubmit = name.trim() !== '';
   const submit = async () => {
     if (!canSubmit || working) return;

@@ -30,7 +30,8 @@ export function HubGrid({ ref, cards, hasFailed, isRefreshing, onRefresh, onMove
   const { screen, actions } = useHub();
   const isWide = useWindowDimensions().width >= 600;
   const view = useHubScreen(screen, (state) => state.view);
-  const isNaming = useHubScreen(screen, (state) => state.newProjectIn !== null);
+  const newProjectIn = useHubScreen(screen, (state) => state.newProjectIn);
+  const isNaming = newProjectIn !== null;
   const emptyText = t(`workspaceProjects.empty.${view === 'assigned' ? 'assigned' : 'default'}`);
   return (
     <CardGrid<Cell>
@@ -42,6 +43,7 @@ export function HubGrid({ ref, cards, hasFailed, isRefreshing, onRefresh, onMove
         cell.resourceType === 'project-create' ? (
           <ProjectCreateCard
             visible
+            workspaceId={newProjectIn ?? ''}
             onSubmit={onCreate}
             onCancel={() => screen.set({ newProjectIn: null })}
           />
