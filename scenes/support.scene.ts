@@ -78,6 +78,8 @@ scene(
     await phone.restart({ route });
     await phone.sees('New support request');
     expect(await subject()).toBe('Begun');
+    await phone.restart({ route: '/profile' });
+    await phone.tap('Support and feedback');
     await phone.tap('Close form');
     await server.control.trouble({ path: attachments, delay: 1500 });
     await writeRequest(phone);

@@ -10,14 +10,18 @@ const storeKey = (userId: string) => `vemra:unsent:v1:${encodeURIComponent(userI
 // Not each letter by itself. A message that was sent lies in the outbox by then.
 const STORED_AFTER_MS = 400;
 
-async function readValues(userId: string): Promise<object> {
+type Values = Readonly<Record<string, unknown>>;
+
+async function readValues(userId: string): Promise<Values> {
   const stored: unknown = JSON.parse((await keyValueStore.get(storeKey(userId))) ?? '{}');
-  return stored && typeof stored === 'object' ? stored : {};
+  return stored && typeof stored === 'object' ? (stored as Values) : {};
 }
 
 /** Of one sign-in. It is there at once; what an earlier run has left joins it when it has been read. */
 function createValues(session: Session) {
-  const values = new Map<string, unknown>();
+  /** What this run has changed; undefined where it has forgotten something. */
+  const changed = new Map<string, unknown>();
+  let left: Values = {};
   const inTurn = createTurns();
   let userId = '';
   /** There while something isn't stored yet. */
@@ -26,8 +30,7 @@ function createValues(session: Session) {
   async function load(): Promise<true> {
     try {
       const reader = await session.userId();
-      const stored = reader ? await readValues(reader) : {};
-      for (const [place, value] of Object.entries(stored)) if (!values.has(place)) values.set(place, value);
+      if (reader) left = await readValues(reader);
       userId = reader;
     } catch (error) {
       console.error('Taslaklar okunamadı:', error);
@@ -39,7 +42,8 @@ function createValues(session: Session) {
   async function store(): Promise<void> {
     await ready;
     if (!userId) return;
-    const text = JSON.stringify(Object.fromEntries(values));
+    // Another tab of a browser may have stored its own meanwhile.
+    const text = JSON.stringify({ ...(await readValues(userId)), ...Object.fromEntries(changed) });
     await (text === '{}'
       ? keyValueStore.delete(storeKey(userId))
       : keyValueStore.set(storeKey(userId), text));
@@ -56,13 +60,15 @@ function createValues(session: Session) {
     if (state === 'background') storeNow();
   });
 
+  const get = (place: string) => (changed.has(place) ? changed.get(place) : left[place]);
+
   return {
     ready,
-    get: (place: string) => values.get(place),
+    get,
     /** Also takes a value whose inside has changed. Undefined forgets it. */
     set(place: string, value: unknown): void {
-      if (value === undefined && values.get(place) === undefined) return;
-      values.set(place, value);
+      if (value === undefined && get(place) === undefined) return;
+      changed.set(place, value);
       stopWaiting ??= after(STORED_AFTER_MS, storeNow);
     },
   };
