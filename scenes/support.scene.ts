@@ -72,7 +72,12 @@ scene(
     await phone.type('Subject', 'Begun');
     await phone.tap('Profile');
     await phone.tap('Support and feedback');
-    expect(await phone.page.getByLabel('Subject', { exact: true }).last().inputValue()).toBe('Begun');
+    const subject = () => phone.page.getByLabel('Subject', { exact: true }).last().inputValue();
+    expect(await subject()).toBe('Begun');
+    await phone.page.waitForTimeout(500);
+    await phone.restart({ route: '/profile' });
+    await phone.tap('Support and feedback');
+    expect(await subject()).toBe('Begun');
     await phone.tap('Close form');
     await server.control.trouble({ path: attachments, delay: 1500 });
     await writeRequest(phone);

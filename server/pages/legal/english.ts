@@ -2,7 +2,7 @@ import type { LegalTexts } from './index.ts';
 
 export const english: LegalTexts = {
   privacy: {
-    title: 'Privacy policy',
+    title: 'Privacy Policy',
     intro: 'This is the policy of a TenvoLis server that runs on your own computer.',
     sections: [
       {
@@ -30,7 +30,7 @@ export const english: LegalTexts = {
     ],
   },
   terms: {
-    title: 'Terms of service',
+    title: 'Terms of Service',
     intro: 'These terms hold for a TenvoLis server that runs on your own computer.',
     sections: [
       {

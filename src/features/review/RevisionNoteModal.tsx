@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Person } from '@/data/records';
-import { createSignInMemory } from '@/data/sign-in/sign-in-memory';
+import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
+import { useUnsent } from '@/ui/hooks/useUnsent';
 import { RecordSheet, SheetButton } from '@/ui/record-sheet';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { UserAvatar } from '@/ui/widgets';
@@ -20,27 +21,18 @@ export type RevisionNoteModalProps = {
 };
 
 /** What was being written when the sheet went without an answer, by item and person. */
-const unsentNotes = createSignInMemory<string>();
+const unsentNotes = createUnsent<string>('revision');
 
 /** The sheet that asks one person to do a checklist item again. Mount it for one request. */
 export function RevisionNoteModal({ visible, itemText, person, onSend, onClose }: RevisionNoteModalProps) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const [unsent] = useState(unsentNotes);
-  const name = `${person?.userId}:${itemText}`;
-  const [note, setNote] = useState(() => unsent.get(name) ?? '');
+  const { value: note, write, drop } = useUnsent(unsentNotes, `${person?.userId}:${itemText}`, '');
   const [isBusy, setBusy] = useState(false);
 
-  const write = (text: string) => {
-    unsent.set(name, text);
-    setNote(text);
-  };
   const send = async () => {
     setBusy(true);
-    await onSend(note.trim()).then(
-      () => unsent.delete(name),
-      () => undefined,
-    );
+    await onSend(note.trim()).then(drop, () => undefined);
     setBusy(false);
   };
 
@@ -54,7 +46,7 @@ export function RevisionNoteModal({ visible, itemText, person, onSend, onClose }
       busy={isBusy}
       backAlwaysCloses
       onClose={() => {
-        unsent.delete(name);
+        drop();
         onClose();
       }}
     >

@@ -2,8 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import type { ReviewAction } from '@/data/api';
 import type { ChecklistItem, Task } from '@/data/records';
-import { createSignInMemory } from '@/data/sign-in/sign-in-memory';
+import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
+import { useUnsent } from '@/ui/hooks/useUnsent';
 import { RecordSheet } from '@/ui/record-sheet';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { offeredReview, type ReviewedWork, type ReviewRights } from './approval/offered';
@@ -31,7 +32,7 @@ export function TaskReviewModal({ task, ...props }: TaskReviewModalProps) {
 const NOTHING_WRITTEN: ReviewDraft = { note: '', items: [] };
 
 /** What was being written when the screen went, by record. */
-const unsentDrafts = createSignInMemory<ReviewDraft>();
+const unsentDrafts = createUnsent<ReviewDraft>('review');
 
 type SheetProps = Omit<TaskReviewModalProps, 'task'> & { work: ReviewedWork };
 
@@ -40,17 +41,7 @@ function ReviewSheet({ visible, work, onReview, onUpdated, ...props }: SheetProp
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const [writing, setWriting] = useState<'submit' | 'request_changes' | null>(null);
-  const [unsent] = useState(unsentDrafts);
-  const id = String(work._id);
-  const [draft, setDraft] = useState(() => unsent.get(id) ?? NOTHING_WRITTEN);
-  const write = (written: ReviewDraft) => {
-    unsent.set(id, written);
-    setDraft(written);
-  };
-  const drop = () => {
-    unsent.delete(id);
-    setDraft(NOTHING_WRITTEN);
-  };
+  const { value: draft, write, drop } = useUnsent(unsentDrafts, String(work._id), NOTHING_WRITTEN);
   const onClose = () => {
     drop();
     onClosed();

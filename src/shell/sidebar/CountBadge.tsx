@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { countText } from '@/i18n';
-import { fonts, useAppTheme } from '@/ui/theme';
+import { fonts, spacing, useAppTheme } from '@/ui/theme';
 
 export const isCount = (count: number | undefined): count is number =>
   count !== undefined && Number.isFinite(count) && count > 0;
@@ -19,6 +19,7 @@ const styles = StyleSheet.create({
   badge: {
     width: 30,
     height: 14,
+    marginLeft: spacing.xs,
     textAlign: 'center',
     borderLeftWidth: StyleSheet.hairlineWidth,
     fontFamily: fonts.semibold,

@@ -1,5 +1,6 @@
 import { configureReanimatedLogger, ReanimatedLogLevel } from 'react-native-reanimated';
 import { startStartupPrefetch } from '@/data/sign-in/startup-prefetch';
+import { prepareUnsent } from '@/data/unsent';
 import { actAsPhone } from '@/platform/browser';
 import { keepScrollPlaces } from '@/platform/screen/scroll-places';
 import { holdNativeSplash } from './useSplash';
@@ -10,5 +11,6 @@ export function beginStartup(): Promise<unknown> {
   holdNativeSplash();
   actAsPhone();
   keepScrollPlaces();
+  prepareUnsent();
   return startStartupPrefetch();
 }

@@ -24,7 +24,7 @@ export function SheetTabs<Key extends string>({ tabs, shown, onChoose }: Props<K
             onPress={() => onChoose(key)}
             style={[
               styles.tab,
-              tabs.length > 3 && styles.sizedByLabel,
+              tabs.length > 2 && styles.sizedByLabel,
               isShown && { backgroundColor: colors.primary },
             ]}
           >
@@ -44,7 +44,7 @@ export function SheetTabs<Key extends string>({ tabs, shown, onChoose }: Props<K
 const styles = StyleSheet.create({
   tabs: { padding: 3, flexDirection: 'row', borderRadius: radius.md },
   tab: { flex: 1, minHeight: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 9 },
-  // Many tabs have no room for equal ones.
+  // On a narrow phone three have no room for equal ones.
   sizedByLabel: { flexBasis: 'auto' },
   label: { paddingHorizontal: 4, textAlign: 'center', fontFamily: fonts.semibold, fontSize: 13 },
 });

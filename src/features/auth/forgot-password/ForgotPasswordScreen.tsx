@@ -95,6 +95,8 @@ const styles = StyleSheet.create({
   },
   sent: { alignItems: 'center', gap: 12 },
   sentText: {
+    // As wide as the form, or a long address would stick out of it in a browser.
+    alignSelf: 'stretch',
     fontFamily: fonts.medium,
     fontSize: 15,
     lineHeight: 22,

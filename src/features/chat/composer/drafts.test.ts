@@ -16,7 +16,7 @@ async function openDrafts() {
   await drafts.ready;
   return { textOf: (place: string) => drafts.of(place).get().text, drafts, NO_DRAFT };
 }
-const stored = () => [...device.keyValues].filter(([key]) => key.includes('drafts')).join();
+const stored = () => [...device.keyValues].filter(([key]) => key.includes('unsent')).join();
 
 test('What was begun is there after a restart, for nobody else, and gone once it was sent', async () => {
   const before = await openDrafts();

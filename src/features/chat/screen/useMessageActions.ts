@@ -44,7 +44,7 @@ export function useMessageActions({ thread, outbox, drafts, ui, wake }: Options)
 
   const stopEditing = (message: Comment) => {
     drafts.forget(editPlace(message));
-    ui.set({ editing: null });
+    ui.set(({ editing }) => (editing?._id === message._id ? { editing: null } : {}));
   };
 
   const remove = (message: Comment) =>

@@ -32,14 +32,15 @@ export function useTitleEditing(store: ChecklistStore, canEdit: boolean) {
       setDraft(null);
       toast(t('checklistDetail.titleUpdated'));
     } catch (error) {
-      alert(t('checklistDetail.errors.titleUpdateFailed'), error);
+      tellFailure(error);
     }
     setSaving(false);
   }
 
+  const tellFailure = (error: unknown) => alert(t('checklistDetail.errors.titleUpdateFailed'), error);
   useOnLeaving(() => {
     const name = draft?.trim();
-    if (name && name !== title && !isSaving) void store.rename(name).catch(() => undefined);
+    if (name && name !== title && !isSaving) void store.rename(name).catch(tellFailure);
   });
 
   const editing: TitleEditing = {

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import type { ShowToast } from '../actions/useHomeToast';
@@ -14,18 +15,29 @@ const keep = (line: string) => unsentLines.change((lines) => [...lines, line]);
 const drop = (line: string) =>
   unsentLines.change((lines) => lines.filter((_, place) => place !== lines.indexOf(line)));
 
+type Typed = { line: string /** The waiting line that it was. */; returned: string | null };
+const unsentTyping = createUnsent<Typed>('quick-task');
+const OPEN = '';
+
 /** The line in the quick-task sheet, and what becomes of it. */
 export function useQuickTasks(showToast: ShowToast, reload: () => void) {
   const { t } = useTranslation();
   const [isOpen, setIsOpen] = useState(false);
-  const [line, setLine] = useState('');
+  const [typed] = useState(unsentTyping);
+  const [line, showLine] = useState('');
   /** The waiting line that stands in the sheet. */
   const [returned, setReturned] = useState<string | null>(null);
+
+  function setLine(text: string) {
+    typed.set(OPEN, { line: text, returned });
+    showLine(text);
+  }
 
   /** Closes the sheet. Of a line that has come back, `rest` goes on waiting. */
   function finish(rest: string) {
     setIsOpen(false);
-    setLine('');
+    typed.delete(OPEN);
+    showLine('');
     setReturned(null);
     if (returned === null) return;
     void drop(returned);
@@ -67,8 +79,10 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
     setLine,
     async open(): Promise<void> {
       const first = (await unsentLines.load()).find((waiting) => !onTheirWay.has(waiting)) ?? null;
-      setReturned(first);
-      setLine(first ?? '');
+      // The app may have been ended while the sheet was open.
+      const next = typed.get(OPEN) ?? { line: first ?? '', returned: first };
+      setReturned(next.returned);
+      showLine(next.line);
       setIsOpen(true);
     },
     close: () => finish(line.trim()),

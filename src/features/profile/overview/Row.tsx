@@ -2,6 +2,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { countText } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets';
 
 type Props = {
   icon: IconName;
@@ -56,12 +57,11 @@ export function Row({ icon, title, hint, onPress, loading = false, count = 0, ne
       </View>
       <View style={styles.texts}>
         <Text style={[styles.title, { color: isExit ? colors.danger : colors.text }]}>{title}</Text>
-        <Text
-          numberOfLines={1}
+        <FittedText
           style={[styles.hint, { color: isNew ? colors.danger : colors.muted }, isNew && styles.newHint]}
         >
           {hint}
-        </Text>
+        </FittedText>
       </View>
       {isNew && (
         <View style={[styles.pill, { backgroundColor: colors.danger }]}>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
 import { getRememberedUser, saveRememberedUser } from '@/data/session';
+import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { editedEmail, editedFields, formOf, type ProfileForm } from './profile-form';
@@ -11,23 +12,36 @@ async function rememberName({ email }: UserProfile, fullName: string): Promise<v
   if (await getRememberedUser()) await saveRememberedUser({ email, fullName });
 }
 
+/** Only the fields that were written in: the others may change elsewhere until they are saved. */
+type Edits = Partial<ProfileForm>;
+const unsentEdits = createUnsent<Edits>('profile');
+const OWN = '';
+
 /** What happens in the edit card. It is open while there is a form. */
 export function useProfileEditor(store: ProfileStore, profile: UserProfile | null) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
   const tellFailure = useFailureAlert();
-  const [form, setForm] = useState<ProfileForm | null>(null);
+  const [unsent] = useState(unsentEdits);
+  const [edits, setEdits] = useState<Edits | null>(() => unsent.get(OWN) ?? null);
+  const form: ProfileForm | null = edits && profile && { ...formOf(profile), ...edits };
   const [isSaving, setIsSaving] = useState(false);
   /** The new address, while its owner has to prove who they are. */
   const [newEmail, setNewEmail] = useState<string | null>(null);
 
-  async function doSave(sent: ProfileForm, changes: ReturnType<typeof editedFields>, before: UserProfile) {
+  function close() {
+    unsent.delete(OWN);
+    setEdits(null);
+  }
+
+  async function doSave(changes: ReturnType<typeof editedFields>, before: UserProfile) {
+    const sent = unsent.get(OWN);
     setIsSaving(true);
     try {
       await api.updateProfile(changes);
       store.change(changes);
       // What was typed meanwhile is still to be saved.
-      setForm((now) => (now === sent ? null : now));
+      if (unsent.get(OWN) === sent) close();
       if (changes.fullName !== undefined) {
         await rememberName(before, changes.fullName).catch(() => undefined);
       }
@@ -41,18 +55,22 @@ export function useProfileEditor(store: ProfileStore, profile: UserProfile | nul
     form,
     isSaving,
     newEmail,
-    open: () => profile && setForm(formOf(profile)),
-    edit: (fields: Partial<ProfileForm>) => setForm((old) => old && { ...old, ...fields }),
+    open: () => setEdits(unsent.get(OWN) ?? {}),
+    edit(fields: Edits) {
+      const next = { ...unsent.get(OWN), ...fields };
+      unsent.set(OWN, next);
+      setEdits(next);
+    },
     cancelEditing() {
-      if (!isSaving) setForm(null);
+      if (!isSaving) close();
     },
     handleSave() {
       if (isSaving || !form || !profile) return;
       const changes = editedFields(form, profile);
       const email = editedEmail(form, profile);
       if (email === null) {
-        if (Object.keys(changes).length > 0) void doSave(form, changes, profile);
-        else setForm(null);
+        if (Object.keys(changes).length > 0) void doSave(changes, profile);
+        else close();
       } else if (email.includes('@')) setNewEmail(email);
       else showAlert(t('profile.alerts.invalidEmailTitle'), t('profile.alerts.invalidEmailMessage'));
     },
@@ -61,7 +79,7 @@ export function useProfileEditor(store: ProfileStore, profile: UserProfile | nul
     emailChangeSent(changes: Partial<UserProfile> & { pendingEmail: string }) {
       store.change(changes);
       setNewEmail(null);
-      setForm(null);
+      close();
       const email = changes.pendingEmail;
       showAlert(t('profile.emailChange.sentTitle'), t('profile.emailChange.sentMessage', { email }));
     },

@@ -34,7 +34,7 @@ export function CountryPicker({ selected, onSelect, onClose }: Props) {
             onPress={() => onSelect(country)}
             style={({ pressed }) => [styles.row, pressed && styles.pressed]}
           >
-            <Text style={styles.flag}>{country.flag}</Text>
+            <Text style={[styles.flag, { color: colors.text }]}>{country.flag}</Text>
             <Text
               numberOfLines={1}
               style={[styles.name, { color: colors.text }, isSelected && styles.selectedName]}

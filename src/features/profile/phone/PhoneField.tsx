@@ -25,7 +25,7 @@ export function PhoneField({ value, onChange, onChooseCountry, onFocus, onBlur }
         onPress={onChooseCountry}
         style={styles.country}
       >
-        <Text style={styles.flag}>{country.flag}</Text>
+        <Text style={[styles.flag, { color: colors.text }]}>{country.flag}</Text>
         <Text style={[styles.text, { color: colors.text }]}>{country.dialCode}</Text>
         <Ionicons name="chevron-down" size={14} color={colors.muted} />
       </Pressable>

@@ -30,7 +30,7 @@ export function LanguageChoice() {
               !isChosen && styles.other,
             ]}
           >
-            <Text allowFontScaling={false} style={styles.flag}>
+            <Text allowFontScaling={false} style={[styles.flag, { color: colors.text }]}>
               {flag}
             </Text>
           </Pressable>

@@ -1,8 +1,8 @@
 import type { ReviewEntry } from '@/data/api';
 import type { PersonEntry } from '@/data/people/people-directory';
 import type { Id, Project } from '@/data/records';
-import { createSignInMemory } from '@/data/sign-in/sign-in-memory';
 import { createState } from '@/data/state';
+import { createUnsent } from '@/data/unsent';
 import type { RevisionItemRef } from '@/features/review';
 import type { Filters, Tab } from '../rules/entries';
 
@@ -43,7 +43,7 @@ export type ConsoleState = {
 export const NOTHING_SELECTED = { selecting: false, selectedKeys: new Set<string>() } as const;
 
 /** Notes that were written and not sent, by project. */
-const unsentDrafts = createSignInMemory<ConsoleState['drafts']>();
+const unsentDrafts = createUnsent<ConsoleState['drafts']>('console');
 
 export function createConsoleState(projectId: Id) {
   const unsent = unsentDrafts();
@@ -62,6 +62,9 @@ export function createConsoleState(projectId: Id) {
     projectRecord: null,
     directoryUsers: [],
   });
-  state.subscribe(() => unsent.set(projectId, state.get().drafts));
+  state.subscribe(() => {
+    const { drafts } = state.get();
+    if (drafts !== unsent.get(projectId)) unsent.set(projectId, drafts);
+  });
   return state;
 }

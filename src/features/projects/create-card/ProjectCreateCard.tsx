@@ -1,7 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, TextInput, type TextInputInstance, View } from 'react-native';
+import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, userErrorMessage } from '@/ui/feedback';
+import { useUnsent } from '@/ui/hooks/useUnsent';
 import { Ionicons } from '@/ui/icons';
 import { componentTokens, createResourceCardStyles, fonts, onPrimary, radius, useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS } from '@/ui/widgets';
@@ -18,15 +20,21 @@ type Props = {
 /** A cell of the card grid in which a new project gets its name. */
 export const ProjectCreateCard = ({ visible, ...props }: Props) => (visible ? <Card {...props} /> : null);
 
-function Card({ onSubmit, onCancel }: Omit<Props, 'visible'>) {
+const unsentNames = createUnsent<string>('new-project');
+
+function Card({ onSubmit, onCancel: onCancelled }: Omit<Props, 'visible'>) {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();
   const showAlert = useAppAlert();
   const field = useRef<TextInputInstance>(null);
-  const [text, setText] = useState('');
+  const { value: text, write, drop } = useUnsent(unsentNames, '', '');
   const [busy, setBusy] = useState(false);
   const name = text.trim();
   const cannotCreate = busy || !name;
+  const onCancel = () => {
+    drop();
+    onCancelled();
+  };
 
   useEffect(() => {
     const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER_MS);
@@ -53,7 +61,7 @@ function Card({ onSubmit, onCancel }: Omit<Props, 'visible'>) {
         <TextInput
           ref={field}
           value={text}
-          onChangeText={setText}
+          onChangeText={write}
           editable={!busy}
           maxLength={FIELD_LIMITS.projectName}
           placeholder={t('projectCreateCard.placeholder')}

@@ -21,11 +21,11 @@ type Props = {
 };
 
 /** Makes a reminder, or changes one. Drawn anew for each request, so that one never shows what belongs to another. */
-export function ReminderModal({ request, workspaceId, onClose }: Props) {
+export function ReminderModal({ request, workspaceId, onClose: onClosed }: Props) {
   const { t } = useTranslation();
   const { source } = request;
   const [picker, setPicker] = useState<'date' | 'time' | null>(null);
-  const { values, change, isSaving, save } = useReminderForm(request, workspaceId, onClose);
+  const { values, change, isSaving, save, close: onClose } = useReminderForm(request, workspaceId, onClosed);
   const { isPutAside, close } = usePutAside(isSaving, onClose);
   const { ensureVisible, scrollBy, scrollProps } = useKeepInView();
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { Reminder } from '@/data/api';
+import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useAppToast } from '@/ui/feedback';
@@ -8,18 +9,36 @@ import type { ReminderRequest } from '../ReminderProvider';
 import { type FormValues, initialValues, payloadOf } from './form-values';
 import { createOperationIds, saveReminder } from './save-reminder';
 
+/** What was being written when the form went without an answer. */
+const unsentTexts = createUnsent<Partial<Pick<FormValues, 'title' | 'description'>>>('reminder');
+
+const placeOf = ({ reminder, source }: ReminderRequest) =>
+  String(reminder?._id ?? [source?.type, source?.id, source?.itemId].join(' ').trim());
+
 const WARNING = { icon: 'alert-circle-outline' } as const;
 
 /** What the form holds, from its opening to its end. */
-export function useReminderForm(request: ReminderRequest, workspaceId: string, onClose: () => void) {
+export function useReminderForm(request: ReminderRequest, workspaceId: string, onClosed: () => void) {
   const { t } = useTranslation();
   const showToast = useAppToast();
-  const [values, setValues] = useState(() => initialValues(request, now()));
+  const [unsent] = useState(unsentTexts);
+  const place = placeOf(request);
+  const [values, setValues] = useState(() => ({ ...initialValues(request, now()), ...unsent.get(place) }));
   const [reminder, setReminder] = useState(request.reminder);
   const [isSaving, setIsSaving] = useState(false);
   const [operationIdOf] = useState(createOperationIds);
 
-  const change = (fields: Partial<FormValues>) => setValues((current) => ({ ...current, ...fields }));
+  const change = (fields: Partial<FormValues>) => {
+    const { title, description } = { ...values, ...fields };
+    if (title !== values.title || description !== values.description)
+      unsent.set(place, { title, description });
+    setValues((current) => ({ ...current, ...fields }));
+  };
+
+  const onClose = () => {
+    unsent.delete(place);
+    onClosed();
+  };
 
   const refuse = (title: string, body: string) => showToast(t(title), t(body), WARNING);
 
@@ -64,5 +83,5 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
     }
   };
 
-  return { values, change, isSaving, save };
+  return { values, change, isSaving, save, close: onClose };
 }

@@ -49,7 +49,14 @@ export function InvitationRow({ invitation, actions }: { invitation: Invitation;
 }
 
 const styles = StyleSheet.create({
-  row: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  // Its buttons stand below those of the people.
+  row: {
+    minHeight: 52,
+    paddingHorizontal: spacing.sm,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+  },
   texts: { flex: 1 },
   address: { fontFamily: fonts.semibold, fontSize: 15, lineHeight: 20 },
   meta: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 17 },

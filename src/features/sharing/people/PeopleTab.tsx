@@ -36,7 +36,8 @@ export function PeopleTab({ drawn }: { drawn: number }) {
   const listing = listPeople({ ...lists, ...people, directory, me, isSelection });
   const { groups, invited } = firstRows(listing, drawn);
   const send = async () => {
-    if (await actions.inviteByEmail(email, invitationKeys)) setEmail('');
+    // The next address may have been typed meanwhile.
+    if (await actions.inviteByEmail(email, invitationKeys)) setEmail((now) => (now === email ? '' : now));
   };
   const field = {
     email,

@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import type { Task } from '@/data/records';
+import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
+import { useUnsent } from '@/ui/hooks/useUnsent';
 import { RecordSheet } from '@/ui/record-sheet';
 import { BlockedView } from './BlockedView';
 import { BlockerForm } from './BlockerForm';
@@ -20,15 +22,26 @@ export function BlockerModal({ task, ...props }: Props) {
   return task ? <Sheet task={task} {...props} /> : null;
 }
 
+/** What was being written when the sheet went without an answer, by task. */
+const unsentTexts = createUnsent<BlockerText>('blocker');
+
 function Sheet({ visible, task, canReview = false, onClose, onUpdated }: Props & { task: Task }) {
   const { t } = useTranslation();
   const isBlocked = !!task.blockedAt;
-  const { run, running } = useBlocker({ task, onUpdated, onClose });
   const [isEditing, setEditing] = useState(!isBlocked);
-  const [text, setText] = useState<BlockerText>({
+  const {
+    value: text,
+    write,
+    drop,
+  } = useUnsent(unsentTexts, String(task._id), {
     note: task.blockedNote ?? '',
     extraDays: task.blockedExtraDays || null,
   });
+  const close = () => {
+    drop();
+    onClose();
+  };
+  const { run, running } = useBlocker({ task, onUpdated, onClose: close });
   return (
     <RecordSheet
       visible={visible}
@@ -36,14 +49,14 @@ function Sheet({ visible, task, canReview = false, onClose, onUpdated }: Props &
       title={task.title}
       closeLabel={t('taskReview.close')}
       busy={running !== null}
-      onClose={onClose}
+      onClose={close}
     >
       {isEditing || !isBlocked ? (
         <BlockerForm
           text={text}
           isBlocked={isBlocked}
           busy={running !== null}
-          onChange={setText}
+          onChange={write}
           onSend={() => run('block', text)}
           onCancel={() => setEditing(false)}
         />

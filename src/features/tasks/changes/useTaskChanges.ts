@@ -30,7 +30,8 @@ export function useTaskChanges() {
   const fail = useFailureAlert();
   const toast = useAppToast();
 
-  async function patchTask(id: Id, fields: Partial<Task>): Promise<void> {
+  /** Whether the server or the queue has it. */
+  async function patchTask(id: Id, fields: Partial<Task>): Promise<boolean> {
     const { project, index } = data.getView();
     const shown = shownFields(fields, project);
     const base = index.get(id);
@@ -39,14 +40,16 @@ export function useTaskChanges() {
       () => api.updateTask({ id, ...fields }, { base }),
       (task) => patchTaskIn(id, reviewFieldsOf(task)),
     );
-    await sending.then(
+    return sending.then(
       ({ reviewState }) => {
-        if (fields.status !== 'done' || reviewState !== 'pending') return;
-        toast(t('taskReview.toast.submitted'), t('taskReview.submitHint'));
+        if (fields.status === 'done' && reviewState === 'pending')
+          toast(t('taskReview.toast.submitted'), t('taskReview.submitHint'));
+        return true;
       },
       (error) => {
         fail(t('tasksPage.errors.genericTitle'), error);
         void data.load();
+        return false;
       },
     );
   }

@@ -12,13 +12,15 @@ export type CreateRowProps = {
   opening: { text: string; isBeingSaved?: boolean };
   onSubmit: (name: string) => Promise<unknown>;
   onCancel: () => void;
+  /** The opening has another text, or its save has begun or failed. */
+  onTyped: () => void;
   /** The user has left the field. `save` submits the name as the row itself does. */
   onRequestDismiss: (name: string, save: () => void) => void;
 };
 
 const KEYBOARD_MS = 350;
 
-export function useCreateRow({ opening, onSubmit, onCancel, onRequestDismiss }: CreateRowProps) {
+export function useCreateRow({ opening, onSubmit, onCancel, onTyped, onRequestDismiss }: CreateRowProps) {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const isAlertOpen = useIsAlertOpen();
@@ -39,6 +41,7 @@ export function useCreateRow({ opening, onSubmit, onCancel, onRequestDismiss }: 
     },
     showBusy: (busy: boolean) => {
       opening.isBeingSaved = busy;
+      onTyped();
       setIsBusy(busy);
     },
     refocus: () => field.current?.focus(),
@@ -78,6 +81,7 @@ export function useCreateRow({ opening, onSubmit, onCancel, onRequestDismiss }: 
     setText(next: string) {
       rules.resume();
       opening.text = next;
+      onTyped();
       showText(next);
     },
   };

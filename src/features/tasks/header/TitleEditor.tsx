@@ -2,8 +2,10 @@ import { useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, TextInput, type TextInputInstance, View } from 'react-native';
 import { api } from '@/data/api';
 import { cacheProject } from '@/data/resource-caches';
+import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { useAppToast, useFailureAlert } from '@/ui/feedback';
+import { useUnsent } from '@/ui/hooks/useUnsent';
 import { Ionicons } from '@/ui/icons';
 import { onPrimary, useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS } from '@/ui/widgets';
@@ -11,8 +13,10 @@ import { patchProject } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 
+const unsentNames = createUnsent<string>('project-name');
+
 /** Renames the project in the header. A refused name stays in the field. */
-export function TitleEditor({ title, onClose }: { title: string; onClose: () => void }) {
+export function TitleEditor({ title, onClose: onClosed }: { title: string; onClose: () => void }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const styles = useTaskScreenStyles();
@@ -20,9 +24,13 @@ export function TitleEditor({ title, onClose }: { title: string; onClose: () => 
   const toast = useAppToast();
   const { data, projectId } = useTaskScreen();
   const field = useRef<TextInputInstance>(null);
-  const [text, setText] = useState(title);
+  const { value: text, write, drop } = useUnsent(unsentNames, projectId, title);
   const [isSaving, setIsSaving] = useState(false);
   const canSave = text.trim() !== '' && !isSaving;
+  const onClose = () => {
+    drop();
+    onClosed();
+  };
 
   async function finishTitleEdit() {
     const name = text.trim();
@@ -47,13 +55,14 @@ export function TitleEditor({ title, onClose }: { title: string; onClose: () => 
         ref={field}
         autoFocus
         selectTextOnFocus
+        readOnly={isSaving}
         value={text}
         accessibilityLabel={t('tasksPage.accessibility.projectName')}
         placeholder={t('tasksPage.projectNamePlaceholder')}
         placeholderTextColor={colors.subtleText}
         maxLength={Math.max(FIELD_LIMITS.projectName, text.length)}
         returnKeyType="done"
-        onChangeText={setText}
+        onChangeText={write}
         onSubmitEditing={finishTitleEdit}
         style={styles.headerTitleInput}
       />

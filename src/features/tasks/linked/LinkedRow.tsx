@@ -43,7 +43,7 @@ export function LinkedRow({ row, drag }: Props) {
   const handlers = {
     actions: isInert ? [] : [...settings, ...(mayChange ? [reminder, share] : []), ...activity],
     onLongPress: mayChange ? drag : undefined,
-    onRename: mayChange ? (name: string) => void renameLinkedResource(row, name) : undefined,
+    onRename: mayChange ? (name: string) => renameLinkedResource(row, name) : undefined,
   };
   const mayToggle = !item._draft && !item._creating && !isSelecting;
   const mayAddImage = !isTrash && !isSelecting && (task ? canEditTaskContent(task) : mayEditProject(project));

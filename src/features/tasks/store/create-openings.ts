@@ -1,5 +1,6 @@
 import { serverIdOf } from '@/data/offline';
 import type { Task } from '@/data/records';
+import { now } from '@/platform/clock';
 
 /** One opening of a new task's row, with the name typed so far. What ends it leaves the next one alone. */
 export type CreateOpening = { key: number; text: string; isBeingSaved?: boolean; task?: Task };
@@ -20,7 +21,8 @@ export const ifUnsaved = <T extends Field>(field: T | null | undefined): T | nul
 
 const placeOf = (task?: Task) => (task ? serverIdOf(String(task._id)) : '');
 
-let lastKey = 0;
+// A row of an earlier run may still be open.
+let lastKey = now();
 
 /** Opens the one create row, at the top or below a task, with the name that was left unsaved there. */
 export function openCreateRow(screen: Screen, under?: { task: Task; depth: number }): void {

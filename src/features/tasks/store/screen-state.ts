@@ -2,6 +2,7 @@ import type { PersonEntry } from '@/data/people/people-directory';
 import type { Checklist, Id, Note, Task } from '@/data/records';
 import { createSignInMemory } from '@/data/sign-in/sign-in-memory';
 import { createState } from '@/data/state';
+import { createUnsent } from '@/data/unsent';
 import type { LinkedOwner, LinkedResourceItem } from '../rules/linked-entries';
 import { type CreateRows, ifUnsaved, openCreateRow } from './create-openings';
 
@@ -136,18 +137,15 @@ const AT_FIRST: ScreenState = {
   linkedShareTarget: null,
 };
 
-const KEPT = [
-  'expandedTaskIds',
-  'openLinkedKeys',
-  'rootCreateOpen',
-  'subtaskCreateTarget',
-  'createOpenings',
-  'noteDraft',
-] as const;
-type Kept = Partial<Pick<ScreenState, (typeof KEPT)[number]>>;
+const BRANCHES = ['expandedTaskIds', 'openLinkedKeys'] as const;
+const WRITING = ['rootCreateOpen', 'subtaskCreateTarget', 'createOpenings', 'noteDraft'] as const;
+type Kept<Names extends readonly (keyof ScreenState)[]> = Partial<Pick<ScreenState, Names[number]>>;
 
-/** What each sign-in of this run keeps of the screens that it has closed. */
-const memoryOfSignIn = createSignInMemory<Kept>();
+const branchesOfSignIn = createSignInMemory<Kept<typeof BRANCHES>>();
+const unsentWriting = createUnsent<Kept<typeof WRITING>>('tasks');
+
+const hasText = ({ createOpenings = [], noteDraft }: Kept<typeof WRITING>) =>
+  [...createOpenings, noteDraft].some((field) => field?.text);
 
 /**
  * Branches stay open while the app runs, and what was typed and not saved comes back: apart for a project
@@ -155,25 +153,48 @@ const memoryOfSignIn = createSignInMemory<Kept>();
  */
 export function createScreenState(projectId: Id, isTrash: boolean, createsTask = false) {
   const key = `${projectId}:${isTrash ? 'trash' : 'active'}`;
-  const memory = memoryOfSignIn();
-  const kept = memory.get(key);
+  const branches = branchesOfSignIn();
+  const unsent = unsentWriting();
+  const written = unsent.get(key);
+  const rootCreateOpen = ifUnsaved(written?.rootCreateOpen);
+  const subtaskCreateTarget = ifUnsaved(written?.subtaskCreateTarget);
   const state = createState<ScreenState>({
     ...AT_FIRST,
-    ...kept,
-    rootCreateOpen: ifUnsaved(kept?.rootCreateOpen),
-    subtaskCreateTarget: ifUnsaved(kept?.subtaskCreateTarget),
-    noteDraft: ifUnsaved(kept?.noteDraft),
+    ...branches.get(key),
+    rootCreateOpen,
+    subtaskCreateTarget,
+    // After a restart the open row is there twice, but it ends once.
+    createOpenings: (written?.createOpenings ?? []).map(
+      (each) => [rootCreateOpen, subtaskCreateTarget].find((open) => open?.key === each.key) ?? each,
+    ),
+    noteDraft: ifUnsaved(written?.noteDraft),
   });
+
+  function keepWriting(news: Kept<typeof WRITING>) {
+    const writing = { ...unsent.get(key), ...news };
+    if (hasText(writing)) unsent.set(key, writing);
+    else unsent.delete(key);
+  }
   let before = state.get();
   state.subscribe(() => {
     const now = state.get();
     // Only the news: the project may meanwhile be open on a newer screen.
-    const news = KEPT.filter((name) => now[name] !== before[name]).map((name) => [name, now[name]]);
+    const newsOf = (names: readonly (keyof ScreenState)[]) =>
+      Object.fromEntries(names.filter((name) => now[name] !== before[name]).map((name) => [name, now[name]]));
+    const [opened, writing] = [newsOf(BRANCHES), newsOf(WRITING)];
     before = now;
-    if (news.length > 0) memory.set(key, { ...memory.get(key), ...Object.fromEntries(news) });
+    if (Object.keys(opened).length > 0) branches.set(key, { ...branches.get(key), ...opened });
+    if (Object.keys(writing).length > 0) keepWriting(writing);
   });
   if (createsTask) openCreateRow(state);
-  return state;
+  return {
+    ...state,
+    /** To be called at each letter: it changes the text of a row or a note, but not the state. */
+    keepTyped() {
+      const { rootCreateOpen, subtaskCreateTarget, createOpenings, noteDraft } = state.get();
+      keepWriting({ rootCreateOpen, subtaskCreateTarget, createOpenings, noteDraft });
+    },
+  };
 }
 
 export type ScreenStore = ReturnType<typeof createScreenState>;

@@ -31,7 +31,7 @@ export type TaskCardProps = Omit<RowButtonsProps, 'onMenu'> & {
   onLongPress?: () => void;
   onToggleSubtasks?: () => void;
   onMarkerLongPress?: () => void;
-  onRename?: (title: string) => void;
+  onRename?: (title: string) => Promise<boolean>;
 };
 
 /** One task as a row of the tree. It offers exactly what it is given a handler for. */
@@ -113,9 +113,10 @@ export function TaskCard(props: TaskCardProps) {
         <View style={styles.texts}>
           {isEditing ? (
             <EditableTitle
+              id={String(task._id)}
               value={task.title ?? ''}
               style={[titleStyle, styles.field, { borderColor: colors.primary }]}
-              onCommit={(title) => onRename?.(title)}
+              onCommit={async (title) => onRename?.(title) ?? true}
               onDone={() => setIsEditing(false)}
             />
           ) : (

@@ -27,6 +27,7 @@ export function CreateRowView({ row }: { row: CreateRow | CreateRootRow }) {
         opening={opening}
         onSubmit={(title) => (target ? handleAddSubtask(title, target) : handleAdd(title))}
         onCancel={close}
+        onTyped={screen.keepTyped}
         onRequestDismiss={(title, save) => {
           if (!title) return close();
           const label = t(`tasksPage.labels.${isSubtask ? 'subtask' : 'task'}`);

@@ -73,7 +73,7 @@ export function taskRowHandlers(
       onPriorityPress: () => screen.set({ priorityPickerTask: task }),
       onDatePress: () => screen.set({ dateRangeTask: task }),
       onReminder: () => actions.remind({ type: depth > 0 ? 'subtask' : 'task', id, title: task.title }),
-      onRename: (title: string) => void actions.patchTask(id, { title }),
+      onRename: (title: string) => actions.patchTask(id, { title }),
     }),
   };
 }

@@ -20,7 +20,8 @@ export function useAddFriend(refresh: () => Promise<void>) {
     void run('send', {
       call: () => api.sendFriendRequest(email),
       done: () => {
-        setText('');
+        // The next address may have been typed meanwhile.
+        setText((now) => (now === text ? '' : now));
         setIsOpen(false);
         showToast('Arkadaşlık isteği gönderildi');
         return refresh();

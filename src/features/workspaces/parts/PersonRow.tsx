@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { type AvatarUser, UserAvatar } from '@/ui/widgets';
+import { type AvatarUser, FittedText, UserAvatar } from '@/ui/widgets';
 
 type Props = {
   user: AvatarUser;
@@ -21,11 +21,7 @@ export function PersonRow({ user, size, name, detail, children }: Props) {
         <Text numberOfLines={1} style={[styles.name, { color: colors.text }]}>
           {name}
         </Text>
-        {!!detail && (
-          <Text numberOfLines={1} style={[styles.detail, { color: colors.muted }]}>
-            {detail}
-          </Text>
-        )}
+        {!!detail && <FittedText style={[styles.detail, { color: colors.muted }]}>{detail}</FittedText>}
       </View>
       {children}
     </View>

@@ -42,7 +42,7 @@ export function SettingsPage(props: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
-  const editor = useFieldEditor(settings);
+  const editor = useFieldEditor(workspaceId, settings);
   const form = useInvitationForm(workspaceId, change);
   const members = useMembers({ workspaceId, userId, change });
   const [pulls, setPulls] = useState(0);

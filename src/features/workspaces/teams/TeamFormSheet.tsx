@@ -1,8 +1,9 @@
-import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { WorkspaceTeam } from '@/data/api';
+import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
+import { useUnsent } from '@/ui/hooks/useUnsent';
 import { SheetButton } from '@/ui/record-sheet';
 import { Sheet, SheetHeader } from '@/ui/sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
@@ -11,24 +12,36 @@ import { TEAM_COLORS } from './colors';
 
 export type TeamFields = { name: string; description: string; color: string };
 
+const unsentFields = createUnsent<TeamFields>('team');
+
 type Props = {
+  workspaceId: string;
   /** None for a new one. */
   team?: WorkspaceTeam;
   working: boolean;
   onClose: () => void;
-  onSubmit: (fields: TeamFields) => void;
+  /** Whether the server has taken them. */
+  onSubmit: (fields: TeamFields) => Promise<boolean>;
 };
 
-export function TeamFormSheet({ team, working, onClose, onSubmit }: Props) {
+export function TeamFormSheet({ workspaceId, team, working, onClose: onClosed, onSubmit }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
-  const [name, setName] = useState(team?.name ?? '');
-  const [description, setDescription] = useState(team?.description ?? '');
-  const [color, setColor] = useState(team?.color || TEAM_COLORS[0]);
+  const { value, write, drop } = useUnsent(unsentFields, team?.id ?? `new:${workspaceId}`, {
+    name: team?.name ?? '',
+    description: team?.description ?? '',
+    color: team?.color || TEAM_COLORS[0],
+  });
+  const { name, description, color } = value;
   const canSubmit = name.trim() !== '';
-  const submit = () => {
-    if (canSubmit && !working) onSubmit({ name: name.trim(), description: description.trim(), color });
+  const submit = async () => {
+    if (!canSubmit || working) return;
+    if (await onSubmit({ name: name.trim(), description: description.trim(), color })) drop();
+  };
+  const onClose = () => {
+    drop();
+    onClosed();
   };
   return (
     <Sheet
@@ -55,7 +68,8 @@ export function TeamFormSheet({ team, working, onClose, onSubmit }: Props) {
           placeholder={t('workspaceTeams.form.namePlaceholder')}
           maxLength={80}
           value={name}
-          onChangeText={setName}
+          readOnly={working}
+          onChangeText={(text) => write({ ...value, name: text })}
         />
         <Field
           multiline
@@ -63,9 +77,14 @@ export function TeamFormSheet({ team, working, onClose, onSubmit }: Props) {
           placeholder={t('workspaceTeams.form.descriptionPlaceholder')}
           maxLength={500}
           value={description}
-          onChangeText={setDescription}
+          readOnly={working}
+          onChangeText={(text) => write({ ...value, description: text })}
         />
-        <ColorChoice label={t('workspaceTeams.form.color')} value={color} onChange={setColor} />
+        <ColorChoice
+          label={t('workspaceTeams.form.color')}
+          value={color}
+          onChange={(next) => write({ ...value, color: next })}
+        />
         <View style={styles.buttons}>
           <SheetButton label={t('workspaceTeams.form.cancel')} disabled={working} onPress={onClose} />
           <SheetButton
@@ -73,7 +92,7 @@ export function TeamFormSheet({ team, working, onClose, onSubmit }: Props) {
             color={colors.primary}
             busy={working}
             disabled={!canSubmit}
-            onPress={submit}
+            onPress={() => void submit()}
           />
         </View>
       </ScrollView>

@@ -55,12 +55,14 @@ export function WorkspaceTeamsSection({ workspaceId, reloadSignal = 0 }: Props) 
       },
       success: t(team ? 'workspaceTeams.success.updated' : 'workspaceTeams.success.created'),
     });
-    if (!isDone) return;
+    if (!isDone) return false;
     setForm(null);
     // A new team is empty: its first members can be added at once.
-    if (!made?.id) return;
-    setOpenId(made.id);
-    setPickerId(made.id);
+    if (made?.id) {
+      setOpenId(made.id);
+      setPickerId(made.id);
+    }
+    return true;
   }
 
   return (
@@ -109,10 +111,11 @@ export function WorkspaceTeamsSection({ workspaceId, reloadSignal = 0 }: Props) 
       ))}
       {form && (
         <TeamFormSheet
+          workspaceId={workspaceId}
           team={form.team}
           working={isBusy}
           onClose={() => setForm(null)}
-          onSubmit={(fields) => void submitForm(fields)}
+          onSubmit={submitForm}
         />
       )}
     </Section>

@@ -11,7 +11,7 @@ type Props = {
   row: ReturnType<typeof useLinkedRow>;
   item: LinkedResourceItem;
   lines: number;
-  onRename?: (name: string) => void;
+  onRename?: (name: string) => Promise<boolean>;
 };
 
 /** The name of a linked item, or the field in which it is changed. */
@@ -20,6 +20,7 @@ export function LinkedName({ row, item, lines, onRename }: Props) {
   if (row.isRenaming && onRename) {
     return (
       <EditableTitle
+        id={item._id}
         value={row.stored}
         maxLength={FIELD_LIMITS.noteTitle}
         onCommit={onRename}

@@ -17,7 +17,7 @@ type Props = {
   onLongPress?: () => void;
   onAdd?: () => void;
   onAddImage?: () => void;
-  onRename?: (name: string) => void;
+  onRename?: (name: string) => Promise<boolean>;
 };
 
 /** A note or checklist of the project itself, above its tasks. */

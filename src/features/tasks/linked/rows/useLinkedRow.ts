@@ -13,7 +13,7 @@ type Options = {
   item: LinkedResourceItem;
   onOpen?: () => void;
   onLongPress?: () => void;
-  onRename?: (name: string) => void;
+  onRename?: (name: string) => Promise<boolean>;
 };
 
 const felt = (feel: () => void, act?: () => void) =>

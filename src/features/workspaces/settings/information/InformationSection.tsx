@@ -39,7 +39,7 @@ export function InformationSection({ workspaceId, settings, editor, isBusy, chan
       success: t('workspaceSettings.success.infoUpdated'),
     });
     if (!isSaved) return;
-    editor.close(field);
+    editor.close(field, text);
     await refreshWorkspaces();
   }
 

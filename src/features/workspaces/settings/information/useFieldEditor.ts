@@ -1,27 +1,34 @@
 import { useState } from 'react';
+import { createUnsent } from '@/data/unsent';
 import { type Settings, type TextField, textIn } from '../rules/overview';
 
-/**
- * What is being typed into the name or the description. A load leaves the open field alone;
- * a closed one keeps its text until the next load.
- */
-export function useFieldEditor(settings: Settings) {
+const unsentTexts = createUnsent<string>('workspace');
+
+/** What is being typed into the name or the description. A load leaves it alone. */
+export function useFieldEditor(workspaceId: string, settings: Settings) {
+  const [unsent] = useState(unsentTexts);
   const [open, setOpen] = useState<TextField | null>(null);
-  const [typed, setTyped] = useState<Partial<Record<TextField, { text: string; since: Settings }>>>({});
-  const textOf = (field: TextField) => typed[field]?.text ?? textIn(settings, field);
-  const type = (field: TextField, text: string) =>
-    setTyped((before) => ({ ...before, [field]: { text, since: settings } }));
+  const [typed, setTyped] = useState<Partial<Record<TextField, string>>>({});
+  const placeOf = (field: TextField) => `${workspaceId}:${field}`;
+  const show = (field: TextField, text?: string) => setTyped((before) => ({ ...before, [field]: text }));
 
   return {
     open,
-    textOf,
-    type,
+    textOf: (field: TextField) => typed[field] ?? textIn(settings, field),
+    type(field: TextField, text: string) {
+      unsent.set(placeOf(field), text);
+      show(field, text);
+    },
     edit(field: TextField) {
-      if (typed[field]?.since !== settings) type(field, textIn(settings, field));
+      show(field, unsent.get(placeOf(field)) ?? textIn(settings, field));
       setOpen(field);
     },
-    close(field: TextField) {
-      setTyped((before) => ({ ...before, [field]: undefined }));
+    /** With what was saved, a field that has been written in since stays open. */
+    close(field: TextField, saved?: string) {
+      const text = unsent.get(placeOf(field));
+      if (saved !== undefined && text !== undefined && text.trim() !== saved) return;
+      unsent.delete(placeOf(field));
+      show(field);
       setOpen((now) => (now === field ? null : now));
     },
   };

@@ -28,7 +28,8 @@ export function useInvitationForm(workspaceId: string, change: ChangeWorkspace) 
       success: t('workspaceSettings.success.invitationSent'),
     });
     if (!isSent) return;
-    setText('');
+    // The next address may have been typed meanwhile.
+    setText((now) => (now === text ? '' : now));
     setIsOpen(false);
   }
 
