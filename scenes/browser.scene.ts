@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import { atRest } from './harness/fingers.ts';
 import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
@@ -97,7 +98,7 @@ scene('A mouse moves a list that lies sideways', { as, ...computer, route: '/hom
   const { page } = phone;
   await page.getByRole('button', { name: 'Open menu' }).last().click();
   await page.getByRole('button', { name: 'Add', exact: true }).click();
-  await page.getByRole('button', { name: 'Task', exact: true }).click();
+  await (await atRest(page.getByRole('button', { name: 'Task', exact: true }))).click();
   const project = page.getByRole('button', { name: 'Website', exact: true });
   const place = async () => (await project.boundingBox())!.x;
   await settle(page);

@@ -14,6 +14,23 @@ const center = async (locator: Locator) => {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 };
 
+const REST_MS = 80;
+
+/**
+ * Waits until it lies still. What has just been drawn may be about to move, and whatever lies beneath would be
+ * touched. Some things always move a little.
+ */
+export async function atRest(on: Locator): Promise<Locator> {
+  let before = '';
+  for (let look = 0; look < 12; look += 1) {
+    const place = JSON.stringify(await on.boundingBox());
+    if (place === before) break;
+    before = place;
+    await on.page().waitForTimeout(REST_MS);
+  }
+  return on;
+}
+
 // Longer than any press that the app takes for a long one.
 const HOLD_MS = 700;
 const STEPS = 12;
@@ -21,7 +38,7 @@ const STEPS = 12;
 /** One finger goes down, rests or moves, and goes up. Without a move it is a long press. */
 export async function touch(page: Page, on: Locator, move?: Move): Promise<void> {
   // Something may still lie over it, as the splash does at first.
-  await on.tap({ trial: true });
+  await (await atRest(on)).tap({ trial: true });
   const from = await center(on);
   const to = move?.onto
     ? await center(move.onto)
@@ -50,7 +67,7 @@ export async function touch(page: Page, on: Locator, move?: Move): Promise<void>
 
 /** Two taps, sent together: a busy computer would make single ones of them. */
 export async function tapTwice(page: Page, on: Locator): Promise<void> {
-  await on.tap({ trial: true });
+  await (await atRest(on)).tap({ trial: true });
   const at = { ...(await center(on)), button: 'left' as const };
   const session = await page.context().newCDPSession(page);
   await Promise.all(

@@ -1,7 +1,7 @@
 import type { Browser, BrowserContext, Locator, Page } from 'playwright-core';
 import { newPhoneContext, type PhoneLook } from './browser.ts';
 import { serveBuiltFiles } from './built-files.ts';
-import { tapTwice, touch } from './fingers.ts';
+import { atRest, tapTwice, touch } from './fingers.ts';
 import type { SceneServer } from './server.ts';
 import { storedSignIn } from './stored.ts';
 
@@ -60,7 +60,7 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     sees: (text: string | RegExp) => seen(text).waitFor(),
     /** Waits until it has gone. */
     missesText: (text: string | RegExp) => seen(text).waitFor({ state: 'hidden' }),
-    tap: (name: string | RegExp) => control(name).tap(),
+    tap: async (name: string | RegExp) => (await atRest(control(name))).tap(),
     tapTwice: (name: string | RegExp) => tapTwice(page, control(name)),
     type: (name: string | RegExp, text: string) => field(name).fill(text),
     hold: (name: string | RegExp) => touch(page, control(name)),
