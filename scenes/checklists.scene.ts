@@ -43,7 +43,9 @@ scene('A list is typed, ticked, put in order and cleared', { as, seed }, async (
   await settle(phone.page);
   await phone.tap('Delete');
   await phone.sees('“Soup” will be deleted.');
+  const taken = phone.page.waitForResponse((answer) => /^(PUT|DELETE)$/.test(answer.request().method()));
   await phone.tap('Delete');
+  await taken;
   await phone.missesText('Soup');
   await expect
     .poll(() => storedItems(server, 'Trip'))

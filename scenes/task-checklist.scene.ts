@@ -73,8 +73,9 @@ scene(
     await phone.go(route);
     await phone.tap('Pack');
     await phone.sees('Lamp');
+    const taken = phone.page.waitForResponse('**/items/*/progress');
     await phone.page.getByRole('checkbox').first().tap();
-    await phone.sees('Books');
+    await taken;
     await settle(phone.page);
     await phone.restart({ route, offline: true });
     await phone.tap('Pack');
