@@ -17,6 +17,17 @@ async function readValues(userId: string): Promise<Values> {
   return stored && typeof stored === 'object' ? (stored as Values) : {};
 }
 
+/** Half-written messages lay apart in earlier versions. */
+async function takeInMessages(userId: string): Promise<void> {
+  const key = `vemra:message-drafts:v1:${encodeURIComponent(userId)}`;
+  const older = await keyValueStore.get(key);
+  if (!older) return;
+  const messages = Object.entries(JSON.parse(older)).map(([place, text]) => [`message:${place}`, text]);
+  const values = { ...Object.fromEntries(messages), ...(await readValues(userId)) };
+  await keyValueStore.set(storeKey(userId), JSON.stringify(values));
+  await keyValueStore.delete(key);
+}
+
 /** Of one sign-in. It is there at once; what an earlier run has left joins it when it has been read. */
 function createValues(session: Session) {
   /** What this run has changed; undefined where it has forgotten something. */
@@ -30,7 +41,10 @@ function createValues(session: Session) {
   async function load(): Promise<true> {
     try {
       const reader = await session.userId();
-      if (reader) left = await readValues(reader);
+      if (reader) {
+        await takeInMessages(reader);
+        left = await readValues(reader);
+      }
       userId = reader;
     } catch (error) {
       console.error('Taslaklar okunamadı:', error);

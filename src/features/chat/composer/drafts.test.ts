@@ -35,3 +35,20 @@ test('What was begun is there after a restart, for nobody else, and gone once it
   drafts.forget('edit:2');
   await vi.waitFor(() => expect(stored()).toBe(''));
 });
+
+test('What an earlier version has stored of a message is there, and is forgotten once it was sent', async () => {
+  const { drafts } = await openDrafts();
+  drafts.of('task:1').set({ text: 'Salt' });
+  await vi.waitFor(() => expect(stored()).toContain('Salt'));
+  const [key = ''] = [...device.keyValues.keys()].filter((each) => each.includes('unsent'));
+  device.keyValues.delete(key);
+  device.keyValues.set(key.replace('unsent', 'message-drafts'), JSON.stringify({ 'task:1': 'Salt' }));
+
+  await phone.restart();
+  const after = await openDrafts();
+  expect(after.textOf('task:1')).toBe('Salt');
+  after.drafts.forget('task:1');
+  await vi.waitFor(() => expect(stored()).toBe(''));
+  await phone.restart();
+  expect((await openDrafts()).textOf('task:1')).toBe('');
+});
