@@ -32,6 +32,30 @@ scene(
 );
 
 scene(
+  'Due reminders come one after another, but none over the page that another has opened',
+  {
+    as: ada,
+    seed: seed(
+      { title: 'Call the miller', at: ago(30) },
+      { title: 'Water the plants', at: ago(20) },
+      { title: 'Lock the shop', at: ago(10) },
+    ),
+  },
+  async ({ phone }) => {
+    await phone.sees('Call the miller');
+    await phone.tap('Close');
+    await phone.sees('Water the plants');
+    await phone.tap('View');
+    await phone.sees('Reminder details');
+    await phone.page.waitForTimeout(1500);
+    await phone.missesText('REMINDER DUE');
+    await phone.page.goBack();
+    await phone.sees('REMINDER DUE');
+    await phone.sees('Lock the shop');
+  },
+);
+
+scene(
   'A reminder that is late wants a new time; a repeated save makes one reminder',
   { as: ada, route: '/reminders', seed: seed({ title: 'Water the plants', at: ago(59.5) }) },
   async ({ phone, server }) => {

@@ -1,7 +1,7 @@
 export { completeOccurrence, completeReminder, type OccurrenceOutcome, snoozeOnServer } from './actions';
+export { alertsInTurn, beginAlignment, changeAlerts } from './alert-turns';
 export {
   ALARM_ID_PREFIX,
-  cancelReminderNotifications,
   endAllReminderAlerts,
   endReminderAlerts,
   silenceAlarm,
@@ -15,6 +15,7 @@ export {
   type ReminderDismissals,
 } from './dismissals';
 export { firstOccurrenceAt, toMinute } from './first-occurrence';
+export { type HeldAlert, heldAlerts } from './held-alerts';
 export { pickIndicatorReminder, type ReminderIndicator, reminderIndicatorState } from './indicator';
 export {
   currentOccurrence,
