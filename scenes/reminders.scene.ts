@@ -93,12 +93,25 @@ scene(
     await phone.tap('Edit reminder');
     await phone.type('Title *', 'Water all plants');
     const web = await server.signIn(ada);
-    await web.patch(`/api${path}`, { title: 'Water', description: 'Not too much', baseRevision: 1000 });
+    const absolute = new Date(Math.floor(Date.now() / minute + 900) * minute).toISOString();
+    const timing = { mode: 'absolute', absolute, timeZone: 'UTC' };
+    await web.patch(`/api${path}`, {
+      title: 'Water',
+      description: 'Not too much',
+      timing,
+      baseRevision: 1000,
+    });
     await phone.tap('Save');
     await phone.sees("Couldn't save reminder");
+    // What was written here stays; the rest is what there is now.
+    expect(await phone.page.getByLabel('Description').inputValue()).toBe('Not too much');
     await phone.tap('Save');
     await phone.sees('Reminder saved');
     await phone.sees('Water all plants');
+    expect((await web.get(`/api${path}`)).body).toMatchObject({
+      description: 'Not too much',
+      timing: { absolute },
+    });
   },
 );
 

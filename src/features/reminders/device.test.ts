@@ -28,6 +28,7 @@ let stop: () => void;
 beforeEach(async () => {
   vi.useFakeTimers({ now: nine });
   device.erase();
+  device.timeZone = 'UTC';
   Object.assign(testNotifications, { scheduled: [], isPermitted: true, mayRingOnTime: true });
   Object.assign(testAlarms, { scheduled: [], shown: [], isAvailable: true });
   server = await startTestServer({
@@ -335,6 +336,14 @@ test('a second due reminder waits for the next look', async () => {
   await closeDue(shown);
   await check();
   expect([first._id, second._id].filter((id) => id !== shown._id)).toEqual([dueCard.get().due?._id]);
+});
+
+test('a new title, written on a journey, leaves the reminder at its hour back home', async () => {
+  device.timeZone = 'Europe/Istanbul';
+  const reminder = await save({ ...in90Minutes, frequency: 'daily' });
+  device.timeZone = 'America/New_York';
+  expect((await save({ title: 'New name' }, reminder)).timing?.timeZone).toBe('Europe/Istanbul');
+  expect((await save({ frequency: 'weekly' }, reminder)).timing?.timeZone).toBe('America/New_York');
 });
 
 test('an edit keeps the people of a team reminder, and a retry makes no second one', async () => {
