@@ -1,9 +1,11 @@
 import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
+import { laterToday } from './steps/later-today.ts';
 
 const ada = 'ada@example.com';
 const minute = 60_000;
 const ago = (minutes: number) => new Date(Date.now() - minutes * minute).toISOString();
+const aWeekBefore = (time: string) => new Date(Date.parse(time) - 7 * 24 * 60 * minute).toISOString();
 const seed = (...reminders: { title: string; at: string }[]) => ({
   people: [{ email: ada, fullName: 'Ada' }],
   reminders: reminders.map((reminder) => ({ ...reminder, owner: ada })),
@@ -112,6 +114,34 @@ scene(
       description: 'Not too much',
       timing: { absolute },
     });
+  },
+);
+
+scene(
+  "Today's turn opens as such, and is completed alone, while last week's is still open",
+  {
+    as: ada,
+    route: '/reminders',
+    seed: {
+      ...seed(),
+      reminders: [
+        { title: 'Water the plants', owner: ada, at: aWeekBefore(laterToday()), frequency: 'weekly' },
+      ],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.tap(/^Water the plants/);
+    await phone.sees('Reminder details');
+    await phone.missesText(/Overdue/);
+    await phone.tap('Complete');
+    await phone.sees('Reminder completed');
+    const path = `/reminders/${server.ids.reminders['Water the plants']}`;
+    const { items } = (await (await server.signIn(ada)).get(`/api${path}/occurrences`)).body;
+    const states = items.map(({ effectiveStatus }: { effectiveStatus: string }) => effectiveStatus);
+    expect(states).toEqual(['pending', 'completed']);
+    // Opened by itself, it speaks of what is open.
+    await phone.go(path);
+    await phone.sees(/Overdue · 7 d ago/);
   },
 );
 

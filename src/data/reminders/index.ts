@@ -19,6 +19,7 @@ export { type HeldAlert, heldAlerts } from './held-alerts';
 export { pickIndicatorReminder, type ReminderIndicator, reminderIndicatorState } from './indicator';
 export {
   currentOccurrence,
+  isActionable,
   isSameOccurrence,
   OCCURRENCE_FETCH_LIMIT,
   recipientRevision,
