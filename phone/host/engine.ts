@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type Context, createContext, Script } from 'node:vm';
+import type { PhoneAlerts } from './alerts.ts';
 import { NativeEmitter, NativeObject } from './expo-base.ts';
 import { expoModules } from './expo-modules.ts';
 import type { Network } from './fetch.ts';
@@ -38,6 +39,7 @@ const unknownToThePhone = `
 type Options = {
   screen: ReturnType<typeof createScreen>;
   network: Network;
+  alerts: PhoneAlerts;
   /** What the app's own settings hold. */
   config: object;
   log: (text: string, level: number) => void;
@@ -50,8 +52,8 @@ type Options = {
  * Runs the app's Android code as a phone's script engine would: no browser around it, native modules beneath.
  * Returns a function that tells the app of an event on the phone.
  */
-export function startEngine({ screen, network, config, log, component, props }: Options) {
-  const modules = reactNativeModules(screen.measures);
+export function startEngine({ screen, network, alerts, config, log, component, props }: Options) {
+  const modules = reactNativeModules(screen.measures, alerts);
   let emitter: () => { emit: (event: string, value?: unknown) => void };
   const host: Context = {
     RN$Bridgeless: true,
@@ -69,7 +71,7 @@ export function startEngine({ screen, network, config, log, component, props }: 
       NativeModule: NativeEmitter,
       SharedObject: NativeObject,
       SharedRef: NativeObject,
-      modules: expoModules(network, config),
+      modules: expoModules(network, config, alerts),
       uuidv4: randomUUID,
       getViewConfig: () => ({ validAttributes: { source: true, colors: true }, directEventTypes: {} }),
     },

@@ -1,4 +1,5 @@
 import { createHash, randomUUID } from 'node:crypto';
+import type { PhoneAlerts } from './alerts.ts';
 import { NativeEmitter, NativeObject } from './expo-base.ts';
 import { fetchModule, type Network } from './fetch.ts';
 import { quiet } from './quiet.ts';
@@ -25,7 +26,6 @@ const still = [
   'ExpoNotificationChannelGroupManager',
   'ExpoNotificationChannelManager',
   'ExpoNotificationPresenter',
-  'ExpoNotificationScheduler',
   'ExpoNotificationsEmitter',
   'ExpoNotificationsHandlerModule',
   'ExpoPrint',
@@ -39,7 +39,7 @@ const still = [
 ];
 
 /** The phone's side of the Expo packages. What isn't here, this phone lacks. */
-export function expoModules(network: Network, config: object): Record<string, object> {
+export function expoModules(network: Network, config: object, alerts: PhoneAlerts): Record<string, object> {
   const secrets = new Map<string, string>();
   const fonts = new Set<string>();
   const module = (members: object = {}) => quiet(Object.assign(new NativeEmitter(), members));
@@ -68,6 +68,7 @@ export function expoModules(network: Network, config: object): Record<string, ob
       getPermissionsAsync: granted,
       requestPermissionsAsync: granted,
     }),
+    ExpoNotificationScheduler: module(alerts.scheduler),
     ExpoPushTokenManager: module({ getDevicePushTokenAsync: async () => 'token-of-the-phone' }),
     ExpoSecureStore: module({
       getValueWithKeyAsync: async (key: string) => secrets.get(key) ?? null,

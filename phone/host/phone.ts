@@ -1,4 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises';
+import { createAlerts } from './alerts.ts';
 import { startEngine } from './engine.ts';
 import { findFaults } from './faults.ts';
 import type { Network } from './fetch.ts';
@@ -38,7 +39,8 @@ export function startPhone(network: Network, component = 'main', props: object =
     if (!isOnline) throw new Error('This phone has no connection.');
     return network(request);
   };
-  const tell = startEngine({ screen, network: connection, config, log, component, props });
+  const alerts = createAlerts();
+  const tell = startEngine({ screen, network: connection, alerts, config, log, component, props });
   const views = () => screen.views().flatMap(within);
 
   /** What lies on top comes last. */
@@ -69,6 +71,11 @@ export function startPhone(network: Network, component = 'main', props: object =
       isOnline = online;
       const state = { type: online ? 'wifi' : 'none', isConnected: online, isInternetReachable: online };
       tell('netInfo.networkStatusDidChange', { ...state, details: null });
+    },
+    alerts,
+    /** Another app, and back. */
+    leaveAndReturn() {
+      for (const state of ['background', 'active']) tell('appStateDidChange', { app_state: state });
     },
     openLink: (path: string) => tell('url', { url: `tenvolis://${path}` }),
     /** The window on top gets the back key before the screens do. */

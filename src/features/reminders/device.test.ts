@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { api, type Reminder } from '@/data/api';
 import { completeReminder, endAllReminderAlerts, getReminderSnooze } from '@/data/reminders';
 import { saveAuth } from '@/data/session';
-import { testAlarms } from '@/platform/alerts/alarms.node';
+import { loadAlarms, testAlarms } from '@/platform/alerts/alarms.node';
 import { getNotificationsModule, testNotifications } from '@/platform/alerts/notifications.node';
 import { testSystemPages } from '@/platform/alerts/system-pages.node';
 import { device } from '@/platform/device.node';
@@ -176,10 +176,16 @@ describe('the alerts of this phone follow the reminders', () => {
 
   test('signing out stops what is being set', async () => {
     await save({ ...daily, alertType: 'alarm' });
-    const checking = check();
-    await vi.waitUntil(() => testAlarms.scheduled.length > 3);
-    await endAllReminderAlerts();
-    await checking;
+    const alarms = (await loadAlarms())!;
+    const { schedule } = alarms;
+    let end: Promise<void> | undefined;
+    const spy = vi.spyOn(alarms, 'schedule').mockImplementation(async (alarm) => {
+      await schedule(alarm);
+      end ??= endAllReminderAlerts();
+    });
+    await check();
+    await end;
+    spy.mockRestore();
     expect(rings()).toEqual([]);
   });
 });
