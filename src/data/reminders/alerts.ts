@@ -57,7 +57,7 @@ async function cancelComing(reminderId: Id, dueAt?: number): Promise<void> {
 async function endSnooze(reminderId: Id): Promise<void> {
   const end = Date.parse((await getReminderSnooze(reminderId)) ?? '');
   const left = await heldAlerts().catch(() => []);
-  const isAwaited = left.some((alert) => isAbout(alert, reminderId) && Number(alert.data.triggerAt) === end);
+  const isAwaited = left.some((alert) => isAbout(alert, reminderId) && alert.at === end);
   if (!isAwaited) await forgetReminderSnooze(reminderId);
 }
 

@@ -4,12 +4,20 @@ import type { HeldNotification, NotificationService } from '@/platform/alerts/no
 import { getNotificationsModule } from '@/platform/alerts/notifications';
 
 /** An alert of a reminder that this device is still to give. */
-export type HeldAlert = Omit<HeldNotification, 'id'> & { cancel: () => Promise<void> };
+export type HeldAlert = Omit<HeldNotification, 'id'> & {
+  /** In milliseconds. */
+  at: number;
+  cancel: () => Promise<void>;
+};
 
 async function heldBy(service: NotificationService | AlarmService | null): Promise<HeldAlert[]> {
   if (!service) return [];
   const held = (await service.getScheduled()).filter(({ data }) => data.reminderId);
-  return held.map(({ id, ...alert }) => ({ ...alert, cancel: () => service.cancel(id) }));
+  return held.map(({ id, ...alert }) => ({
+    ...alert,
+    at: Number(alert.data.triggerAt),
+    cancel: () => service.cancel(id),
+  }));
 }
 
 export const heldNotifications = async (): Promise<HeldAlert[]> => heldBy(await getNotificationsModule());

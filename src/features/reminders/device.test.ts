@@ -174,6 +174,19 @@ describe('the alerts of this phone follow the reminders', () => {
     ).toBe(true);
   });
 
+  test('a phone holds 400 alerts at most, and keeps what a full page leaves out', async () => {
+    const web = await elsewhere();
+    const set = (fields: Partial<FormValues>) => web.post('/api/reminders', payload(fields));
+    await save({ at: new Date(nine + 40 * day) });
+    for (let i = 0; i < 100; i += 1) await set({ at: new Date(nine + 30 * day) });
+    await check();
+    expect(rings()).toHaveLength(101);
+    for (let i = 0; i < 30; i += 1) await set({ ...daily, alertType: 'alarm' });
+    await check();
+    expect(rings()).toHaveLength(400);
+    expect(testAlarms.scheduled).toHaveLength(400);
+  });
+
   test('signing out stops what is being set', async () => {
     await save({ ...daily, alertType: 'alarm' });
     const alarms = (await loadAlarms())!;

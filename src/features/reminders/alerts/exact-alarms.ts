@@ -29,11 +29,11 @@ async function setAgain(notifications: NotificationService): Promise<void> {
   }
 }
 
-const alertOf = ({ title, body, data }: HeldAlert): Alert => ({
-  id: alertId(data.reminderId, data.triggerAt),
+const alertOf = ({ title, body, at, data }: HeldAlert): Alert => ({
+  id: alertId(data.reminderId, at),
   title,
   body,
-  at: Number(data.triggerAt),
+  at,
   isAlarm: data.alertType === 'alarm',
   data: data as Alert['data'],
 });

@@ -1,6 +1,6 @@
 export { ALARM_SOUNDS, getAlarmSound } from './alarm-sounds';
 export { alertTimes, isOpenAt } from './alert-times';
-export { alignAlerts, PAGE } from './align';
+export { alignAlerts, PAGE_SIZE } from './align';
 export { ALARM_CHANNEL_ID, ensureAlarmChannel, reminderChannel } from './channels';
 export { addPhoneAlarm } from './phone-alarm';
 export {

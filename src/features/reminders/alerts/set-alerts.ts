@@ -8,7 +8,7 @@ import { comingAlerts, isPushed, putOffAlert } from './coming-alerts';
 import { alertId } from './reminder-alert';
 import { type Alert, scheduleAlert } from './ring';
 
-/** A phone refuses an app's 501st; what is put off and tested needs room too. */
+/** The nearest ones: a phone refuses an app's 501st, and needs room for what is put off and for tests. */
 const MOST_ALERTS = 400;
 
 export type KnownReminders = {
@@ -22,46 +22,52 @@ export type KnownReminders = {
 /** Ends and sets alerts until this device holds those of the reminders. It asks for no permission. */
 export async function setAlerts(
   notifications: NotificationService,
-  { listed, own, isWhole }: KnownReminders,
+  known: KnownReminders,
   isCurrent: () => boolean,
 ): Promise<void> {
   const snoozes = await getReminderSnoozes();
-  const missing = new Map((await alertsOf(own, snoozes)).map((alert) => [alert.id, alert]));
-  const reminders = new Map(listed.map((reminder) => [String(reminder._id), reminder]));
-
-  /** What was put off here may be a colleague's reminder, and is the only alert of it. */
-  const isLeftAlone = ({ data }: HeldAlert): boolean => {
-    const reminder = reminders.get(String(data.reminderId));
-    if (!reminder) return !isWhole;
-    const isPutOff = Number(data.triggerAt) === Date.parse(snoozes[reminder._id] ?? '');
-    return isPutOff && isOpenAt(reminder, Number(data.occurrenceAt));
-  };
-
-  for (const held of await heldAlerts()) {
-    if (!isCurrent()) return;
-    const id = alertId(held.data.reminderId, held.data.triggerAt);
-    if (isSame(held, missing.get(id)) || isLeftAlone(held)) missing.delete(id);
-    else await held.cancel();
+  const held = await heldAlerts();
+  const coming = await alertsOf(known.own, snoozes);
+  const wanted = new Map<string, HeldAlert | Alert>(coming.map((alert) => [alert.id, alert]));
+  for (const alert of held) {
+    const id = alertId(alert.data.reminderId, alert.at);
+    if (isSame(alert, wanted.get(id)) || isLeftAlone(alert, known, snoozes)) wanted.set(id, alert);
   }
-  if (missing.size === 0 || !(await notifications.isPermitted())) return;
-  const alerts = [...missing.values()];
+  const nearest = [...wanted.values()].sort((a, b) => a.at - b.at).slice(0, MOST_ALERTS);
+
+  for (const alert of held) {
+    if (!isCurrent()) return;
+    if (!nearest.includes(alert)) await alert.cancel();
+  }
+  const missing = nearest.flatMap((alert) => ('cancel' in alert ? [] : [alert]));
+  if (missing.length === 0 || !(await notifications.isPermitted())) return;
   await notifications.setChannel(reminderChannel());
-  if (alerts.some(({ isAlarm }) => isAlarm)) await ensureAlarmChannel(notifications);
-  for (const alert of alerts) {
+  if (missing.some(({ isAlarm }) => isAlarm)) await ensureAlarmChannel(notifications);
+  for (const alert of missing) {
     if (!isCurrent()) return;
     await scheduleAlert(notifications, alert);
   }
 }
 
-/** The nearest of those that the server doesn't tell this device. */
+/** What the server doesn't tell this device. */
 async function alertsOf(reminders: Reminder[], snoozes: ReminderSnoozes): Promise<Alert[]> {
   const hasPush = await hasPushDevice();
-  const alerts = reminders.flatMap((reminder) => [
+  return reminders.flatMap((reminder) => [
     ...comingAlerts(reminder).filter((alert) => !hasPush || !isPushed(reminder, alert)),
     ...putOffAlert(reminder, snoozes[reminder._id]),
   ]);
-  return alerts.sort((a, b) => a.at - b.at).slice(0, MOST_ALERTS);
 }
 
-const isSame = ({ title, body, data }: HeldAlert, alert: Alert | undefined): boolean =>
+const isSame = ({ title, body, data }: HeldAlert, alert: HeldAlert | Alert | undefined): boolean =>
   title === alert?.title && body === alert.body && data.alertType === alert.data.alertType;
+
+/** What was put off here may be a colleague's reminder: it has no other alert. */
+function isLeftAlone(
+  { at, data }: HeldAlert,
+  { listed, isWhole }: KnownReminders,
+  snoozes: ReminderSnoozes,
+): boolean {
+  const reminder = listed.find(({ _id }) => String(_id) === data.reminderId);
+  if (!reminder) return !isWhole;
+  return at === Date.parse(snoozes[reminder._id] ?? '') && isOpenAt(reminder, Number(data.occurrenceAt));
+}

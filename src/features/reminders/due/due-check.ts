@@ -12,7 +12,7 @@ import { i18n } from '@/i18n';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
 import { currentAppState } from '@/platform/app-state';
 import { now } from '@/platform/clock';
-import { alignAlerts, PAGE } from '../alerts';
+import { alignAlerts, PAGE_SIZE } from '../alerts';
 import { showDue } from './due-card';
 import { type DueReminder, dueFromAlert, dueKey, findDueReminder, nextDueAt } from './due-reminder';
 
@@ -37,7 +37,7 @@ export async function checkReminders(isOver: () => boolean, since = () => 0): Pr
   if (currentAppState() !== 'active') return null;
   const isCurrent = beginAlignment();
   try {
-    const { items = [] } = await api.getReminders({ limit: PAGE }, { optional: true });
+    const { items = [] } = await api.getReminders({ limit: PAGE_SIZE }, { optional: true });
     const [snoozes, dismissals] = await Promise.all([getReminderSnoozes(), getReminderDismissals()]);
     if (isOver()) return null;
     const due = findDueReminder(items, { snoozes, dismissals, shown }, now(), since());
