@@ -169,6 +169,17 @@ test('a stored copy has a row for each record, which only a newer one replaces',
   expect(rows()).toEqual([]);
 });
 
+test('what was deleted can not be read in the file either', async () => {
+  const path = join(mkdtempSync(join(tmpdir(), 'database-')), 'purged.db');
+  device.databases.set('vemra-cache.db', new DatabaseSync(path));
+  const { purgeUserCache, writeSnapshot } = await load();
+  await writeSnapshot('ada', 'access:all', { notes: [{ _id: 'n', content: 'a secret' }] });
+  const texts = () => [path, `${path}-wal`].map((name) => readFileSync(name, 'latin1')).join();
+  expect(texts()).toContain('a secret');
+  await purgeUserCache('ada');
+  expect(texts()).not.toContain('a secret');
+});
+
 test('without a database, a copy is kept all the same, and goes with the others', async () => {
   vi.doMock('@/platform/storage/database', () => ({ openDatabase: async () => null }));
   const { purgeUserCache, readSnapshot, writeSnapshot } = await load();
