@@ -43,14 +43,14 @@ async function load(): Promise<NotificationService> {
       return known.granted || (await service.requestPermissionsAsync()).granted;
     },
     mayRingOnTime: async () => (await service.getExactAlarmPermissionsAsync()).granted,
-    askToRingOnTime: async () => void (await service.requestExactAlarmPermissionsAsync()),
+    askToRingOnTime: async () => (await service.requestExactAlarmPermissionsAsync()).granted,
     setChannel: async (channel) => {
       await service.setNotificationChannelAsync(channel.id, {
         name: channel.name,
         importance: importanceOf(channel),
-        sound: channel.alarmSound ?? 'default',
         ...(channel.vibration ? { vibrationPattern: channel.vibration } : {}),
-        ...(channel.alarmSound ? likeAnAlarmClock : {}),
+        // Without the key it plays the phone's own sound; with null, none.
+        ...(channel.alarmSound ? { ...likeAnAlarmClock, sound: channel.alarmSound } : {}),
       });
     },
     schedule: async ({ title, body, data, at, channelId, sound, isAlarm }) => {
