@@ -87,7 +87,10 @@ async function load(): Promise<NotificationService> {
       );
       return () => subscription.remove();
     },
-    setBadgeCount: async (count) => void (await service.setBadgeCountAsync(count)),
+    setBadgeCount: async (count) => {
+      // With 0 the phone takes away all notifications, a ringing alarm's too.
+      if (count > 0) await service.setBadgeCountAsync(count);
+    },
     cancelAll: async () => {
       await service.cancelAllScheduledNotificationsAsync();
       await service.dismissAllNotificationsAsync();
