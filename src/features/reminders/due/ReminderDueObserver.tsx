@@ -12,6 +12,7 @@ import { useStore } from '@/ui/hooks/useStore';
 import { DueCard } from './DueCard';
 import { closeDue, completeDue, dueCard, snoozeDue, watchReminderEnds } from './due-card';
 import { checkDueReminders, showDelivered } from './due-check';
+import { useIsInFront } from './useIsInFront';
 
 /** Looks for reminders that have come due, and shows them one at a time. */
 export function ReminderDueObserver() {
@@ -21,6 +22,7 @@ export function ReminderDueObserver() {
   const isSigningIn = isSignInPath(usePathname());
   const { due, busy } = useStore(dueCard);
   const isSplashShown = useIsSplashShown();
+  const isInFront = useIsInFront();
 
   useEffect(() => watchReminderEnds(), []);
   useEffect(() => watchAlerts((alert) => void showDelivered(alert).catch(() => undefined)), []);
@@ -51,7 +53,7 @@ export function ReminderDueObserver() {
     }
   };
 
-  if (!due || isSplashShown) return null;
+  if (!due || isSplashShown || !isInFront) return null;
   return (
     <DueCard
       due={due}
