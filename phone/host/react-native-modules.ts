@@ -22,10 +22,10 @@ const still = [
   'DeviceEventManager',
   'ExceptionsManager',
   'FileReaderModule',
+  'HeadlessJsTaskSupport',
   'ImageLoader',
   'KeyboardObserver',
   'Networking',
-  'NotifeeApiModule',
   'RNCSafeAreaContext',
   'RNCWebViewModule',
   'RNSVGRenderableModule',
@@ -67,6 +67,12 @@ export const reactNativeModules = (measures: object): Record<string, object | un
   },
   NativeMicrotasksCxx: { queueMicrotask },
   NativePerformanceCxx: quiet({ now: () => performance.now(), timeOrigin: () => performance.timeOrigin }),
+  NotifeeApiModule: quiet({
+    cancelNotification: async () => {},
+    createTriggerNotification: async () => {},
+    getDisplayedNotifications: async () => [],
+    getTriggerNotifications: async () => [],
+  }),
   PlatformConstants: quiet(
     constants({
       Version: 35,
@@ -78,6 +84,6 @@ export const reactNativeModules = (measures: object): Record<string, object | un
   ),
   RNCNetInfo: quiet({ getCurrentState: async () => wifi }),
   RNGestureHandlerModule: quiet({ install: () => true }),
-  SourceCode: constants({ scriptURL: 'file:///app/index.android.bundle' }),
+  SourceCode: constants({ scriptURL: 'assets://index.android.bundle' }),
   StatusBarManager: quiet(constants({ HEIGHT: 24, DEFAULT_BACKGROUND_COLOR: 0 })),
 });
