@@ -1,3 +1,4 @@
+export { formatDeviceDateTime, getDeviceTimeZone } from '../device-time';
 export { completeOccurrence, completeReminder, type OccurrenceOutcome, snoozeOnServer } from './actions';
 export {
   ALARM_ID_PREFIX,
@@ -7,7 +8,6 @@ export {
   silenceAlarm,
   subscribeReminderEnds,
 } from './alerts';
-export { formatDeviceDateTime, getDeviceTimeZone } from './device-time';
 export {
   dismissReminderOccurrence,
   getReminderDismissals,
