@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useLayoutEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/reminders';
 import { localeTag } from '@/i18n';
@@ -27,7 +27,7 @@ function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['no
     minute: '2-digit',
   });
 
-  useEffect(countOpenAlarm, []);
+  useLayoutEffect(countOpenAlarm, []);
 
   const silence = async () => {
     // Taken away, it rings no more.
