@@ -7,7 +7,7 @@ import type { AuthUser } from '@/data/records';
 import { currentSession, type Session, SessionEnded } from '@/data/session';
 import { createState } from '@/data/state';
 import { now } from '@/platform/clock';
-import type { ThreadRef } from '../thread/thread-ref';
+import { isSameThread, type ThreadRef } from '../thread/thread-ref';
 import { contents } from './contents';
 import { announceDelivery } from './news';
 import type { ChatAttachment, ChatImage, PendingComment, Upload } from './pending-comment';
@@ -202,6 +202,14 @@ function createOutbox(session: Session) {
     discard(id: string): void {
       const message = find(id);
       if (message?._status === 'failed') drop(message);
+    },
+
+    /** Whoever leaves a chat hears of what stays behind in it. */
+    leave(thread: ThreadRef): void {
+      const left = state
+        .get()
+        .messages.find(({ _status, _thread }) => _status === 'failed' && isSameThread(_thread, thread));
+      if (left && !session.hasEnded) announceDelivery({ message: left, comment: null });
     },
   };
 }
