@@ -11,8 +11,7 @@ import { dropDraft } from './composer';
 
 /** What a reviewer decides about submitted work. */
 export function useReviewing() {
-  const console = useConsole();
-  const { review, screen } = console;
+  const { review, screen } = useConsole();
   const { t } = useTranslation();
   const alert = useAppAlert();
   const toast = useAppToast();
@@ -43,7 +42,7 @@ export function useReviewing() {
   return {
     approve: (entry: ReviewEntry) =>
       void whileBusy(screen, entry, async () => {
-        const { count, failure } = await approveSeen(console, [entry]);
+        const { count, failure } = await approveSeen({ review, screen }, [entry]);
         if (count === 0) return tellFailure(failure ?? partial(0, 1));
         tellSuccess(t('taskReview.toast.approved'));
         await review.loadReview();
@@ -59,7 +58,7 @@ export function useReviewing() {
       const chosen = (review.copy.get()?.pending ?? []).filter((entry) => selectedKeys.has(entryKey(entry)));
       if (bulkApproving || chosen.length === 0) return;
       screen.set({ bulkApproving: true });
-      const { count } = await approveSeen(console, chosen);
+      const { count } = await approveSeen({ review, screen }, chosen);
       const failed = chosen.length - count;
       if (failed > 0) tellFailure(partial(count, failed));
       else tellSuccess(t('projectAdmin.bulk.done', { count }));
