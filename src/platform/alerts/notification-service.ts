@@ -35,8 +35,8 @@ export interface NotificationService {
   /** Asks the user unless they have answered before. */
   askPermission(): Promise<boolean>;
   mayRingOnTime(): Promise<boolean>;
-  /** Opens the page of the system on which the user allows exact alarms. Tells on their return whether they did. */
-  askToRingOnTime(): Promise<boolean>;
+  /** Opens the page of the system on which the user allows exact alarms, and ends when they are back. */
+  askToRingOnTime(): Promise<void>;
   setChannel(channel: NotificationChannel): Promise<void>;
   schedule(notification: ScheduledNotification): Promise<void>;
   getScheduled(): Promise<Pick<DeviceNotification, 'id' | 'data'>[]>;

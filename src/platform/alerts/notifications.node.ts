@@ -33,7 +33,6 @@ const service: NotificationService = {
   mayRingOnTime: async () => phone.mayRingOnTime,
   askToRingOnTime: async () => {
     phone.mayRingOnTime = true;
-    return true;
   },
   setChannel: async ({ id }) => void phone.channels.push(id),
   schedule: async (notification) => {

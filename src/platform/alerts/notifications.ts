@@ -43,7 +43,7 @@ async function load(): Promise<NotificationService> {
       return known.granted || (await service.requestPermissionsAsync()).granted;
     },
     mayRingOnTime: async () => (await service.getExactAlarmPermissionsAsync()).granted,
-    askToRingOnTime: async () => (await service.requestExactAlarmPermissionsAsync()).granted,
+    askToRingOnTime: async () => void (await service.requestExactAlarmPermissionsAsync()),
     setChannel: async (channel) => {
       await service.setNotificationChannelAsync(channel.id, {
         name: channel.name,
