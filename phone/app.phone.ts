@@ -110,6 +110,29 @@ test('The app opens its screens on a phone', async () => {
   await shows('Arkadaş · ortak içerikleri gör');
 });
 
+test('The alerts of the phone follow the reminders, and are set once', async () => {
+  const { phone, server, shows } = await firstStart();
+  await expect.poll(phone.alerts.titles).toContain('Look for presents again');
+  await expect.poll(phone.alerts.titles).toContain('Switch on the big oven');
+  const readings = async () => {
+    const { requests } = await server.control.requests();
+    return requests.filter(({ path }) => path.startsWith('/api/reminders')).length;
+  };
+  let sets = 0;
+  const setSince = () => {
+    const before = sets;
+    sets = phone.alerts.sets();
+    return sets - before;
+  };
+  await expect.poll(setSince, { interval: 500 }).toBe(0);
+  const before = await readings();
+  phone.leaveAndReturn();
+  await expect.poll(readings).toBeGreaterThan(before + 1);
+  phone.openLink('/reminders');
+  await shows('Order flour');
+  expect(setSince()).toBe(0);
+});
+
 test('What is written without a connection waits on the phone and is sent later', async () => {
   const { phone, server, project } = await firstStart();
   phone.openLink(project);

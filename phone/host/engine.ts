@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type Context, createContext, Script } from 'node:vm';
+import type { PhoneAlerts } from './alerts.ts';
 import { NativeEmitter, NativeObject } from './expo-base.ts';
 import { expoModules } from './expo-modules.ts';
 import type { Network } from './fetch.ts';
@@ -38,6 +39,7 @@ const unknownToThePhone = `
 type Options = {
   screen: ReturnType<typeof createScreen>;
   network: Network;
+  alerts: PhoneAlerts;
   /** What the app's own settings hold. */
   config: object;
   log: (text: string, level: number) => void;
@@ -47,8 +49,8 @@ type Options = {
 /**
  * Runs the app's Android code as a phone's script engine would: no browser around it, native modules beneath.
  */
-export function startEngine({ screen, network, config, log, share }: Options) {
-  const modules = reactNativeModules(screen.measures);
+export function startEngine({ screen, network, alerts, config, log, share }: Options) {
+  const modules = reactNativeModules(screen.measures, alerts);
   let emitter: () => { emit: (event: string, value?: unknown) => void };
   const host: Context = {
     RN$Bridgeless: true,
@@ -66,7 +68,7 @@ export function startEngine({ screen, network, config, log, share }: Options) {
       NativeModule: NativeEmitter,
       SharedObject: NativeObject,
       SharedRef: NativeObject,
-      modules: expoModules(network, config, share),
+      modules: expoModules({ network, config, alerts, share }),
       uuidv4: randomUUID,
       getViewConfig: () => ({ validAttributes: { source: true, colors: true }, directEventTypes: {} }),
     },

@@ -1,5 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { fonts as faces } from '@/ui/theme/tokens';
+import type { PhoneAlerts } from './alerts.ts';
 import { NativeEmitter, NativeObject } from './expo-base.ts';
 import { fetchModule, type Network } from './fetch.ts';
 import { createFiles } from './files.ts';
@@ -36,15 +37,16 @@ const still = [
   'ExponentImagePicker',
 ];
 
-/**
- * The phone's side of the Expo packages. What isn't here, this phone lacks. `share` gets the content of each file
- * that is handed to another app.
- */
-export function expoModules(
-  network: Network,
-  config: object,
-  share: (content: string) => void,
-): Record<string, object> {
+type Options = {
+  network: Network;
+  config: object;
+  alerts: PhoneAlerts;
+  /** Gets the content of each file that is handed to another app. */
+  share: (content: string) => void;
+};
+
+/** The phone's side of the Expo packages. What isn't here, this phone lacks. */
+export function expoModules({ network, config, alerts, share }: Options): Record<string, object> {
   const files = createFiles();
   const secrets = new Map<string, string>();
   const fonts = new Set<string>(Object.values(faces));
@@ -74,7 +76,7 @@ export function expoModules(
       getPermissionsAsync: granted,
       requestPermissionsAsync: granted,
     }),
-    ExpoNotificationScheduler: module({ getAllScheduledNotificationsAsync: async () => [] }),
+    ExpoNotificationScheduler: module(alerts.scheduler),
     // The page itself stands for the PDF that a phone makes of it.
     ExpoPrint: module({
       printToFileAsync: async ({ html }: { html: string }) => ({

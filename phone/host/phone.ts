@@ -1,4 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises';
+import { createAlerts } from './alerts.ts';
 import { startEngine } from './engine.ts';
 import { findFaults } from './faults.ts';
 import type { Network } from './fetch.ts';
@@ -46,8 +47,10 @@ export function startPhone(network: Network) {
     if (!isOnline) throw new Error('This phone has no connection.');
     return network(request);
   };
+  const alerts = createAlerts();
   const share = (content: string) => void shared.push(content);
-  const { tell, runTask, openWindow } = startEngine({ screen, network: connection, config, log, share });
+  const engine = startEngine({ screen, network: connection, alerts, config, log, share });
+  const { tell, runTask, openWindow } = engine;
   const views = () => screen.views().flatMap(within);
 
   /** What lies on top comes last. */
@@ -94,6 +97,11 @@ export function startPhone(network: Network) {
       isOnline = online;
       const state = { type: online ? 'wifi' : 'none', isConnected: online, isInternetReachable: online };
       tell('netInfo.networkStatusDidChange', { ...state, details: null });
+    },
+    alerts,
+    /** Another app, and back. */
+    leaveAndReturn() {
+      for (const state of ['background', 'active']) tell('appStateDidChange', { app_state: state });
     },
     openLink: (path: string) => tell('url', { url: `tenvolis://${path}` }),
     /** The window on top gets the back key before the screens do. */

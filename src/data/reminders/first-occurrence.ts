@@ -61,5 +61,10 @@ export function firstOccurrenceAt({
   const timeZone = timing?.timeZone || getDeviceTimeZone();
   const offset = offsetAt(start, timeZone);
   const match = firstMatch(start + offset, recurrence?.frequency);
-  return match === start + offset ? start : match - offsetAt(match - offset, timeZone);
+  if (match === start + offset) return start;
+  const guess = match - offset;
+  const corrected = match - offsetAt(guess, timeZone);
+  // A time that the clock skips in spring comes an hour later.
+  const isSkipped = corrected + offsetAt(corrected, timeZone) !== match;
+  return isSkipped ? Math.max(guess, corrected) : corrected;
 }

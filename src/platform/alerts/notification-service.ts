@@ -8,6 +8,9 @@ export type DeviceNotification = {
   at?: number;
 };
 
+/** One that is still to come. */
+export type HeldNotification = Omit<DeviceNotification, 'at'>;
+
 export type NotificationChannel = {
   id: string;
   name: string;
@@ -39,7 +42,7 @@ export interface NotificationService {
   askToRingOnTime(): Promise<void>;
   setChannel(channel: NotificationChannel): Promise<void>;
   schedule(notification: ScheduledNotification): Promise<void>;
-  getScheduled(): Promise<Pick<DeviceNotification, 'id' | 'data'>[]>;
+  getScheduled(): Promise<HeldNotification[]>;
   cancel(id: string): Promise<void>;
   /** The notification whose tap started the app. */
   getLastTapped(): Promise<DeviceNotification | null>;

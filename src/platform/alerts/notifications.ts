@@ -68,6 +68,8 @@ async function load(): Promise<NotificationService> {
     getScheduled: async () =>
       (await service.getAllScheduledNotificationsAsync()).map(({ identifier, content }) => ({
         id: identifier,
+        title: content.title ?? '',
+        body: content.body ?? '',
         data: content.data ?? {},
       })),
     cancel: (id) => service.cancelScheduledNotificationAsync(id),
