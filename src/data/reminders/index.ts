@@ -1,4 +1,3 @@
-export { formatDeviceDateTime, getDeviceTimeZone } from '../device-time';
 export { completeOccurrence, completeReminder, type OccurrenceOutcome, snoozeOnServer } from './actions';
 export { alertsInTurn, beginAlignment, changeAlerts } from './alert-turns';
 export {

@@ -1,6 +1,6 @@
 import { useLayoutEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { formatDeviceDateTime } from '@/data/reminders';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag } from '@/i18n';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import { now } from '@/platform/clock';
