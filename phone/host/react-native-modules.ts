@@ -23,6 +23,7 @@ const still = [
   'DeviceEventManager',
   'ExceptionsManager',
   'FileReaderModule',
+  'HeadlessJsTaskSupport',
   'ImageLoader',
   'KeyboardObserver',
   'Networking',
@@ -82,6 +83,6 @@ export const reactNativeModules = (
   ),
   RNCNetInfo: quiet({ getCurrentState: async () => wifi }),
   RNGestureHandlerModule: quiet({ install: () => true }),
-  SourceCode: constants({ scriptURL: 'file:///app/index.android.bundle' }),
+  SourceCode: constants({ scriptURL: 'assets://index.android.bundle' }),
   StatusBarManager: quiet(constants({ HEIGHT: 24, DEFAULT_BACKGROUND_COLOR: 0 })),
 });

@@ -7,7 +7,6 @@ export {
   silenceAlarm,
   subscribeReminderEnds,
 } from './alerts';
-export { formatDeviceDateTime, getDeviceTimeZone } from './device-time';
 export {
   dismissReminderOccurrence,
   getReminderDismissals,

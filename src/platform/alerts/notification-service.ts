@@ -38,7 +38,7 @@ export interface NotificationService {
   /** Asks the user unless they have answered before. */
   askPermission(): Promise<boolean>;
   mayRingOnTime(): Promise<boolean>;
-  /** Opens the page of the system on which the user allows exact alarms. */
+  /** Opens the page of the system on which the user allows exact alarms, and ends when they are back. */
   askToRingOnTime(): Promise<void>;
   setChannel(channel: NotificationChannel): Promise<void>;
   schedule(notification: ScheduledNotification): Promise<void>;

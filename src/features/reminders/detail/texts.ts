@@ -1,6 +1,6 @@
 import type { TFunction } from 'i18next';
 import type { Reminder } from '@/data/api';
-import { formatDeviceDateTime } from '@/data/reminders';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag } from '@/i18n';
 
 /** When the reminder is due: at that time, or so long before the date of its source. */

@@ -13,6 +13,7 @@ import { DueCard } from './DueCard';
 import { closeDue, completeDue, dueCard, snoozeDue, watchReminderEnds } from './due-card';
 import { showDelivered } from './due-check';
 import { createReminderWatch } from './reminder-watch';
+import { useIsInFront } from './useIsInFront';
 
 const NOWHERE = { path: '', at: 0 };
 
@@ -25,6 +26,7 @@ export function ReminderDueObserver() {
   const isSigningIn = isSignInPath(path);
   const { due, busy } = useStore(dueCard);
   const isSplashShown = useIsSplashShown();
+  const isInFront = useIsInFront();
 
   useEffect(() => watchReminderEnds(), []);
   useEffect(() => watchAlerts((alert) => void showDelivered(alert).catch(() => undefined)), []);
@@ -54,7 +56,7 @@ export function ReminderDueObserver() {
     }
   };
 
-  if (!due || isSplashShown) return null;
+  if (!due || isSplashShown || !isInFront) return null;
   return (
     <DueCard
       due={due}

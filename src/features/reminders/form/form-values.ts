@@ -1,6 +1,7 @@
 import type { Reminder, ReminderSource, ReminderTiming } from '@/data/api';
+import { getDeviceTimeZone } from '@/data/device-time';
 import { referenceId } from '@/data/identity';
-import { getDeviceTimeZone, toMinute } from '@/data/reminders';
+import { toMinute } from '@/data/reminders';
 import type { ReminderRequest } from '../ReminderProvider';
 import { type Duration, NO_DURATION } from './offsets';
 
