@@ -123,6 +123,14 @@ describe('the alerts of this phone follow the reminders', () => {
       ['04T10:00:00', '04T10:30:00', ...daysFrom(5, 13, '10:00')],
     ],
     [
+      'an early alert at the very time of the turn before, which the server tells',
+      async () => {
+        await save({ ...daily, preAlerts: [0, 24 * 60] });
+        await registerPushNotifications();
+      },
+      ['04T10:30:00'],
+    ],
+    [
       "a colleague's reminder that was put off here",
       async () => {
         const team = {
