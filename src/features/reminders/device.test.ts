@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { api, type Reminder } from '@/data/api';
+import { getLocalReminderNotifications } from '@/data/badges';
 import { completeReminder, endAllReminderAlerts, getReminderSnooze } from '@/data/reminders';
 import { saveAuth } from '@/data/session';
 import { loadAlarms, testAlarms } from '@/platform/alerts/alarms.node';
@@ -351,6 +352,15 @@ test('an alarm that rings while the app is open stays one when it is put off', a
   await endAllReminderAlerts();
   await passUntil(nine + 110 * minute);
   expect([dueCard.get().due, rings()]).toEqual([null, []]);
+});
+
+test('an early alert is listed once, though the phone gives it while the reminders are checked', async () => {
+  await save({ ...in90Minutes, preAlerts: [30, 0] });
+  const early = testNotifications.scheduled.find(({ at }) => at === nine + 60 * minute)!;
+  await passUntil(early.at);
+  await Promise.all([showDelivered(early), check()]);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(await getLocalReminderNotifications()).toHaveLength(1);
 });
 
 test('a second due reminder waits for the next look', async () => {

@@ -39,7 +39,7 @@ function dueOf(reminder: Reminder, snoozedUntil: string | undefined, now: number
   if (!snoozedUntil) {
     const trigger = latestDue(triggers, now);
     if (trigger === undefined || !isOpenAt(reminder, occurrenceAt)) return null;
-    return { ...reminder, _dueTrigger: trigger, _occurrenceAt: occurrenceAt };
+    return { ...reminder, timing: absolute(trigger), _dueTrigger: trigger, _occurrenceAt: occurrenceAt };
   }
   const snoozeEnd = toMinute(Date.parse(snoozedUntil));
   // The alerts before its end are those that were put off.
