@@ -86,6 +86,22 @@ test.each([{ page: 'html' }, { drop: 'after' }] as const)(
   },
 );
 
+test.each([400, 401, 403, 404, 409])(
+  'a rename that meets a proxy with pages of status %i waits, and is taken at the next try',
+  async (status) => {
+    const { api } = phone.app;
+    const { _id: id } = await api.createProject('House', workspaceId);
+    await phone.server.control.trouble({ path: '/api/projects', times: 2, page: 'html', status });
+    await api.updateProject(id, 'Home');
+    await phone.app.runSyncEngine();
+    expect(await phone.queue()).toMatchObject([{ status: 'pending' }]);
+    phone.goOffline();
+    await phone.goOnline();
+    await expect.poll(() => phone.queue()).toEqual([]);
+    expect((await api.getProject(id)).name).toBe('Home');
+  },
+);
+
 test('what was made before the app was closed is sent at the next start', async () => {
   phone.goOffline();
   await phone.app.api.createProject('House', workspaceId);
