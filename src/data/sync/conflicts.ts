@@ -58,5 +58,5 @@ export const recordConflict = (userId: string, operationId: number, error: Failu
           }
         : operation,
     );
-    return settleLedger(transaction, { ...ledger, operations }, { answer: server });
+    return settleLedger(transaction, { ...ledger, operations }, { answer: server, refused: operationId });
   });

@@ -59,29 +59,34 @@ test("an editor that was filled with the server's text does not write over the r
   expect(await edited(id)).toMatchObject({ richContent: 'Pages' });
 });
 
-test('a refused description stays through later edits, until the server has it or the person chooses', async () => {
-  const { api } = phone.app;
-  const project = await api.createProject('House', workspaceId);
-  const { _id: id } = await api.createTask({ projectId: project._id, title: 'Roof', assignees: [] });
-  await phone.app.refreshAppData({ force: true });
-  phone.goOffline();
-  await api.updateTask({ id, description: 'Pages' });
-  await (await phone.server.signIn(ADA)).put('/api/tasks', { id, description: 'Word' });
-  await phone.goOnline();
+test.each([0, 1])(
+  'a refused description stays through later edits until it is settled, with a clock put back by %i hours',
+  async (hours) => {
+    const { api } = phone.app;
+    const project = await api.createProject('House', workspaceId);
+    const { _id: id } = await api.createTask({ projectId: project._id, title: 'Roof', assignees: [] });
+    await phone.app.refreshAppData({ force: true });
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + hours * 3_600_000 });
+    phone.goOffline();
+    await api.updateTask({ id, description: 'Pages' });
+    await (await phone.server.signIn(ADA)).put('/api/tasks', { id, description: 'Word' });
+    await phone.goOnline();
+    vi.useRealTimers();
 
-  await api.updateTask({ id, description: 'Word!' });
-  phone.goOffline();
-  await api.updateTask({ id, description: 'Words' });
-  const [conflict] = await phone.conflicts();
-  expect(conflict?.localData).toMatchObject({ description: 'Pages' });
-  await expect(phone.settle('local')).rejects.toThrow('Network request failed');
-  await phone.goOnline();
-  expect((await api.getTask(id)).description).toBe('Words');
-  expect(await phone.conflicts()).toHaveLength(1);
-  await (await phone.server.signIn(ADA)).put('/api/tasks', { id, description: 'Pages' });
-  await phone.app.refreshAppData({ force: true });
-  expect(await phone.conflicts()).toEqual([]);
-});
+    await api.updateTask({ id, description: 'Word!' });
+    phone.goOffline();
+    await api.updateTask({ id, description: 'Words' });
+    const [conflict] = await phone.conflicts();
+    expect(conflict?.localData).toMatchObject({ description: 'Pages' });
+    await expect(phone.settle('local')).rejects.toThrow('Network request failed');
+    await phone.goOnline();
+    expect((await api.getTask(id)).description).toBe('Words');
+    expect(await phone.conflicts()).toHaveLength(1);
+    await (await phone.server.signIn(ADA)).put('/api/tasks', { id, description: 'Pages' });
+    await phone.app.refreshAppData({ force: true });
+    expect(await phone.conflicts()).toEqual([]);
+  },
+);
 
 test.each([
   ['shown', 'field_conflict'],
