@@ -130,7 +130,9 @@ async function operationFor(
   // An answer has brought a newer text than the one in the editor, and nobody knows of which revision that was.
   const isOutdated = stored !== null && heldOtherWords(held, stored);
   const before =
-    stored || base ? withKnownItemIds({ ...stored, ...held, ...(isOutdated ? { __v: 0 } : {}) }) : null;
+    stored || base
+      ? withKnownItemIds({ ...layFields(stored, held), ...(isOutdated ? { __v: 0 } : {}) })
+      : null;
   const mark = await markForApproval(transaction, userId, ledger, change, body, stored);
   // Without a stored copy nobody knows of which revision the change was made: others' work is asked about.
   const isBlind = operationType === 'update' && !stored && !isLocalId(resourceId);

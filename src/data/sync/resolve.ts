@@ -28,6 +28,8 @@ import { currentSession, ensureFreshToken } from '../session';
 import { withCopyOfNote } from './copy-note';
 import { runSyncEngine } from './engine';
 import { conflictOf, listConflicts, type SyncConflict } from './list-conflicts';
+import { isServersOwn, joinedItems } from './merge-items';
+import { mergedBody, sentAgain } from './sent-again';
 import { fetchServerSnapshot, revisionOf } from './server-copy';
 
 const GONE = 'Çakışma bulunamadı veya daha önce çözüldü.';
@@ -51,8 +53,10 @@ export async function resolveConflict(
   if (!chosen) throw new Error(GONE);
   // A change of the same record that is on its way settles first.
   await inTurn([originalIdOf(chosen.resource_id)], async () => {
-    if (resolution === 'local' || resolution === 'merge') await sendWaitingFirst(chosen);
+    const joinsItems = (resolution === 'local' || resolution === 'server') && joinedItems(chosen) !== null;
+    if (resolution === 'local' || resolution === 'merge' || joinsItems) await sendWaitingFirst(chosen);
     if (resolution === 'merge') await takeServerCopy(chosen);
+    if (joinsItems) await takeServerItems(chosen);
     await decide(userId, conflictId, resolution);
   });
   adoptDecisions(userId);
@@ -69,18 +73,35 @@ async function sendWaitingFirst({ user_id, resource_id }: SyncConflict): Promise
 }
 
 /** The versions are joined as they are now, not as they were when the change was refused. */
-async function takeServerCopy({ user_id, conflict_id, operation_id }: SyncConflict): Promise<void> {
+async function takeServerCopy(conflict: SyncConflict): Promise<void> {
+  const copy = await presentCopy(conflict);
+  if (copy) await storeServerCopy(conflict, copy, String(revisionOf(copy)));
+}
+
+/**
+ * The server takes a list on any revision that is followed only by one's own: made of an older copy, it would
+ * delete what was added since. The revision stays, so that a name which nobody has seen is still asked about.
+ */
+async function takeServerItems(conflict: SyncConflict): Promise<void> {
+  const copy = await presentCopy(conflict);
+  const serverData = copy && { ...conflict.serverData, items: copy.items };
+  await storeServerCopy(conflict, serverData, conflict.server_revision);
+}
+
+/** The record as the server has it now; null when it is gone. */
+async function presentCopy({ user_id, operation_id }: SyncConflict): Promise<Fields | null> {
   const refused = ledgerOf(user_id).operations.find(({ id }) => id === operation_id);
   const token = await ensureFreshToken(currentSession().signIn);
-  const copy = refused && token ? await fetchServerSnapshot(refused, token) : null;
-  if (!copy) return;
-  await serializeDatabaseWrite((database) =>
+  return refused && token ? fetchServerSnapshot(refused, token) : null;
+}
+
+const storeServerCopy = ({ conflict_id }: SyncConflict, copy: Fields | null, revision: string | null) =>
+  serializeDatabaseWrite((database) =>
     database.run(
       'UPDATE sync_conflicts SET server_data_json = ?, server_revision = ? WHERE conflict_id = ?',
-      [JSON.stringify(copy), String(revisionOf(copy)), conflict_id],
+      [copy && JSON.stringify(copy), revision, conflict_id],
     ),
   );
-}
 
 async function decide(userId: string, conflictId: string, resolution: ConflictResolution): Promise<void> {
   let shown: LaidChange | null = null;
@@ -117,10 +138,19 @@ function carryOut(
     operations: ledger.operations.map((operation) => (operation === refused ? changed : operation)),
   });
   switch (resolution) {
-    case 'server':
-      return replace({ ...refused, status: 'completed', updated_at: now() });
-    case 'local':
-      return replace(sentAgain(refused, conflict, freedOfPlace(refused, conflict)));
+    case 'server': {
+      const items = joinedItems(conflict, 'server');
+      if (!items || isServersOwn(items, conflict.serverData)) {
+        return replace({ ...refused, status: 'completed', updated_at: now() });
+      }
+      const { id, clientOperationId } = refused.payload;
+      return replace(sentAgain(refused, conflict, { id, clientOperationId, items }));
+    }
+    case 'local': {
+      const items = joinedItems(conflict, 'local');
+      const fields = freedOfPlace(refused, conflict);
+      return replace(sentAgain(refused, conflict, items ? { ...fields, items } : fields));
+    }
     case 'merge':
       if (!conflict.safeMerge) {
         throw new Error('Bu çakışma güvenli biçimde otomatik birleştirilemez.');
@@ -141,32 +171,6 @@ function freedOfPlace(refused: OfflineOperation, { conflict_type, workspace_id }
   if (!isNewList || conflict_type !== 'linked_resource_limit') return payload;
   const { projectId, taskId, ...fields } = payload;
   return { workspaceId: workspace_id, ...fields };
-}
-
-/** A save may repeat what it didn't change: there, what others have written since must stay. */
-const mergedBody = ({ id, ...fields }: Fields, merge: Fields): Fields => ({
-  id,
-  ...Object.fromEntries(
-    Object.entries(fields).map(([name, value]) => [name, name in merge ? merge[name] : value]),
-  ),
-});
-
-/** The change keeps its place and its key: a refusal is not remembered, so it is handled afresh. */
-function sentAgain(refused: OfflineOperation, conflict: SyncConflict, fields: Fields): OfflineOperation {
-  const { server_revision, serverData } = conflict;
-  const revision = server_revision === null ? {} : { baseRevision: Number(server_revision) };
-  return {
-    ...refused,
-    payload: { ...fields, ...revision },
-    base_revision: server_revision ?? refused.base_revision,
-    base_data_json: serverData ? JSON.stringify(serverData) : refused.base_data_json,
-    status: 'pending',
-    // A send that was held up on its way may have come through since: this key can take in nothing more.
-    attempt_count: 1,
-    next_retry_at: 0,
-    last_error: null,
-    updated_at: now(),
-  };
 }
 
 /** Shows the record as the refusal has told it, unless a newer copy has come since. */

@@ -125,7 +125,6 @@ test('what two people add while one is offline is merged, and the open list show
   await store.add('Milk').saved;
   await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
   await phone.goOnline();
-  await phone.settle('merge');
   await expect.poll(() => textsOnServer()).toEqual(expect.arrayContaining(['Tent', 'Milk', 'Eggs']));
   await expect.poll(() => texts(store)).toEqual(await textsOnServer());
   await store.add('Bread').saved;
