@@ -12,6 +12,7 @@ import {
   changeLedger,
   type Fields,
   hasWaitingChanges,
+  isLocalId,
   type LaidChange,
   type Ledger,
   ledgerOf,
@@ -25,7 +26,7 @@ import {
 } from '../offline';
 import type { Id } from '../records';
 import { currentSession, ensureFreshToken } from '../session';
-import { withCopyOfNote } from './copy-note';
+import { canBeCopied, withCopy } from './copy-record';
 import { runSyncEngine } from './engine';
 import { conflictOf, listConflicts, type SyncConflict } from './list-conflicts';
 import { isServersOwn, joinedItems } from './merge-items';
@@ -157,20 +158,29 @@ function carryOut(
       }
       return replace(sentAgain(refused, conflict, mergedBody(refused.payload, conflict.safeMerge)));
     case 'copy':
-      if (refused.resource_type !== 'note') {
+      if (!canBeCopied(conflict)) {
         throw new Error('Yerel kopya yalnızca not çakışmalarında desteklenir.');
       }
-      return withCopyOfNote(ledger, refused, conflict);
+      return withCopy(ledger, refused, conflict);
   }
 }
 
-/** A new checklist whose place is taken can only stand by itself: at the same place it is refused forever. */
+const LOST_PLACE = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict'];
+
+/**
+ * At a place that is taken or gone, a new record would be refused for ever. A checklist can stand by itself then,
+ * a subtask among the top tasks.
+ */
 function freedOfPlace(refused: OfflineOperation, { conflict_type, workspace_id }: SyncConflict): Fields {
   const { resource_type, operation_type, payload } = refused;
-  const isNewList = resource_type === 'checklist' && operation_type === 'create';
-  if (!isNewList || conflict_type !== 'linked_resource_limit') return payload;
-  const { projectId, taskId, ...fields } = payload;
-  return { workspaceId: workspace_id, ...fields };
+  if (operation_type !== 'create') return payload;
+  if (resource_type === 'checklist' && LOST_PLACE.includes(conflict_type)) {
+    const { projectId, taskId, ...fields } = payload;
+    return { workspaceId: workspace_id, ...fields };
+  }
+  const { parentId, ...fields } = payload;
+  const hasLostParent = conflict_type === 'validation_conflict' || isLocalId(parentId);
+  return resource_type === 'task' && hasLostParent ? fields : payload;
 }
 
 /** Shows the record as the refusal has told it, unless a newer copy has come since. */
