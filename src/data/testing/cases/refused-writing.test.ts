@@ -151,3 +151,29 @@ test('a save that repeats the title of its editor leaves a refused one alone', a
   expect((await api.getNote(id)).title).toBe('Plan');
   expect((await phone.conflicts())[0]?.localData).toMatchObject({ title: 'Mine' });
 });
+
+test("a save that joins an earlier rename does not vouch for a colleague's name, which came in between", async () => {
+  const { api, refreshAppData } = phone.app;
+  const project = await api.createProject('House', workspaceId);
+  const { _id: id } = await api.createNote({ title: 'Plan' }, workspaceId);
+  const tasks = [];
+  for (let i = 0; i < 12; i += 1) {
+    tasks.push(await api.createTask({ projectId: project._id, title: `Task ${i}`, assignees: [] }));
+  }
+  await refreshAppData({ force: true });
+  phone.goOffline();
+  for (const task of tasks) await api.updateTask({ id: task._id, title: 'Done' });
+  await api.updateNote(id, { title: 'Mine' });
+  const tablet = await phone.server.signIn(ADA);
+  await tablet.put('/api/notes', { id, title: 'Theirs' });
+  // Nothing gets through to the note's rename, while the lists are read.
+  await phone.server.control.trouble({ method: 'PUT', path: '/api/tasks', drop: 'after' });
+  await phone.goOnline();
+  await refreshAppData({ force: true });
+  phone.goOffline();
+  await api.updateNote(id, { richContent: 'Pages', baseRevision: 2 });
+  await phone.server.control.calm();
+  await phone.goOnline();
+  expect((await tablet.get(`/api/notes?id=${id}`)).body.title).toBe('Theirs');
+  expect(await phone.conflicts()).toHaveLength(1);
+});
