@@ -12,7 +12,7 @@ import {
   settleLedger,
 } from '../offline';
 import type { SendFailure } from './send';
-import { mergedBody, sentAgain } from './sent-again';
+import { hasNewer, mergedBody, sentAgain } from './sent-again';
 import { analyzeThreeWay } from './three-way';
 
 type Failure = Pick<SendFailure, 'status' | 'code' | 'message'> & Partial<Pick<SendFailure, 'data'>>;
@@ -77,9 +77,7 @@ async function withMergedItems(
   const refused = ledger.operations.find(({ id, status }) => id === operationId && status === 'conflict');
   if (code !== 'REVISION_CONFLICT' || refused?.resource_type !== 'checklist') return ledger;
   const isOfItems = refused.operation_type === 'update' && 'items' in refused.payload;
-  // A server that refuses for no reason would else be asked without end.
-  const isNewer = Number(data.serverRevision) > Number(refused.base_revision);
-  if (!isOfItems || !isNewer) return ledger;
+  if (!isOfItems || !hasNewer(refused, data.serverRevision)) return ledger;
   const server = { server_revision: String(data.serverRevision), serverData: data.serverData as Fields };
   const base = parseFields(refused.base_data_json);
   const { safeMerge } = analyzeThreeWay('checklist', base, refused.payload, server.serverData);

@@ -83,7 +83,7 @@ type Refused = Pick<SyncConflict, 'resource_type' | 'baseData' | 'localData' | '
  */
 export function joinedItems(
   { resource_type, baseData, localData, serverData }: Refused,
-  winner: Winner = 'local',
+  winner: Winner,
 ): SavedItem[] | null {
   const [before, mine, theirs] = [baseData, localData, serverData].map((copy) => copy?.items as Items);
   if (resource_type !== 'checklist' || !before || !mine || !theirs) return null;

@@ -30,7 +30,7 @@ import { canBeCopied, withCopy } from './copy-record';
 import { runSyncEngine } from './engine';
 import { conflictOf, listConflicts, type SyncConflict } from './list-conflicts';
 import { isServersOwn, joinedItems } from './merge-items';
-import { mergedBody, sentAgain } from './sent-again';
+import { hasNewer, mergedBody, sentAgain } from './sent-again';
 import { fetchServerSnapshot, revisionOf } from './server-copy';
 
 const GONE = 'Çakışma bulunamadı veya daha önce çözüldü.';
@@ -54,10 +54,11 @@ export async function resolveConflict(
   if (!chosen) throw new Error(GONE);
   // A change of the same record that is on its way settles first.
   await inTurn([originalIdOf(chosen.resource_id)], async () => {
-    const joinsItems = (resolution === 'local' || resolution === 'server') && joinedItems(chosen) !== null;
+    const joinsItems = resolution !== 'copy' && resolution !== 'merge' && joinedItems(chosen, resolution);
     if (resolution === 'local' || resolution === 'merge' || joinsItems) await sendWaitingFirst(chosen);
-    if (resolution === 'merge') await takeServerCopy(chosen);
-    if (joinsItems) await takeServerItems(chosen);
+    if (resolution === 'merge') await takeServerCopy(chosen, (copy) => copy);
+    // The name that was chosen against stays too: a newer one, which nobody has seen, is asked about once more.
+    else if (joinsItems) await takeServerCopy(chosen, ({ items }) => ({ ...chosen.serverData, items }));
     await decide(userId, conflictId, resolution);
   });
   adoptDecisions(userId);
@@ -73,36 +74,26 @@ async function sendWaitingFirst({ user_id, resource_id }: SyncConflict): Promise
   if (isBehind()) throw noConnection();
 }
 
-/** The versions are joined as they are now, not as they were when the change was refused. */
-async function takeServerCopy(conflict: SyncConflict): Promise<void> {
-  const copy = await presentCopy(conflict);
-  if (copy) await storeServerCopy(conflict, copy, String(revisionOf(copy)));
-}
-
 /**
- * The server takes a list on any revision that is followed only by one's own: made of an older copy, it would
- * delete what was added since. The revision stays, so that a name which nobody has seen is still asked about.
+ * The versions are joined as they are now, not as they were when the change was refused. The server takes a list
+ * that only one's own changes have followed: made of the older copy, it would delete what was added in them.
  */
-async function takeServerItems(conflict: SyncConflict): Promise<void> {
-  const copy = await presentCopy(conflict);
-  const serverData = copy && { ...conflict.serverData, items: copy.items };
-  await storeServerCopy(conflict, serverData, conflict.server_revision);
-}
-
-/** The record as the server has it now; null when it is gone. */
-async function presentCopy({ user_id, operation_id }: SyncConflict): Promise<Fields | null> {
+async function takeServerCopy(
+  { user_id, conflict_id, operation_id }: SyncConflict,
+  taken: (copy: Fields) => Fields,
+): Promise<void> {
   const refused = ledgerOf(user_id).operations.find(({ id }) => id === operation_id);
   const token = await ensureFreshToken(currentSession().signIn);
-  return refused && token ? fetchServerSnapshot(refused, token) : null;
-}
-
-const storeServerCopy = ({ conflict_id }: SyncConflict, copy: Fields | null, revision: string | null) =>
-  serializeDatabaseWrite((database) =>
+  const present = refused && token ? await fetchServerSnapshot(refused, token) : null;
+  if (!present) return;
+  const copy = taken(present);
+  await serializeDatabaseWrite((database) =>
     database.run(
       'UPDATE sync_conflicts SET server_data_json = ?, server_revision = ? WHERE conflict_id = ?',
-      [copy && JSON.stringify(copy), revision, conflict_id],
+      [JSON.stringify(copy), String(revisionOf(copy)), conflict_id],
     ),
   );
+}
 
 async function decide(userId: string, conflictId: string, resolution: ConflictResolution): Promise<void> {
   let shown: LaidChange | null = null;
@@ -141,7 +132,8 @@ function carryOut(
   switch (resolution) {
     case 'server': {
       const items = joinedItems(conflict, 'server');
-      if (!items || isServersOwn(items, conflict.serverData)) {
+      const isOver = !items || isServersOwn(items, conflict.serverData);
+      if (isOver || !hasNewer(refused, conflict.server_revision)) {
         return replace({ ...refused, status: 'completed', updated_at: now() });
       }
       const { id, clientOperationId } = refused.payload;

@@ -23,6 +23,13 @@ export function sentAgain(
   };
 }
 
+/**
+ * Whether others have changed the record since the refused change was made. A server that refuses for another
+ * reason would be asked without end.
+ */
+export const hasNewer = ({ base_revision }: OfflineOperation, serverRevision: unknown): boolean =>
+  Number(serverRevision) > Number(base_revision);
+
 /** A save may repeat what it didn't change: there, what others have written since must stay. */
 export const mergedBody = ({ id, ...fields }: Fields, merge: Fields): Fields => ({
   id,

@@ -65,15 +65,16 @@ test('what two people added is joined unasked, on a list that was opened before 
   expect((await tablet.texts())?.sort()).toEqual(['Bread', 'Eggs', 'Milk', 'Tea']);
 });
 
-test('a server that always refuses a list is asked about it twice at most', async () => {
+test('a server that always refuses a list is not asked without end, and the save can be given up', async () => {
   phone.goOffline();
   await phone.app.api.updateChecklist(list._id, { items: items(milk(), eggs) });
   const refusal = { status: 409, code: 'REVISION_CONFLICT' };
   await phone.changes();
   await phone.server.control.trouble({ method: 'PUT', path: '/api/checklists', ...refusal });
   await phone.goOnline();
-  expect((await phone.changes()).length).toBeLessThan(3);
-  expect(await phone.conflicts()).toHaveLength(1);
+  expect(await phone.changes()).toHaveLength(1);
+  await phone.settle('server');
+  expect(await phone.conflicts()).toEqual([]);
 });
 
 test.each([
