@@ -132,6 +132,21 @@ test('what two people add while one is offline is merged, and the open list show
   expect((await textsOnServer()).sort()).toEqual(['Boots', 'Bread', 'Eggs', 'Map', 'Milk', 'Tent']);
 });
 
+test('without a connection a list opens with the newest items that the phone has', async () => {
+  await open();
+  leave();
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await phone.app.refreshAppData({ filter: {}, force: true });
+  const [tent] = (await onServer()).items;
+  const tick = { done: true, revision: 1, itemRevision: 0, completionMode: 'shared' };
+  await other.patch(`/api/checklists/${trip}/items/${tent._id}/progress`, tick);
+  const { workspaceId } = await onServer();
+  await phone.app.refreshAppData({ filter: { workspaceId }, force: true });
+  phone.goOffline();
+  const store = await open();
+  expect([texts(store), doneOnes(store)]).toEqual([['Map', 'Boots', 'Eggs', 'Tent'], ['Tent']]);
+});
+
 test('a failed save keeps the list, and the next one takes everything along', async () => {
   const store = await open();
   await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 500, times: 1 });

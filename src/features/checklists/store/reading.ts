@@ -1,12 +1,12 @@
 import { api } from '@/data/api';
-import { findCachedEntity, hydrateAppDataCache, removeCachedEntity } from '@/data/app-data';
+import { hydrateAppDataCache, removeCachedEntity } from '@/data/app-data';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { isOffline } from '@/data/connection/connectivity';
 import { NoAnswer } from '@/data/connection/exchange';
 import { statusOf } from '@/data/connection/failure';
 import { isPhotoLeaving, loadPhotoDeletions } from '@/data/photo-deletion';
 import type { Checklist } from '@/data/records';
-import { getCachedChecklist, removeCachedChecklist } from '@/data/resource-caches';
+import { newestCopy, removeCachedChecklist } from '@/data/resource-caches';
 import { fromDetail, fromStoredCopy } from '../rules/list-data';
 import type { List } from './list';
 import { readOrder } from './stored-order';
@@ -28,8 +28,8 @@ export function createReading(list: List, voice: Voice) {
   /** Shows what the device has, until the server has answered. For a new checklist that is who makes it. */
   async function showStored(): Promise<void> {
     const { id } = list.state.get();
-    const cached = getCachedChecklist(id);
-    if (cached?.items) show(cached);
+    const known = id && newestCopy('checklist', id);
+    if (known) show(known);
     const [data, order] = await Promise.all([
       hydrateAppDataCache({}, { allowStale: isOffline() }).catch(() => null),
       id ? readOrder(id) : [],
@@ -37,8 +37,8 @@ export function createReading(list: List, voice: Voice) {
     ]);
     if (hasServersCopy) return;
     list.state.set({ order });
-    const stored = id ? findCachedEntity<Checklist>('checklist', id, data) : null;
-    if (stored && (!cached?.items || (stored.__v ?? 0) > (cached.__v ?? 0))) show(stored);
+    const stored = id && newestCopy('checklist', id);
+    if (stored && stored !== known) show(stored);
     list.accept((before) => ({
       ...before,
       people: before.people.length > 0 ? before.people : (data?.users ?? []),
