@@ -21,6 +21,7 @@ export {
   subscribeAppDataCache,
 } from './memory';
 export { markDataValidated, mergeAppDataCache } from './merge';
+export { patchCachedItem } from './patch-item';
 export { isCacheFresh, type RefreshOptions, refreshAppData, warmAppDataCache } from './refresh';
 export { refreshStoredResources } from './stored-resources';
 export type { AppData, AppDataFilter, CachedEntity, CachedEntityType, ListOrderPlacement } from './types';

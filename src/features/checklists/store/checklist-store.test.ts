@@ -147,6 +147,21 @@ test('without a connection a list opens with the newest items that the phone has
   expect([texts(store), doneOnes(store)]).toEqual([['Map', 'Boots', 'Eggs', 'Tent'], ['Tent']]);
 });
 
+test('a tick leaves newer words and the ticks of others in every copy', async () => {
+  const store = await open();
+  await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Big tent' }, ...rest]);
+  const { items, workspaceId } = await onServer();
+  const tick = { done: true, revision: 1, itemRevision: 0, completionMode: 'shared' };
+  await other.patch(`/api/checklists/${trip}/items/${items[1]._id}/progress`, tick);
+  for (const filter of [{ workspaceId }, {}]) await phone.app.refreshAppData({ filter, force: true });
+  await store.toggleItem(find(store, 'Boots').clientId);
+  const inCopies = phone.app
+    .getAppDataCopies()
+    .map((data) => data.checklists.find(({ _id }) => _id === trip)?.items)
+    .map((known) => known?.map(({ text, done }) => (done ? `${text}, done` : text)));
+  expect(inCopies).toEqual(Array(2).fill(['Big tent', 'Map, done', 'Boots, done']));
+});
+
 test('a failed save keeps the list, and the next one takes everything along', async () => {
   const store = await open();
   await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 500, times: 1 });

@@ -159,14 +159,11 @@ export function createChecklistStore(
       if (!item) return;
       list.accept(patchItem(item.clientId, saved));
       list.endings += 1;
-      list.share();
+      list.shareItem(item.clientId, saved);
     },
 
     /** What the server said about the checklist itself. Its items are kept up to date by themselves. */
-    putRecord(record: Partial<Checklist>): void {
-      list.accept(withRecord(record));
-      list.share();
-    },
+    putRecord: (record: Partial<Checklist>): void => list.accept(withRecord(record)),
 
     /** Starts over with empty progress. */
     async changeMode(mode: CompletionMode): Promise<void> {

@@ -61,7 +61,6 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
     const { id, order } = state.get();
     if (id && order !== known) void writeOrder(id, order);
     list.endings += 1;
-    list.share();
     if (id) onSaved(id);
   }
 
@@ -91,6 +90,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
       ownerEmail: answer.ownerEmail || answer.createdByEmail || viewer?.email,
     });
     takeIn(layers.get().record!, sent);
+    list.share();
     voice.toast(voice.t('checklistDetail.saved.title'), voice.t('checklistDetail.saved.created'));
     const later = state.get().name;
     if (later !== name) await rename(later);
@@ -106,7 +106,6 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
     const base = layers.get().record ?? undefined;
     const answer = await api.updateChecklist(state.get().id!, { fileName }, { keepAfter, base });
     list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
-    list.share();
   }
 
   /** The body is made only now: of the newest list, with the changes of this device laid over it. */

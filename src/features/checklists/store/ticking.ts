@@ -140,6 +140,7 @@ export function createTicking(list: List, voice: Voice, { load, saving }: Option
       if (done && !isAsking) settle(clientId);
       const { revision } = layers.get();
       let isPending = false;
+      let saved: Partial<ShownItem> = {};
       try {
         await layers.change(
           patchItem(clientId, shown),
@@ -147,14 +148,15 @@ export function createTicking(list: List, voice: Voice, { load, saving }: Option
           (result) => {
             isPending = done && result.reviewState === 'pending' && !result.done;
             const isDone = isPending ? false : list.view.countsTeam ? done : !!result.done;
-            return patchItem(clientId, { reviewState: item.reviewState, ...fieldsOf(result), done: isDone });
+            saved = { reviewState: item.reviewState, ...fieldsOf(result), done: isDone };
+            return patchItem(clientId, saved);
           },
         );
         if (isPending) {
           unsettle(clientId);
           voice.toast(voice.t('taskReview.toast.submitted'), voice.t('taskReview.submitHint'));
         }
-        list.share();
+        list.shareItem(clientId, saved);
       } catch (error) {
         unsettle(clientId);
         if (statusOf(error) === 409) void load().catch(() => undefined);
