@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { Checklist } from '@/data/records';
 import { type Phone, startPhone } from '@/data/testing/phone';
+import { device } from '@/platform/device.node';
 import type { Device } from '../../../../server/testing';
 import type { ChecklistSource, ChecklistStore } from './checklist-store';
 import { IN_TASK, ON_SCREEN } from './views';
@@ -189,6 +190,33 @@ test('a failed save keeps the list, and the next one takes everything along', as
   await named.settled();
   await phone.app.runSyncEngine();
   expect(JSON.stringify(await phone.conflicts())).toContain('Shopping');
+});
+
+test('what could not be saved is sent after the phone has ended the app', async () => {
+  const store = await open();
+  const { id } = await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 503 });
+  expect(await store.add('Milk').saved).toBe(false);
+  device.setAppState('background');
+  await expect.poll(async () => (await phone.queue()).length).toBe(1);
+  await phone.restart();
+  await phone.server.control.calm(id);
+  await phone.app.retryFailedSync();
+  await expect.poll(() => textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk']);
+});
+
+test('what a full phone could not keep is saved when the connection is back, though the list was left', async () => {
+  const { checklistStore, showList } = await import('./open-lists');
+  const store = checklistStore({ id: trip }, voice);
+  const close = showList(store, ON_SCREEN);
+  await store.load();
+  phone.goOffline();
+  device.refusesWrite = () => true;
+  const { saved } = store.add('Milk');
+  close();
+  expect(await saved).toBe(false);
+  device.refusesWrite = null;
+  await phone.goOnline();
+  await expect.poll(() => textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk']);
 });
 
 test('a photo that comes while the list is being saved stays', async () => {

@@ -17,6 +17,7 @@ import { newOperationId, serverIdOf, subscribeItemIds, subscribeOperationQueue }
 import type { Checklist, ChecklistItem, CompletionMode, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { subscribeChoices } from '@/data/sync';
+import { watchAppState } from '@/platform/app-state';
 import { ITEM_COLOR, type ShownItem } from '../rules/item';
 import { addItem, putInOrder, removeItem, rewordItem } from '../rules/list-changes';
 import { patchItem, withIds, withRecord } from '../rules/list-data';
@@ -78,7 +79,9 @@ export function createChecklistStore(
     const stopIds = subscribeItemIds((recordId, ids) => {
       if (isThis(recordId)) list.accept((data) => withIds(data, ids));
     });
-    const stops = [stopQueue, stopIds, stopChoices, watchComingBack(saving.retry)];
+    // The phone may end the app there: what couldn't be saved joins the queue.
+    const stopLeaving = watchAppState((next) => next === 'background' && saving.retry());
+    const stops = [stopQueue, stopIds, stopChoices, stopLeaving, watchComingBack(saving.retry)];
     return () => {
       for (const stop of stops) stop();
     };
@@ -92,6 +95,7 @@ export function createChecklistStore(
       draft = text;
     },
     hasWords: (): boolean => draft.trim() !== '' || list.get().items.length > 0,
+    retry: saving.retry,
     settled: saving.settled,
     named: saving.named,
 
