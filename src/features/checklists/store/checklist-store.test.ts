@@ -148,6 +148,19 @@ test('without a connection a list opens with the newest items that the phone has
   expect([texts(store), doneOnes(store)]).toEqual([['Map', 'Boots', 'Eggs', 'Tent'], ['Tent']]);
 });
 
+test('what is added to an open list that is older than the stored copy deletes nothing', async () => {
+  const store = await open();
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await phone.app.refreshAppData({ filter: {}, force: true });
+  phone.goOffline();
+  await store.add('Milk').saved;
+  await phone.goOnline();
+  if ((await phone.conflicts()).length > 0) await phone.settle('merge');
+  await expect
+    .poll(async () => (await textsOnServer()).sort())
+    .toEqual(['Boots', 'Eggs', 'Map', 'Milk', 'Tent']);
+});
+
 test('a tick leaves newer words and the ticks of others in every copy', async () => {
   const store = await open();
   await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Big tent' }, ...rest]);

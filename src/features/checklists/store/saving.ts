@@ -3,7 +3,7 @@ import { isOffline } from '@/data/connection/connectivity';
 import { codeOf } from '@/data/connection/failure';
 import type { Checklist, Id } from '@/data/records';
 import { after } from '@/platform/clock';
-import { ITEM_COLOR, serializeItems } from '../rules/item';
+import { ITEM_COLOR, type ShownItem, serializeItems } from '../rules/item';
 import type { ListChange } from '../rules/list-changes';
 import { mergeSaved, withRecord } from '../rules/list-data';
 import { activeItems, type List } from './list';
@@ -34,6 +34,8 @@ const CONFLICT = 'REVISION_CONFLICT';
 const MOST_TRIES = 6;
 /** For the queue to bring a new item to the server. */
 const LONGEST_WAIT_MS = 15_000;
+
+const bodyOf = (items: readonly ShownItem[]) => serializeItems(items) as Checklist['items'];
 
 /**
  * Saves the list, one save after the other. A change stays above everything that arrives until a save has
@@ -73,7 +75,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
         fileName: name,
         color: ITEM_COLOR,
         assignees: [],
-        items: serializeItems(sent) as Checklist['items'],
+        items: bodyOf(sent),
         images: [],
         completionMode: mode,
         ...(origin?.projectId ? { projectId: origin.projectId } : {}),
@@ -120,9 +122,11 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
       if (!list.hasUnsaved()) return;
       const { items, record } = layers.get();
       const sent = activeItems(items);
-      const body = { items: serializeItems(sent) as Checklist['items'], baseRevision: record?.__v };
+      const body = { items: bodyOf(sent), baseRevision: record?.__v };
+      // The stored copy may know more items, which were not deleted here.
+      const base = { items: bodyOf(activeItems(layers.server().items)) };
       try {
-        return takeIn(await api.updateChecklist(state.get().id!, body, { keepAfter }), sent);
+        return takeIn(await api.updateChecklist(state.get().id!, body, { keepAfter, base }), sent);
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
         await load();
