@@ -161,6 +161,23 @@ test('what is added to an open list that is older than the stored copy deletes n
     .toEqual(['Boots', 'Eggs', 'Map', 'Milk', 'Tent']);
 });
 
+test('after an own drag, the order of a colleague still shows', async () => {
+  const store = await open();
+  const [tent, map, boots] = store.get().items;
+  store.arrange([boots!, tent!, map!], true);
+  await expect.poll(() => store.isBusy()).toBe(false);
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await store.load();
+  expect(texts(store)).toEqual(['Boots', 'Tent', 'Map', 'Eggs']);
+  await saveElsewhere(([first, ...rest]) => [...rest, first!]);
+  await phone.app.refreshAppData({ filter: {}, force: true });
+  phone.goOffline();
+  expect(texts(await open())).toEqual(['Tent', 'Map', 'Eggs', 'Boots']);
+  await phone.goOnline();
+  await store.load();
+  expect(texts(store)).toEqual(['Tent', 'Map', 'Eggs', 'Boots']);
+});
+
 test('a tick leaves newer words and the ticks of others in every copy', async () => {
   const store = await open();
   await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Big tent' }, ...rest]);

@@ -145,10 +145,9 @@ export function createChecklistStore(
 
     /** Remembers the order on this device, and gives it to everyone if an item has moved. */
     arrange(items: readonly ShownItem[], hasMoved: boolean): void {
-      const order = items.map(orderKeyOf);
-      state.set({ order });
+      state.set({ order: items.map(orderKeyOf) });
       const { id: checklistId } = state.get();
-      if (checklistId) void writeOrder(checklistId, order);
+      if (checklistId) void writeOrder(checklistId, list.ownOrder());
       if (hasMoved) void saving.change(putInOrder(items.map(({ clientId }) => clientId)));
     },
 

@@ -5,7 +5,7 @@ import { cacheChecklist } from '@/data/resource-caches';
 import { createState } from '@/data/state';
 import type { ShownItem } from '../rules/item';
 import { keepSameItems, type ListData, NO_DATA } from '../rules/list-data';
-import { doneLast, inStoredOrder, orderKeyOf } from '../rules/order';
+import { doneLast, inStoredOrder, type OwnOrder, orderKeyOf } from '../rules/order';
 import { type ListView, ON_SCREEN } from './views';
 
 /** What belongs to an open list apart from its data. */
@@ -113,6 +113,12 @@ export function createList(initial: Partial<ListState>) {
     namedNow,
 
     itemOf,
+
+    /** How this device shows the items, and in which order the server has them. */
+    ownOrder: (): OwnOrder => ({
+      order: state.get().order,
+      madeOn: activeItems(layers.server().items).map(orderKeyOf),
+    }),
 
     hasUnsaved: (): boolean => contentOf(layers.get().items) !== savedContent,
 

@@ -30,14 +30,14 @@ export function createReading(list: List, voice: Voice) {
     const { id } = list.state.get();
     const known = id && newestCopy('checklist', id);
     if (known) show(known);
-    const [data, order] = await Promise.all([
+    const [data] = await Promise.all([
       hydrateAppDataCache({}, { allowStale: isOffline() }).catch(() => null),
-      id ? readOrder(id) : [],
       loadPhotoDeletions().catch(() => []),
     ]);
+    const stored = id && newestCopy('checklist', id);
+    const order = id && stored ? await readOrder(id, stored.items ?? []) : [];
     if (hasServersCopy) return;
     list.state.set({ order });
-    const stored = id && newestCopy('checklist', id);
     if (stored && stored !== known) show(stored);
     list.accept((before) => ({
       ...before,
@@ -50,11 +50,11 @@ export function createReading(list: List, voice: Voice) {
     const { id } = list.state.get();
     if (!id) return;
     const { endings } = list;
-    const [detail, order] = await Promise.all([
+    const [detail] = await Promise.all([
       api.getChecklistDetail(id, { fresh: true }),
-      readOrder(id),
       loadPhotoDeletions().catch(() => []),
     ]);
+    const order = await readOrder(id, detail?.checklist?.items ?? []);
     if (!isWanted()) return;
     // A change has ended meanwhile, which the answer may lack.
     if (endings !== list.endings) return read(isWanted);

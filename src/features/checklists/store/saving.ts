@@ -58,10 +58,9 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
   const keepAfter = (failure: Error) => list.places === 0 && codeOf(failure) !== CONFLICT;
 
   function takeIn(answer: Checklist, sent: ReturnType<typeof activeItems>): void {
-    const { order: known } = state.get();
     list.accept((before) => mergeSaved(before, answer, sent));
     const { id, order } = state.get();
-    if (id && order !== known) void writeOrder(id, order);
+    if (id && order.length > 0) void writeOrder(id, list.ownOrder());
     list.endings += 1;
     if (id) onSaved(id);
   }
