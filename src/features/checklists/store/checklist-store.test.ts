@@ -295,6 +295,14 @@ test('a text from the screen of an item waits for the connection with its list',
   expect([await textsOnServer(), said]).toEqual([['Big tent', 'Map', 'Boots'], []]);
 });
 
+test('an open list is read anew when the connection is back', async () => {
+  const store = await open();
+  phone.goOffline();
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await phone.goOnline();
+  await expect.poll(() => texts(store)).toEqual(['Tent', 'Map', 'Boots', 'Eggs']);
+});
+
 test('a tick against an old revision is sent once more, and a second refusal takes it back', async () => {
   const store = await open();
   const refuse = (times: number) =>
@@ -307,7 +315,8 @@ test('a tick against an old revision is sent once more, and a second refusal tak
   await refuse(1);
   const ticking = store.toggleItem(find(store, 'Tent').clientId);
   // It keeps its place for a moment, and a second press does nothing.
-  expect(find(store, 'Tent')).toMatchObject({ done: true, completionAnimating: true });
+  const completedByName = store.get().viewer?.fullName;
+  expect(find(store, 'Tent')).toMatchObject({ done: true, completionAnimating: true, completedByName });
   void store.toggleItem(find(store, 'Tent').clientId);
   await ticking;
   expect([doneOnes(store), said]).toEqual([['Tent'], []]);

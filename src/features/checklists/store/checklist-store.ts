@@ -81,7 +81,12 @@ export function createChecklistStore(
     });
     // The phone may end the app there: what couldn't be saved joins the queue.
     const stopLeaving = watchAppState((next) => next === 'background' && saving.retry());
-    const stops = [stopQueue, stopIds, stopChoices, stopLeaving, watchComingBack(saving.retry)];
+    const stopComingBack = watchComingBack(() => {
+      saving.retry();
+      // The server doesn't know the stand-in for a list that is being made.
+      if (!creation || layers.get().record) void reading.load().catch(() => undefined);
+    });
+    const stops = [stopQueue, stopIds, stopChoices, stopLeaving, stopComingBack];
     return () => {
       for (const stop of stops) stop();
     };
