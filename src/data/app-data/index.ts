@@ -22,7 +22,13 @@ export {
 } from './memory';
 export { markDataValidated, mergeAppDataCache } from './merge';
 export { patchCachedItem } from './patch-item';
-export { isCacheFresh, type RefreshOptions, refreshAppData, warmAppDataCache } from './refresh';
+export {
+  isCacheFresh,
+  type RefreshOptions,
+  refreshAppData,
+  warmAppDataCache,
+  watchNamedWorkspaces,
+} from './refresh';
 export { refreshStoredResources } from './stored-resources';
 export type { AppData, AppDataFilter, CachedEntity, CachedEntityType, ListOrderPlacement } from './types';
 
