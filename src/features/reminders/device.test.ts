@@ -375,6 +375,26 @@ test('a second due reminder waits for the next look', async () => {
   expect([first._id, second._id].filter((id) => id !== shown._id)).toEqual([dueCard.get().due?._id]);
 });
 
+test('of two that come every day at one time, the second is shown after the first too', async () => {
+  const daily = { ...in90Minutes, frequency: 'daily' };
+  const [first, second] = [await save(daily), await save(daily)];
+  await check();
+  await passUntil(nine + 90 * minute + day);
+  for (const { _id } of [first, second]) {
+    const alert = testNotifications.scheduled.find(
+      ({ at, data }) => at === Date.now() && data.reminderId === _id,
+    );
+    await showDelivered(alert!);
+  }
+  expect(dueCard.get().due?._id).toBe(first._id);
+  await closeDue(dueCard.get().due!);
+  await check();
+  expect(dueCard.get().due?._id).toBe(second._id);
+  await snoozeDue();
+  await check();
+  expect(dueCard.get().due).toBeNull();
+});
+
 test('a new title, written on a journey, leaves the reminder at its hour back home', async () => {
   device.timeZone = 'Europe/Istanbul';
   const reminder = await save({ ...in90Minutes, frequency: 'daily' });
