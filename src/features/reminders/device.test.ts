@@ -261,6 +261,17 @@ test('whoever refuses notifications and allows them later gets pushes', async ()
   expect(await registerPushNotifications()).toMatch('push-token');
 });
 
+test('this phone rings by itself until the server knows where to send its pushes', async () => {
+  await save({ ...in90Minutes, frequency: 'daily' });
+  await server.control.trouble({ method: 'POST', path: '/api/push-devices', status: 503, times: 1 });
+  await expect(registerPushNotifications()).rejects.toThrow();
+  await check();
+  expect(rings()).toHaveLength(14);
+  await registerPushNotifications();
+  await check();
+  expect(rings()).toHaveLength(1);
+});
+
 test('a due reminder is shown once, put off without a connection, and quiet once it is done', async () => {
   const reminder = await save(in90Minutes);
   await passUntil(nine + 120 * minute);
