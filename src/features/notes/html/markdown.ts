@@ -33,9 +33,23 @@ const output: RendererObject = {
     isImageTarget(href)
       ? `<img src="${escapeHtml(href)}" alt="${escapeHtml(text)}"${title(name)}>`
       : escapeHtml(text),
+  /** What stands behind the opening backticks names the code's language only if it can be one. */
+  code({ text, lang = '', raw }: Tokens.Code) {
+    const opening = /^\s*[`~]+(.*)/.exec(lang && raw)?.[1]?.trim() ?? '';
+    const isLanguage = opening !== '' && !/\s/.test(opening) && text.trim() !== '';
+    const lines = opening && !isLanguage ? `${opening}\n${text}` : text;
+    const name = isLanguage ? ` class="language-${escapeHtml(opening)}"` : '';
+    return `<pre><code${name}>${escapeLine(lines.replace(/\n$/, ''))}\n</code></pre>\n`;
+  },
 };
 
 const nothing = () => undefined;
+
+/** Stars and tildes between two numbers format nothing: "2*30 cm", "9~12". */
+const BETWEEN_NUMBERS = /(?<=\d[a-z]*)[*~]+(?=\d)/gi;
+const emStrongMask = (text: string) => text.replace(BETWEEN_NUMBERS, (signs) => '+'.repeat(signs.length));
+/** The parser itself heeds the mask only where a format ends. `false` lets it go on. */
+const unlessMasked = (text: string, masked: string) => (masked.at(-text.length) === '+' ? undefined : false);
 
 /**
  * Reads markdown as people type it. But for the formatting, every sign stays as it was typed: tags and character
@@ -44,7 +58,11 @@ const nothing = () => undefined;
 export const createParser = (lists: RendererObject = {}): Marked =>
   new Marked(
     { gfm: true, breaks: true },
-    { tokenizer: { html: nothing, tag: nothing, def: nothing }, renderer: { ...output, ...lists } },
+    {
+      hooks: { emStrongMask },
+      tokenizer: { html: nothing, tag: nothing, def: nothing, emStrong: unlessMasked, del: unlessMasked },
+      renderer: { ...output, ...lists },
+    },
   );
 
 const parser = createParser();
