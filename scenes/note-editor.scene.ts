@@ -131,6 +131,39 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
   expect(await note()).toMatchObject({ images, richContent });
 });
 
+const pasted = (html: string, plain: string) => ({ 'text/html': html, 'text/plain': plain });
+
+scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, server }) => {
+  await phone.go(`/blank-note?id=${server.ids.notes.Shop}`);
+  const body = text(phone);
+  await body.getByText('Three').tap();
+  const paste = (content: Record<string, string>) =>
+    body.evaluate((root, types) => {
+      const clipboardData = new DataTransfer();
+      for (const [type, data] of Object.entries(types)) clipboardData.setData(type, data);
+      root.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+    }, content);
+
+  const cells = '<table><tr><td>Bread - dark</td><td>2</td></tr></table>';
+  await paste(pasted(cells, 'Bread - dark\t2'));
+  await body.getByRole('cell', { name: 'Bread - dark' }).waitFor();
+
+  await phone.page.keyboard.press('Control+End');
+  const letter =
+    '<b style="font-weight:normal"><p>1. <span style="font-weight:700">Hall</span></p></b>' +
+    '<img src="file:///C:/Users/ada/plan.png">';
+  await paste(pasted(letter, '1. Hall'));
+  await body.locator('strong', { hasText: 'Hall' }).waitFor();
+  expect(await body.locator('img').count()).toBe(0);
+
+  await phone.page.keyboard.press('Control+End');
+  await phone.page.keyboard.press('Enter');
+  const source =
+    '<b style="font-weight:normal"><span>- </span><span style="font-weight:700">**Salt**</span></b>';
+  await paste(pasted(source, '- **Salt**'));
+  await body.locator('li strong', { hasText: /^Salt$/ }).waitFor();
+});
+
 const WIDE = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="300" height="150"><rect width="300" height="150" fill="teal"/></svg>')}`;
 const formatted: Seed = {
   people: [{ email: owner }],
