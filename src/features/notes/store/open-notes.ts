@@ -1,8 +1,13 @@
+import { watchComingBack } from '@/data/connection/coming-back';
 import { serverIdOf } from '@/data/offline';
 import { currentSession } from '@/data/session';
+import { after } from '@/platform/clock';
 import { createNoteStore, type NoteSource, type NoteStore } from './note-store';
 
 type OpenNote = { store: NoteStore; users: number };
+
+/** The last letters may still be on their way from the editor's page when the note is left. */
+const LATE_LETTERS_MS = 5000;
 
 /** The notes of each sign-in that are shown somewhere, or that still have something to save. */
 const openNotes = new WeakMap<object, Set<OpenNote>>();
@@ -28,21 +33,33 @@ export function noteStore(source: NoteSource, report: (error: unknown) => void):
   return store;
 }
 
-/** Shows a note on a screen. Returns a function that leaves it: then whatever isn't saved yet is. */
+/**
+ * Shows a note on a screen. Returns a function that leaves it: then whatever isn't saved yet is. What can't be saved
+ * is tried again whenever the app or the connection comes back.
+ */
 export function showNote(store: NoteStore): () => void {
   const notes = notesNow();
   const open = [...notes].find((each) => each.store === store) ?? { store, users: 0 };
-  if (store.get().id) notes.add(open);
+  if (!store.isTrash) notes.add(open);
   open.users += 1;
   store.setLeft(false);
-  const stop = store.watchChoices();
+  const stopChoices = store.watchChoices();
+  const stopComingBack = watchComingBack(() => {
+    // Nobody else who signs in may save it.
+    if (notes === notesNow()) void store.retry().then(forget);
+  });
+
+  let isShown = true;
+  function forget() {
+    if (isShown || store.hasWork()) return;
+    stopComingBack();
+    if (open.users === 0) notes.delete(open);
+  }
   return () => {
-    stop();
+    isShown = false;
+    stopChoices();
     open.users -= 1;
-    if (open.users > 0) return;
-    store.setLeft(true);
-    void store.settled().then(() => {
-      if (open.users === 0) notes.delete(open);
-    });
+    if (open.users === 0) store.setLeft(true);
+    after(LATE_LETTERS_MS, () => void store.settled().then(forget));
   };
 }

@@ -161,8 +161,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   const saveQuietly = () => void saveNow().catch(fail);
 
   function fail(error: unknown) {
-    if (isLeft) return console.warn('Not ekrandan çıkarken kaydedilemedi:', (error as Error).message);
-    if (codeOf(error) === 'TOO_LONG') state.set({ isTooLong: true });
+    if (codeOf(error) === 'TOO_LONG' && !isLeft) state.set({ isTooLong: true });
     else report(error);
   }
 
@@ -178,6 +177,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       wasTouched = true;
     },
     saveNow,
+    hasWork,
+    /** Saves what could not be saved before. Whoever has left the note was told of it then. */
+    retry: (): Promise<void> =>
+      hasWork() ? saveNow().catch((error) => (isLeft ? undefined : fail(error))) : Promise.resolve(),
     /** The id of the note; a new one is made, be it empty. */
     async noteId(): Promise<Id> {
       if (!state.get().id) await inTurn(() => (state.get().id ? Promise.resolve() : create()));
@@ -200,10 +203,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       for (const field of fresh.filter(isWriting)) revisions[field] = record.__v;
       return { ...content, ...taken };
     },
-    /** Shown again, or left: then what fails joins the queue, and nobody is told. */
+    /** Shown again, or left: then what the server refuses joins the queue, and only who can't keep that is told. */
     setLeft(left: boolean) {
       isLeft = left;
-      if (left && mayHaveWork()) saveQuietly();
+      if (mayHaveWork()) saveQuietly();
     },
     /** Nothing of the note is saved any more. */
     drop() {
