@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startPhone } from '@/data/testing/phone';
+import { device } from '@/platform/device.node';
 
 const ADA = 'ada@example.org';
 const BEN = 'ben@example.org';
@@ -111,6 +112,23 @@ test('without a connection a known note can be written in', async () => {
   await phone.goOnline();
   expect(await stored()).toMatchObject({ richContent: '<p>On the train</p>' });
 });
+
+test('what a full phone can’t keep is told of, stays, and is saved once there is room', async () => {
+  phone.goOffline();
+  const { store, leave, failures } = await open();
+  await store.load().catch(() => undefined);
+  device.refusesWrite = () => true;
+  store.edit({ richContent: '<p>Last words</p>' });
+  leave();
+  await vi.waitFor(() => expect(failures).toHaveLength(1), { timeout: 10_000 });
+  const again = await open();
+  expect(again.store.get().content.richContent).toBe('<p>Last words</p>');
+  again.leave();
+  await again.store.settled();
+  device.refusesWrite = null;
+  await phone.goOnline();
+  await vi.waitFor(async () => expect(await stored()).toMatchObject({ richContent: '<p>Last words</p>' }));
+}, 30_000);
 
 test('a new note is made once, and only for something', async () => {
   const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
