@@ -12,7 +12,9 @@ const text = (phone: Phone) => phone.page.frameLocator('iframe').last().locator(
 const PIXEL =
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 
-/** Ways in which HTML brings scripts along. Each would open a dialog. */
+const MARK = '7391';
+
+/** Ways in which HTML brings scripts along. Each would write the mark to the console. */
 const ATTACKS = [
   '<script>alert(1)</script>',
   '<img src=x onerror=alert(1)>',
@@ -32,7 +34,7 @@ const ATTACKS = [
   '<meta http-equiv="refresh" content="0;url=javascript:alert(1)"><base href="javascript:alert(1)//">',
   '<object data="javascript:alert(1)"></object><embed src="javascript:alert(1)">',
   '<img src="javascript:alert(1)"><img src="data:image/svg+xml,<svg onload=alert(1)>">',
-];
+].map((attack) => attack.replaceAll('alert(1)', `console.log(${MARK})`));
 
 const seed: Seed = {
   people: [{ email: owner }],
@@ -48,10 +50,9 @@ const seed: Seed = {
 };
 
 scene('No script in a note’s HTML runs', { as: owner, seed }, async ({ phone, server }) => {
-  const dialogs: string[] = [];
-  phone.page.on('dialog', (dialog) => {
-    dialogs.push(dialog.message());
-    void dialog.dismiss();
+  const marks: string[] = [];
+  phone.page.on('console', (message) => {
+    if (message.text() === MARK) marks.push(message.text());
   });
   await phone.go(`/blank-note?id=${server.ids.notes.Attack}`);
   await text(phone).getByText('Start').waitFor();
@@ -60,7 +61,10 @@ scene('No script in a note’s HTML runs', { as: owner, seed }, async ({ phone, 
     if ((await link.count()) > 0) await link.tap();
   }
   await phone.page.waitForTimeout(1000);
-  expect(dialogs).toEqual([]);
+  expect(marks).toEqual([]);
+  // A script that does run is noticed.
+  await text(phone).evaluate((_, mark) => console.log(mark), MARK);
+  await expect.poll(() => marks).toEqual([MARK]);
 });
 
 scene('A note is drawn on and formatted', { as: owner, seed }, async ({ phone, server }) => {
