@@ -169,10 +169,17 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
 });
 
 const WIDE = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="300" height="150"><rect width="300" height="150" fill="teal"/></svg>')}`;
+const line = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
+const damagedLine = { ...line, points: undefined } as unknown as typeof line;
 const formatted: Seed = {
   people: [{ email: owner }],
   notes: [
-    { title: 'Trip', owner, richContent: `<p>Day one</p><p></p><img src="${WIDE}" width="200"><p></p>` },
+    {
+      title: 'Trip',
+      owner,
+      richContent: `<p>Day one</p><p></p><img src="${WIDE}" width="200"><p></p>`,
+      drawingData: [damagedLine, line],
+    },
   ],
 };
 
@@ -200,6 +207,8 @@ scene('A photo is pinched and dragged to another size', { as: owner, seed: forma
     [0, 20, 40, 60].map((by) => ({ at: [{ x: from.x + by, y: from.y }] })),
   );
   await expect.poll(width).toBe(160);
+  // A damaged line hides no other.
+  expect(await phone.page.frameLocator('iframe').last().locator('path').count()).toBe(1);
   expect(phone.complaints).toEqual([]);
 });
 
