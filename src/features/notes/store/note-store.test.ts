@@ -39,6 +39,11 @@ test('a save holds only what was changed here, whatever others do to the rest', 
   store.edit({ title: ' Plan ', richContent: '<p>One</p>\n' });
   await store.saveNow();
   expect(await sent()).toEqual([]);
+  store.edit({ richContent: '<p><b>One</b><i>two</i></p>' });
+  await store.saveNow();
+  store.edit({ richContent: '<p><b>One</b> <i>two</i></p>' });
+  await store.saveNow();
+  expect(await sent()).toHaveLength(2);
 
   const drawingData = [{ color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] }];
   await elsewhere({ title: 'Big plan', drawingData });
