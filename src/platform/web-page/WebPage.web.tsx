@@ -2,12 +2,10 @@ import { useEffectEvent, useImperativeHandle, useLayoutEffect, useRef, useState 
 import { after } from '../clock.ts';
 import { random, randomUuid } from '../random-id.ts';
 import { type PageSource, pageDocument } from './document.ts';
+import { LATE_MESSAGES_MS } from './late-messages.ts';
 import type { WebPageProps } from './WebPage.tsx';
 
 export type { WebPageProps, WebPageRef } from './WebPage.tsx';
-
-/** A slow browser hands on the last messages when the page is gone. */
-const LATE_MS = 3000;
 
 function createPage(source: PageSource) {
   const name = randomUuid() ?? String(random());
@@ -34,7 +32,7 @@ export function WebPage({ ref, source, label, onMessage }: WebPageProps) {
     const stop = () => window.removeEventListener('message', listener);
     window.addEventListener('message', listener);
     stopEarlier.current = stop;
-    return () => void after(LATE_MS, stop);
+    return () => void after(LATE_MESSAGES_MS, stop);
   }, []);
 
   return (

@@ -157,7 +157,11 @@ export function createNoteStore(
     retry: saving.retry,
     setLeft: saving.setLeft,
     settled: saving.settled,
-    drop: saving.drop,
+    /** It has been deleted: nothing of it is saved any more. */
+    drop() {
+      saving.drop();
+      state.set({ phase: 'gone' });
+    },
     watchChoices,
   };
 }

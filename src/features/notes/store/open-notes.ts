@@ -2,12 +2,10 @@ import { watchComingBack } from '@/data/connection/coming-back';
 import { serverIdOf } from '@/data/offline';
 import { currentSession } from '@/data/session';
 import { after } from '@/platform/clock';
+import { LATE_MESSAGES_MS } from '@/platform/web-page/late-messages';
 import { createNoteStore, type NoteSource, type NoteStore } from './note-store';
 
 type OpenNote = { store: NoteStore; users: number };
-
-/** The last letters may still be on their way from the editor's page when the note is left. */
-const LATE_LETTERS_MS = 5000;
 
 /** The notes of each sign-in that are shown somewhere, or that still have something to save. */
 const openNotes = new WeakMap<object, Set<OpenNote>>();
@@ -60,6 +58,8 @@ export function showNote(store: NoteStore): () => void {
     stopChoices();
     open.users -= 1;
     if (open.users === 0) store.setLeft(true);
-    after(LATE_LETTERS_MS, () => void store.settled().then(forget));
+    // The last letters may still be on their way from the editor's page.
+    const isOver = store.get().phase !== 'ready';
+    after(isOver ? 0 : LATE_MESSAGES_MS, () => void store.settled().then(forget));
   };
 }

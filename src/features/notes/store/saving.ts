@@ -169,7 +169,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     /** Something was changed: it is saved once nothing more follows for a while. */
     changed() {
       cancelTimer();
-      if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
+      if (isLeft && hasWork()) saveQuietly();
+      else if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
       // What was too long has been taken back.
       else if (state.get().isTooLong) state.set({ isTooLong: false });
     },
