@@ -46,8 +46,9 @@ const output: RendererObject = {
 const nothing = () => undefined;
 
 /** Stars and tildes between two numbers format nothing: "2*30 cm", "9~12". */
-const BETWEEN_NUMBERS = /(?<=\d[a-z]*)[*~]+(?=\d)/gi;
-const emStrongMask = (text: string) => text.replace(BETWEEN_NUMBERS, (signs) => '+'.repeat(signs.length));
+const BETWEEN_NUMBERS = /(\d[a-z]*)([*~]+)(?=\d)/gi;
+const emStrongMask = (text: string) =>
+  text.replace(BETWEEN_NUMBERS, (_, number, signs) => number + '+'.repeat(signs.length));
 /** The parser itself heeds the mask only where a format ends. `false` lets it go on. */
 const unlessMasked = (text: string, masked: string) => (masked.at(-text.length) === '+' ? undefined : false);
 
