@@ -1,4 +1,4 @@
-import { Marked, type RendererObject, type Tokens } from 'marked';
+import { Marked, type RendererObject, type TokenizerObject, type Tokens } from 'marked';
 import { escapeHtml, escapeLine } from './escape';
 import { isImageTarget, isLinkTarget } from './targets';
 
@@ -52,6 +52,26 @@ const emStrongMask = (text: string) =>
 /** The parser itself heeds the mask only where a format ends. `false` lets it go on. */
 const unlessMasked = (text: string, masked: string) => (masked.at(-text.length) === '+' ? undefined : false);
 
+const cellsIn = (row: string) =>
+  row
+    .trim()
+    .replaceAll('\\|', '')
+    .replace(/^\||\|$/g, '')
+    .split('|').length;
+
+const tokenizer: TokenizerObject = {
+  html: nothing,
+  tag: nothing,
+  def: nothing,
+  emStrong: unlessMasked,
+  del: unlessMasked,
+  /** What stands in a row behind the last column would be left out: then the lines stay text. */
+  table(text) {
+    const [, head = '', , body = ''] = this.rules.block.table.exec(text) ?? [];
+    return body.split('\n').some((row) => cellsIn(row) > cellsIn(head)) ? undefined : false;
+  },
+};
+
 /**
  * Reads markdown as people type it. But for the formatting, every sign stays as it was typed: tags and character
  * references are text, no line vanishes, and links lead only where a note may link to.
@@ -59,11 +79,7 @@ const unlessMasked = (text: string, masked: string) => (masked.at(-text.length) 
 export const createParser = (lists: RendererObject = {}): Marked =>
   new Marked(
     { gfm: true, breaks: true },
-    {
-      hooks: { emStrongMask },
-      tokenizer: { html: nothing, tag: nothing, def: nothing, emStrong: unlessMasked, del: unlessMasked },
-      renderer: { ...output, ...lists },
-    },
+    { hooks: { emStrongMask }, tokenizer, renderer: { ...output, ...lists } },
   );
 
 const parser = createParser();
