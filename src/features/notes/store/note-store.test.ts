@@ -154,6 +154,23 @@ test('a new note is made once, and only for something', async () => {
   });
 });
 
+test('a new note whose answer got lost on a full phone is made once', async () => {
+  const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  const { store, leave } = await open(null, { fallbackTitle: 'New Note', workspaceId });
+  await phone.server.control.trouble({ path: '/api/notes', method: 'POST', drop: 'after', times: 1 });
+  device.refusesWrite = () => true;
+  store.edit({ richContent: '<p>a</p>' });
+  await expect(store.saveNow()).rejects.toThrow();
+  device.refusesWrite = null;
+  store.edit({ richContent: '<p>ab</p>' });
+  leave();
+  await store.settled();
+  await phone.app.runSyncEngine();
+  const data = await phone.app.refreshAppData({ force: true });
+  const made = data!.notes!.filter(({ title }) => title === 'New Note');
+  expect(made).toMatchObject([{ richContent: '<p>ab</p>' }]);
+}, 30_000);
+
 test('a text is called too long until it is shortened, or as it was', async () => {
   const { store, leave } = await open();
   await store.load();

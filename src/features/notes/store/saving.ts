@@ -2,6 +2,7 @@ import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
 import { codeOf } from '@/data/connection/failure';
 import { ApiError } from '@/data/http';
+import { newOperationId } from '@/data/offline';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, rememberRecentNoteCreation } from '@/data/resource-caches';
 import type { State } from '@/data/state';
@@ -94,18 +95,33 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     }));
   }
 
-  async function create(): Promise<void> {
+  /** A new note as it was first sent. Without an answer it is sent again just so, or there might be two. */
+  let begun: { sent: NoteContent; fields: Partial<Note>; idempotencyKey: string } | null = null;
+
+  function begin() {
     const sent = present();
     const { sharedWith } = state.get();
-    const { workspaceId, projectId, taskId } = origin;
+    const { projectId, taskId } = origin;
     const fields = {
       ...(only(sent, ['title', 'richContent', 'drawingData', 'images']) as Partial<Note>),
       ...(sharedWith.length > 0 ? { sharedWith: [...sharedWith] } : {}),
       ...(projectId ? { projectId, ...(taskId ? { taskId } : {}) } : {}),
     };
-    const note = recordOf(await api.createNote(fields, workspaceId, { keepAfter: () => isLeft }));
-    state.set({ record: note });
-    accept(note, sent, ['title', 'richContent', 'drawingData', 'images'], true);
+    return { sent, fields, idempotencyKey: newOperationId() };
+  }
+
+  async function create(): Promise<void> {
+    begun ??= begin();
+    const { sent, fields, idempotencyKey } = begun;
+    const saving = { idempotencyKey, keepAfter: () => isLeft };
+    const answer = await api.createNote(fields, origin.workspaceId, saving).catch((error) => {
+      if (error instanceof ApiError) begun = null;
+      throw error;
+    });
+    const record = recordOf(answer);
+    begun = null;
+    state.set(({ sharedWith }) => ({ record, sharedWith: record.sharedWith ?? sharedWith }));
+    accept(record, sent, ['title', 'richContent', 'drawingData', 'images'], true);
   }
 
   async function update(id: Id, sent: NoteContent, known: NoteContent): Promise<void> {
@@ -137,8 +153,9 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
 
   async function save(): Promise<void> {
     if (!hasWork()) return;
-    const { id } = state.get();
-    await (id ? update(id, present(), saved ?? EMPTY_CONTENT) : create());
+    if (!state.get().id) await create();
+    // Of a new note, what was written since it was first sent.
+    if (hasWork()) await update(state.get().id!, present(), saved ?? EMPTY_CONTENT);
   }
 
   function inTurn(work: () => Promise<void>): Promise<void> {
