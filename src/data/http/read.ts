@@ -1,7 +1,7 @@
 import { coalesceRequest } from '../concurrency/request-coordinator';
 import { isOffline } from '../connection/connectivity';
 import { NoAnswer, noConnection, untilAborted } from '../connection/exchange';
-import { getDataMutationCount } from '../freshness';
+import { getChangeCount } from '../freshness';
 import {
   changesAnswered,
   closeReading,
@@ -99,7 +99,7 @@ async function receive(
   { signal, skipAuth, dedupe = true, method, headers, cache }: RequestOptions,
 ): Promise<AuthorizedAnswer> {
   if (!dedupe) return authorizedExchange(session, path, { method, headers, cache, signal }, skipAuth);
-  const key = `${session.number}:${userId}:GET:${path}:${getDataMutationCount()}`;
+  const key = `${session.number}:${userId}:GET:${path}:${getChangeCount()}`;
   const shared = coalesceRequest(key, () =>
     authorizedExchange(session, path, { method, headers, cache }, skipAuth),
   );
