@@ -2,10 +2,12 @@ import { useEffectEvent, useImperativeHandle, useLayoutEffect, useRef, useState 
 import { after } from '../clock.ts';
 import { random, randomUuid } from '../random-id.ts';
 import { type PageSource, pageDocument } from './document.ts';
-import { LATE_MESSAGES_MS } from './late-messages.ts';
 import type { WebPageProps } from './WebPage.tsx';
 
 export type { WebPageProps, WebPageRef } from './WebPage.tsx';
+
+/** A slow browser hands on a page's last messages when the page is gone; for so long they are taken. */
+const LATE_MESSAGES_MS = 3000;
 
 function createPage(source: PageSource) {
   const name = randomUuid() ?? String(random());

@@ -1,8 +1,7 @@
 import { watchComingBack } from '@/data/connection/coming-back';
 import { serverIdOf } from '@/data/offline';
+import type { Id } from '@/data/records';
 import { currentSession } from '@/data/session';
-import { after } from '@/platform/clock';
-import { LATE_MESSAGES_MS } from '@/platform/web-page/late-messages';
 import { createNoteStore, type NoteSource, type NoteStore } from './note-store';
 
 type OpenNote = { store: NoteStore; users: number };
@@ -17,15 +16,16 @@ function notesNow(): Set<OpenNote> {
   return notes;
 }
 
+function storesOf(id: Id | null): NoteStore[] {
+  const isSame = (known: Id | null) => known !== null && id !== null && serverIdOf(known) === serverIdOf(id);
+  return [...notesNow()].map(({ store }) => store).filter((store) => isSame(store.get().id));
+}
+
 /** The one store of a note, however many screens show it. One from the trash stands for itself. */
 export function noteStore(source: NoteSource, report: (error: unknown) => void): NoteStore {
   const { id, isTrash } = source;
-  const isSame = ({ store }: OpenNote) => {
-    const known = store.get().id;
-    return known !== null && id !== null && serverIdOf(known) === serverIdOf(id);
-  };
-  const open = isTrash ? undefined : [...notesNow()].find(isSame);
-  if (open) return open.store;
+  const open = isTrash ? undefined : storesOf(id)[0];
+  if (open) return open;
   const store = createNoteStore(source, report);
   if (!isTrash) notesNow().add({ store, users: 0 });
   return store;
@@ -48,18 +48,25 @@ export function showNote(store: NoteStore): () => void {
   });
 
   let isShown = true;
-  function forget() {
+  async function forget() {
+    await store.settled();
     if (isShown || store.hasWork()) return;
     stopComingBack();
     if (open.users === 0) notes.delete(open);
+  }
+  /** The last letters may come from the editor's page when the note is left, or even shown anew by another store. */
+  async function takeLateWork() {
+    notes.add(open);
+    await forget();
+    for (const other of storesOf(store.get().id)) {
+      if (other !== store) other.load().catch(() => undefined);
+    }
   }
   return () => {
     isShown = false;
     stopChoices();
     open.users -= 1;
-    if (open.users === 0) store.setLeft(true);
-    // The last letters may still be on their way from the editor's page.
-    const isOver = store.get().phase !== 'ready';
-    after(isOver ? 0 : LATE_MESSAGES_MS, () => void store.settled().then(forget));
+    if (open.users === 0) store.setLeft(true, () => void takeLateWork());
+    void forget();
   };
 }

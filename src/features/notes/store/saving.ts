@@ -45,6 +45,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   let isDropped = false;
   let wasTouched = false;
   let cancelTimer = () => {};
+  let tellOfLateWork = () => {};
 
   /** What would be saved now. */
   function present(): NoteContent {
@@ -186,8 +187,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     /** Something was changed: it is saved once nothing more follows for a while. */
     changed() {
       cancelTimer();
-      if (isLeft && hasWork()) saveQuietly();
-      else if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
+      if (isLeft && hasWork()) {
+        saveQuietly();
+        tellOfLateWork();
+      } else if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
       // What was too long has been taken back.
       else if (state.get().isTooLong) state.set({ isTooLong: false });
     },
@@ -221,9 +224,13 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       for (const field of fresh.filter(isWriting)) revisions[field] = record.__v;
       return { ...content, ...taken };
     },
-    /** Shown again, or left: then what the server refuses joins the queue, and only who can't keep that is told. */
-    setLeft(left: boolean) {
+    /**
+     * Shown again, or left: then what the server refuses joins the queue, and the person is told only if the device
+     * can't keep it. What still changes then is saved at once, and `onLateWork` called.
+     */
+    setLeft(left: boolean, onLateWork = () => {}) {
       isLeft = left;
+      tellOfLateWork = onLateWork;
       if (mayHaveWork()) saveQuietly();
     },
     /** Nothing of the note is saved any more. */
