@@ -5,8 +5,6 @@ import { noteBody, parseNote } from './parse-note';
 const image = (id: string, more = '') => `<img src="/api/files/${id}"${more}><p></p>`;
 const [A, B] = ['a'.repeat(24), 'b'.repeat(24)];
 
-const table = '<table><tr><td>a</td></tr></table><p>b</p>';
-
 test.each([
   ['<p></p>', '', [], true],
   ['<p>a</p> <p>b</p>', 'a\nb', [], true],
@@ -16,7 +14,7 @@ test.each([
     [{ src: `/api/files/${A}`, width: '80' }],
     true,
   ],
-  [table, 'ab', [], false],
+  ['<table><tr><td>a</td></tr></table><p>b</p>', 'ab', [], false],
   [`<p>a</p>${image(A)}<p>b</p>`, 'a\nb', [{ src: `/api/files/${A}` }], false],
 ])('%s is read as %j', (html, text, images, editable) => {
   expect(parseNote(html)).toMatchObject({ text, images, editable });
