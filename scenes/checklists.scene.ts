@@ -201,6 +201,24 @@ scene(
   },
 );
 
+scene(
+  'What was ticked on its own screen is ticked in the list, without a connection too',
+  { as, seed },
+  async ({ phone, server }) => {
+    const id = server.ids.checklists.Trip;
+    const { body } = await (await server.signIn(as)).get(`/api/checklists?id=${id}`);
+    const [tent] = body.items as unknown as { _id: string }[];
+    await phone.go(`/checklist-item/${id}/${tent?._id}`);
+    await phone.sees('Tent');
+    await settle(phone.page);
+    await phone.page.getByRole('checkbox').first().tap();
+    await expect.poll(() => storedItems(server, 'Trip')).toContain('Tent ✓');
+    await settle(phone.page);
+    await phone.restart({ route: trip(server), offline: true });
+    await expect.poll(() => itemsOn(phone, /^(Tent|Map|Boots)$/)).toEqual(['Map', 'Boots', 'Tent']);
+  },
+);
+
 scene('A list thrown away in flight mode waits in the trash', { as, seed }, async ({ phone }) => {
   await phone.go('/checklists');
   await phone.tap('Trip');

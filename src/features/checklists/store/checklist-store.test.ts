@@ -154,7 +154,6 @@ test('what is added to an open list that is older than the stored copy deletes n
   phone.goOffline();
   await store.add('Milk').saved;
   await phone.goOnline();
-  if ((await phone.conflicts()).length > 0) await phone.settle('merge');
   await expect
     .poll(async () => (await textsOnServer()).sort())
     .toEqual(['Boots', 'Eggs', 'Map', 'Milk', 'Tent']);

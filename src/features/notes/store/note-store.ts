@@ -125,6 +125,7 @@ export function createNoteStore(
     });
 
   return {
+    isTrash,
     get: state.get,
     subscribe: state.subscribe,
     showStored,
@@ -149,6 +150,8 @@ export function createNoteStore(
     touched: saving.touched,
     noteId: saving.noteId,
     saveNow: saving.saveNow,
+    hasWork: saving.hasWork,
+    retry: saving.retry,
     setLeft: saving.setLeft,
     settled: saving.settled,
     drop: saving.drop,
