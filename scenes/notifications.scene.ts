@@ -97,6 +97,26 @@ scene(
   },
 );
 
+scene('What was read in its chat is no news', { as: ada, seed: house() }, async ({ phone, server }) => {
+  await phone.go(`/tasks/${server.ids.projects.House}`);
+  await hasAskedForNews(server);
+  await phone.page.getByLabel('Open task menu').first().tap();
+  await phone.tap('Chat');
+  await phone.sees(/^No messages yet/);
+  const write = await writer(server);
+  await write('Roof', 'Hello');
+  await phone.sees('Hello');
+  const { get } = await server.signIn(ada);
+  await expect.poll(async () => (await get('/api/notifications/state')).body.unreadCount).toBe(0);
+  const { mark } = await server.control.requests();
+  await phone.tap('Go back');
+  const asked = async () => (await server.control.requests(mark)).requests.map(({ path }) => path);
+  await expect.poll(asked).toContain('/api/notifications?limit=10');
+  await settle(phone.page);
+  expect(await phone.page.getByText('Bo: Hello').count()).toBe(0);
+  expect(await phone.page.getByLabel(/^Chat/).getAttribute('aria-label')).toBe('Chat');
+});
+
 scene(
   'Whoever signs in next hears only of what comes from then on',
   {
