@@ -52,11 +52,10 @@ function Checklist({ route }: { route: WrittenRoute }) {
   });
   const open = useOpening(store, route);
   const projectId = useStore(store, ({ record }) => referenceId(record?.projectId)) || route.projectId;
-  const title = useStore(store, ({ record, name }) => record?.fileName ?? name);
   const page = <Page store={store} route={route} projectId={projectId} onRetry={open} />;
   if (!projectId) return page;
   return (
-    <ProjectLockGate projectId={projectId} title={route.projectName || title}>
+    <ProjectLockGate projectId={projectId} title={route.projectName}>
       {page}
     </ProjectLockGate>
   );
