@@ -160,7 +160,7 @@ scene(
     await phone.go('/home');
     await phone.sees('Recent updates');
     await openQuickTask(phone);
-    await phone.type(field, 'toplantı notlarını gönder yarın 9.05 #OFIS');
+    await phone.type(field, 'toplantı notlarını gönder yarın 9.05 #depo');
     await phone.sees('A new project with this name will be created.');
     await phone.type(field, 'toplantı notlarını gönder yarın 9.05 #ofis');
     for (const chip of ['Yarın', '09:05', '#ofis']) await phone.sees(chip);
@@ -191,6 +191,15 @@ scene(
     expect(await phone.page.getByLabel(field).inputValue()).toBe('çay al #market');
     await phone.tap('Add');
     await phone.sees('Çay al');
+
+    await server.control.trouble({ path: '/api/tasks', method: 'POST', status: 422, times: 1 });
+    await openQuickTask(phone);
+    await phone.type(field, 'kahve al');
+    await phone.tap('Add');
+    await phone.sees('Action failed');
+    await openQuickTask(phone);
+    expect(await phone.page.getByLabel(field).inputValue()).toBe('kahve al');
+    await phone.tap('Cancel');
     await openQuickTask(phone);
     expect(await phone.page.getByLabel(field).inputValue()).toBe('');
   },

@@ -21,7 +21,13 @@ export {
   subscribeAppDataCache,
 } from './memory';
 export { markDataValidated, mergeAppDataCache } from './merge';
-export { isCacheFresh, type RefreshOptions, refreshAppData, warmAppDataCache } from './refresh';
+export {
+  isCacheFresh,
+  type RefreshOptions,
+  refreshAppData,
+  warmAppDataCache,
+  watchNamedWorkspaces,
+} from './refresh';
 export { refreshStoredResources } from './stored-resources';
 export type { AppData, AppDataFilter, CachedEntity, CachedEntityType, ListOrderPlacement } from './types';
 
