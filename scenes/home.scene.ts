@@ -4,6 +4,7 @@ import { placesOf } from './harness/places.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
 import { settle } from './harness/settle.ts';
+import { laterToday } from './steps/later-today.ts';
 
 const as = 'ada@example.com';
 const people = [{ email: as, fullName: 'Ada Kaya' }];
@@ -204,14 +205,6 @@ scene(
     expect(await phone.page.getByLabel(field).inputValue()).toBe('');
   },
 );
-
-/** Still to come today, whenever this runs. */
-function laterToday(): string {
-  // What the phone's clock shows; this computer may live elsewhere.
-  const shown = new Date(new Date().toLocaleString('en-US', { timeZone: 'Europe/Warsaw' }));
-  const left = new Date(shown).setHours(24, 0, 0, 0) - shown.getTime();
-  return new Date(Date.now() + left / 2).toISOString();
-}
 
 scene(
   "Completing today's turn of a reminder leaves tomorrow's alone, also when it was done elsewhere",

@@ -1,7 +1,7 @@
 import { coalesceRequest } from '../concurrency/request-coordinator';
 import { isOffline } from '../connection/connectivity';
 import { NoAnswer, noConnection, untilAborted } from '../connection/exchange';
-import { getDataMutationCount } from '../freshness';
+import { getChangeCount } from '../freshness';
 import {
   changesAnswered,
   closeReading,
@@ -53,7 +53,7 @@ async function ask(session: Session, userId: string, path: string, options: Requ
     return { text: answer.text, value: await outcomeOf(session, path, answer, options) };
   } catch (error) {
     // A server that lacks the call may say so with a page.
-    const isLacking = error instanceof NoAnswer && error.status === 404 && 'fallbackOn404' in options;
+    const isLacking = error instanceof NoAnswer && error.pageStatus === 404 && 'fallbackOn404' in options;
     if (!isLacking) throw error;
     return { text: '', value: options.fallbackOn404 };
   }
@@ -99,7 +99,7 @@ async function receive(
   { signal, skipAuth, dedupe = true, method, headers, cache }: RequestOptions,
 ): Promise<AuthorizedAnswer> {
   if (!dedupe) return authorizedExchange(session, path, { method, headers, cache, signal }, skipAuth);
-  const key = `${session.number}:${userId}:GET:${path}:${getDataMutationCount()}`;
+  const key = `${session.number}:${userId}:GET:${path}:${getChangeCount()}`;
   const shared = coalesceRequest(key, () =>
     authorizedExchange(session, path, { method, headers, cache }, skipAuth),
   );

@@ -112,6 +112,36 @@ test('without a connection a known note can be written in', async () => {
   expect(await stored()).toMatchObject({ richContent: '<p>On the train</p>' });
 });
 
+test('a note opens with the newest text that the phone has', async () => {
+  const shown = async () => {
+    phone.goOffline();
+    const { store, leave } = await open();
+    await store.showStored();
+    await store.load().catch(() => undefined);
+    const { richContent } = store.get().content;
+    leave();
+    return richContent;
+  };
+  const { store, leave } = await open();
+  await store.load();
+  leave();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  await phone.app.refreshAppData({ force: true });
+  expect(await shown()).toBe('<p>Theirs</p>');
+
+  // What was given up doesn't come back.
+  await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', status: 422 });
+  const again = await open();
+  await again.store.load().catch(() => undefined);
+  again.store.edit({ richContent: '<p>Ours</p>' });
+  again.leave();
+  await again.store.settled();
+  await phone.goOnline();
+  await phone.settle('server');
+  await phone.app.refreshAppData({ force: true });
+  expect(await shown()).toBe('<p>Theirs</p>');
+});
+
 test('a new note is made once, and only for something', async () => {
   const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
   const { store, leave } = await open(null, { fallbackTitle: 'New Note', workspaceId });
