@@ -8,13 +8,17 @@ export interface PhoneLook {
   height?: number;
   /** A computer's browser, with a mouse in place of fingers. */
   mouse?: boolean;
+  /** The browser keeps the app's files by itself; else `serveBuiltFiles` stands for that. */
+  keepsApp?: boolean;
 }
 
 const locales = { en: 'en-GB', pl: 'pl-PL', tr: 'tr-TR' };
 
 // The address bar's suggestions are a page of their own beside each page, at half the cost of the whole browser.
+// A sandboxed frame in a process of its own gets no clicks from the scenes' fingers: a note couldn't be written.
 // The rest is what Playwright switches off, whose list this one replaces.
 const unused = [
+  'IsolateSandboxedIframes',
   'WebUIOmniboxPopup',
   'WebUIOmniboxAimPopup',
   'AimEnabled',
@@ -52,13 +56,14 @@ export const launchBrowser = (): Promise<Browser> => {
 };
 
 /** A fresh phone: nothing stored, nobody signed in unless `stored` says so. */
-export const newPhoneContext = (
+export async function newPhoneContext(
   browser: Browser,
-  { lang = 'en', dark = false, width = 390, height = 844, mouse = false }: PhoneLook,
+  look: PhoneLook,
   origin: string,
   stored: Record<string, string> = {},
-): Promise<BrowserContext> =>
-  browser.newContext({
+): Promise<BrowserContext> {
+  const { lang = 'en', dark = false, width = 390, height = 844, mouse = false, keepsApp = false } = look;
+  const context = await browser.newContext({
     baseURL: origin,
     viewport: { width, height },
     hasTouch: !mouse,
@@ -66,9 +71,12 @@ export const newPhoneContext = (
     locale: locales[lang],
     timezoneId: 'Europe/Warsaw',
     colorScheme: dark ? 'dark' : 'light',
-    serviceWorkers: 'block',
     storageState: {
       cookies: [],
       origins: [{ origin, localStorage: Object.entries(stored).map(([name, value]) => ({ name, value })) }],
     },
   });
+  // Playwright's own way to refuse service workers warns at each start.
+  if (!keepsApp) await context.addInitScript('delete Navigator.prototype.serviceWorker');
+  return context;
+}
