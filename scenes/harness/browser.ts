@@ -15,10 +15,8 @@ export interface PhoneLook {
 const locales = { en: 'en-GB', pl: 'pl-PL', tr: 'tr-TR' };
 
 // The address bar's suggestions are a page of their own beside each page, at half the cost of the whole browser.
-// A sandboxed frame in a process of its own gets no clicks from the scenes' fingers: a note couldn't be written.
 // The rest is what Playwright switches off, whose list this one replaces.
 const unused = [
-  'IsolateSandboxedIframes',
   'WebUIOmniboxPopup',
   'WebUIOmniboxAimPopup',
   'AimEnabled',
