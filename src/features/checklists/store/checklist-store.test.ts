@@ -147,6 +147,19 @@ test('without a connection a list opens with the newest items that the phone has
   expect([texts(store), doneOnes(store)]).toEqual([['Map', 'Boots', 'Eggs', 'Tent'], ['Tent']]);
 });
 
+test('what was added without a connection is there when the list is opened again', async () => {
+  await open();
+  leave();
+  phone.goOffline();
+  for (const text of ['Milk', 'Eggs']) {
+    const store = await open();
+    await store.add(text).saved;
+    leave();
+  }
+  await phone.goOnline();
+  expect(await textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk', 'Eggs']);
+});
+
 test('what is added to an open list that is older than the stored copy deletes nothing', async () => {
   const store = await open();
   await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
