@@ -172,6 +172,25 @@ test('what is added to an open list that is older than the stored copy deletes n
     .toEqual(['Boots', 'Eggs', 'Map', 'Milk', 'Tent']);
 });
 
+test('what waits behind a save that is refused twice keeps what was added in that one', async () => {
+  const store = await open();
+  phone.goOffline();
+  await store.add('Milk').saved;
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  const send = device.fetch;
+  let saves = 0;
+  device.fetch = async (url, init) => {
+    if (init?.method === 'PUT' && ++saves === 2) {
+      await store.add('Bread').saved;
+      await saveElsewhere((items) => [...items, { text: 'Jam' }]);
+    }
+    return send(url, init);
+  };
+  await phone.goOnline();
+  const all = ['Boots', 'Bread', 'Eggs', 'Jam', 'Map', 'Milk', 'Tent'];
+  await expect.poll(async () => (await textsOnServer()).sort()).toEqual(all);
+});
+
 test('after an own drag, the order of a colleague still shows', async () => {
   const store = await open();
   const [tent, map, boots] = store.get().items;
