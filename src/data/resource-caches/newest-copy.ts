@@ -14,18 +14,18 @@ function singleCopy(type: keyof Opened, id: Id): Note | Checklist | null {
 
 function isNewer(one: Note | Checklist, other: Note | Checklist): boolean {
   const ahead = (one.__v ?? 0) - (other.__v ?? 0);
-  if (ahead !== 0) return ahead > 0;
-  // What still waits is laid over all copies: where only one has it, it was given up.
-  if (!one.syncStatus !== !other.syncStatus) return !one.syncStatus;
   // A tick raises only the time.
-  return timestampOf(one, 0) > timestampOf(other, 0);
+  return ahead === 0 ? timestampOf(one, 0) > timestampOf(other, 0) : ahead > 0;
 }
 
 /** What a note or checklist opens with until the server has answered: the newest of all copies in memory. */
 export function newestCopy<Type extends keyof Opened>(type: Type, id: Id): Opened[Type] | null {
-  const copies = getAppDataCopies().map((data) => findCachedEntity<Opened[Type]>(type, id, data));
-  return [...copies, singleCopy(type, id) as Opened[Type] | null].reduce(
-    (newest, copy) => (copy && (!newest || isNewer(copy, newest)) ? copy : newest),
-    null,
-  );
+  const newest = getAppDataCopies()
+    .map((data) => findCachedEntity<Opened[Type]>(type, id, data))
+    .reduce((known, copy) => (copy && (!known || isNewer(copy, known)) ? copy : known), null);
+  const single = singleCopy(type, id) as Opened[Type] | null;
+  if (!newest || !single) return newest ?? single;
+  // Only the copies above are told what waits for the server, and what of it was given up.
+  const isWaiting = !!newest.syncStatus || !!single.syncStatus;
+  return !isWaiting && isNewer(single, newest) ? single : newest;
 }

@@ -8,9 +8,11 @@ import {
   type Ledger,
   type OfflineOperation,
   parseFields,
+  type SavedItem,
   settleConflict,
   settleLedger,
 } from '../offline';
+import { mergeItems } from './merge-items';
 import type { SendFailure } from './send';
 import { hasNewer, mergedBody, sentAgain } from './sent-again';
 import { analyzeThreeWay } from './three-way';
@@ -64,8 +66,24 @@ export const recordConflict = (userId: string, operationId: number, error: Failu
     );
     const news = { answer: server, refused: operationId };
     const settled = await settleLedger(transaction, { ...ledger, operations }, news);
-    return withMergedItems(transaction, settled, operationId, error);
+    const later = settled.operations.map((operation) => withoutRefusedItems(operation, refused));
+    return withMergedItems(transaction, { ...settled, operations: later }, operationId, error);
   });
+
+/**
+ * A later save of the same list was made on one that showed the refused changes. The server never had them: in its
+ * base, a new item would pass for one that others have removed.
+ */
+function withoutRefusedItems(later: OfflineOperation, refused: OfflineOperation): OfflineOperation {
+  if (later.id <= refused.id || later.resource_id !== refused.resource_id || !later.payload.items)
+    return later;
+  const base = parseFields(later.base_data_json);
+  const copies = [refused.payload, parseFields(refused.base_data_json), base];
+  const [sent, before, shown] = copies.map(({ items }) => items as SavedItem[] | undefined);
+  if (!sent || !before || !shown) return later;
+  const items = mergeItems(sent, before, shown, 'server');
+  return { ...later, base_data_json: JSON.stringify({ ...base, items }) };
+}
 
 /** What two have made of one list is joined unasked, unless they disagree about something. */
 async function withMergedItems(

@@ -71,7 +71,7 @@ export function mergeItems(before: Items, mine: Items, server: Items, winner?: W
   return keys.flatMap((key) => {
     const item = joined.get(key);
     const bodyOfKnown = (known: SavedItem): SavedItem => ({ _id: idOf(known), ...onlySaved(known) });
-    return item ? [theirs.has(key) ? bodyOfKnown(item) : item] : [];
+    return item ? [theirs.has(key) && idOf(item) ? bodyOfKnown(item) : item] : [];
   });
 }
 

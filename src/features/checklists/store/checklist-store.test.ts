@@ -147,6 +147,19 @@ test('without a connection a list opens with the newest items that the phone has
   expect([texts(store), doneOnes(store)]).toEqual([['Map', 'Boots', 'Eggs', 'Tent'], ['Tent']]);
 });
 
+test('what was added without a connection is there when the list is opened again', async () => {
+  await open();
+  leave();
+  phone.goOffline();
+  for (const text of ['Milk', 'Eggs']) {
+    const store = await open();
+    await store.add(text).saved;
+    leave();
+  }
+  await phone.goOnline();
+  expect(await textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk', 'Eggs']);
+});
+
 test('what is added to an open list that is older than the stored copy deletes nothing', async () => {
   const store = await open();
   await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
@@ -157,6 +170,25 @@ test('what is added to an open list that is older than the stored copy deletes n
   await expect
     .poll(async () => (await textsOnServer()).sort())
     .toEqual(['Boots', 'Eggs', 'Map', 'Milk', 'Tent']);
+});
+
+test('what waits behind a save that is refused twice keeps what was added in that one', async () => {
+  const store = await open();
+  phone.goOffline();
+  await store.add('Milk').saved;
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  const send = device.fetch;
+  let saves = 0;
+  device.fetch = async (url, init) => {
+    if (init?.method === 'PUT' && ++saves === 2) {
+      await store.add('Bread').saved;
+      await saveElsewhere((items) => [...items, { text: 'Jam' }]);
+    }
+    return send(url, init);
+  };
+  await phone.goOnline();
+  const all = ['Boots', 'Bread', 'Eggs', 'Jam', 'Map', 'Milk', 'Tent'];
+  await expect.poll(async () => (await textsOnServer()).sort()).toEqual(all);
 });
 
 test('after an own drag, the order of a colleague still shows', async () => {

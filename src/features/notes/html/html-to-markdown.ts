@@ -110,6 +110,11 @@ function findBox(nodes: readonly HtmlNode[]): HtmlElement | null {
   return null;
 }
 
+function lineOf({ kind, text }: MarkdownBlock): string {
+  if (kind === 'block') throw new Unsupported();
+  return text;
+}
+
 function listLines(list: HtmlElement, indent: string): string[] {
   const isTaskList = quoted(list.attrs, 'data-type') === 'taskList';
   let number = Number.parseInt(quoted(list.attrs, 'start') ?? '', 10) || 1;
@@ -122,12 +127,8 @@ function listLines(list: HtmlElement, indent: string): string[] {
     const content = item.children.flatMap((node) =>
       isElement(node) && node.tag === 'div' ? node.children : node,
     );
-    const text = content
-      .filter((node) => !isList(node))
-      .map((node) => {
-        if (isElement(node) && node.tag === 'p') return inline(node.children).trim();
-        return inlineText(node).trim();
-      })
+    const text = blocksOf(content.filter((node) => !isList(node)))
+      .map(lineOf)
       .filter(Boolean)
       .join(' ')
       .replaceAll('\n', `\n${inner}`);

@@ -33,6 +33,7 @@ test.each([
   '<p><del>12</del> <em>a</em>b</p>',
   '<h1>Boards</h1>\n<p>2*30 and 4*50 cm, 9~12 and 14~18</p>',
   '<pre><code class="language-bell">ring\n</code></pre>',
+  '<ul>\n<li>Call <strong>Ben</strong>, then <em>An</em>na</li>\n</ul>',
 ])('%s stays as it is when one writes on in its task', (html) => {
   const note = parseNote(html);
   expect(note.editable).toBe(true);
