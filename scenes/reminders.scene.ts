@@ -139,9 +139,11 @@ scene(
     const { items } = (await (await server.signIn(ada)).get(`/api${path}/occurrences`)).body;
     const states = items.map(({ effectiveStatus }: { effectiveStatus: string }) => effectiveStatus);
     expect(states).toEqual(['pending', 'completed']);
-    // Opened by itself, it speaks of what is open.
-    await phone.go(path);
-    await phone.sees(/Overdue · 7 d ago/);
+    // Opened by itself, or for a time at which it is no longer due, it speaks of what is open.
+    for (const link of [path, `${path}?at=${ago(1)}`]) {
+      await phone.go(link);
+      await phone.sees(/Overdue · 7 d ago/);
+    }
   },
 );
 

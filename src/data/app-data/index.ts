@@ -21,6 +21,7 @@ export {
   subscribeAppDataCache,
 } from './memory';
 export { markDataValidated, mergeAppDataCache } from './merge';
+export { patchCachedItem } from './patch-item';
 export {
   isCacheFresh,
   type RefreshOptions,

@@ -53,7 +53,7 @@ async function ask(session: Session, userId: string, path: string, options: Requ
     return { text: answer.text, value: await outcomeOf(session, path, answer, options) };
   } catch (error) {
     // A server that lacks the call may say so with a page.
-    const isLacking = error instanceof NoAnswer && error.status === 404 && 'fallbackOn404' in options;
+    const isLacking = error instanceof NoAnswer && error.pageStatus === 404 && 'fallbackOn404' in options;
     if (!isLacking) throw error;
     return { text: '', value: options.fallbackOn404 };
   }

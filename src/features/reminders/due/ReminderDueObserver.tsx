@@ -64,10 +64,11 @@ export function ReminderDueObserver() {
       onComplete={() => void run(completeDue, 'remindersPage.detail.completeError')}
       onSnooze={() => void run(snoozeDue, 'remindersPage.detail.snoozeError')}
       onView={() => {
-        const page = `/reminders/${encodeURIComponent(due._id)}`;
-        if (due._id) setViewed({ path: page, at: now() });
         void closeDue(due);
-        if (due._id) router.push(page);
+        if (!due._id) return;
+        setViewed({ path: `/reminders/${encodeURIComponent(due._id)}`, at: now() });
+        const at = new Date(due._occurrenceAt).toISOString();
+        router.push({ pathname: '/reminders/[id]', params: { id: due._id, at } });
       }}
       onClose={() => void closeDue(due)}
     />
