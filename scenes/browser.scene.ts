@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { atRest } from './harness/fingers.ts';
 import type { Phone } from './harness/phone.ts';
@@ -110,17 +111,42 @@ scene('A mouse moves a list that lies sideways', { as, ...computer, route: '/hom
   await expect.poll(place).toBe(before);
 });
 
-scene('Everything can be done on a keyboard', { seed, ...computer }, async ({ phone }) => {
-  const { page } = phone;
-  const press = async (role: 'link' | 'checkbox', name: RegExp, key: string) => {
-    await page.getByRole(role, { name }).last().focus();
-    await page.keyboard.press(key);
-  };
+const pressKey = async (
+  { page }: Phone,
+  role: Parameters<Page['getByRole']>[0],
+  name: string,
+  key: string,
+) => {
+  await page.getByRole(role, { name }).last().focus();
+  await page.keyboard.press(key);
+};
+
+scene('Everything can be done on a keyboard', { seed, ...computer }, async (stage) => {
+  const { phone, server, anotherPhone } = stage;
   await phone.sees('Welcome');
-  await settle(page);
-  const box = page.getByRole('checkbox').last();
-  await press('checkbox', /Remember/, 'Space');
+  await settle(phone.page);
+  const box = phone.page.getByRole('checkbox').last();
+  await pressKey(phone, 'checkbox', 'Remember', 'Space');
   await expect.poll(() => box.getAttribute('aria-checked')).toBe('true');
-  await press('link', /Sign up/, 'Enter');
-  await expect.poll(() => page.url()).toContain('/register');
+  await pressKey(phone, 'link', 'Sign up', 'Enter');
+  await expect.poll(() => phone.page.url()).toContain('/register');
+
+  const inside = await anotherPhone({ as, route: `/tasks/${server.ids.projects.Shop}`, ...computer });
+  await inside.sees('Sweep');
+  await settle(inside.page);
+  await pressKey(inside, 'button', 'Open task menu', 'Enter');
+  await pressKey(inside, 'menuitem', 'Date', 'Enter');
+  const month = () =>
+    inside.page
+      .getByText(/^\w+ 20\d\d$/)
+      .last()
+      .textContent();
+  const before = await month();
+  await pressKey(inside, 'button', 'Next', 'Space');
+  await expect.poll(month).not.toBe(before);
+  await inside.page.keyboard.press('Escape');
+  await pressKey(inside, 'button', 'Sweep', 'Shift+F10');
+  await pressKey(inside, 'button', 'Delete selected tasks', 'Enter');
+  await pressKey(inside, 'button', 'Delete', 'Enter');
+  await inside.missesText('Sweep');
 });

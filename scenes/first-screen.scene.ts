@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
+import { settle } from './harness/settle.ts';
 import { signIn } from './steps/sign-in.ts';
 
 scene('The first screen shows, with and without a connection', {}, async ({ phone }) => {
@@ -17,3 +18,16 @@ scene('A person signs in and chooses where the app opens', {}, async ({ phone, s
   const { body } = await get('/api/me/app-data?access=all');
   expect(body.projects.map(({ name }: { name: string }) => name)).toContain('Winter menu');
 });
+
+scene(
+  'The browser keeps the app, which then opens without its server',
+  { as: 'owner@example.com', keepsApp: true, route: '/home' },
+  async ({ phone, server }) => {
+    await phone.sees('Winter menu');
+    await phone.page.evaluate(() => navigator.serviceWorker.ready);
+    await settle(phone.page);
+    await server.stop();
+    await phone.restart({ route: `/tasks/${server.ids.projects['Winter menu']}` });
+    await phone.sees('Test bakes');
+  },
+);

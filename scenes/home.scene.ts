@@ -239,6 +239,29 @@ scene(
 );
 
 scene(
+  'A reminder of today shows although its project is locked',
+  {
+    as,
+    seed: {
+      people,
+      projects: [{ name: 'Shop', owner: as, tasks: [{ title: 'Paint', dueDate: laterToday() }] }],
+      reminders: [
+        { title: 'Buy paint', owner: as, at: laterToday(), source: { type: 'task', title: 'Paint' } },
+      ],
+    },
+  },
+  async ({ phone, server }) => {
+    const web = await server.signIn(as);
+    await web.put('/api/me/project-lock/pin', { pin: '1234' });
+    await web.put(`/api/me/project-lock/projects/${server.ids.projects.Shop}`, { locked: true });
+    await phone.go('/home');
+    await phone.sees('Buy paint');
+    await phone.sees('1 left');
+    expect(await phone.page.getByText('Paint', { exact: true }).count()).toBe(0);
+  },
+);
+
+scene(
   'In the morning home shows the new day',
   {
     as,

@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
+import { settle } from './harness/settle.ts';
 import { openProject } from './steps/projects.ts';
 
 const owner = 'olivia@example.org';
@@ -61,3 +62,15 @@ scene(
     await phone.sees('Half a thought');
   },
 );
+
+scene('A new task is in view, wherever it stands', { seed, as: owner }, async ({ phone, server }) => {
+  await openProject(phone, server, 'Stock');
+  await phone.tap('Add');
+  await phone.tap('Task');
+  await phone.page.keyboard.type('Count everything\n');
+  const place = async () => (await phone.page.getByText('Count everything').boundingBox())?.y ?? -1;
+  await expect.poll(place).toBeGreaterThan(0);
+  await settle(phone.page);
+  const { height } = phone.page.viewportSize()!;
+  expect(await place()).toBeLessThan(height - 48);
+});

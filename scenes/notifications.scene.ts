@@ -45,8 +45,12 @@ async function lookAway(phone: Phone, meanwhile: () => Promise<unknown>) {
   await phone.returnToApp();
 }
 
-const hasAskedForNews = (server: SceneServer) =>
-  expect.poll(() => server.log()).toContain('200 GET /api/notifications?limit=10');
+/** Waits for it; `mark` leaves out what was asked before. */
+async function hasAskedForNews({ control }: SceneServer, mark = 0) {
+  const calls = async () =>
+    (await control.requests(mark)).requests.map(({ status, path }) => `${status} ${path}`);
+  await expect.poll(calls).toContain('200 /api/notifications?limit=10');
+}
 
 scene(
   'News of one day about one thing make one card, which leads to it',
@@ -94,6 +98,52 @@ scene(
       await write('Door', 'Third');
     });
     await phone.sees(/Second \(\+2\)$/);
+  },
+);
+
+scene('What was read in its chat is no news', { as: ada, seed: house() }, async ({ phone, server }) => {
+  await phone.go(`/tasks/${server.ids.projects.House}`);
+  await hasAskedForNews(server);
+  await phone.page.getByLabel('Open task menu').first().tap();
+  await phone.tap('Chat');
+  await phone.sees(/^No messages yet/);
+  const write = await writer(server);
+  await write('Roof', 'Hello');
+  await phone.sees('Hello');
+  const { get } = await server.signIn(ada);
+  await expect.poll(async () => (await get('/api/notifications/state')).body.unreadCount).toBe(0);
+  const { mark } = await server.control.requests();
+  await phone.tap('Go back');
+  await hasAskedForNews(server, mark);
+  await settle(phone.page);
+  expect(await phone.page.getByText('Bo: Hello').count()).toBe(0);
+  expect(await phone.page.getByLabel(/^Chat/).getAttribute('aria-label')).toBe('Chat');
+});
+
+scene(
+  'What is said in a locked project is told without its words',
+  { as: ada, seed: house([message('Secret one', 2), message('Secret two', 1)]) },
+  async ({ phone, server }) => {
+    const web = await server.signIn(ada);
+    await web.put('/api/me/project-lock/pin', { pin: '1234' });
+    await web.put(`/api/me/project-lock/projects/${server.ids.projects.House}`, { locked: true });
+    const note = { title: 'Secret place', projectId: server.ids.projects.House };
+    const { body } = await web.post('/api/notes', note);
+    const keepsQuiet = async () => expect(await phone.page.getByText(/Secret/).count()).toBe(0);
+    await phone.go('/notifications');
+    await phone.tap('+1 more');
+    await phone.sees('Show less');
+    await keepsQuiet();
+    const { mark } = await server.control.requests();
+    await phone.go('/profile');
+    await hasAskedForNews(server, mark);
+    const write = await writer(server);
+    await lookAway(phone, () => write('Roof', 'Secret three'));
+    await phone.sees('Roof');
+    await keepsQuiet();
+    await phone.go(`/blank-note?id=${body._id}`);
+    await phone.sees('Enter your PIN to open');
+    await keepsQuiet();
   },
 );
 

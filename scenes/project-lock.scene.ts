@@ -113,6 +113,30 @@ scene('A PIN confirmed after the app was left opens nothing', { as: owner }, asy
 });
 
 scene(
+  'A locked project is given to nobody without its PIN',
+  { as: owner, seed: { people: [{ email: owner }], projects: [{ name: 'New oven', owner }] } },
+  async ({ phone, server }) => {
+    await lockedProject(server);
+    const asksFirst = async () => {
+      await phone.sees('Enter your current PIN');
+      expect(await phone.page.getByText('Select People').count()).toBe(0);
+      await typePin(phone, '1234');
+      await phone.sees('Select People');
+    };
+    await phone.go('/projects');
+    await phone.tap('Kart seçenekleri');
+    await phone.tap('Share');
+    await asksFirst();
+    await phone.go('/project-notes');
+    await phone.sees('New oven');
+    await settle(phone.page);
+    await phone.hold('New oven');
+    await phone.tap('Assign people to project');
+    await asksFirst();
+  },
+);
+
+scene(
   'Five wrong PINs without a connection cost five minutes, over a restart',
   { as: owner },
   async (stage) => {

@@ -89,6 +89,22 @@ scene('Two people begin a note on one task', { as: owner, seed }, async ({ phone
   await phone.page.getByLabel('Open note Theirs').first().waitFor();
 });
 
+scene('A quick tap adds a photo to a note that is only begun', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  await openProject(phone, server, 'Shop');
+  await phone.page.getByLabel('Add a subtask').first().tap();
+  await phone.tap('Note');
+  await phone.page.locator('textarea:focus').fill('The broom');
+  // The field settles while the keyboard comes up.
+  await phone.page.waitForTimeout(1300);
+  const chooser = phone.page.waitForEvent('filechooser');
+  await phone.page.getByLabel('Add a photo to note').tap();
+  await (await chooser).setFiles('assets/icon.png');
+  await phone.page.getByRole('dialog').getByRole('button', { name: 'Add', exact: true }).tap();
+  await phone.page.getByLabel('Remove photo').waitFor();
+  await phone.sees('The broom');
+});
+
 scene('A note folds at one tap, also while it is written', { as: owner, seed }, async ({ phone, server }) => {
   await openProject(phone, server, 'Shop');
   await phone.tap('Colours');

@@ -8,6 +8,8 @@ export interface PhoneLook {
   height?: number;
   /** A computer's browser, with a mouse in place of fingers. */
   mouse?: boolean;
+  /** The browser keeps the app's files by itself; else `serveBuiltFiles` stands for that. */
+  keepsApp?: boolean;
 }
 
 const locales = { en: 'en-GB', pl: 'pl-PL', tr: 'tr-TR' };
@@ -52,13 +54,14 @@ export const launchBrowser = (): Promise<Browser> => {
 };
 
 /** A fresh phone: nothing stored, nobody signed in unless `stored` says so. */
-export const newPhoneContext = (
+export async function newPhoneContext(
   browser: Browser,
-  { lang = 'en', dark = false, width = 390, height = 844, mouse = false }: PhoneLook,
+  look: PhoneLook,
   origin: string,
   stored: Record<string, string> = {},
-): Promise<BrowserContext> =>
-  browser.newContext({
+): Promise<BrowserContext> {
+  const { lang = 'en', dark = false, width = 390, height = 844, mouse = false, keepsApp = false } = look;
+  const context = await browser.newContext({
     baseURL: origin,
     viewport: { width, height },
     hasTouch: !mouse,
@@ -66,9 +69,12 @@ export const newPhoneContext = (
     locale: locales[lang],
     timezoneId: 'Europe/Warsaw',
     colorScheme: dark ? 'dark' : 'light',
-    serviceWorkers: 'block',
     storageState: {
       cookies: [],
       origins: [{ origin, localStorage: Object.entries(stored).map(([name, value]) => ({ name, value })) }],
     },
   });
+  // Playwright's own way to refuse service workers warns at each start.
+  if (!keepsApp) await context.addInitScript('delete Navigator.prototype.serviceWorker');
+  return context;
+}

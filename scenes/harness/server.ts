@@ -19,6 +19,7 @@ export async function startServer(seed: Seed = demoSeed(Date.now(), password)) {
   });
   const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
   app.env.publicUrl = origin;
+  let stopped: Promise<void> | undefined;
 
   return {
     origin,
@@ -37,14 +38,17 @@ export async function startServer(seed: Seed = demoSeed(Date.now(), password)) {
         )
         .join('\n');
     },
-    stop: () =>
-      new Promise<void>((resolve) => {
+    /** A scene may do so before its end. */
+    stop: () => {
+      stopped ??= new Promise<void>((resolve) => {
         server.close(() => {
           app.close();
           resolve();
         });
         // A phone keeps its connections open.
         if ('closeAllConnections' in server) server.closeAllConnections();
-      }),
+      });
+      return stopped;
+    },
   };
 }

@@ -3,6 +3,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, w
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { inRoot, runTool, Stop } from './run.mjs';
+import { addServiceWorker } from './service-worker/add.mjs';
 
 const sources = [
   'entry.ts',
@@ -12,6 +13,7 @@ const sources = [
   'app.config.ts',
   'metro.config.cjs',
   'scripts/lib/note-page.cjs',
+  'scripts/lib/service-worker',
   'tsconfig.json',
   'package-lock.json',
 ];
@@ -67,6 +69,7 @@ export async function ensureBuilt() {
     const args = ['export', '-p', 'web', '--output-dir', fresh, ...workers];
     const { code, output } = await runTool('expo/bin/cli', args);
     if (code !== 0) throw new Stop(`${output}\nThe browser app could not be built: see above.`);
+    addServiceWorker(fresh);
     compressFiles(fresh);
     writeFileSync(join(fresh, '.digest'), digest);
     mkdirSync(inRoot('dist'), { recursive: true });

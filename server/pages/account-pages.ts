@@ -73,8 +73,12 @@ export function accountPages(app: Hono, env: Env) {
     app.get(`/${name}`, (c) => c.html(page(title, html`<p>${intro}</p>${body}`)));
   }
 
-  app.get('/destek', (c) => c.html(page('Support', html`<p>Write to us from the app, under Support.</p>`)));
+  app.get('/destek', (c) => c.html(page('Help and support', help)));
 }
+
+const help = html`<p>Can't sign in? Tap "Forgot password" on the sign-in page, and a mail brings the link to a new one.
+This server sends no mails: what it would send lies in <code>DATA_DIR/mails</code>.</p>
+<p>For anything else, write to us from the app: Profile, "Support and feedback".</p>`;
 
 const passwordForm = (problem: string) => html`<form method="post">
   <p>${problem}</p>

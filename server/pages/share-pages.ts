@@ -1,5 +1,6 @@
 import type { Hono } from 'hono';
 import { html } from 'hono/html';
+import { locationPath, projectPath, taskPath } from '../../src/features/notifications/routing/paths.ts';
 import { escapeHtml } from '../../src/features/sharing/export/page/escape.ts';
 import { contentMarkup } from '../../src/features/sharing/export/page/markup.ts';
 import { CONTENT_POLICY, CONTENT_STYLE } from '../../src/features/sharing/export/page/style.ts';
@@ -33,9 +34,26 @@ export function sharePages(app: Hono, env: Env) {
     );
   });
 
-  const inTheApp = html`<p>Please open TenvoLis on your phone and sign in to see this.</p>`;
-  app.get('/dashboard/*', (c) => c.html(page('This is in the app', inTheApp)));
+  app.get('/dashboard/:kind/:id', (c) => {
+    const { kind, id } = c.req.param();
+    const task = c.req.query('task');
+    const path = task ? taskPath(task) : placeOf[kind]?.(id);
+    const orHere = path && html`, or <a href="${path}">open it in this browser</a>`;
+    return c.html(
+      page(
+        'This is in the app',
+        html`<p>Please open TenvoLis on your phone and sign in to see this${orHere}.</p>`,
+      ),
+    );
+  });
 }
+
+/** Where the browser app shows what the address of an export names. */
+const placeOf: Record<string, (id: string) => string> = {
+  'project-notes': projectPath,
+  notes: (id) => locationPath('note', id),
+  checklists: (id) => locationPath('checklist', id),
+};
 
 const publicPage = (title: string, content: string) => `<!doctype html>
 <html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width">

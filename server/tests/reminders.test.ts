@@ -116,6 +116,8 @@ describe('the times of a series', () => {
       '2026-03-07T07:30Z',
       ['2026-03-07T07:30', '2026-03-08T07:30', '2026-03-09T06:30'],
     ],
+    // In autumn half past one comes twice, here the second time.
+    [{ timeZone: 'America/New_York', frequency: 'once' }, '2026-11-01T06:30Z', ['2026-11-01T06:30']],
     // The next one is later than any date.
     [{ interval: 1e300 }, '2026-06-04T07:00Z', ['2026-06-04T07:00']],
   ])('%o from %s', (series, start, expected) => expect(first(series, start)).toEqual(expected));

@@ -153,7 +153,9 @@ describe('a public link', () => {
     expect((await open(`/s/${link.token}`)).status).toBe(404);
     expect((await owner.get(query)).body.data).toBeNull();
     // Exports without a link lead to the record's own address.
-    expect((await open(`/dashboard/notes/${id}`)).status).toBe(200);
+    expect(await (await open(`/dashboard/notes/${id}`)).text()).toContain(
+      `href="/resource-location/note/${id}"`,
+    );
   });
 
   test('ends with the right of whoever made it', async () => {

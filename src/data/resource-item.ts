@@ -14,6 +14,9 @@ export const tagged = <T extends object, Type extends ResourceType>(
   records: readonly T[] | null | undefined,
 ): Tagged<T, Type>[] => (records ?? []).map((record) => ({ ...record, resourceType }));
 
+export const projectIdsOf = (items: readonly ResourceItem[]): Id[] =>
+  items.filter(({ resourceType }) => resourceType === 'project').map(({ _id }) => _id);
+
 /** Names an item among those of every kind. A record without a kind is a project. */
 export const resourceKey = ({ resourceType, _id }: { resourceType?: string; _id: Id }): string =>
   `${resourceType || 'project'}-${_id}`;

@@ -27,7 +27,10 @@ export function* timesFrom(series: Series, from: number): Generator<number> {
   const { start, frequency, timeZone } = series;
   const interval = frequency === 'weekdays' ? 1 : series.interval;
   const wallStart = wallOf(start, timeZone);
-  const at = (index: number) => instantOf(wallTime(wallStart, frequency, index), timeZone);
+  const at = (index: number) => {
+    const wall = wallTime(wallStart, frequency, index);
+    return wall === wallStart ? start : instantOf(wall, timeZone);
+  };
   // The end of the first month can lie before the start.
   const first = at(0) < start ? 1 : 0;
   const skipped = Math.floor(Math.max(0, from - start) / (longestStep[frequency] * interval));

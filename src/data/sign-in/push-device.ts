@@ -4,14 +4,17 @@ import { secureStore } from '@/platform/storage/secure-store';
 import { api } from '../api';
 
 const KEY = 'push_token';
+/** Set once the server has taken the token. It is stored before: the answer may be lost. */
+const TAKEN = 'push_token_taken';
 
 /** Whether the server's pushes reach this device. */
-export const hasPushDevice = async (): Promise<boolean> => Boolean(await secureStore.get(KEY));
+export const hasPushDevice = async (): Promise<boolean> => Boolean(await secureStore.get(TAKEN));
 
 /** Has the pushes of the signed-in user sent to this device. */
 export async function registerPushToken(token: string): Promise<void> {
   await secureStore.set(KEY, token);
   await api.registerPushDevice({ token, platform: 'android', deviceName: deviceName() });
+  await secureStore.set(TAKEN, '1');
 }
 
 /** Also where the server can't be told, no push of this user reaches the device any more. */
@@ -20,6 +23,7 @@ export async function forgetPushDevice(): Promise<void> {
   // The app's icon counts what is new without pushes too.
   await notifications?.setBadgeCount(0).catch(() => undefined);
   if (!(await secureStore.get(KEY))) return;
+  await secureStore.delete(TAKEN);
   await secureStore.delete(KEY);
   await notifications?.dropPushToken().catch(() => undefined);
 }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
 import { type Phone, startPhone } from '../testing/phone';
 
@@ -77,6 +77,19 @@ test('a sign-out is finished when the app was closed in the middle of it', async
   expect([...device.secure.keys()]).toEqual([]);
   expect(notifications.pushToken).toBeNull();
   expect(rows()).toEqual([]);
+});
+
+test('whoever returns to the app while it forgets them loads nothing again', async () => {
+  const { signOut } = await load();
+  const { keyValueStore } = await import('@/platform/storage/key-value-store.node');
+  await phone.signIn('ada@example.com');
+  await phone.server.control.trouble({ path: '/api/mobile/logout', status: 503 });
+  let loaded: unknown;
+  vi.spyOn(keyValueStore, 'eraseDeleted').mockImplementation(async () => {
+    loaded = await phone.app.refreshAppData({ force: true });
+  });
+  await signOut();
+  expect(loaded).toBeNull();
 });
 
 test('a sign-in in the place of another keeps nothing of it', async () => {

@@ -43,8 +43,8 @@ export async function signOut(): Promise<void> {
   await endSession();
   await forgetStoredSignIn();
   await attempt(tellServer());
-  await forget(user);
-  await clearAuth();
+  // First: whatever the app still read in this name would be stored again.
+  await clearAuth(user).finally(() => forget(user));
 }
 
 /** The same for a sign-in that the server has refused: there it has ended already. */

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { AssignedItem } from '@/data/api';
-import type { ResourceItem } from '@/data/resource-item';
+import { projectIdsOf, type ResourceItem } from '@/data/resource-item';
 import { linkedPreviewsByProject } from '@/data/tasks';
 import { CardShareSheet } from '@/features/sharing';
 import { useTranslation } from '@/i18n';
@@ -11,6 +11,7 @@ import { PageHeader } from '@/shell/PageHeader';
 import { ProjectSearch } from '@/shell/project-search';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
 import { userErrorMessage } from '@/ui/feedback';
+import { useRequestPin } from '@/ui/project-lock';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { CardGridSkeleton, EmptyState } from '@/ui/widgets';
 import { AssignedCard } from './AssignedCard';
@@ -30,7 +31,12 @@ export function AssignedScreen() {
   const list = useAssignments();
   const actions = useAssignedActions(list.dropped);
   const search = useAssignedSearch(list.items);
-  const [sharing, setSharing] = useState<AssignedItem | null>(null);
+  const [sharing, setSharing] = useState<ResourceItem | null>(null);
+  const requestPin = useRequestPin();
+  const share = async (assigned: AssignedItem) => {
+    const item = { ...assigned, resourceType: assigned.type } as ResourceItem;
+    if (await requestPin(projectIdsOf([item]))) setSharing(item);
+  };
   const { items, type, data, people, token, progress, failure } = list;
   const entries = useMyChecklistItems(type === 'all' || type === 'checklist', list.workspaceId);
   const linked = linkedPreviewsByProject(data?.notes, data?.checklists);
@@ -64,7 +70,7 @@ export function AssignedScreen() {
                   people={people}
                   token={token}
                   onPress={() => actions.openAssignedItem({ type: item.type, id: item._id })}
-                  onAssign={() => setSharing(item)}
+                  onAssign={() => void share(item)}
                   onDelete={() => actions.askToDelete(item)}
                 />
               )}
@@ -113,7 +119,7 @@ export function AssignedScreen() {
         ]}
       />
       <CardShareSheet
-        item={sharing && ({ ...sharing, resourceType: sharing.type } as ResourceItem)}
+        item={sharing}
         users={people}
         failureTitle={t('assignedPage.errors.assignFailed')}
         reload={list.reload}

@@ -53,7 +53,9 @@ export function CardPage<T extends Listed>({ kind, page, scope, list, users, chi
     icon: 'person-add-outline',
     color: colors.primary,
     label: t(kind.keys.assignSelected, { count: selected.length }),
-    onPress: () => setSharingSelection(true),
+    onPress: async () => {
+      if (await page.permitsSharing(selected)) setSharingSelection(true);
+    },
   } as const;
   const create = () => {
     selection.clear();
@@ -105,7 +107,7 @@ export function CardPage<T extends Listed>({ kind, page, scope, list, users, chi
         users={users}
         failureTitle={t(kind.keys.assignFailed)}
         reload={reload}
-        onClose={() => page.share(null)}
+        onClose={page.endSharing}
       />
       <SelectionShareSheet
         visible={isSharingSelection}

@@ -3,6 +3,7 @@ import { ownerDisplayName } from '@/data/people/resource-owner';
 import type { Person } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useNotice, useSelection } from '@/shell/card-list';
+import { useRequestPin } from '@/ui/project-lock';
 import { canSelect, type Listed, type PageKind } from './page-kind';
 
 type Options<T> = { users: readonly Person[]; onOpen: (item: T) => void };
@@ -12,13 +13,21 @@ export function useCardPage<T extends Listed>(kind: PageKind<T>, { users, onOpen
   const { t } = useTranslation();
   const selection = useSelection();
   const [notice, showNotice] = useNotice();
-  const [sharing, share] = useState<T | null>(null);
+  const requestPin = useRequestPin();
+  const [sharing, setSharing] = useState<T | null>(null);
+  /** Whoever is given a project reads all that lies in it. */
+  const permitsSharing = (items: readonly T[]) =>
+    requestPin(kind.type === 'project' ? items.map(({ _id }) => _id) : []);
   const toggle = ({ _id }: T) => selection.toggle(String(_id));
   return {
     selection,
     notice,
     sharing,
-    share,
+    permitsSharing,
+    share: async (item: T) => {
+      if (await permitsSharing([item])) setSharing(item);
+    },
+    endSharing: () => setSharing(null),
     handleLongPress(item: T) {
       if (canSelect(kind, item)) return toggle(item);
       const name = ownerDisplayName(item, users, t(`${kind.texts}.contentOwner`));

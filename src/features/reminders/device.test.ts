@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { api, type Reminder } from '@/data/api';
+import { getLocalReminderNotifications } from '@/data/badges';
 import { completeReminder, endAllReminderAlerts, getReminderSnooze } from '@/data/reminders';
 import { saveAuth } from '@/data/session';
 import { loadAlarms, testAlarms } from '@/platform/alerts/alarms.node';
@@ -121,6 +122,14 @@ describe('the alerts of this phone follow the reminders', () => {
         await registerPushNotifications();
       },
       ['04T10:00:00', '04T10:30:00', ...daysFrom(5, 13, '10:00')],
+    ],
+    [
+      'an early alert at the very time of the turn before, which the server tells',
+      async () => {
+        await save({ ...daily, preAlerts: [0, 24 * 60] });
+        await registerPushNotifications();
+      },
+      ['04T10:30:00'],
     ],
     [
       "a colleague's reminder that was put off here",
@@ -252,6 +261,17 @@ test('whoever refuses notifications and allows them later gets pushes', async ()
   expect(await registerPushNotifications()).toMatch('push-token');
 });
 
+test('this phone rings by itself until the server knows where to send its pushes', async () => {
+  await save({ ...in90Minutes, frequency: 'daily' });
+  await server.control.trouble({ method: 'POST', path: '/api/push-devices', status: 503, times: 1 });
+  await expect(registerPushNotifications()).rejects.toThrow();
+  await check();
+  expect(rings()).toHaveLength(14);
+  await registerPushNotifications();
+  await check();
+  expect(rings()).toHaveLength(1);
+});
+
 test('a due reminder is shown once, put off without a connection, and quiet once it is done', async () => {
   const reminder = await save(in90Minutes);
   await passUntil(nine + 120 * minute);
@@ -345,6 +365,15 @@ test('an alarm that rings while the app is open stays one when it is put off', a
   expect([dueCard.get().due, rings()]).toEqual([null, []]);
 });
 
+test('an early alert is listed once, though the phone gives it while the reminders are checked', async () => {
+  await save({ ...in90Minutes, preAlerts: [30, 0] });
+  const early = testNotifications.scheduled.find(({ at }) => at === nine + 60 * minute)!;
+  await passUntil(early.at);
+  await Promise.all([showDelivered(early), check()]);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(await getLocalReminderNotifications()).toHaveLength(1);
+});
+
 test('a second due reminder waits for the next look', async () => {
   const first = await save({ ...in90Minutes, title: 'First' });
   const second = await save({ ...in90Minutes, title: 'Second' });
@@ -355,6 +384,26 @@ test('a second due reminder waits for the next look', async () => {
   await closeDue(shown);
   await check();
   expect([first._id, second._id].filter((id) => id !== shown._id)).toEqual([dueCard.get().due?._id]);
+});
+
+test('of two that come every day at one time, the second is shown after the first too', async () => {
+  const daily = { ...in90Minutes, frequency: 'daily' };
+  const [first, second] = [await save(daily), await save(daily)];
+  await check();
+  await passUntil(nine + 90 * minute + day);
+  for (const { _id } of [first, second]) {
+    const alert = testNotifications.scheduled.find(
+      ({ at, data }) => at === Date.now() && data.reminderId === _id,
+    );
+    await showDelivered(alert!);
+  }
+  expect(dueCard.get().due?._id).toBe(first._id);
+  await closeDue(dueCard.get().due!);
+  await check();
+  expect(dueCard.get().due?._id).toBe(second._id);
+  await snoozeDue();
+  await check();
+  expect(dueCard.get().due).toBeNull();
 });
 
 test('a new title, written on a journey, leaves the reminder at its hour back home', async () => {

@@ -26,11 +26,11 @@ import { createRowMoves } from './row-moves';
 import { createRowPlaces } from './row-places';
 import { type DragHandlers, useRowLift } from './useRowLift';
 import { useRowSwipe } from './useRowSwipe';
-import { useScrollToRow } from './useScrollToRow';
+import { useScrollToRow, type ViewPosition } from './useScrollToRow';
 
 export type RowListHandle = {
   /** Scrolls to a row that is there, or as soon as it comes. */
-  scrollToKey: (key: string, viewPosition?: number) => void;
+  scrollToKey: (key: string, viewPosition?: ViewPosition) => void;
   scrollToOffset: (offset: number) => void;
   scrollOffset: () => number;
   /** How far the dragged row is from its place; none without a drag. */

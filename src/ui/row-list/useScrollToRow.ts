@@ -12,12 +12,15 @@ type List<T> = {
   sight: State<Sight>;
 };
 
+/** A part of the view's height, or "anywhere" for a row that stays where it is while it can be seen. */
+export type ViewPosition = number | 'anywhere';
+
 /** A wanted row is followed until the list has been still for so long: rows that come late move it. */
 const FOLLOW_MS = 1000;
 
 /** Brings a row into view, be it far away or still to come. */
 export function useScrollToRow<T>({ data, places, sight, list }: List<T>) {
-  const wanted = useRef<{ key: string; viewPosition: number; until: number } | null>(null);
+  const wanted = useRef<{ key: string; viewPosition: ViewPosition; until: number } | null>(null);
 
   const follow = () => {
     const target = wanted.current;
@@ -26,15 +29,19 @@ export function useScrollToRow<T>({ data, places, sight, list }: List<T>) {
     if (index < 0) return;
     target.until = now() + FOLLOW_MS;
     const { top, height } = sight.get();
-    const above = target.viewPosition * (height - places.heightOf(data[index]!));
-    const y = Math.max(0, places.offsetOf(data, index) - above);
+    const room = height - places.heightOf(data[index]!);
+    const offset = places.offsetOf(data, index);
+    const isInView = offset >= top && offset <= top + room;
+    if (target.viewPosition === 'anywhere' && isInView) return;
+    const above = room * (target.viewPosition === 'anywhere' ? 0.5 : target.viewPosition);
+    const y = Math.max(0, offset - above);
     // Gliding farther than rows are drawn would show an empty list.
     list.current?.scrollTo({ y, animated: Math.abs(y - top) < REACH_SCREENS * height });
   };
   useEffect(follow);
 
   return {
-    scrollToKey(key: string, viewPosition = 0) {
+    scrollToKey(key: string, viewPosition: ViewPosition = 0) {
       wanted.current = { key, viewPosition, until: Number.POSITIVE_INFINITY };
       follow();
     },

@@ -51,7 +51,6 @@ function Checklist({ route }: { route: WrittenRoute }) {
   });
   const open = useOpening(store, route);
   const projectId = useStore(store, ({ record }) => referenceId(record?.projectId)) || route.projectId;
-  const title = useStore(store, ({ record, name }) => record?.fileName ?? name);
   // It may lie in a project that is shut: nothing is drawn or marked as seen before that is known.
   const isUnknown = useStore(store, ({ record, phase }) => !record && phase !== 'ready');
   const isLoading = useStore(store, ({ phase }) => phase === 'loading');
@@ -59,7 +58,7 @@ function Checklist({ route }: { route: WrittenRoute }) {
   const page = <Page store={store} route={route} projectId={projectId} />;
   if (!projectId) return page;
   return (
-    <ProjectLockGate projectId={projectId} title={route.projectName || title}>
+    <ProjectLockGate projectId={projectId} title={route.projectName}>
       {page}
     </ProjectLockGate>
   );

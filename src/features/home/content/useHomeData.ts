@@ -46,7 +46,6 @@ export function useHomeData() {
     tasks: known.tasks.filter((task) => !isShutAway(task)),
     notes: known.notes.filter((note) => !isShutAway(note)),
     checklists: known.checklists.filter((checklist) => !isShutAway(checklist)),
-    reminders: known.reminders.filter((reminder) => !isShutAway(reminder)),
   };
   // Until it is known what is locked, everything is hidden: that must not look like an empty day.
   const isLoading = state.isLoading || (!lock.loaded && !lock.failure);

@@ -53,7 +53,6 @@ function Note({ route }: { route: WrittenRoute }) {
   });
   useOpening(store, route);
   const projectId = useStore(store, ({ record }) => referenceId(record?.projectId)) || route.projectId;
-  const title = useStore(store, ({ content }) => content.title);
   // A note may lie in a project that is shut: first it has to be known where it belongs.
   const isPlaced = useStore(store, ({ record, phase }) => record !== null || phase !== 'loading');
   const isMissing = useStore(
@@ -65,7 +64,7 @@ function Note({ route }: { route: WrittenRoute }) {
   const page = <Page store={store} route={route} />;
   if (!projectId) return page;
   return (
-    <ProjectLockGate projectId={projectId} title={route.projectName || title}>
+    <ProjectLockGate projectId={projectId} title={route.projectName}>
       {page}
     </ProjectLockGate>
   );

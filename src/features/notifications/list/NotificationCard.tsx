@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { useIsHiddenMessage } from '../useIsHiddenMessage';
 import { notificationCategory } from './category';
 import { contextPath } from './context-path';
 import { CATEGORY_ICONS, toneOf } from './look';
@@ -23,6 +24,7 @@ export function NotificationCard({ group, expanded, onPress, onToggle, onMarkRea
   const { t, i18n } = useTranslation();
   const { colors, isDark } = useAppTheme();
   const { latest, unread, items } = group;
+  const isHidden = useIsHiddenMessage()(latest);
   const category = notificationCategory(latest);
   const tone = toneOf(category, isDark);
   const place = contextPath(latest, t('sidebar.personal'));
@@ -69,7 +71,7 @@ export function NotificationCard({ group, expanded, onPress, onToggle, onMarkRea
               >
                 {latest.title}
               </Text>
-              {!!latest.body && (
+              {!!latest.body && !isHidden && (
                 <Text numberOfLines={3} style={[styles.text, soft]}>
                   {latest.body}
                 </Text>

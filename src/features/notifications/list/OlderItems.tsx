@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { useIsHiddenMessage } from '../useIsHiddenMessage';
 import type { ListedNotification } from './category';
 import { relativeTime } from './relative-time';
 
@@ -11,16 +12,17 @@ type Props = { items: ListedNotification[]; expanded: boolean; ink: string; onTo
 export function OlderItems({ items, expanded, ink, onToggle }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
+  const isHidden = useIsHiddenMessage();
   return (
     <View style={styles.older}>
       {expanded &&
-        items.map(({ _id, body, title, createdAt }) => (
-          <View key={_id} style={[styles.item, { borderTopColor: colors.border }]}>
+        items.map((item) => (
+          <View key={item._id} style={[styles.item, { borderTopColor: colors.border }]}>
             <Text numberOfLines={2} style={[styles.text, { color: colors.text }]}>
-              {body || title}
+              {(!isHidden(item) && item.body) || item.title}
             </Text>
             <Text style={[styles.time, { color: colors.muted }]}>
-              {relativeTime(createdAt, t, i18n.language)}
+              {relativeTime(item.createdAt, t, i18n.language)}
             </Text>
           </View>
         ))}

@@ -2,13 +2,14 @@ import { usePathname, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Notification } from '@/data/api';
 import { refreshInvitationBadge, resetInvitationBadge, resetNotificationBadge } from '@/data/badges';
+import { markConversationCacheDirty } from '@/data/conversations';
 import { registerPushNotifications } from '@/features/reminders';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
 import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { savePendingNotificationRoute } from '@/shell/pending-route';
 import { isSignInPath } from '@/shell/sign-in-paths';
 import { useInvitationBadge } from '@/ui/badges';
-import { conversationOf, isAboutOpenChat, isAboutPeople, type News, newsOf } from './news';
+import { conversationOf, isAboutOpenChat, isAboutPeople, newsOf } from './news';
 import { createNotificationPolling } from './polling';
 import { refreshConversation } from './refresh-conversation';
 import { watchTappedNotifications } from './tapped-notifications';
@@ -28,16 +29,20 @@ export function NotificationObserver() {
     else router.push(route);
   });
 
-  const takeIn = useEffectEvent((news: News) => {
+  const takeIn = useEffectEvent((item: Notification) => {
+    const news = newsOf(item);
     takeInWorkspaceNews(news);
     if (isAboutPeople(news)) void refreshInvitationBadge();
     const conversation = conversationOf(news);
-    if (conversation) void refreshConversation(conversation, isAboutOpenChat(conversation.id, path));
+    if (!conversation) return;
+    // Refreshed as read, the conversation could lose the mark of a newer message.
+    if (item.readAt) markConversationCacheDirty();
+    else void refreshConversation(conversation, isAboutOpenChat(conversation.id, path));
   });
 
   const tellNewest = useEffectEvent((items: Notification[]) => {
-    for (const item of [...items].reverse()) takeIn(newsOf(item));
-    const item = items.find(({ resourceId }) => !isAboutOpenChat(resourceId, path));
+    for (const item of [...items].reverse()) takeIn(item);
+    const item = items.find(({ readAt, resourceId }) => !readAt && !isAboutOpenChat(resourceId, path));
     if (!item) return;
     const suffix = items.length > 1 ? ` (+${items.length - 1})` : '';
     showNews(newsOf(item), { title: item.title, body: item.body, suffix });

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { after } from '@/platform/clock';
 import { useAppToast } from '@/ui/feedback';
 import { notificationRoute } from '../routing';
+import { useIsHiddenMessage } from '../useIsHiddenMessage';
 import type { News } from './news';
 
 const SHOWN_MS = 4200;
@@ -14,6 +15,7 @@ type ToastText = { title: string | undefined; body: string | undefined; suffix?:
 export function useNewsToast(): (news: News, text: ToastText) => void {
   const showToast = useAppToast();
   const router = useRouter();
+  const isHidden = useIsHiddenMessage();
   const [recent] = useState(() => new Set<string>());
 
   return (news, { title, body = '', suffix = '' }) => {
@@ -22,7 +24,8 @@ export function useNewsToast(): (news: News, text: ToastText) => void {
     recent.add(key);
     after(REMEMBERED_MS, () => recent.delete(key));
     const route = notificationRoute(news);
-    showToast(title || 'Yeni bildirim', body + suffix, {
+    const shown = isHidden(news) ? '' : body;
+    showToast(title || 'Yeni bildirim', (shown + suffix).trim(), {
       icon: 'notifications-outline',
       duration: SHOWN_MS,
       ...(route ? { onPress: () => router.push(route) } : {}),

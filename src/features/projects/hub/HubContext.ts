@@ -27,6 +27,7 @@ export type HubActions = {
   nameOwner: (item: ResourceItem) => void;
   togglePin: (item: ResourceItem) => void;
   share: (item: ResourceItem) => void;
+  shareAll: (items: readonly ResourceItem[]) => void;
   moveToTrash: (item: ResourceItem) => void;
 };
 

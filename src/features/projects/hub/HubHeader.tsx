@@ -13,10 +13,10 @@ import { useHub, useHubScreen } from './HubContext';
 import { isPersonalPage } from './rules/scope';
 import type { HubView } from './rules/views';
 
-type Props = { isBusy: boolean; onArchive: () => void; onTrash: () => void };
+type Props = { isBusy: boolean; onAssign: () => void; onArchive: () => void; onTrash: () => void };
 
 /** The page's title with its button; during a selection their number with what can be done. */
-export function HubHeader({ isBusy, onArchive, onTrash }: Props) {
+export function HubHeader({ isBusy, onAssign, onArchive, onTrash }: Props) {
   const { colors } = useAppTheme();
   const { screen, workspaceId } = useHub();
   // None on a workspace's own page: its header is as plain there as its cards.
@@ -36,7 +36,7 @@ export function HubHeader({ isBusy, onArchive, onTrash }: Props) {
               icon: 'person-add-outline',
               color: colors.primary,
               label: 'Seçilenlere kişi ata',
-              onPress: () => screen.set({ isSharingSelection: true }),
+              onPress: onAssign,
             },
             {
               key: 'archive',

@@ -84,6 +84,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
         <View style={[styles.page, { backgroundColor: colors.bg }]}>
           <HubHeader
             isBusy={bulk.isBusy}
+            onAssign={() => actions.shareAll(selectedItems())}
             onArchive={() => bulk.archive(selectedItems())}
             onTrash={() => bulk.trash(selectedItems())}
           />

@@ -1,7 +1,7 @@
+import { projectIdsOf } from '@/data/resource-item';
 import { sendBulk } from '@/shell/card-list';
 import { useAppAlert } from '@/ui/feedback';
 import { useRequestPin } from '@/ui/project-lock';
-import { projectIdsOf } from './rules/stored-items';
 import { deleteEverything, NOTHING_TO_DELETE } from './trash-texts';
 import type { StoredItems } from './useStoredItems';
 

@@ -1,14 +1,13 @@
 import type { BulkResourceOperation } from '@/data/api';
 import type { Id } from '@/data/records';
 import { RESOURCE_CALLS } from '@/data/resource-calls';
-import { type ResourceItem, resourceKey } from '@/data/resource-item';
+import { projectIdsOf, type ResourceItem, resourceKey } from '@/data/resource-item';
 import { stillStored } from '@/data/sync/still-stored';
 import { useTranslation } from '@/i18n';
 import { explainRestoreLimit, sendBulk } from '@/shell/card-list';
 import type { LoaderType } from '@/ui/feedback';
 import { useGuardedAction } from '@/ui/feedback';
 import { useRequestPin } from '@/ui/project-lock';
-import { projectIdsOf } from './rules/stored-items';
 import type { StoredTexts } from './texts';
 import type { StoredItems } from './useStoredItems';
 

@@ -24,12 +24,13 @@ function comingTurns(reminder: Reminder): number[] {
 }
 
 /** The alerts of a reminder that are still to come. */
-export const comingAlerts = (reminder: Reminder): Alert[] =>
-  comingTurns(reminder)
-    .flatMap((occurrenceAt) =>
-      triggersOf(reminder, occurrenceAt).map((at) => dueAlert(reminder, at, { occurrenceAt })),
-    )
-    .filter(isComing);
+export function comingAlerts(reminder: Reminder): Alert[] {
+  const alerts = comingTurns(reminder).flatMap((occurrenceAt) =>
+    triggersOf(reminder, occurrenceAt).map((at) => dueAlert(reminder, at, { occurrenceAt })),
+  );
+  // What is due at a time goes before an early alert to a later turn.
+  return [...new Map(alerts.reverse().map((alert) => [alert.at, alert])).values()].filter(isComing);
+}
 
 /**
  * Whether the server tells a phone that it can reach: when a plain reminder is due, but for the first time. An

@@ -58,8 +58,12 @@ async function alertsOf(reminders: Reminder[], snoozes: ReminderSnoozes): Promis
   ]);
 }
 
+/** An alarm has kept its numbers as text. */
 const isSame = ({ title, body, data }: HeldAlert, alert: HeldAlert | Alert | undefined): boolean =>
-  title === alert?.title && body === alert.body && data.alertType === alert.data.alertType;
+  title === alert?.title &&
+  body === alert.body &&
+  data.alertType === alert.data.alertType &&
+  Number(data.occurrenceAt) === Number(alert.data.occurrenceAt);
 
 /** What was put off here may be a colleague's reminder: it has no other alert. */
 function isLeftAlone(

@@ -18,6 +18,8 @@ import { type DueReminder, dueFromAlert, dueKey, findDueReminder, nextDueAt } fr
 
 /** Each is shown once in a run of the app. */
 const shown = new Set<string>();
+/** What came while another was shown: of a series the reminders alone tell only the first turn. */
+const waiting = new Map<string, DueReminder>();
 
 /** The list of notifications names it too, whatever becomes of the card. */
 function listDue(due: DueReminder, body = ''): void {
@@ -40,7 +42,7 @@ export async function checkReminders(isOver: () => boolean, since = () => 0): Pr
     const { items = [] } = await api.getReminders({ limit: PAGE_SIZE }, { optional: true });
     const [snoozes, dismissals] = await Promise.all([getReminderSnoozes(), getReminderDismissals()]);
     if (isOver()) return null;
-    const due = findDueReminder(items, { snoozes, dismissals, shown }, now(), since());
+    const due = findDueReminder(items, { snoozes, dismissals, shown, waiting }, now(), since());
     if (due) {
       listDue(due);
       if (showDue(due)) shown.add(dueKey(due));
@@ -61,5 +63,5 @@ export async function showDelivered(alert: DeviceNotification): Promise<void> {
   if (isReminderOccurrenceDismissed(dismissals, due._id, due._dueTrigger)) return;
   if (snoozedUntil && Date.parse(snoozedUntil) > now()) return;
   listDue(due, due.description);
-  showDue(due);
+  if (!showDue(due)) waiting.set(due._id, due);
 }

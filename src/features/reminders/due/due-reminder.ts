@@ -39,7 +39,7 @@ function dueOf(reminder: Reminder, snoozedUntil: string | undefined, now: number
   if (!snoozedUntil) {
     const trigger = latestDue(triggers, now);
     if (trigger === undefined || !isOpenAt(reminder, occurrenceAt)) return null;
-    return { ...reminder, _dueTrigger: trigger, _occurrenceAt: occurrenceAt };
+    return { ...reminder, timing: absolute(trigger), _dueTrigger: trigger, _occurrenceAt: occurrenceAt };
   }
   const snoozeEnd = toMinute(Date.parse(snoozedUntil));
   // The alerts before its end are those that were put off.
@@ -54,19 +54,29 @@ function dueOf(reminder: Reminder, snoozedUntil: string | undefined, now: number
   };
 }
 
+type OnDevice = {
+  snoozes: ReminderSnoozes;
+  dismissals: ReminderDismissals;
+  shown: ReadonlySet<string>;
+  /** The latest alert of each reminder that came while another was shown. */
+  waiting: ReadonlyMap<string, DueReminder>;
+};
+
 /** The first of the reminders that has come due `since` then and that the user has neither seen nor put aside. */
 export function findDueReminder(
   reminders: Reminder[],
-  device: { snoozes: ReminderSnoozes; dismissals: ReminderDismissals; shown: ReadonlySet<string> },
+  { snoozes, dismissals, shown, waiting }: OnDevice,
   now: number,
   since = 0,
 ): DueReminder | null {
   for (const reminder of reminders) {
-    const snoozedUntil = device.snoozes[reminder._id];
+    const snoozedUntil = snoozes[reminder._id];
     if (snoozedUntil && Date.parse(snoozedUntil) > now) continue;
-    const due = dueOf(reminder, snoozedUntil, now);
-    if (!due || due._dueTrigger < since || device.shown.has(dueKey(due))) continue;
-    if (!isReminderOccurrenceDismissed(device.dismissals, due._id, due._dueTrigger)) return due;
+    const alerted = waiting.get(reminder._id);
+    const isAlertedOpen = alerted && isOpenAt(reminder, alerted._occurrenceAt);
+    const due = dueOf(reminder, snoozedUntil, now) ?? (isAlertedOpen ? alerted : null);
+    if (!due || due._dueTrigger < since || shown.has(dueKey(due))) continue;
+    if (!isReminderOccurrenceDismissed(dismissals, due._id, due._dueTrigger)) return due;
   }
   return null;
 }

@@ -24,7 +24,7 @@ export function applyServerTask({ data, screen }: TaskScreenValue, answer: TaskA
 /** The ways in which the screen makes and changes tasks. */
 export function useTaskChanges() {
   const context = useTaskScreen();
-  const { data, screen, projectId } = context;
+  const { data, screen, list, projectId } = context;
   const { t } = useTranslation();
   const alert = useAppAlert();
   const fail = useFailureAlert();
@@ -59,6 +59,8 @@ export function useTaskChanges() {
     try {
       const task = await data.change(NO_CHANGE, () => api.createTask(fields), putTask);
       data.arrange();
+      // It was named at the top, and may stand far below.
+      list.current?.scrollToKey(data.keyOf(String(task._id)), 'anywhere');
       void data.load();
       return task;
     } catch (error) {

@@ -34,6 +34,8 @@ export type TaskCardProps = Omit<RowButtonsProps, 'onMenu'> & {
   onRename?: (title: string) => Promise<boolean>;
 };
 
+type ContextMenuEvent = { nativeEvent: { pointerType?: string }; preventDefault: () => void };
+
 /** One task as a row of the tree. It offers exactly what it is given a handler for. */
 export function TaskCard(props: TaskCardProps) {
   const { task, subCount = 0, isSubtask, depth = 0, isExpanded, isDetailOpen = false } = props;
@@ -59,12 +61,18 @@ export function TaskCard(props: TaskCardProps) {
       hapticFeedback.light();
       tap();
     },
-    onLongPress:
-      onLongPress &&
-      (() => {
+    ...(onLongPress && {
+      onLongPress: () => {
         hapticFeedback.medium();
         onLongPress();
-      }),
+      },
+      // A keyboard and a mouse have no long press, a finger causes both.
+      onContextMenu: (event: ContextMenuEvent) => {
+        if (event.nativeEvent.pointerType === 'touch') return;
+        event.preventDefault();
+        onLongPress();
+      },
+    }),
   };
 
   const toggles = subCount > 0 && !!onToggleSubtasks;

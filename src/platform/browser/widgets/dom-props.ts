@@ -10,6 +10,8 @@ export default function domProps(
   options: object,
 ): Record<string, unknown> {
   const its = createDOMProps(type, props, options);
+  // Touchables of other packages say only that they take the focus.
+  if (type === 'div' && props.focusable) its.role ??= 'button';
   const isSelected = its['aria-selected'];
   if (isSelected !== undefined && !SELECTABLE.includes(its.role)) {
     // A selected button is a pressed one here. No other elements can be selected.

@@ -2,8 +2,9 @@ import { useRouter } from 'expo-router';
 import { isOwnedByAnotherUser, ownerDisplayName } from '@/data/people/resource-owner';
 import type { AuthUser, Person } from '@/data/records';
 import { RESOURCE_CALLS } from '@/data/resource-calls';
-import type { ResourceItem } from '@/data/resource-item';
+import { projectIdsOf, type ResourceItem } from '@/data/resource-item';
 import { useGuardedAction } from '@/ui/feedback';
+import { useRequestPin } from '@/ui/project-lock';
 import type { HubActions } from '../HubContext';
 import { canSelect } from '../rules/selectable';
 import { cardKey } from '../rules/views';
@@ -27,6 +28,7 @@ export function useCardActions(input: Input): HubActions {
   const { screen, users, currentUser, isSelectionHeld, showNotice, togglePin, reload } = input;
   const router = useRouter();
   const { run } = useGuardedAction();
+  const requestPin = useRequestPin();
   const { selection } = screen;
 
   const toggleItemSelection = (item: ResourceItem) => {
@@ -50,7 +52,13 @@ export function useCardActions(input: Input): HubActions {
       if (canSelect(item, screen.get().view)) toggleItemSelection(item);
       else if (isOwnedByAnotherUser(item, currentUser)) nameOwner(item);
     },
-    share: (item) => screen.set({ openMenuKey: '', sharing: item }),
+    share: async (item) => {
+      screen.set({ openMenuKey: '' });
+      if (await requestPin(projectIdsOf([item]))) screen.set({ sharing: item });
+    },
+    shareAll: async (items) => {
+      if (await requestPin(projectIdsOf(items))) screen.set({ isSharingSelection: true });
+    },
     moveToTrash: (item) => {
       const { question, failure } = trashTexts(item);
       run({

@@ -50,6 +50,3 @@ export function trashedItems(data: AppData | null, isShut: IsShut): ResourceItem
 
 export const ofType = (items: readonly ResourceItem[], filter: ContentFilter): readonly ResourceItem[] =>
   filter === 'all' ? items : items.filter(({ resourceType }) => resourceType === filter);
-
-export const projectIdsOf = (items: readonly ResourceItem[]): Id[] =>
-  items.filter(({ resourceType }) => resourceType === 'project').map(({ _id }) => _id);

@@ -11,6 +11,9 @@ type Props = {
   onPress: () => void;
 };
 
+// For browsers, which would tell of the touch only after a quick tap has closed the field.
+const AT_ONCE = { delayPressIn: 0 };
+
 /** Adds something to the item that is open below the row. */
 export function AddButton({ adds, actsOnTouch = false, onPress }: Props) {
   const { t } = useTranslation();
@@ -26,6 +29,7 @@ export function AddButton({ adds, actsOnTouch = false, onPress }: Props) {
         adds === 'item' ? 'taskLinks.accessibility.addItem' : 'blankNote.accessibility.addImage',
       )}
       hitSlop={6}
+      {...AT_ONCE}
       onPressIn={actsOnTouch ? act : undefined}
       onPress={actsOnTouch ? undefined : act}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}

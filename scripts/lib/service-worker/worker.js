@@ -1,0 +1,32 @@
+// Keeps the app's own files in the browser, as an installed app has them on a phone.
+// The build puts three constants before this: the `version`, its `files`, and the `startPage` of every route.
+
+/* global version, files, startPage */
+
+const keepFiles = async () => (await caches.open(version)).addAll(files);
+
+async function deleteOlder() {
+  for (const name of await caches.keys()) if (name !== version) await caches.delete(name);
+}
+
+async function answerPage(request) {
+  try {
+    return await fetch(request);
+  } catch {
+    return new Response(startPage, { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+  }
+}
+
+const answerFile = async (request) => (await caches.match(request.url)) ?? fetch(request);
+
+// An open tab would otherwise hold the new worker back for good.
+self.addEventListener('install', (event) => event.waitUntil(keepFiles().then(() => self.skipWaiting())));
+self.addEventListener('activate', (event) => event.waitUntil(deleteOlder().then(() => self.clients.claim())));
+
+self.addEventListener('fetch', (event) => {
+  const { method, mode, url } = event.request;
+  const { pathname } = new URL(url);
+  if (method !== 'GET' || pathname.startsWith('/api/')) return;
+  if (mode === 'navigate') event.respondWith(answerPage(event.request));
+  else if (files.includes(pathname)) event.respondWith(answerFile(event.request));
+});
