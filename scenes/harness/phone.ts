@@ -1,6 +1,6 @@
-import type { Browser, BrowserContext, Locator, Page } from 'playwright-core';
+import type { Browser, Locator, Page } from 'playwright-core';
 import { newPhoneContext, type PhoneLook } from './browser.ts';
-import { serveBuiltFiles } from './built-files.ts';
+import { connectionOf } from './connection.ts';
 import { atRest, tapTwice, touch } from './fingers.ts';
 import type { SceneServer } from './server.ts';
 import { storedSignIn } from './stored.ts';
@@ -92,16 +92,4 @@ function showApp(isVisible: boolean): void {
     value: isVisible ? 'visible' : 'hidden',
   });
   document.dispatchEvent(new Event('visibilitychange'));
-}
-
-/** On a phone the app's own files are always at hand; a browser without a connection gets them handed in. */
-function connectionOf(context: BrowserContext) {
-  let stopServing: (() => Promise<void>) | undefined;
-  return {
-    async cut(offline: boolean) {
-      await stopServing?.();
-      stopServing = offline ? await serveBuiltFiles(context) : undefined;
-      await context.setOffline(offline);
-    },
-  };
 }

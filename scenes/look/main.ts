@@ -2,7 +2,7 @@ import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import type { Browser, Page } from 'playwright-core';
 import { launchBrowser, newPhoneContext } from '../harness/browser.ts';
-import { serveBuiltFiles } from '../harness/built-files.ts';
+import { connectionOf } from '../harness/connection.ts';
 import { type SceneServer, startServer } from '../harness/server.ts';
 import { storedSignIn } from '../harness/stored.ts';
 import { type Options, readOptions, type View } from './options.ts';
@@ -31,10 +31,7 @@ async function picture(browser: Browser, server: SceneServer | undefined, option
   const name = `${view.route} ${view.lang} ${view.dark ? 'dark' : 'light'}`;
   const complain = (what: string) => console.log(`[${name}] ${what}`);
   try {
-    if (!server) {
-      await serveBuiltFiles(context);
-      await context.setOffline(true);
-    }
+    if (!server) await connectionOf(context).cut(true);
     const page = await context.newPage();
     // Nothing is caught halfway.
     await page.emulateMedia({ reducedMotion: 'reduce' });

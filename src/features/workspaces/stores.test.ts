@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { type Phone, startPhone } from '@/data/testing/phone';
 import { device } from '@/platform/device.node';
 
@@ -44,7 +44,7 @@ describe('the settings of a workspace', () => {
     expect(store.get().settings?.detail?.workspace?.name).toBe('Acme Labs');
   });
 
-  test('are asked for in spite of a fresh copy after news of the workspace, once', async () => {
+  test('are asked for in spite of a fresh copy after news of the workspace, once, and at once where they are open', async () => {
     const overview = `/api/workspaces/${workspaceId}/overview`;
     const { outdateSettings } = await import('./settings/settings-store');
     await (await open()).loadSettings();
@@ -52,9 +52,13 @@ describe('the settings of a workspace', () => {
     phone.goOffline();
     await (await open()).loadSettings();
     await phone.goOnline();
-    await (await open()).loadSettings();
+    const store = await open();
+    await store.loadSettings();
     await (await open()).loadSettings();
     expect(await asked(overview)).toBe(2);
+    store.open();
+    outdateSettings(workspaceId);
+    await vi.waitFor(async () => expect(await asked(overview)).toBe(3));
   });
 
   test('open on a device that keeps nothing', async () => {
@@ -67,8 +71,9 @@ describe('the settings of a workspace', () => {
 
   test('take no answer that comes after a newer load', async () => {
     const store = await open();
+    const leave = store.open();
     const late = store.loadSettings({ refresh: true });
-    store.drop();
+    leave();
     await late;
     expect(store.get()).toMatchObject({ settings: null, isRefreshing: true });
   });

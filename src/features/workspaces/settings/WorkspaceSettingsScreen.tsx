@@ -29,11 +29,7 @@ export function WorkspaceSettingsScreen({ workspaceId }: { workspaceId: string }
   });
 
   const isFocused = useIsFocused();
-  useEffect(() => {
-    if (!isFocused) return;
-    void store.loadSettings();
-    return store.drop;
-  }, [isFocused, store]);
+  useEffect(() => (isFocused ? store.open() : undefined), [isFocused, store]);
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bg }]}>

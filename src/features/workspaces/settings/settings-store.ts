@@ -3,6 +3,7 @@ import { onlyLatest } from '@/data/concurrency/only-latest';
 import { readSnapshot, writeSnapshot } from '@/data/database';
 import { isFresh } from '@/data/freshness';
 import { userIdOf } from '@/data/identity';
+import { createListeners } from '@/data/listeners';
 import type { Id } from '@/data/records';
 import { getUser } from '@/data/session';
 import { createState } from '@/data/state';
@@ -20,7 +21,12 @@ type SettingsState = {
 /** Workspaces of which there is news. Their copies are old until the server has answered. */
 const outdated = new Map<Id, object>();
 
-export const outdateSettings = (workspaceId: Id): void => void outdated.set(workspaceId, {});
+const outdating = createListeners<(workspaceId: Id) => void>();
+
+export function outdateSettings(workspaceId: Id): void {
+  outdated.set(workspaceId, {});
+  outdating.tell(workspaceId);
+}
 
 /** The settings of one workspace: the device's copy first, then the server's, unless the copy is fresh. */
 export function createSettings(workspaceId: Id) {
@@ -67,5 +73,17 @@ export function createSettings(workspaceId: Id) {
     }
   }
 
-  return { get: state.get, subscribe: state.subscribe, loadSettings, drop: loads.drop };
+  /** Loads them, and again whenever there is news, until the returned function is called. */
+  function open(): () => void {
+    const stop = outdating.add((id) => {
+      if (id === workspaceId) void loadSettings({ refresh: true });
+    });
+    void loadSettings();
+    return () => {
+      stop();
+      loads.drop();
+    };
+  }
+
+  return { get: state.get, subscribe: state.subscribe, loadSettings, open };
 }
