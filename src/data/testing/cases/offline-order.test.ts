@@ -117,6 +117,17 @@ test('a change is kept, once, though the device refuses three writes in a row', 
   expect(await phone.queue()).toMatchObject([{ payload: { title: 'Last words' } }]);
 });
 
+test('a change that a screen fails to show is kept all the same, and not reported as failed', async () => {
+  await phone.app.refreshAppData({ force: true });
+  phone.goOffline();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  phone.app.subscribeAppDataCache(() => {
+    throw new Error('The screen has failed');
+  });
+  await phone.app.api.createNote({ title: 'Last words' }, workspaceId);
+  expect(await phone.queue()).toHaveLength(1);
+});
+
 test('what was made before the app was closed is sent at the next start', async () => {
   phone.goOffline();
   await phone.app.api.createProject('House', workspaceId);
