@@ -4,9 +4,12 @@ import { scene } from './harness/scene.ts';
 const as = 'ada@example.org';
 const seed = { people: [{ email: as }], projects: [{ name: 'Bread', owner: as }] };
 
-/** Runs in a page without the app, which would hold the files. Gives how many it has overwritten. */
-async function damageDatabase(): Promise<number> {
-  const headerSize = 4096;
+/**
+ * Overwrites each page of the database with this text in it. Runs in a page without the app, which would hold the
+ * files. Gives how many pages it has found.
+ */
+async function damagePagesWith(text: string): Promise<number> {
+  const pageSize = 4096;
   let count = 0;
   async function visit(folder: FileSystemDirectoryHandle): Promise<void> {
     for await (const entry of (folder as unknown as { values(): AsyncIterable<FileSystemHandle> }).values()) {
@@ -15,25 +18,30 @@ async function damageDatabase(): Promise<number> {
         continue;
       }
       const file = entry as FileSystemFileHandle;
-      const start = await (await file.getFile()).slice(0, headerSize).text();
-      if (!/vemra-cache\.db\0/.test(start)) continue;
+      const content = new TextDecoder('latin1').decode(await (await file.getFile()).arrayBuffer());
+      // The browser's own page comes first, with the name.
+      if (!/vemra-cache\.db\0/.test(content.slice(0, pageSize))) continue;
       const writer = await file.createWritable({ keepExistingData: true });
-      await writer.write({ type: 'write', position: headerSize, data: 'no database '.repeat(500) });
+      for (let position = pageSize; position < content.length; position += pageSize) {
+        if (!content.slice(position, position + pageSize).includes(text)) continue;
+        await writer.write({ type: 'write', position, data: new Uint8Array(pageSize).fill(255) });
+        count += 1;
+      }
       await writer.close();
-      count += 1;
     }
   }
   await visit(await navigator.storage.getDirectory());
   return count;
 }
 
-scene('A damaged database is replaced, and the person told once', { as, seed }, async ({ phone }) => {
-  const told = "This device's data was damaged";
+const told = "This device's data was damaged";
+
+scene('A file that is no database is replaced, and the person told once', { as, seed }, async ({ phone }) => {
   await phone.go('/projects');
   await phone.sees('Bread');
   await phone.page.waitForTimeout(2000);
   await phone.go('/api/health');
-  expect(await phone.page.evaluate(damageDatabase)).toBe(1);
+  expect(await phone.page.evaluate(damagePagesWith, 'SQLite format 3')).toBe(1);
 
   await phone.go('/projects');
   await phone.sees(told);
@@ -43,6 +51,21 @@ scene('A damaged database is replaced, and the person told once', { as, seed }, 
   await phone.restart({ offline: true, route: '/projects' });
   await phone.sees('Bread');
   expect(await phone.page.getByText(told).count()).toBe(0);
+});
+
+scene('A database with a damaged page is replaced unseen', { as, seed }, async ({ phone }) => {
+  await phone.go('/projects');
+  await phone.sees('Bread');
+  await phone.page.waitForTimeout(2000);
+  await phone.go('/api/health');
+  expect(await phone.page.evaluate(damagePagesWith, 'tasksByProject')).toBeGreaterThan(0);
+
+  await phone.go('/projects');
+  await phone.sees('Bread');
+  await phone.page.waitForTimeout(2000);
+  expect(await phone.page.getByText(told).count()).toBe(0);
+  await phone.restart({ offline: true, route: '/projects' });
+  await phone.sees('Bread');
 });
 
 scene(

@@ -48,6 +48,11 @@ test('the stored copy opens without a connection, with the changes made since', 
   expect([copy?.notes, copy?.archivedNotes.map(({ title }) => title)]).toEqual([[], ['List', 'Old']]);
 });
 
+test('a full phone still shows what the server has', async () => {
+  device.refusesWrite = () => true;
+  expect(await phone.app.refreshAppData()).toMatchObject({ projects: [{ name: 'House' }] });
+});
+
 test("the calendar's reading brings the reminders, which other readings leave in the copy", async () => {
   const { app, server } = phone;
   const list = (await app.refreshAppData({ force: true }))!.notes[0]!;

@@ -1,5 +1,5 @@
 import { processState } from '@/platform/process-state';
-import { isLockFailure } from '../database';
+import { isDatabaseLocked } from '../database';
 import { storeCopy } from '../offline';
 import type { AppData } from './types';
 
@@ -34,7 +34,7 @@ async function write(key: string, userKey: string, scopeKey: string): Promise<vo
       pending.delete(key);
       return data;
     }).catch((error) => {
-      if (!isLockFailure(error)) console.error("Uygulama verisi cache'e yazılamadı:", error);
+      if (!isDatabaseLocked(error)) console.error("Uygulama verisi cache'e yazılamadı:", error);
     });
   }
   running.delete(key);

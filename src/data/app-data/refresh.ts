@@ -2,7 +2,7 @@ import { now } from '@/platform/clock';
 import { api } from '../api';
 import { debounceRequest } from '../concurrency/request-coordinator';
 import { isOffline } from '../connection/connectivity';
-import { isLockFailure, markSyncState } from '../database';
+import { markSyncState } from '../database';
 import { type CacheDataType, getLastDataMutationAt, isFresh, PAGE_REFRESH_DEBOUNCE_MS } from '../freshness';
 import { waitForPendingMutations } from '../http';
 import { createListeners } from '../listeners';
@@ -108,9 +108,8 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
   const scopeKey = scopeKeyOf(filter);
   try {
     setSyncStatus('refreshing');
-    await markSyncState(userKey, scopeKey, 'refreshing').catch((error) => {
-      if (!isLockFailure(error)) throw error;
-    });
+    // A full device can't note it, and must show the server's lists all the same.
+    await markSyncState(userKey, scopeKey, 'refreshing').catch(() => {});
     const { user } = await session.signIn.credentials();
     const { answer, at } = types.has('calendar')
       ? await ask(api.getCalendarData, filter)

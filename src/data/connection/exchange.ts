@@ -75,6 +75,12 @@ const FINAL_REFUSALS = [400, 401, 403, 404, 409, 412, 422];
 const isForeignPage = (answer: Answer): boolean =>
   FINAL_REFUSALS.includes(answer.status) && jsonOf(answer) === undefined;
 
+/**
+ * Whether a page stands in the place of an answer to a change: then nobody knows whether the server has acted.
+ * Only of what was too large it can't have heard.
+ */
+export const isPage = (answer: Answer): boolean => answer.status !== 413 && jsonOf(answer) === undefined;
+
 /** Sends one request to our server and reads its whole answer, a refusal too. */
 export async function exchange(
   path: string,

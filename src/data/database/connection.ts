@@ -26,9 +26,10 @@ async function openFile(name: string): Promise<Database | null> {
 /** Begins a new file with the unsent changes of the damaged one. An app that ends meanwhile begins again. */
 async function replaceDamagedFile(error: unknown): Promise<Database | null> {
   console.error('Veritabanı dosyası bozuk, yenisi açılıyor:', error);
-  const damaged = await openDatabase(await databaseFile()).catch(() => null);
+  const damaged = await openDatabase(await databaseFile());
   const next = await openFile(nextDatabaseFile());
-  const isComplete = damaged !== null && next !== null && (await copyUnsentChanges(damaged, next));
+  if (!damaged || !next) return null;
+  const isComplete = await copyUnsentChanges(damaged, next);
   await setFileAside(!isComplete);
   return next;
 }

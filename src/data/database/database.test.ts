@@ -17,7 +17,7 @@ beforeEach(() => {
 });
 
 const load = () => import('./index');
-const version = () => file.prepare('PRAGMA user_version').get()?.user_version;
+const version = (of = file) => of.prepare('PRAGMA user_version').get()?.user_version;
 
 test('an older file is brought up step by step and keeps its rows', async () => {
   const { getDatabase } = await load();
@@ -124,6 +124,28 @@ test.each([
   );
   expect(changes).toEqual(statuses.map((status, place) => ({ id: place + 1, status })));
   expect(hasUntoldDamage()).toBe(isTold);
+});
+
+test('a failure that passes while the unsent changes are being copied costs none of them', async () => {
+  const path = await makeFullFile();
+  file.close();
+  damagePagesWith(path, ['access:all']);
+  device.databases.set('vemra-cache.db', new DatabaseSync(path));
+  device.restart();
+  vi.resetModules();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { hasUntoldDamage, readSnapshot, serializeDatabaseRead } = await load();
+  let failures = 6;
+  device.pause = async () => {
+    const next = device.databases.get('vemra-cache-2.db');
+    const isReady = next?.isTransaction === false && version(next) === 5;
+    if (isReady && failures-- > 0) throw new Error('disk I/O error');
+  };
+  await expect(readSnapshot('ada', 'access:all')).rejects.toThrow('disk I/O error');
+  device.pause = null;
+  await readSnapshot('ada', 'access:all');
+  const count = await serializeDatabaseRead((database) => database.all('SELECT id FROM offline_operations'));
+  expect([count?.length, hasUntoldDamage()]).toEqual([3, false]);
 });
 
 test('a locked file is tried again, any other failure is told at once and stops nobody', async () => {

@@ -7,7 +7,7 @@ export { getDatabase, serializeDatabaseRead, serializeDatabaseWrite } from './co
 export { type Difference, differenceOf, newRecordsOf, withDifference } from './difference';
 export { idOf, timestampOf } from './entity-rows';
 export { hasUntoldDamage, markDamageTold, subscribeDamage } from './file';
-export { isLockFailure } from './locked';
+export { isDatabaseLocked } from './locked';
 export { DATABASE_VERSION } from './migrations';
 export {
   addChange,

@@ -7,10 +7,6 @@ export function isDatabaseLocked(error: unknown): boolean {
   return /database is locked|SQLITE_BUSY/i.test(message);
 }
 
-/** The same as a caller meets it: the binding may report a lock only when it finalises the statement. */
-export const isLockFailure = (error: unknown): boolean =>
-  isDatabaseLocked(error) || /finalizeAsync|finalizing statement/i.test(String(error));
-
 /** Tries again while another connection holds the file. `work` starts anew at each try. */
 export async function retryDatabaseLock<T>(work: () => Promise<T>, tries = TRIES): Promise<T> {
   for (let attempt = 1; ; attempt += 1) {

@@ -1,21 +1,31 @@
 import type { Database, SqlConnection, SqlRow } from '@/platform/storage/database';
+import { isDamaged } from './file';
 
 /** What nobody else has. Everything else can be fetched again. */
 const UNSENT_TABLES = ['offline_operations', 'offline_id_mappings', 'sync_conflicts'];
 
 type Rows = { rows: SqlRow[]; isComplete: boolean };
 
+/** Gives `left` where there is nothing to read. Any other failure may pass: the copying must begin again then. */
+const insteadOfLost =
+  <T>(left: T) =>
+  (error: unknown): T => {
+    // A file of an earlier version may lack a table.
+    if (isDamaged(error) || /no such table/i.test(String(error))) return left;
+    throw error;
+  };
+
 /** Reads a table at once or, where a page of it is damaged, row by row with the ids from an index. */
 async function readRows(database: Database, table: string): Promise<Rows> {
-  try {
-    return { rows: await database.all(`SELECT * FROM ${table}`), isComplete: true };
-  } catch (error) {
-    console.warn(`${table} tamamen okunamadı:`, error);
-  }
-  const ids = await database.all(`SELECT rowid AS id FROM ${table}`).catch(() => []);
+  const all = await database.all(`SELECT * FROM ${table}`).catch(insteadOfLost(null));
+  if (all) return { rows: all, isComplete: true };
+  console.warn(`${table} tamamen okunamadı`);
+  const ids = await database.all(`SELECT rowid AS id FROM ${table}`).catch(insteadOfLost([]));
   const rows: SqlRow[] = [];
   for (const { id } of ids) {
-    const row = await database.first(`SELECT * FROM ${table} WHERE rowid = ?`, [id]).catch(() => null);
+    const row = await database
+      .first(`SELECT * FROM ${table} WHERE rowid = ?`, [id])
+      .catch(insteadOfLost(null));
     if (row) rows.push(row);
   }
   return { rows, isComplete: false };

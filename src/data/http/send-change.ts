@@ -1,5 +1,5 @@
 import { isOffline } from '../connection/connectivity';
-import { jsonOf, NoAnswer, noConnection } from '../connection/exchange';
+import { isPage, NoAnswer, noConnection } from '../connection/exchange';
 import { touchesContent } from '../freshness';
 import {
   askForPass,
@@ -96,7 +96,7 @@ function readAnswer(
   answer: AuthorizedAnswer,
 ): Promise<unknown> {
   noteMutation(path);
-  if (canQueue && answer.ok && jsonOf(answer) === undefined) throw noConnection();
+  if (canQueue && isPage(answer)) throw noConnection();
   // The sign-in is over, not the change refused.
   if (canQueue && answer.status === 401 && session.hasEnded) throw new SessionEnded();
   return outcomeOf(session, path, answer, options);

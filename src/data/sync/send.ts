@@ -1,4 +1,4 @@
-import { exchange, jsonOf, noConnection } from '../connection/exchange';
+import { exchange, isPage, jsonOf, noConnection } from '../connection/exchange';
 import { ledgerOf, NEEDS_APPROVAL, type OfflineOperation, withoutItemKeys, withServerIds } from '../offline';
 
 type FailureBody = {
@@ -26,7 +26,7 @@ export class SendFailure extends Error {
   }
 }
 
-/** Sends a queued change under its key. A page that isn't JSON is no answer, whatever its status. */
+/** Sends a queued change under its key. */
 export async function send(operation: OfflineOperation, token: string): Promise<unknown> {
   const { [NEEDS_APPROVAL]: _, ...payload } = operation.payload;
   const answer = await exchange(operation.request_path, {
@@ -38,8 +38,8 @@ export async function send(operation: OfflineOperation, token: string): Promise<
     },
     body: JSON.stringify(withoutItemKeys(withServerIds(ledgerOf(operation.user_id), payload))),
   });
+  if (isPage(answer)) throw noConnection();
   const value = jsonOf(answer);
   if (!answer.ok) throw new SendFailure(answer.status, (value ?? {}) as FailureBody);
-  if (value === undefined) throw noConnection();
   return value;
 }

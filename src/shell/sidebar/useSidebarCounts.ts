@@ -1,7 +1,17 @@
 import { usePathname } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { refreshAppData } from '@/data/app-data';
+import { type AppData, hydrateAppDataCache, refreshAppData } from '@/data/app-data';
 import { type Counts, countForSidebar } from './counts';
+
+const EVERYTHING = { access: 'all' } as const;
+
+/** Shows what the phone has, then what the server says, which may take long or never come. */
+async function loadContent(show: (data: AppData | null) => void): Promise<void> {
+  const stored = await hydrateAppDataCache(EVERYTHING, { allowStale: true });
+  if (stored) show(stored);
+  const fresh = await refreshAppData({ filter: EVERYTHING, dataType: 'app' });
+  if (fresh !== stored) show(fresh);
+}
 
 /** Counted anew whenever the drawer opens; an answer that comes after it closed is dropped. */
 export function useSidebarCounts(visible: boolean): Counts {
@@ -11,9 +21,9 @@ export function useSidebarCounts(visible: boolean): Counts {
   useEffect(() => {
     if (!visible) return;
     let current = true;
-    refreshAppData({ filter: { access: 'all' }, dataType: 'app' })
-      .then((data) => current && setCounts(countForSidebar(data)))
-      .catch((error) => console.warn('Sidebar sayaçları alınamadı:', error?.message));
+    loadContent((data) => current && setCounts(countForSidebar(data))).catch((error) =>
+      console.warn('Sidebar sayaçları alınamadı:', error?.message),
+    );
     return () => {
       current = false;
     };

@@ -83,7 +83,12 @@ async function replaceLedger(
   const ledger = await serializeDatabaseWrite(async (database) => {
     const after = await write(database, ledgerOf(userId));
     ledgers.set(userId, after);
-    afterwards?.();
+    try {
+      afterwards?.();
+    } catch (error) {
+      // The change is stored: whoever took it for a failure would make it again.
+      console.error('A change could not be shown:', error);
+    }
     return after;
   });
   if (!ledger) throw new QueueRefusal('Offline işlemler web üzerinde desteklenmiyor.');

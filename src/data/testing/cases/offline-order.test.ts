@@ -104,6 +104,23 @@ test.each([400, 401, 403, 404, 409])(
   },
 );
 
+test.each(['online', 'offline'])(
+  'a note made %s is there once, though a proxy gave up waiting for the answer',
+  async (road) => {
+    const send = device.fetch;
+    let pages = 1;
+    device.fetch = async (url, init) => {
+      const answer = await send(url, init);
+      const isNote = init.method === 'POST' && url.endsWith('/api/notes');
+      return isNote && pages-- > 0 ? new Response('<html>Gateway Time-out</html>', { status: 504 }) : answer;
+    };
+    if (road === 'offline') phone.goOffline();
+    await phone.app.api.createNote({ title: 'List' }, workspaceId);
+    await phone.goOnline();
+    expect((await phone.app.refreshAppData({ force: true }))?.notes).toMatchObject([{ title: 'List' }]);
+  },
+);
+
 test('a change is kept, once, though the device refuses three writes in a row', async () => {
   const { api } = phone.app;
   phone.goOffline();
@@ -115,6 +132,17 @@ test('a change is kept, once, though the device refuses three writes in a row', 
   expect(await note).toMatchObject({ title: 'Last words' });
   await phone.restart();
   expect(await phone.queue()).toMatchObject([{ payload: { title: 'Last words' } }]);
+});
+
+test('a change that a screen fails to show is kept all the same, and not reported as failed', async () => {
+  await phone.app.refreshAppData({ force: true });
+  phone.goOffline();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  phone.app.subscribeAppDataCache(() => {
+    throw new Error('The screen has failed');
+  });
+  await phone.app.api.createNote({ title: 'Last words' }, workspaceId);
+  expect(await phone.queue()).toHaveLength(1);
 });
 
 test('what was made before the app was closed is sent at the next start', async () => {
