@@ -21,6 +21,12 @@ const reads = async () =>
   (await phone.server.control.requests()).requests.filter(({ path }) => path.startsWith('/api/me/app-data'))
     .length;
 
+/** When the stored copy of everything was written whole. */
+const snapshot = () =>
+  [...device.databases.values()][0]!
+    .prepare("SELECT fetched_at FROM cache_snapshots WHERE scope_key = 'access:all' AND completed = 1")
+    .get()?.fetched_at;
+
 test('a burst of refreshes is one read, and a fresh copy needs none until something changes', async () => {
   const { api, refreshAppData } = phone.app;
   await Promise.all([refreshAppData({ dataType: 'projects' }), refreshAppData({ dataType: 'projects' })]);
@@ -46,6 +52,18 @@ test('the stored copy opens without a connection, with the changes made since', 
   const copy = await phone.app.hydrateAppDataCache();
   expect(copy?.tasksByProject[projects[0]!._id]).toMatchObject([{ title: 'New roof', status: 'todo' }]);
   expect([copy?.notes, copy?.archivedNotes.map(({ title }) => title)]).toEqual([[], ['List', 'Old']]);
+});
+
+test('a copy that could not be read once is there at the next look', async () => {
+  await phone.app.refreshAppData({ force: true });
+  await expect.poll(snapshot).toBeDefined();
+  phone.goOffline();
+  await phone.restart();
+  await phone.app.getUser();
+  device.pause = () => Promise.reject(new Error('disk I/O error'));
+  expect(await phone.app.hydrateAppDataCache()).toBeNull();
+  device.pause = null;
+  expect(await phone.app.hydrateAppDataCache()).toMatchObject({ notes: [{ title: 'List' }] });
 });
 
 test("the calendar's reading brings the reminders, which other readings leave in the copy", async () => {
@@ -118,10 +136,6 @@ test('screens change every cached scope that holds a record', async () => {
 
 test('an answer that says the same is neither drawn nor stored anew, unless storage has lost its copy', async () => {
   const { refreshAppData, subscribeAppDataCache, api, hydrateAppDataCache } = phone.app;
-  const snapshot = () =>
-    [...device.databases.values()][0]!
-      .prepare("SELECT fetched_at FROM cache_snapshots WHERE scope_key = 'access:all' AND completed = 1")
-      .get()?.fetched_at;
   const first = await refreshAppData({ force: true });
   await expect.poll(snapshot).toBeDefined();
   const storedAt = snapshot();
