@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
 import { type Phone, startPhone } from '../testing/phone';
 
@@ -52,6 +52,16 @@ test('the stored copy opens without a connection, with the changes made since', 
   const copy = await phone.app.hydrateAppDataCache();
   expect(copy?.tasksByProject[projects[0]!._id]).toMatchObject([{ title: 'New roof', status: 'todo' }]);
   expect([copy?.notes, copy?.archivedNotes.map(({ title }) => title)]).toEqual([[], ['List', 'Old']]);
+});
+
+test('a fresh copy is old once the clock was put back', async () => {
+  const before = (await phone.app.refreshAppData())!;
+  const tablet = await phone.server.signIn(ADA);
+  await tablet.put('/api/projects', { id: before.projects[0]!._id, name: 'Home' });
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 10_800_000 });
+  const after = await phone.app.refreshAppData();
+  vi.useRealTimers();
+  expect(after).toMatchObject({ projects: [{ name: 'Home' }] });
 });
 
 test('a copy that could not be read once is there at the next look', async () => {
