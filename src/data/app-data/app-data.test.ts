@@ -7,7 +7,7 @@ let phone: Phone;
 
 beforeEach(async () => {
   phone = await startPhone({
-    people: [{ email: ADA }],
+    people: [{ email: ADA }, { email: 'bo@example.org' }],
     projects: [{ name: 'House', owner: ADA, tasks: [{ title: 'Roof' }] }],
     notes: [
       { title: 'List', owner: ADA },
@@ -74,6 +74,24 @@ test('a copy that could not be read once is there at the next look', async () =>
   expect(await phone.app.hydrateAppDataCache()).toBeNull();
   device.pause = null;
   expect(await phone.app.hydrateAppDataCache()).toMatchObject({ notes: [{ title: 'List' }] });
+});
+
+test('neither an error in place of the data nor the data of somebody else replaces a copy', async () => {
+  const { app, server } = phone;
+  const { projects } = (await app.refreshAppData({ force: true }))!;
+  phone.goOffline();
+  await app.api.createProject('Garden', String(projects[0]!.workspaceId));
+  const copy = await app.hydrateAppDataCache();
+  await server.control.trouble({ method: 'POST', path: '/api/projects', status: 500 });
+  await phone.goOnline();
+  const bo = (await (await server.signIn('bo@example.org')).get('/api/me/app-data')).body;
+  const send = device.fetch;
+  for (const answer of [{}, { error: 'Busy' }, bo]) {
+    device.fetch = async (url, init) =>
+      url.includes('/api/me/app-data') ? Response.json(answer) : send(url, init);
+    await expect(app.refreshAppData({ force: true })).rejects.toThrow('beklenmeyen');
+    expect(await app.hydrateAppDataCache({}, { allowStale: true })).toEqual(copy);
+  }
 });
 
 test("the calendar's reading brings the reminders, which other readings leave in the copy", async () => {

@@ -23,6 +23,7 @@ import {
 } from '../offline';
 import type { Session } from '../session';
 import { type AuthorizedAnswer, authorizedExchange } from './authorized-exchange';
+import { contentIn } from './content-in';
 import type { RequestOptions } from './options';
 import { outcomeOf } from './outcome';
 
@@ -80,8 +81,8 @@ async function readContent(
         }
       }
       if (path.startsWith('/api/me/app-data')) {
-        const { data = value as object } = value as { data?: object };
-        await settleWithCopy(userId, data).catch(() => {});
+        const content = contentIn(value, userId);
+        await settleWithCopy(userId, content).catch(() => {});
       }
       await session.untilEnd(changesAnswered(text));
       return layOverAnswer(path, value, [...reading.changes, ...waitingChanges(ledgerOf(userId))]);
