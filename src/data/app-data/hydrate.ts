@@ -2,7 +2,7 @@ import { isOffline } from '../connection/connectivity';
 import { getLastDataMutationAt } from '../freshness';
 import { applyPendingOperations, ledgerOf, openLedger, readStoredCopy } from '../offline';
 import { currentSession, type Session } from '../session';
-import { copyOf, setCopy, setCurrentScope } from './memory';
+import { copyOf, setStoredCopy, setCurrentScope } from './memory';
 import { emptyData, scopeKeyOf, userKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
 import { workspaceOfScope, workspacePart } from './workspace-part';
@@ -69,6 +69,6 @@ async function readCopy(session: Session, userKey: string, filter: AppDataFilter
   // What was put into memory meanwhile is newer.
   const present = copyOf(userKey, filter);
   if (present) return present;
-  if (copy !== undefined) setCopy(userKey, filter, copy);
+  if (copy !== undefined) setStoredCopy(userKey, filter, copy);
   return copy ?? null;
 }
