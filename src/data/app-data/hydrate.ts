@@ -2,7 +2,7 @@ import { isOffline } from '../connection/connectivity';
 import { getLastDataMutationAt } from '../freshness';
 import { applyPendingOperations, ledgerOf, openLedger, readStoredCopy } from '../offline';
 import { currentSession, type Session } from '../session';
-import { copyOf, setStoredCopy, setCurrentScope } from './memory';
+import { copyOf, setCurrentScope, setStoredCopy } from './memory';
 import { emptyData, scopeKeyOf, userKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
 import { workspaceOfScope, workspacePart } from './workspace-part';

@@ -1,21 +1,10 @@
 import { idOf } from '../database';
+import { isSame } from '../is-same';
 import type { AppData } from './types';
 
 type Fields = Record<string, unknown>;
 
 const isObject = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
-
-/** Whether two values are the same, down to the names of their fields. */
-function isSame(one: unknown, other: unknown): boolean {
-  if (Object.is(one, other)) return true;
-  if (Array.isArray(one) && Array.isArray(other)) {
-    return one.length === other.length && one.every((entry, place) => isSame(entry, other[place]));
-  }
-  if (!isObject(one) || !isObject(other) || Array.isArray(one) || Array.isArray(other)) return false;
-  for (const name in other) if (!(name in one && isSame(one[name], other[name]))) return false;
-  for (const name in one) if (!(name in other)) return false;
-  return true;
-}
 
 function keptList(before: unknown[], after: unknown[]): unknown[] {
   let byId: Map<string, unknown> | undefined;
