@@ -17,9 +17,12 @@ beforeEach(async () => {
   await phone.signIn(ADA);
 });
 
-const reads = async () =>
-  (await phone.server.control.requests()).requests.filter(({ path }) => path.startsWith('/api/me/app-data'))
-    .length;
+/** How the server has answered the reads of everything. */
+const answers = async () =>
+  (await phone.server.control.requests()).requests
+    .filter(({ path }) => path.startsWith('/api/me/app-data'))
+    .map(({ status }) => status);
+const reads = async () => (await answers()).length;
 
 /** When the stored copy of everything was written whole. */
 const snapshot = () =>
@@ -186,4 +189,49 @@ test('an answer that says the same is neither drawn nor stored anew, unless stor
   const later = await refreshAppData({ force: true });
   expect([later!.projects[0]!.name, drawn.length]).toEqual(['Home', 1]);
   expect(later!.notes).toBe(first!.notes);
+});
+
+test('a look with nothing new brings no data, also after a project and a note were opened', async () => {
+  const { api, ...app } = phone.app;
+  const { projects, notes } = (await app.refreshAppData({ force: true }))!;
+  const projectId = projects[0]!._id;
+  app.patchCachedProjectTasks(projectId, await api.getTasks(projectId));
+  app.upsertCachedEntity('note', await api.getNote(notes[0]!._id));
+  const at = Date.now();
+  const copy = await app.refreshAppData({ force: true });
+  expect(copy?.notes).toBe(notes);
+  expect((await app.hydrateAppDataCache())!._validatedAt!.notes).toBeGreaterThanOrEqual(at);
+  await app.refreshAppData({ force: true, dataType: 'calendar' });
+  await app.refreshAppData({ force: true, dataType: 'calendar' });
+  expect(await answers()).toEqual([200, 304, 200, 304]);
+});
+
+test('a change that is answered during a look with nothing new shows', async () => {
+  const { api, refreshAppData, hydrateAppDataCache } = phone.app;
+  const [note] = (await refreshAppData({ force: true }))!.notes;
+  const send = device.fetch;
+  device.fetch = async (url, init) => {
+    const response = await send(url, init);
+    if (response.status === 304) await api.createNote({ title: 'New', workspaceId: note!.workspaceId });
+    return response;
+  };
+  await refreshAppData({ force: true });
+  expect((await hydrateAppDataCache())!.notes.map(({ title }) => title)).toContain('New');
+  expect(await answers()).toEqual([200, 304, 200]);
+});
+
+test('a change whose answer got lost does not wait for ever', async () => {
+  const { app, server } = phone;
+  const [note] = (await app.refreshAppData({ force: true }))!.notes;
+  await server.control.trouble({ path: '/api/notes', drop: 'after' });
+  await app.api.updateNote(note!._id, { title: 'Seeds' });
+  const look = async () => (await app.refreshAppData({ force: true }))!.notes[0];
+  expect(await look()).toMatchObject({ title: 'Seeds', syncStatus: 'pending' });
+  await server.control.calm();
+  // Its next try is due.
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 600_000 });
+  await phone.goOnline();
+  const shown = await look();
+  vi.useRealTimers();
+  expect([await phone.queue(), shown!.syncStatus]).toEqual([[], undefined]);
 });

@@ -6,9 +6,10 @@ type Fields = Record<string, unknown>;
 
 const isObject = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
 
-function keptList(before: unknown[], after: unknown[]): unknown[] {
-  let byId: Map<string, unknown> | undefined;
-  const find = (record: unknown, place: number) => {
+/** A list that was made anew, with the records of the one before that say the same; or that very list. */
+export function keptList<T>(before: T[], after: T[]): T[] {
+  let byId: Map<string, T> | undefined;
+  const find = (record: T, place: number) => {
     const id = idOf(record);
     if (idOf(before[place]) === id) return before[place];
     byId ??= new Map(before.map((known) => [idOf(known), known]));
@@ -16,7 +17,7 @@ function keptList(before: unknown[], after: unknown[]): unknown[] {
   };
   const records = after.map((record, place) => {
     const known = find(record, place);
-    return isSame(known, record) ? known : record;
+    return known && isSame(known, record) ? known : record;
   });
   const isKept =
     records.length === before.length && records.every((record, place) => record === before[place]);
@@ -34,6 +35,12 @@ function kept(before: unknown, after: unknown): unknown {
 
 // They only tell how old a copy is.
 const AGES = ['updatedAt', '_syncedAt', '_validatedAt'];
+
+/** Whether two copies consist of the very same lists and values. */
+export const hasSameParts = (one: AppData, other: AppData): boolean =>
+  (Object.keys({ ...one, ...other }) as (keyof AppData)[]).every(
+    (name) => AGES.includes(name) || Object.is(one[name], other[name]),
+  );
 
 /**
  * Gives a copy that was read anew with the very lists and records of the one before, where they say the same:
