@@ -2,6 +2,7 @@ import type { ExpoConfig } from 'expo/config';
 
 const apiUrl = process.env.API_URL ?? '';
 const androidPackage = 'com.tenvolis.app';
+const notificationColor = '#243F46';
 
 const faces = [
   'inter/400Regular/Inter_400Regular',
@@ -63,7 +64,7 @@ const config: ExpoConfig = {
       'expo-notifications',
       {
         icon: './assets/notification-icon.png',
-        color: '#243F46',
+        color: notificationColor,
         sounds: ['classic', 'digital', 'chime'].map((name) => `./assets/sounds/alarm_${name}.wav`),
       },
     ],
@@ -77,6 +78,7 @@ const config: ExpoConfig = {
     googleAndroidClientId: process.env.GOOGLE_ANDROID_CLIENT_ID ?? '',
     googleIosClientId: process.env.GOOGLE_IOS_CLIENT_ID ?? '',
     googleWebClientId: process.env.GOOGLE_WEB_CLIENT_ID ?? '',
+    notificationColor,
     pushProjectId: process.env.PUSH_PROJECT_ID ?? '',
   },
 };

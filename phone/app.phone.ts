@@ -13,6 +13,7 @@ async function firstStart() {
       ? server.app.fetch(request)
       : Response.json({ data: { expoPushToken: 'push-token' } }),
   );
+  phone.openApp();
   /** The screen with this text is there, and nothing has gone wrong so far. */
   const shows = async (text: string) => {
     await phone.sees(text);
@@ -47,6 +48,11 @@ test('The app opens its screens on a phone', async () => {
   await shows('Order flour');
   await phone.tap('Create new content');
   await shows('New reminder');
+  await phone.tap('Advanced options');
+  await phone.tap('Alert type: Standard notification');
+  await phone.tap('Alarm (loud)');
+  await phone.tap('Test sound (in 5 sec)');
+  await shows('Test alarm set');
   phone.goBack();
   phone.openLink('/calendar');
   await shows('Back to today');
@@ -104,6 +110,29 @@ test('The app opens its screens on a phone', async () => {
   await shows('Arkadaş · ortak içerikleri gör');
 });
 
+test('The alerts of the phone follow the reminders, and are set once', async () => {
+  const { phone, server, shows } = await firstStart();
+  await expect.poll(phone.alerts.titles).toContain('Look for presents again');
+  await expect.poll(phone.alerts.titles).toContain('Switch on the big oven');
+  const readings = async () => {
+    const { requests } = await server.control.requests();
+    return requests.filter(({ path }) => path.startsWith('/api/reminders')).length;
+  };
+  let sets = 0;
+  const setSince = () => {
+    const before = sets;
+    sets = phone.alerts.sets();
+    return sets - before;
+  };
+  await expect.poll(setSince, { interval: 500 }).toBe(0);
+  const before = await readings();
+  phone.leaveAndReturn();
+  await expect.poll(readings).toBeGreaterThan(before + 1);
+  phone.openLink('/reminders');
+  await shows('Order flour');
+  expect(setSince()).toBe(0);
+});
+
 test('What is written without a connection waits on the phone and is sent later', async () => {
   const { phone, server, project } = await firstStart();
   phone.openLink(project);
@@ -123,15 +152,49 @@ test('What is written without a connection waits on the phone and is sent later'
   await expect.poll(sent, { timeout: 30_000 }).toEqual([expect.objectContaining({ status: 200 })]);
 });
 
-test('An alarm is shown without the app', async () => {
-  const data = {
+const alarmOf = (reminderId: string) => ({
+  id: `reminder-alarm:${reminderId}:1`,
+  title: 'Piec',
+  body: 'Nagrzewa się długo.',
+  data: {
+    type: 'reminder',
+    reminderId,
+    url: `/reminders/${reminderId}`,
+    deepLink: `tenvolis://reminders/${reminderId}`,
     openLabel: 'Zobacz',
     dismissLabel: 'Zamknij',
-    deepLink: 'tenvolis://reminders/1',
     locale: 'pl',
-  };
-  const notification = { id: 'reminder-alarm:1:1', title: 'Piec', body: 'Nagrzewa się długo.', data };
-  const phone = startPhone(() => Response.json({}), 'reminder-alarm', { notification });
+  },
+});
+
+test('An alarm is shown without the app', async () => {
+  const phone = startPhone(() => Response.json({}));
+  phone.ring(alarmOf('1'));
   for (const text of ['Piec', 'Nagrzewa się długo.', 'Zobacz', 'Zamknij']) await phone.sees(text);
   expect(phone.faults()).toEqual([]);
+});
+
+test('A due reminder waits behind its alarm, and a press on the alarm opens it', async () => {
+  const { phone, server, shows } = await firstStart();
+  const alarm = alarmOf(String(server.ids.reminders['Order flour']));
+  const close = phone.ring(alarm);
+  await shows('Zamknij');
+  expect(await phone.lacks('REMINDER DUE')).toBe(true);
+  close();
+  await phone.tap('Close');
+
+  phone.pressAlarm(alarm);
+  await shows('Rye and spelt, ten sacks each.');
+});
+
+test('A project leaves the phone as a PDF', async () => {
+  const { phone, shows, project } = await firstStart();
+  phone.openLink(project);
+  await shows('Renew the permit');
+  await phone.tap('Share project');
+  await phone.tap('Share');
+  await phone.tap('PDF');
+  await shows('PDF is ready');
+  await phone.tap('Share');
+  await expect.poll(phone.shared).toEqual([expect.stringContaining('src="data:image/png;base64,iVBOR')]);
 });

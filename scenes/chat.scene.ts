@@ -199,22 +199,30 @@ scene(
   },
 );
 
+async function attachReport(phone: Phone, size: number) {
+  const folder = mkdtempSync(join(tmpdir(), 'chat-'));
+  await phone.tap('Add attachment');
+  const chooser = phone.page.waitForEvent('filechooser');
+  await phone.tap('Attach document');
+  const file = join(folder, 'Report.pdf');
+  writeFileSync(file, Buffer.alloc(size, 'a'));
+  await (await chooser).setFiles(file);
+  return () => rmSync(folder, { recursive: true });
+}
+
 scene('A document of just ten megabytes is sent', { as: ada, seed: house() }, async ({ phone, server }) => {
   await phone.go(chatRoute(server));
   await phone.sees(/^No messages yet/);
-  const folder = mkdtempSync(join(tmpdir(), 'chat-'));
-  const attach = async (size: number) => {
-    await phone.tap('Add attachment');
-    const chooser = phone.page.waitForEvent('filechooser');
-    await phone.tap('Attach document');
-    const file = join(folder, 'Report.pdf');
-    writeFileSync(file, Buffer.alloc(size, 'a'));
-    await (await chooser).setFiles(file);
-  };
-  await attach(10_485_761);
-  await phone.sees('The file can be up to 10 MB.');
-  await phone.tap('Tamam');
-  await attach(10_485_760);
+  for (const [size, refusal] of [
+    [10_485_761, 'The file can be up to 10 MB.'],
+    [0, 'The file could not be read.'],
+  ] as const) {
+    const clear = await attachReport(phone, size);
+    await phone.sees(refusal);
+    await phone.tap('Tamam');
+    clear();
+  }
+  const clear = await attachReport(phone, 10_485_760);
   await phone.sees('Report.pdf');
   await phone.sees('10240 KB');
   await phone.tap('Send');
@@ -223,8 +231,28 @@ scene('A document of just ten megabytes is sent', { as: ada, seed: house() }, as
   await phone.tap('Report.pdf');
   expect((await download).suggestedFilename()).toBe('Report.pdf');
   await phone.sees('Report.pdf was downloaded to the selected folder');
-  rmSync(folder, { recursive: true });
+  clear();
 });
+
+scene(
+  'A document written without a connection shows, and whoever leaves it behind is told',
+  { as: ada, seed: house() },
+  async ({ phone, server }) => {
+    await phone.go(chatRoute(server));
+    await phone.sees(/^No messages yet/);
+    const clear = await attachReport(phone, 2000);
+    await phone.sees('Report.pdf');
+    await phone.goOffline();
+    await phone.tap('Send');
+    await phone.page.getByLabel('Try again').waitFor();
+    await phone.sees('Report.pdf');
+    await phone.sees('2 KB');
+    await phone.tap('Go back');
+    await phone.tap('Message could not be sent');
+    await phone.sees('Report.pdf');
+    clear();
+  },
+);
 
 scene(
   'Without a connection a full thread does not read as empty',

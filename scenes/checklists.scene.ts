@@ -178,6 +178,47 @@ scene(
   },
 );
 
+scene(
+  'A list opened by its address alone marks what others have changed, and shows nothing to a stranger',
+  { as: member, seed: shared },
+  async ({ phone, server, anotherPhone }) => {
+    const id = server.ids.checklists.Boxes;
+    await phone.go(`/checklist?id=${id}`);
+    await phone.sees('Books');
+    const colleague = await server.signIn(as);
+    const [books] = (await colleague.get(`/api/checklists?id=${id}`)).body.items as unknown as object[];
+    const items = [{ ...books, text: 'Heavy books' }];
+    await colleague.put('/api/checklists', { id, items });
+    await phone.go(`/checklist?id=${id}`);
+    await phone.sees('Heavy books');
+    const weight = () =>
+      phone.page.getByText('Heavy books').evaluate((text) => Number(getComputedStyle(text).fontWeight));
+    await expect.poll(weight).toBeGreaterThan(500);
+
+    const stranger = await anotherPhone({ as, route: `/checklist?id=${server.ids.checklists.Mine}` });
+    await stranger.sees('Checklist could not be loaded');
+    expect(await stranger.page.getByText('New checklist').count()).toBe(0);
+  },
+);
+
+scene(
+  'What was ticked on its own screen is ticked in the list, without a connection too',
+  { as, seed },
+  async ({ phone, server }) => {
+    const id = server.ids.checklists.Trip;
+    const { body } = await (await server.signIn(as)).get(`/api/checklists?id=${id}`);
+    const [tent] = body.items as unknown as { _id: string }[];
+    await phone.go(`/checklist-item/${id}/${tent?._id}`);
+    await phone.sees('Tent');
+    await settle(phone.page);
+    await phone.page.getByRole('checkbox').first().tap();
+    await expect.poll(() => storedItems(server, 'Trip')).toContain('Tent ✓');
+    await settle(phone.page);
+    await phone.restart({ route: trip(server), offline: true });
+    await expect.poll(() => itemsOn(phone, /^(Tent|Map|Boots)$/)).toEqual(['Map', 'Boots', 'Tent']);
+  },
+);
+
 scene('A list thrown away in flight mode waits in the trash', { as, seed }, async ({ phone }) => {
   await phone.go('/checklists');
   await phone.tap('Trip');

@@ -4,6 +4,7 @@ import { placesOf } from './harness/places.ts';
 import { scene } from './harness/scene.ts';
 import type { SceneServer } from './harness/server.ts';
 import { settle } from './harness/settle.ts';
+import { laterToday } from './steps/later-today.ts';
 
 const as = 'ada@example.com';
 const people = [{ email: as, fullName: 'Ada Kaya' }];
@@ -160,7 +161,7 @@ scene(
     await phone.go('/home');
     await phone.sees('Recent updates');
     await openQuickTask(phone);
-    await phone.type(field, 'toplantı notlarını gönder yarın 9.05 #OFIS');
+    await phone.type(field, 'toplantı notlarını gönder yarın 9.05 #depo');
     await phone.sees('A new project with this name will be created.');
     await phone.type(field, 'toplantı notlarını gönder yarın 9.05 #ofis');
     for (const chip of ['Yarın', '09:05', '#ofis']) await phone.sees(chip);
@@ -191,18 +192,19 @@ scene(
     expect(await phone.page.getByLabel(field).inputValue()).toBe('çay al #market');
     await phone.tap('Add');
     await phone.sees('Çay al');
+
+    await server.control.trouble({ path: '/api/tasks', method: 'POST', status: 422, times: 1 });
+    await openQuickTask(phone);
+    await phone.type(field, 'kahve al');
+    await phone.tap('Add');
+    await phone.sees('Action failed');
+    await openQuickTask(phone);
+    expect(await phone.page.getByLabel(field).inputValue()).toBe('kahve al');
+    await phone.tap('Cancel');
     await openQuickTask(phone);
     expect(await phone.page.getByLabel(field).inputValue()).toBe('');
   },
 );
-
-/** Still to come today, whenever this runs. */
-function laterToday(): string {
-  // What the phone's clock shows; this computer may live elsewhere.
-  const shown = new Date(new Date().toLocaleString('en-US', { timeZone: 'Europe/Warsaw' }));
-  const left = new Date(shown).setHours(24, 0, 0, 0) - shown.getTime();
-  return new Date(Date.now() + left / 2).toISOString();
-}
 
 scene(
   "Completing today's turn of a reminder leaves tomorrow's alone, also when it was done elsewhere",

@@ -12,7 +12,9 @@ const text = (phone: Phone) => phone.page.frameLocator('iframe').last().locator(
 const PIXEL =
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 
-/** Ways in which HTML brings scripts along. Each would open a dialog. */
+const MARK = '7391';
+
+/** Ways in which HTML brings scripts along. Each would write the mark to the console. */
 const ATTACKS = [
   '<script>alert(1)</script>',
   '<img src=x onerror=alert(1)>',
@@ -32,7 +34,7 @@ const ATTACKS = [
   '<meta http-equiv="refresh" content="0;url=javascript:alert(1)"><base href="javascript:alert(1)//">',
   '<object data="javascript:alert(1)"></object><embed src="javascript:alert(1)">',
   '<img src="javascript:alert(1)"><img src="data:image/svg+xml,<svg onload=alert(1)>">',
-];
+].map((attack) => attack.replaceAll('alert(1)', `console.log(${MARK})`));
 
 const seed: Seed = {
   people: [{ email: owner }],
@@ -48,10 +50,9 @@ const seed: Seed = {
 };
 
 scene('No script in a note’s HTML runs', { as: owner, seed }, async ({ phone, server }) => {
-  const dialogs: string[] = [];
-  phone.page.on('dialog', (dialog) => {
-    dialogs.push(dialog.message());
-    void dialog.dismiss();
+  const marks: string[] = [];
+  phone.page.on('console', (message) => {
+    if (message.text() === MARK) marks.push(message.text());
   });
   await phone.go(`/blank-note?id=${server.ids.notes.Attack}`);
   await text(phone).getByText('Start').waitFor();
@@ -60,7 +61,10 @@ scene('No script in a note’s HTML runs', { as: owner, seed }, async ({ phone, 
     if ((await link.count()) > 0) await link.tap();
   }
   await phone.page.waitForTimeout(1000);
-  expect(dialogs).toEqual([]);
+  expect(marks).toEqual([]);
+  // A script that does run is noticed.
+  await text(phone).evaluate((_, mark) => console.log(mark), MARK);
+  await expect.poll(() => marks).toEqual([MARK]);
 });
 
 scene('A note is drawn on and formatted', { as: owner, seed }, async ({ phone, server }) => {
@@ -131,11 +135,51 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
   expect(await note()).toMatchObject({ images, richContent });
 });
 
+const pasted = (html: string, plain: string) => ({ 'text/html': html, 'text/plain': plain });
+
+scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, server }) => {
+  await phone.go(`/blank-note?id=${server.ids.notes.Shop}`);
+  const body = text(phone);
+  await body.getByText('Three').tap();
+  const paste = (content: Record<string, string>) =>
+    body.evaluate((root, types) => {
+      const clipboardData = new DataTransfer();
+      for (const [type, data] of Object.entries(types)) clipboardData.setData(type, data);
+      root.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+    }, content);
+
+  const cells = '<table><tr><td>Bread - dark</td><td>2</td></tr></table>';
+  await paste(pasted(cells, 'Bread - dark\t2'));
+  await body.getByRole('cell', { name: 'Bread - dark' }).waitFor();
+
+  await phone.page.keyboard.press('Control+End');
+  const letter =
+    '<b style="font-weight:normal"><p>1. <span style="font-weight:700">Hall</span></p></b>' +
+    '<img src="file:///C:/Users/ada/plan.png">';
+  await paste(pasted(letter, '1. Hall'));
+  await body.locator('strong', { hasText: 'Hall' }).waitFor();
+  expect(await body.locator('img').count()).toBe(0);
+
+  await phone.page.keyboard.press('Control+End');
+  await phone.page.keyboard.press('Enter');
+  const source =
+    '<b style="font-weight:normal"><span>- </span><span style="font-weight:700">**Salt**</span></b>';
+  await paste(pasted(source, '- **Salt**'));
+  await body.locator('li strong', { hasText: /^Salt$/ }).waitFor();
+});
+
 const WIDE = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="300" height="150"><rect width="300" height="150" fill="teal"/></svg>')}`;
+const line = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
+const damagedLine = { ...line, points: undefined } as unknown as typeof line;
 const formatted: Seed = {
   people: [{ email: owner }],
   notes: [
-    { title: 'Trip', owner, richContent: `<p>Day one</p><p></p><img src="${WIDE}" width="200"><p></p>` },
+    {
+      title: 'Trip',
+      owner,
+      richContent: `<p>Day one</p><p></p><img src="${WIDE}" width="200"><p></p>`,
+      drawingData: [damagedLine, line],
+    },
   ],
 };
 
@@ -163,6 +207,8 @@ scene('A photo is pinched and dragged to another size', { as: owner, seed: forma
     [0, 20, 40, 60].map((by) => ({ at: [{ x: from.x + by, y: from.y }] })),
   );
   await expect.poll(width).toBe(160);
+  // A damaged line hides no other.
+  expect(await phone.page.frameLocator('iframe').last().locator('path').count()).toBe(1);
   expect(phone.complaints).toEqual([]);
 });
 

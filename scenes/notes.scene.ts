@@ -81,6 +81,34 @@ scene('What is typed last is there again', { as: owner, seed }, async ({ phone, 
   expect(await saves(server)).toHaveLength(1);
 });
 
+/** A slow browser hands on what a frame has said when the frame may be gone. */
+function delayMessages(): void {
+  const hold = (event: MessageEvent) => {
+    if (!event.isTrusted) return;
+    event.stopImmediatePropagation();
+    const { data, source } = event;
+    setTimeout(() => window.dispatchEvent(new MessageEvent('message', { data, source })), 400);
+  };
+  window.addEventListener('message', hold, true);
+}
+
+scene(
+  'The last letters count, however soon one goes back',
+  { as: owner, seed },
+  async ({ phone, server }) => {
+    await phone.go('/projects');
+    await phone.tap('Plan');
+    await write(phone, 'Two', ' and');
+    await text(phone).getByText('Two and').waitFor();
+    await phone.page.evaluate(delayMessages);
+    await phone.page.keyboard.type(' more');
+    await phone.goBack();
+    await phone.tap('Plan');
+    await text(phone).getByText('Two and more').waitFor();
+    await expect.poll(async () => (await saves(server)).at(-1)?.richContent).toContain('<p>Two and more</p>');
+  },
+);
+
 scene('What is typed without a connection is sent later', { as: owner, seed }, async ({ phone, server }) => {
   await phone.go('/projects');
   await phone.sees('Plan');

@@ -1,9 +1,11 @@
 import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
+import { laterToday } from './steps/later-today.ts';
 
 const ada = 'ada@example.com';
 const minute = 60_000;
 const ago = (minutes: number) => new Date(Date.now() - minutes * minute).toISOString();
+const aWeekBefore = (time: string) => new Date(Date.parse(time) - 7 * 24 * 60 * minute).toISOString();
 const seed = (...reminders: { title: string; at: string }[]) => ({
   people: [{ email: ada, fullName: 'Ada' }],
   reminders: reminders.map((reminder) => ({ ...reminder, owner: ada })),
@@ -28,6 +30,30 @@ scene(
     await phone.page.waitForURL('**/home');
     await phone.page.waitForTimeout(1500);
     await phone.missesText('REMINDER DUE');
+  },
+);
+
+scene(
+  'Due reminders come one after another, but none over the page that another has opened',
+  {
+    as: ada,
+    seed: seed(
+      { title: 'Call the miller', at: ago(30) },
+      { title: 'Water the plants', at: ago(20) },
+      { title: 'Lock the shop', at: ago(10) },
+    ),
+  },
+  async ({ phone }) => {
+    await phone.sees('Call the miller');
+    await phone.tap('Close');
+    await phone.sees('Water the plants');
+    await phone.tap('View');
+    await phone.sees('Reminder details');
+    await phone.page.waitForTimeout(1500);
+    await phone.missesText('REMINDER DUE');
+    await phone.page.goBack();
+    await phone.sees('REMINDER DUE');
+    await phone.sees('Lock the shop');
   },
 );
 
@@ -69,12 +95,55 @@ scene(
     await phone.tap('Edit reminder');
     await phone.type('Title *', 'Water all plants');
     const web = await server.signIn(ada);
-    await web.patch(`/api${path}`, { title: 'Water', description: 'Not too much', baseRevision: 1000 });
+    const absolute = new Date(Math.floor(Date.now() / minute + 900) * minute).toISOString();
+    const timing = { mode: 'absolute', absolute, timeZone: 'UTC' };
+    await web.patch(`/api${path}`, {
+      title: 'Water',
+      description: 'Not too much',
+      timing,
+      baseRevision: 1000,
+    });
     await phone.tap('Save');
     await phone.sees("Couldn't save reminder");
+    // What was written here stays; the rest is what there is now.
+    expect(await phone.page.getByLabel('Description').inputValue()).toBe('Not too much');
     await phone.tap('Save');
     await phone.sees('Reminder saved');
     await phone.sees('Water all plants');
+    expect((await web.get(`/api${path}`)).body).toMatchObject({
+      description: 'Not too much',
+      timing: { absolute },
+    });
+  },
+);
+
+scene(
+  "Today's turn opens as such, and is completed alone, while last week's is still open",
+  {
+    as: ada,
+    route: '/reminders',
+    seed: {
+      ...seed(),
+      reminders: [
+        { title: 'Water the plants', owner: ada, at: aWeekBefore(laterToday()), frequency: 'weekly' },
+      ],
+    },
+  },
+  async ({ phone, server }) => {
+    await phone.tap(/^Water the plants/);
+    await phone.sees('Reminder details');
+    await phone.missesText(/Overdue/);
+    await phone.tap('Complete');
+    await phone.sees('Reminder completed');
+    const path = `/reminders/${server.ids.reminders['Water the plants']}`;
+    const { items } = (await (await server.signIn(ada)).get(`/api${path}/occurrences`)).body;
+    const states = items.map(({ effectiveStatus }: { effectiveStatus: string }) => effectiveStatus);
+    expect(states).toEqual(['pending', 'completed']);
+    // Opened by itself, or for a time at which it is no longer due, it speaks of what is open.
+    for (const link of [path, `${path}?at=${ago(1)}`]) {
+      await phone.go(link);
+      await phone.sees(/Overdue · 7 d ago/);
+    }
   },
 );
 

@@ -47,6 +47,7 @@ scene('The items of a locked project are not listed', { as: owner, seed }, async
   await phone.sees('Buy paint');
   await phone.missesText('Secret');
   await phone.sees('Items assigned to you (1)');
+  await phone.missesText(/no assigned content/);
 });
 
 const member = 'member@example.com';

@@ -60,6 +60,23 @@ scene('A checklist is worked on inside its task', { as, seed: moving }, async ({
 });
 
 scene(
+  'Holding the mark of an open checklist gives its menu, which stays',
+  { as, seed: moving },
+  async ({ phone, server }) => {
+    await phone.go(`/tasks/${server.ids.projects.Move}`);
+    await phone.tap('Pack');
+    await phone.sees('Lamp');
+    await settle(phone.page);
+    await phone.hold('Checklist');
+    await settle(phone.page);
+    const menu = phone.page.getByRole('menu');
+    expect((await menu.boundingBox())?.x).toBeGreaterThan(0);
+    await phone.page.touchscreen.tap(300, 780);
+    await menu.waitFor({ state: 'hidden' });
+  },
+);
+
+scene(
   'Ticked in a task, dated items are all there offline',
   { as, seed: moving },
   async ({ phone, server }) => {

@@ -10,7 +10,10 @@ const seed: Seed = {
     {
       name: 'Shop',
       owner,
-      notes: [{ title: 'Colours', richContent: '<p>Blue</p><p>Grey</p>' }],
+      notes: [
+        { title: 'Colours', richContent: '<p>Blue</p><p>Grey</p>' },
+        { title: 'Trip', richContent: '<p>See <a href="https://a.b/map">the map</a> today</p>' },
+      ],
       tasks: [
         { title: 'Sweep' },
         {
@@ -106,4 +109,32 @@ scene('A note folds at one tap, also while it is written', { as: owner, seed }, 
     await phone.page.waitForTimeout(600);
     expect(await phone.page.getByLabel(name).first().getAttribute('aria-expanded')).toBe('false');
   }
+});
+
+scene('What is written on in a task’s note keeps all the rest', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const elsewhere = await server.signIn(owner);
+  const id = server.ids.notes.Trip!;
+  const note = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body.richContent;
+  await openProject(phone, server, 'Shop');
+  await phone.tap('Trip');
+  await phone.page.getByRole('button', { name: /See the map today/ }).waitFor();
+  await phone.tapTwice(/See the map today/);
+  const field = phone.page.locator('textarea:focus');
+  await field.waitFor();
+  await phone.page.waitForTimeout(1300);
+  const { keyboard } = phone.page;
+  // A table can't be changed in the field, except by whoever is just typing it.
+  await keyboard.type('!\n\n| a | b |\n|---|---|\n| c | d');
+  await phone.page.waitForTimeout(1000);
+  await keyboard.type('|');
+  await expect.poll(note).toMatch(/<a href="https:\/\/a.b\/map">the map<\/a> today!<\/p>[\s\S]*<td>d<\/td>/);
+
+  // Others write meanwhile, and the project is read anew.
+  await elsewhere.put('/api/notes', { id, richContent: '<p>Theirs</p>' });
+  await phone.leaveApp();
+  await phone.returnToApp();
+  await expect.poll(() => field.inputValue()).toBe('Theirs');
+  await keyboard.type('+');
+  await expect.poll(note).toBe('<p>Theirs+</p>');
 });

@@ -3,6 +3,7 @@ import { existsSync, mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { Hono } from 'hono';
+import { bodyLimit } from 'hono/body-limit';
 import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
 import { accountDeletionCalls } from './calls/account-deletion.ts';
@@ -50,11 +51,14 @@ import { calendarPage } from './pages/calendar-page.ts';
 import { sharePages } from './pages/share-pages.ts';
 import { webApp } from './pages/web-app.ts';
 import { checkPassword, hashPassword } from './passwords.ts';
-import { gone } from './refusals.ts';
+import { gone, tooLarge } from './refusals.ts';
 import { clearLeftAccounts } from './rules/people/left-accounts.ts';
 import { openData } from './store/data.ts';
 import type { Mail } from './store/types.ts';
 import { firstSettings } from './tokens.ts';
+
+/** In bytes. It holds for whoever isn't signed in too. */
+const maxBody = 20 * 1024 * 1024;
 
 export interface ServerOptions {
   /** The folder that holds the data; without one it lives in memory only. */
@@ -126,6 +130,8 @@ export function createApp(options: ServerOptions = {}) {
     }),
   );
 
+  const limit = bodyLimit({ maxSize: maxBody, onError: (c) => refusalAnswer(c, tooLarge()) });
+  for (const path of ['/api/*', '/reset-password/*']) app.use(path, limit);
   // A phone with much work reads all of it at each start.
   app.use('/api/*', compress());
   app.use((_, next) => {

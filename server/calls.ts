@@ -29,7 +29,6 @@ export type Handler = (call: Call) => Answer;
 const jsonType = { 'Content-Type': 'application/json; charset=utf-8' };
 /** Being there is noted no more often than this. */
 const seenMinutes = 5;
-const maxBody = 20 * 1024 * 1024;
 /** Nothing that the app sends is nested deeper. */
 const deepest = 32;
 
@@ -103,7 +102,6 @@ export class Api {
   }
 
   #read(c: Context, text: string): OpenCall {
-    if (text.length > maxBody) throw new Refusal(413, 'VALIDATION_FAILED', 'This is too large to be sent.');
     return {
       env: this.#env,
       body: readBody(text),

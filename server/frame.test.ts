@@ -215,6 +215,13 @@ describe('what nobody could have meant', () => {
     expect((await phone.post(path, body)).status).toBe(400);
   });
 
+  test('is refused when it is too large', async () => {
+    const items = Array.from({ length: 5001 }, () => ({ text: 'a' }));
+    expect((await phone.post('/api/checklists', { fileName: 'a', items })).status).toBe(422);
+    const email = 'a'.repeat(21 * 1024 * 1024);
+    expect((await server.call('POST', '/api/mobile/login', { email })).status).toBe(413);
+  });
+
   test('holds nobody up', async () => {
     const start = Date.now();
     const email = `a@${'.'.repeat(80_000)}`;

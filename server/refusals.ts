@@ -37,6 +37,8 @@ export const gone = (what = 'record') =>
 export const conflict = (code: string, message: string, extra?: Record<string, unknown>) =>
   new Refusal(409, code, message, extra);
 
+export const tooLarge = () => new Refusal(413, 'VALIDATION_FAILED', 'This is too large to be sent.');
+
 export function tooManyTries(seconds: number) {
   const minutes = Math.ceil(seconds / 60);
   const time = minutes === 1 ? 'a minute' : `${minutes} minutes`;

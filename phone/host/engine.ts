@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { type Context, createContext, Script } from 'node:vm';
+import type { PhoneAlerts } from './alerts.ts';
 import { NativeEmitter, NativeObject } from './expo-base.ts';
 import { expoModules } from './expo-modules.ts';
 import type { Network } from './fetch.ts';
@@ -38,20 +39,18 @@ const unknownToThePhone = `
 type Options = {
   screen: ReturnType<typeof createScreen>;
   network: Network;
+  alerts: PhoneAlerts;
   /** What the app's own settings hold. */
   config: object;
   log: (text: string, level: number) => void;
-  /** What the phone shows: the app, or a window of its own. */
-  component: string;
-  props: object;
+  share: (content: string) => void;
 };
 
 /**
  * Runs the app's Android code as a phone's script engine would: no browser around it, native modules beneath.
- * Returns a function that tells the app of an event on the phone.
  */
-export function startEngine({ screen, network, config, log, component, props }: Options) {
-  const modules = reactNativeModules(screen.measures);
+export function startEngine({ screen, network, alerts, config, log, share }: Options) {
+  const modules = reactNativeModules(screen.measures, alerts);
   let emitter: () => { emit: (event: string, value?: unknown) => void };
   const host: Context = {
     RN$Bridgeless: true,
@@ -69,7 +68,7 @@ export function startEngine({ screen, network, config, log, component, props }: 
       NativeModule: NativeEmitter,
       SharedObject: NativeObject,
       SharedRef: NativeObject,
-      modules: expoModules(network, config),
+      modules: expoModules({ network, config, alerts, share }),
       uuidv4: randomUUID,
       getViewConfig: () => ({ validAttributes: { source: true, colors: true }, directEventTypes: {} }),
     },
@@ -91,6 +90,18 @@ export function startEngine({ screen, network, config, log, component, props }: 
   new Script(unknownToThePhone).runInContext(context);
   bundle ??= readBundle();
   bundle.runInContext(context);
-  context.RN$AppRegistry.runApplication(component, { rootTag: 1, initialProps: props, fabric: true });
-  return (event: string, value?: unknown) => emitter().emit(event, value);
+  let nextRoot = 1;
+  return {
+    /** Tells the app of an event on the phone. */
+    tell: (event: string, value?: unknown) => emitter().emit(event, value),
+    /** Starts work without a window. */
+    runTask: (name: string, data: object) => context.RN$AppRegistry.startHeadlessTask(1, name, data),
+    /** Shows the app, or a window of its own. Returns a function that closes it. */
+    openWindow(component: string, initialProps: object): () => void {
+      const rootTag = nextRoot;
+      nextRoot += 10;
+      context.RN$AppRegistry.runApplication(component, { rootTag, initialProps, fabric: true });
+      return () => context.RN$stopSurface(rootTag);
+    },
+  };
 }

@@ -1,6 +1,9 @@
 import { createHash, randomUUID } from 'node:crypto';
+import { fonts as faces } from '@/ui/theme/tokens';
+import type { PhoneAlerts } from './alerts.ts';
 import { NativeEmitter, NativeObject } from './expo-base.ts';
 import { fetchModule, type Network } from './fetch.ts';
+import { createFiles } from './files.ts';
 import { quiet } from './quiet.ts';
 import { sqliteModule } from './sqlite.ts';
 
@@ -25,28 +28,33 @@ const still = [
   'ExpoNotificationChannelGroupManager',
   'ExpoNotificationChannelManager',
   'ExpoNotificationPresenter',
-  'ExpoNotificationScheduler',
   'ExpoNotificationsEmitter',
   'ExpoNotificationsHandlerModule',
-  'ExpoPrint',
   'ExpoScreenCapture',
-  'ExpoSharing',
   'ExpoStatusBar',
   'ExpoSystemUI',
   'ExpoWebBrowser',
   'ExponentImagePicker',
-  'FileSystem',
 ];
 
+type Options = {
+  network: Network;
+  config: object;
+  alerts: PhoneAlerts;
+  /** Gets the content of each file that is handed to another app. */
+  share: (content: string) => void;
+};
+
 /** The phone's side of the Expo packages. What isn't here, this phone lacks. */
-export function expoModules(network: Network, config: object): Record<string, object> {
+export function expoModules({ network, config, alerts, share }: Options): Record<string, object> {
+  const files = createFiles();
   const secrets = new Map<string, string>();
-  const fonts = new Set<string>();
+  const fonts = new Set<string>(Object.values(faces));
   const module = (members: object = {}) => quiet(Object.assign(new NativeEmitter(), members));
   return {
     ...Object.fromEntries(still.map((name) => [name, module()])),
     ExpoApplication: module({ applicationId: 'com.tenvolis.app' }),
-    ExpoAsset: module({ downloadAsync: async (url: string) => url }),
+    ExpoAsset: module({ downloadAsync: files.takeOut }),
     ExpoCrypto: module({
       randomUUID: () => randomUUID(),
       digestStringAsync: async (_kind: string, text: string) =>
@@ -68,15 +76,27 @@ export function expoModules(network: Network, config: object): Record<string, ob
       getPermissionsAsync: granted,
       requestPermissionsAsync: granted,
     }),
+    ExpoNotificationScheduler: module(alerts.scheduler),
+    // The page itself stands for the PDF that a phone makes of it.
+    ExpoPrint: module({
+      printToFileAsync: async ({ html }: { html: string }) => ({
+        base64: Buffer.from(html).toString('base64'),
+      }),
+    }),
     ExpoPushTokenManager: module({ getDevicePushTokenAsync: async () => 'token-of-the-phone' }),
     ExpoSecureStore: module({
       getValueWithKeyAsync: async (key: string) => secrets.get(key) ?? null,
       setValueWithKeyAsync: async (value: string, key: string) => void secrets.set(key, value),
       deleteValueWithKeyAsync: async (key: string) => void secrets.delete(key),
     }),
+    ExpoSharing: module({
+      isAvailableAsync: async () => true,
+      shareAsync: async (address: string) => share(String(files.read(address))),
+    }),
     ExpoSplashScreen: module({ preventAutoHideAsync: async () => true }),
     ExpoSQLite: module(sqliteModule()),
     ExponentConstants: module({ manifest: JSON.stringify(config), executionEnvironment: 'bare' }),
+    FileSystem: module(files.module),
     NotificationsServerRegistrationModule: module({ getInstallationIdAsync: async () => 'phone-1' }),
   };
 }

@@ -1,4 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises';
+import { createAlerts } from './alerts.ts';
 import { startEngine } from './engine.ts';
 import { findFaults } from './faults.ts';
 import type { Network } from './fetch.ts';
@@ -26,9 +27,17 @@ const textOf = (view: DrawnView): string =>
 const named = (name: string) => (view: DrawnView) =>
   view.props.accessibilityLabel === name || (view.kind === 'RCTText' && textOf(view) === name);
 
+export type Alarm = { id: string; title: string; body: string; data: Record<string, string> };
+
+// As the kit for alarms numbers and names them.
+const ALARM_EVENT = 'app.notifee.notification-event';
+const PRESSED = 1;
+const DELIVERED = 3;
+
 /** The app on a phone, and what a person does with it. Each step waits until it can be done. */
-export function startPhone(network: Network, component = 'main', props: object = {}) {
+export function startPhone(network: Network) {
   const complaints: string[] = [];
+  const shared: string[] = [];
   const screen = createScreen();
   const log = (text: string, level: number) => {
     if (level > 0 && !expected.some((known) => known.test(text))) complaints.push(text);
@@ -38,7 +47,10 @@ export function startPhone(network: Network, component = 'main', props: object =
     if (!isOnline) throw new Error('This phone has no connection.');
     return network(request);
   };
-  const tell = startEngine({ screen, network: connection, config, log, component, props });
+  const alerts = createAlerts();
+  const share = (content: string) => void shared.push(content);
+  const engine = startEngine({ screen, network: connection, alerts, config, log, share });
+  const { tell, runTask, openWindow } = engine;
   const views = () => screen.views().flatMap(within);
 
   /** What lies on top comes last. */
@@ -52,9 +64,25 @@ export function startPhone(network: Network, component = 'main', props: object =
   }
 
   return {
+    openApp: () => openWindow('main', {}),
+    /** An alarm rings over whatever the phone shows. Returns a function that closes its window. */
+    ring(notification: Alarm) {
+      const close = openWindow('reminder-alarm', { notification });
+      tell(ALARM_EVENT, { type: DELIVERED, detail: { notification } });
+      return close;
+    },
+    /** The person presses an alarm's notification while another app is open. */
+    pressAlarm: (notification: Alarm) => runTask(ALARM_EVENT, { type: PRESSED, detail: { notification } }),
+    /** The content of the files that went to other apps. */
+    shared: () => shared,
     /** Whatever the app logged as a warning or an error, and what only goes wrong on a phone. */
     faults: () => [...complaints, ...findFaults(screen.views())],
     sees: (name: string) => find(name, named(name)),
+    /** Whether it stays away for as long as it would need to come. */
+    async lacks(name: string) {
+      await wait(2000);
+      return !views().some(named(name));
+    },
     async tap(name: string) {
       const button = (view: DrawnView) =>
         !!view.handle.memoizedProps?.onClick && within(view).some(named(name));
@@ -69,6 +97,11 @@ export function startPhone(network: Network, component = 'main', props: object =
       isOnline = online;
       const state = { type: online ? 'wifi' : 'none', isConnected: online, isInternetReachable: online };
       tell('netInfo.networkStatusDidChange', { ...state, details: null });
+    },
+    alerts,
+    /** Another app, and back. */
+    leaveAndReturn() {
+      for (const state of ['background', 'active']) tell('appStateDidChange', { app_state: state });
     },
     openLink: (path: string) => tell('url', { url: `tenvolis://${path}` }),
     /** The window on top gets the back key before the screens do. */

@@ -1,3 +1,4 @@
+import type { PhoneAlerts } from './alerts.ts';
 import { quiet } from './quiet.ts';
 import { screenSize } from './screen.ts';
 
@@ -22,10 +23,10 @@ const still = [
   'DeviceEventManager',
   'ExceptionsManager',
   'FileReaderModule',
+  'HeadlessJsTaskSupport',
   'ImageLoader',
   'KeyboardObserver',
   'Networking',
-  'NotifeeApiModule',
   'RNCSafeAreaContext',
   'RNCWebViewModule',
   'RNSVGRenderableModule',
@@ -37,7 +38,10 @@ const still = [
 ];
 
 /** React Native's own modules and those of packages that are made like them. What isn't here, this phone lacks. */
-export const reactNativeModules = (measures: object): Record<string, object | undefined> => ({
+export const reactNativeModules = (
+  measures: object,
+  alerts: PhoneAlerts,
+): Record<string, object | undefined> => ({
   ...Object.fromEntries(still.map((name) => [name, quiet()])),
   AccessibilityInfo: quiet({
     isReduceMotionEnabled: (answer: Answer<boolean>) => answer(false),
@@ -67,6 +71,7 @@ export const reactNativeModules = (measures: object): Record<string, object | un
   },
   NativeMicrotasksCxx: { queueMicrotask },
   NativePerformanceCxx: quiet({ now: () => performance.now(), timeOrigin: () => performance.timeOrigin }),
+  NotifeeApiModule: quiet(alerts.alarmKit),
   PlatformConstants: quiet(
     constants({
       Version: 35,
@@ -78,6 +83,6 @@ export const reactNativeModules = (measures: object): Record<string, object | un
   ),
   RNCNetInfo: quiet({ getCurrentState: async () => wifi }),
   RNGestureHandlerModule: quiet({ install: () => true }),
-  SourceCode: constants({ scriptURL: 'file:///app/index.android.bundle' }),
+  SourceCode: constants({ scriptURL: 'assets://index.android.bundle' }),
   StatusBarManager: quiet(constants({ HEIGHT: 24, DEFAULT_BACKGROUND_COLOR: 0 })),
 });

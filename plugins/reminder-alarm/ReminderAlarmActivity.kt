@@ -1,3 +1,5 @@
+import android.app.Activity
+import android.app.Application
 import android.os.Bundle
 import com.facebook.react.ReactActivity
 import com.facebook.react.ReactActivityDelegate
@@ -7,8 +9,16 @@ import expo.modules.ReactActivityDelegateWrapper
 
 /** The window of an alarm. What it draws is the component "reminder-alarm", which gets the notification. */
 class ReminderAlarmActivity : ReactActivity() {
+  private val otherWindows = OtherWindows()
+
   override fun onCreate(savedInstanceState: Bundle?) {
     super.onCreate(null)
+    application.registerActivityLifecycleCallbacks(otherWindows)
+  }
+
+  override fun onDestroy() {
+    application.unregisterActivityLifecycleCallbacks(otherWindows)
+    super.onDestroy()
   }
 
   override fun getMainComponentName(): String = "reminder-alarm"
@@ -20,7 +30,29 @@ class ReminderAlarmActivity : ReactActivity() {
       object : DefaultReactActivityDelegate(this, mainComponentName, fabricEnabled) {
         override fun getLaunchOptions(): Bundle =
           Bundle().apply { putBundle("notification", intent.getBundleExtra("notification")) }
+
+        // Only its buttons end an alarm; the app beneath would take the key for itself.
+        override fun onBackPressed(): Boolean = true
+
+        // The rest would tell the app, which shares the host, that its own window is gone.
+        override fun onDestroy() {
+          reactDelegate?.unloadApp()
+        }
       }
     )
+  }
+
+  /** Whoever is back in the app has left the alarm. */
+  private inner class OtherWindows : Application.ActivityLifecycleCallbacks {
+    override fun onActivityResumed(activity: Activity) {
+      if (activity !== this@ReminderAlarmActivity) finish()
+    }
+
+    override fun onActivityCreated(activity: Activity, savedInstanceState: Bundle?) {}
+    override fun onActivityStarted(activity: Activity) {}
+    override fun onActivityPaused(activity: Activity) {}
+    override fun onActivityStopped(activity: Activity) {}
+    override fun onActivitySaveInstanceState(activity: Activity, outState: Bundle) {}
+    override fun onActivityDestroyed(activity: Activity) {}
   }
 }

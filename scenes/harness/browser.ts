@@ -23,6 +23,8 @@ const unused = [
   'DestroyProfileOnBrowserClose',
   'HttpsFirstBalancedModeAutoEnable',
   'HttpsUpgrades',
+  // On a busy computer, a frame in a process of its own loses taps: they end before it has felt them begin.
+  'IsolateSandboxedIframes',
   'LensOverlay',
   'MediaRouter',
   'NetworkTimeServiceQuerying',

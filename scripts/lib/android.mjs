@@ -28,10 +28,11 @@ const wanted = [
   'android:name=".ReminderAlarmActivity"',
 ];
 
-/** The alarm's own part of the app, and the typefaces where the app looks for them. */
+/** The alarm's own part of the app with its sign, and the typefaces where the app looks for them. */
 const wantedFiles = [
   ...['Inter_400Regular', 'Outfit_600SemiBold'].map((face) => `assets/fonts/${face}.ttf`),
   'java/com/tenvolis/app/ReminderAlarmActivity.kt',
+  'res/drawable-mdpi/notification_icon.png',
   ...['classic', 'digital', 'chime'].map((sound) => `res/raw/alarm_${sound}.wav`),
 ];
 

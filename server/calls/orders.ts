@@ -25,19 +25,34 @@ function orderTasks(call: Call) {
     return siblings.findIndex((task) => task.id === movedId) + 1;
   };
   const before = positionOfMoved();
+  const moved = env.data.tasks.get(movedId);
+  const sent = (body.list('orderedIds') ?? []).flatMap((id) => env.data.tasks.get(idOf(id)) ?? []);
+  const siblings = env.data.tasks.by('project', projectId).filter(isSibling);
   let order = 0;
-  for (const id of body.list('orderedIds') ?? []) {
-    const task = env.data.tasks.get(idOf(id));
-    if (!task || !isSibling(task)) continue;
+  for (const task of inNewOrder(siblings, sent.filter(isSibling), moved)) {
     order += 1000;
     if (task.order !== order) touch(call, task, { order }, null);
   }
   const after = positionOfMoved();
-  const moved = env.data.tasks.get(movedId);
   if (moved && after !== before) {
     recordActivity(call, 'moved', null, moved, [{ field: 'position', before, after, at: moved.updatedAt }]);
   }
   return { ok: true };
+}
+
+/**
+ * A dragged task alone changes its place, behind the one that was sent before it: of the others, the phone may
+ * know an older order. Those without one follow as they were sent, since the app doesn't show them by age.
+ */
+function inNewOrder(siblings: Task[], sent: Task[], moved: Task | undefined): Task[] {
+  const place = sent.findIndex(({ id }) => id === moved?.id);
+  if (!moved || place < 0) return sent;
+  const ordered = siblings.filter(({ order }) => order !== null).sort(inTreeOrder);
+  const others = [...ordered, ...sent.filter(({ order }) => order === null)].filter(
+    ({ id }) => id !== moved.id,
+  );
+  const above = sent[place - 1]?.id;
+  return others.toSpliced(others.findIndex(({ id }) => id === above) + 1, 0, moved);
 }
 
 function orderLinked(call: Call) {

@@ -10,7 +10,7 @@ import { taskWork, tellReview } from '../rules/review-notices.ts';
 import { recordsIn } from '../rules/scope.ts';
 import { archive, deleteForever, unarchive } from '../rules/states.ts';
 import { moveTask } from '../rules/transfer.ts';
-import { inTreeOrder, refuseMoving, refuseWrongParent } from '../rules/tree.ts';
+import { activeParent, inTreeOrder, refuseMoving, refuseWrongParent } from '../rules/tree.ts';
 import type { Project, Task } from '../store/types.ts';
 
 const statuses = ['todo', 'doing', 'done'] as const;
@@ -71,7 +71,7 @@ function createTask(call: Call) {
   const { body, user } = call;
   const project = findToChange(call, 'project', body.reference('projectId'), 'view');
   if (!call.viewer.can(project, 'task.create')) throw forbidden('You can not add tasks to this project.');
-  const parentId = body.reference('parentId') ?? null;
+  const parentId = activeParent(call, body.reference('parentId')) ?? null;
   refuseWrongParent(call, project.id, parentId);
   const people = readPeople(call, body, 'assignees') ?? [];
   const status = body.choice('status', statuses) ?? 'todo';
@@ -101,7 +101,8 @@ function changeTask(call: Call) {
   const status = body.choice('status', statuses);
   const project = env.data.projects.get(task.projectId) as Project;
   if (status) Object.assign(changes, statusChange(call, project, task, status));
-  const parentId = body.reference('parentId');
+  const wanted = body.reference('parentId');
+  const parentId = wanted === task.parentId ? wanted : activeParent(call, wanted);
   if (parentId !== undefined && parentId !== task.parentId) {
     refuseMoving(call, task);
     refuseWrongParent(call, task.projectId, parentId, task);

@@ -1,4 +1,5 @@
 import { canManage } from '../access.ts';
+import { idOf } from '../body.ts';
 import type { Api, Call } from '../calls.ts';
 import { againstRule, Refusal } from '../refusals.ts';
 import { nameOf } from '../rules/changes.ts';
@@ -81,7 +82,7 @@ function findToManage(call: Call): Content {
 }
 
 function readTeams({ env, body }: Call, { workspaceId }: Content): Team[] {
-  const teams = (body.list('teamIds') ?? []).map((id) => env.data.teams.get(String(id)));
+  const teams = (body.list('teamIds') ?? []).map((id) => env.data.teams.get(idOf(id)));
   const known = teams.filter((team) => team?.workspaceId === workspaceId) as Team[];
   if (known.length === 0 || known.length < teams.length)
     throw againstRule('This team does not exist in the workspace.', 'INVALID_SHARE_TEAMS');

@@ -7,6 +7,7 @@ import { newItem } from './defaults.ts';
 import { readImages } from './pictures.ts';
 
 const maxImages = 5;
+const maxItems = 5000;
 
 /**
  * Takes in the whole list as the screen has it. Ticks of known items have their own call and are left alone;
@@ -17,6 +18,7 @@ export function mergeItems(
   checklist: Pick<Checklist, 'items' | 'completionMode'>,
   sent: unknown[],
 ): Item[] {
+  if (sent.length > maxItems) throw againstRule(`A list can hold ${maxItems} items.`);
   const known = new Map(checklist.items.map((item) => [item.id, item]));
   const items = sent.map((entry) => {
     if (!entry || typeof entry !== 'object' || Array.isArray(entry))

@@ -7,6 +7,7 @@ import type { Action, Content, ContentBase, ContentKind, Project } from '../stor
 import { recordActivity } from './activity.ts';
 import { newContent } from './defaults.ts';
 import { tellNewPeople } from './notices.ts';
+import { putInStep } from './reminders/planning.ts';
 import type { Viewer } from './viewer.ts';
 
 type OfKind<K extends ContentKind> = Extract<Content, { kind: K }>;
@@ -113,7 +114,7 @@ export function touch<T extends Content>(
   action: Action | null = 'updated',
 ): T {
   const after = { ...record, ...changes, updatedAt: call.env.stamp(record.updatedAt) };
-  call.env.data.put(after);
+  putInStep(call.env, record, after);
   if (action) recordActivity(call, action, record, after);
   tellNewPeople(call, record, after);
   return after;

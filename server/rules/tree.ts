@@ -19,6 +19,10 @@ export function refuseMoving({ env, viewer }: Call, record: Task | LinkedContent
   throw againstRule(`Only those who manage this ${record.kind} can move it.`);
 }
 
+/** An archived parent counts as none: an active task below it would be deleted along with it, unseen. */
+export const activeParent = ({ env }: Call, parentId: string | null | undefined) =>
+  env.data.tasks.get(parentId)?.archivedAt ? null : parentId;
+
 /** Refuses a parent that is no place for this task, or for a new one. */
 export function refuseWrongParent(call: Call, projectId: string, parentId: string | null, task?: Task) {
   const { data } = call.env;

@@ -73,6 +73,19 @@ describe('the task tree', () => {
     expect(body.parentId).toBeNull();
   });
 
+  test('an archived task takes in no other: a new or moved one becomes a top task', async () => {
+    await phone.patch('/api/tasks', { id: id('Beds'), action: 'archive' });
+    const made = await phone.post('/api/tasks', {
+      projectId: project(),
+      parentId: id('Beds'),
+      title: 'Weeds',
+    });
+    const moved = await phone.put('/api/tasks', { id: id('Fence'), parentId: id('Beds') });
+    expect([made.body.parentId, moved.body.parentId]).toEqual([null, null]);
+    const { body } = await phone.put('/api/tasks', { id: id('Dig'), parentId: id('Beds'), title: 'Dig up' });
+    expect(body.parentId).toBe(id('Beds'));
+  });
+
   test('a deleted task takes its subtasks; its note goes to the trash without the link', async () => {
     await phone.delete('/api/tasks', { id: id('Beds') });
     expect(titles(await tasks())).toEqual(['Fence']);
@@ -89,6 +102,22 @@ describe('the task tree', () => {
       { title: 'Fence', order: 1000, __v: 1 },
       { title: 'Beds', order: 2000, __v: 1 },
     ]);
+  });
+
+  test('a dragged task alone changes its place, whatever order the phone knew of the others', async () => {
+    const make = async (title: string): Promise<string> =>
+      (await phone.post('/api/tasks', { projectId: project(), title })).body._id;
+    const [paint, gate] = [await make('Paint'), await make('Gate')];
+    const drag = async (movedId: string | undefined, ...orderedIds: unknown[]) => {
+      await phone.post('/api/tasks/reorder', { projectId: project(), parentId: null, orderedIds, movedId });
+      return (await tasks()).filter((task) => !task.parentId).map(({ title }) => title);
+    };
+    // The phone shows the others by priority and date, not by age.
+    const first = await drag(gate, paint, gate, id('Fence'), id('Beds'));
+    expect(first).toEqual(['Paint', 'Gate', 'Fence', 'Beds']);
+    // Another phone doesn't know that order yet.
+    const second = await drag(id('Fence'), id('Beds'), id('Fence'), paint, gate);
+    expect(second).toEqual(['Paint', 'Gate', 'Beds', 'Fence']);
   });
 });
 

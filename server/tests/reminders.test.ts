@@ -109,6 +109,13 @@ describe('the times of a series', () => {
       ['2026-06-30T07:00', '2026-07-31T07:00', '2026-08-31T07:00'],
     ],
     [{ frequency: 'once' }, '2026-06-04T07:00Z', ['2026-06-04T07:00']],
+    // Half past two is skipped in spring, on either side of Greenwich.
+    [{}, '2026-03-28T01:30Z', ['2026-03-28T01:30', '2026-03-29T01:30', '2026-03-30T00:30']],
+    [
+      { timeZone: 'America/New_York' },
+      '2026-03-07T07:30Z',
+      ['2026-03-07T07:30', '2026-03-08T07:30', '2026-03-09T06:30'],
+    ],
     // The next one is later than any date.
     [{ interval: 1e300 }, '2026-06-04T07:00Z', ['2026-06-04T07:00']],
   ])('%o from %s', (series, start, expected) => expect(first(series, start)).toEqual(expected));
@@ -239,6 +246,23 @@ test('a relative reminder follows the date of its task, and ends with the task',
   await phone.delete('/api/tasks', { id });
   expect((await show(_id)).status).toBe('cancelled');
   expect((await phone.get('/api/me/app-data?includeReminders=true')).body.reminders).toEqual({ items: [] });
+});
+
+test('a reminder that followed its task is told, though nobody asked for news between the move and its time', async () => {
+  const id = server.ids.tasks.Dig;
+  const timing = { mode: 'sourceRelative', sourceRelative: { offsetMinutes: -60 } };
+  await create({ source: { type: 'task', id }, timing });
+  const told = async () => (await phone.get('/api/notifications')).body.items.length;
+  await phone.put('/api/tasks', { id, dueDate: iso(day) });
+  await phone.put('/api/tasks', { id, title: 'Dig deep' });
+  time = nine + day;
+  // The one by the old date has gone, and the one by the new date has come.
+  await phone.put('/api/tasks', { id, dueDate: iso(3 * day) });
+  expect(await told()).toBe(1);
+  time = nine + 4 * day;
+  expect(await told()).toBe(2);
+  await phone.put('/api/tasks', { id, dueDate: iso(2 * day) });
+  expect(await told()).toBe(2);
 });
 
 test('whoever has left a workspace hears no more of it', async () => {

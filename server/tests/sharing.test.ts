@@ -99,6 +99,8 @@ test('a team gets a record through the admins of its workspace alone, and one me
   const rights = async (device: Device) =>
     (await device.get(`/api/projects/${server.ids.projects.Launch}`)).body.effectivePermissions;
 
+  const unreadable = await owner.post(path, { teamIds: [{ toString: 5 }], permissions: ['view'] });
+  expect(unreadable.body.code).toBe('INVALID_SHARE_TEAMS');
   await owner.post(path, { teamIds: [team.id], permissions: ['view', 'share'] });
   await owner.put(`${path}/${team.id}/members/${person(cleo)}`, { permissions: ['edit'] });
   expect([await rights(helper), await rights(other)]).toEqual([

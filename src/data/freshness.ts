@@ -39,11 +39,13 @@ export function isFresh(timestamp: unknown, dataType: string = 'app', at: number
 
 let lastMutationAt = 0;
 let mutations = 0;
+let changes = 0;
 
 export const touchesContent = (path: string): boolean => !OTHER_FAMILIES.test(path);
 
 /** Makes every cached copy stale, unless the change was made through one of the other families. */
 export function markDataMutated(path = ''): void {
+  changes += 1;
   if (!touchesContent(path)) return;
   lastMutationAt = now();
   mutations += 1;
@@ -53,3 +55,6 @@ export const getLastDataMutationAt = (): number => lastMutationAt;
 
 /** Tells apart changes that fall into one millisecond. */
 export const getDataMutationCount = (): number => mutations;
+
+/** Counts the changes of the other families too: what was read before one of them is no answer to who asks after it. */
+export const getChangeCount = (): number => changes;

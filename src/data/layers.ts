@@ -12,6 +12,8 @@ export function createLayers<T>(initial: T) {
 
   return {
     get: (): T => joined.get().data,
+    /** The server's copy alone. */
+    server: (): T => server,
     subscribe: joined.subscribe,
 
     /** Writes into the server's copy what is known to hold. Changes under way stay above it. */

@@ -42,3 +42,42 @@ test('two tabs of a browser leave each other their texts, and bring back none th
   await vi.waitFor(() => expect(stored()).toMatch(/Rye.*Plums/));
   expect(stored()).not.toContain('Salt');
 });
+
+test.each(['get', 'set'] as const)(
+  'what is typed is stored in the end when the device fails to %s',
+  async (call) => {
+    const before = await open();
+    before.set('soup', 'Salt');
+    device.setAppState('background');
+    await vi.waitFor(() => expect([...device.keyValues.values()].join()).toContain('Salt'));
+    await phone.restart();
+
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    const failing = vi.spyOn(device.keyValues, call).mockImplementation(() => {
+      throw new Error('disk I/O error');
+    });
+    const unsent = await open();
+    vi.useFakeTimers();
+    unsent.set('bread', 'Rye');
+    await vi.advanceTimersByTimeAsync(1000);
+    failing.mockRestore();
+    await vi.advanceTimersByTimeAsync(10_000);
+    vi.useRealTimers();
+    await phone.restart();
+    const next = await open();
+    expect([next.get('soup'), next.get('bread')]).toEqual(['Salt', 'Rye']);
+  },
+);
+
+test('damaged texts are replaced by what is typed next', async () => {
+  const unsent = await open();
+  unsent.set('soup', 'Salt');
+  const isStored = (key: string) => key.includes('unsent:');
+  await vi.waitFor(() => expect([...device.keyValues.keys()].some(isStored)).toBe(true));
+  device.keyValues.set([...device.keyValues.keys()].find(isStored)!, '{"note:soup":"Sa');
+  await phone.restart();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  (await open()).set('soup', 'Pepper');
+  device.setAppState('background');
+  await vi.waitFor(() => expect([...device.keyValues.values()].join()).toContain('Pepper'));
+});

@@ -3,26 +3,25 @@ import { after } from '@/platform/clock';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { createTurns } from './concurrency/in-turn';
 import { currentSession, type Session } from './session';
+import { readStoredValue } from './stored-value';
 
 // Never in a snapshot: what was refused or signed out of takes those with it.
 const storeKey = (userId: string) => `vemra:unsent:v1:${encodeURIComponent(userId)}`;
 
 // Not each letter by itself. A message that was sent lies in the outbox by then.
 const STORED_AFTER_MS = 400;
+const RETRY_MS = 5000;
 
 type Values = Readonly<Record<string, unknown>>;
 
-async function readValues(userId: string): Promise<Values> {
-  const stored: unknown = JSON.parse((await keyValueStore.get(storeKey(userId))) ?? '{}');
-  return stored && typeof stored === 'object' ? (stored as Values) : {};
-}
+const readValues = (userId: string) => readStoredValue<Values>(storeKey(userId), {});
 
 /** Half-written messages lay apart in earlier versions. */
 async function takeInMessages(userId: string): Promise<void> {
   const key = `vemra:message-drafts:v1:${encodeURIComponent(userId)}`;
-  const older = await keyValueStore.get(key);
-  if (!older) return;
-  const messages = Object.entries(JSON.parse(older)).map(([place, text]) => [`message:${place}`, text]);
+  const older = Object.entries(await readStoredValue<Values>(key, {}));
+  if (older.length === 0) return;
+  const messages = older.map(([place, text]) => [`message:${place}`, text]);
   const values = { ...Object.fromEntries(messages), ...(await readValues(userId)) };
   await keyValueStore.set(storeKey(userId), JSON.stringify(values));
   await keyValueStore.delete(key);
@@ -32,29 +31,24 @@ async function takeInMessages(userId: string): Promise<void> {
 function createValues(session: Session) {
   /** What this run has changed; undefined where it has forgotten something. */
   const changed = new Map<string, unknown>();
-  let left: Values = {};
+  let left: Values | null = null;
   const inTurn = createTurns();
-  let userId = '';
   /** There while something isn't stored yet. */
   let stopWaiting: (() => void) | null = null;
 
-  async function load(): Promise<true> {
-    try {
-      const reader = await session.userId();
-      if (reader) {
-        await takeInMessages(reader);
-        left = await readValues(reader);
-      }
-      userId = reader;
-    } catch (error) {
-      console.error('Taslaklar okunamadı:', error);
-    }
-    return true;
+  async function load(): Promise<void> {
+    const userId = await session.userId();
+    if (userId) await takeInMessages(userId);
+    left = userId ? await readValues(userId) : {};
   }
-  const ready = load();
+  const ready = load()
+    .catch((error) => console.error('Taslaklar okunamadı:', error))
+    .then((): true => true);
 
   async function store(): Promise<void> {
     await ready;
+    if (!left) await load();
+    const userId = await session.userId();
     if (!userId) return;
     // Another tab of a browser may have stored its own meanwhile.
     const text = JSON.stringify({ ...(await readValues(userId)), ...Object.fromEntries(changed) });
@@ -67,14 +61,17 @@ function createValues(session: Session) {
     if (!stopWaiting) return;
     stopWaiting();
     stopWaiting = null;
-    inTurn(store).catch((error) => console.error('Taslak saklanamadı:', error));
+    inTurn(store).catch((error) => {
+      console.error('Taslak saklanamadı:', error);
+      stopWaiting ??= after(RETRY_MS, storeNow);
+    });
   }
   // A phone stops the timers of an app that is left, and may end it.
   watchAppState((state) => {
     if (state === 'background') storeNow();
   });
 
-  const get = (place: string) => (changed.has(place) ? changed.get(place) : left[place]);
+  const get = (place: string) => (changed.has(place) ? changed.get(place) : left?.[place]);
 
   return {
     ready,

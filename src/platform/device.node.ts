@@ -22,7 +22,7 @@ function makeDevice() {
     network: { connected: true, reachable: true } as Network,
     appState: 'active' as AppState,
     locales: ['en-US'],
-    timeZone: 'UTC',
+    timeZone: Intl.DateTimeFormat().resolvedOptions().timeZone,
     run: { isOver: false } as Run,
     randomUuid: (): string => randomUUID(),
     random: (): number => Math.random(),

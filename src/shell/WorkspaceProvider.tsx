@@ -14,6 +14,7 @@ import {
   selectFilter,
   selectWorkspace,
   subscribeWorkspaces,
+  watchLostWorkspaces,
 } from '@/data/workspaces';
 import { connectLocaleSync, resetLocaleSync, syncLocaleToServer } from '@/i18n';
 import { userErrorMessage } from '@/ui/feedback';
@@ -48,6 +49,11 @@ export function WorkspaceProvider({ children }: { children: ReactNode }) {
     const timer = setTimeout(() => void refresh(onSignInScreen), 0);
     return () => clearTimeout(timer);
   }, [onSignInScreen]);
+
+  useEffect(
+    () => (onSignInScreen ? undefined : watchLostWorkspaces(() => void refresh(false))),
+    [onSignInScreen],
+  );
 
   // Opened from the stored lists: the user and the lists are confirmed once the server can be reached.
   const isUnconfirmed = Boolean(failure) && !onSignInScreen;

@@ -1,3 +1,4 @@
+import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 
@@ -6,8 +7,7 @@ export function useDeletionNotice(): (purgeAfter: string | undefined) => void {
   const { t, i18n } = useTranslation();
   const showAlert = useAppAlert();
   return (purgeAfter) => {
-    const time = Date.parse(purgeAfter ?? '');
-    const date = Number.isNaN(time) ? '' : new Date(time).toLocaleDateString(localeTag(i18n.language));
+    const date = formatDeviceDateTime(purgeAfter, localeTag(i18n.language));
     showAlert(t('accountDeletion.doneTitle'), t('accountDeletion.doneMessage', { date }), [
       { text: t('profile.actions.ok') },
     ]);

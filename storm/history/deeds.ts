@@ -200,10 +200,9 @@ async function saveItems(
   draw: Wish['draw'],
 ): Promise<unknown> {
   try {
-    return await api.updateChecklist(id, {
-      items: change(list.items ?? []).map(bodyOf),
-      baseRevision: list.__v,
-    });
+    const items = list.items ?? [];
+    const body = { items: change(items).map(bodyOf), baseRevision: list.__v };
+    return await api.updateChecklist(id, body, { base: { items: items.map(bodyOf) } });
   } catch (error) {
     if ((error as { code?: string }).code !== 'REVISION_CONFLICT') throw error;
     const present = await api.getChecklist(id);

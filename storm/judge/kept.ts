@@ -1,3 +1,4 @@
+import { isDisputed } from './disputed.ts';
 import type { Change, Decision, Journal } from './journal.ts';
 import { TEXTS, type Told, type Written } from './written.ts';
 
@@ -5,8 +6,8 @@ type Form = (name: string, value: unknown) => string;
 
 const LONG = ['description', 'richContent'];
 
-// All that the copy of a refused note takes over.
-const COPIED = ['title', 'richContent'];
+// All that the copy of a refused record takes over.
+const COPIED = ['title', 'richContent', 'fileName', 'items'];
 
 /**
  * Tells what is missing of a change that was answered with success; null when nothing is. Each field must
@@ -42,9 +43,9 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
       ({ resolution }) => resolution === 'server',
     );
 
-  /** Its task had a list already, so it was kept as a list of its own. */
+  /** Its place was taken or gone, so it was kept by itself. */
   const standsAlone = (change: Change, name: string): boolean =>
-    /^(project|task)Id$/.test(name) &&
+    /^(project|task|parent)Id$/.test(name) &&
     refusedCreations(change).some(({ resolution, refused }) => resolution === 'local' && refused.foundNoRoom);
 
   const hasArrived = (change: Change, name: string): boolean =>
@@ -75,6 +76,11 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
       if (!isOf(change)(row) || !holds(refused.fields, name, change)) return false;
       // Both sides had come to the same, and then the other side went on. No two write the same text.
       if (resolution === 'merge') return base !== null && !TEXTS.includes(name) && holds(base, name, change);
+      // Where the server has told its version, an item goes only if both sides had changed it.
+      if (name === 'items' && change.item && row.server && resolution === 'server') {
+        const text = change.item.added ?? change.item.gone ?? '';
+        return isDisputed(text, { base, local: refused.fields, server: row.server });
+      }
       if (resolution !== 'copy' || !COPIED.includes(name)) return ['server', 'copy'].includes(resolution);
       return isInCopy(step, change, name);
     });

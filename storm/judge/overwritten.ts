@@ -1,5 +1,6 @@
+import { isDisputed } from './disputed.ts';
 import type { Journal } from './journal.ts';
-import { type Sightings, textsOf } from './sightings.ts';
+import { ITEM, type Sightings, textsOf } from './sightings.ts';
 import type { Written } from './written.ts';
 
 type Fields = Record<string, unknown>;
@@ -33,7 +34,9 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
       ({ refused, resolution, server, base }) =>
         (resolution === 'local' || resolution === 'merge') &&
         refused.step === row.step &&
-        [server, base].some((copy) => copy && textsOf(copy).includes(text)),
+        (text.startsWith(ITEM)
+          ? isDisputed(text.slice(ITEM.length), { base, local: refused.fields, server })
+          : [server, base].some((copy) => copy && textsOf(copy).includes(text))),
     );
 
   // Of what is sent at once, only a save that names the copy it was made on promises anything.

@@ -4,6 +4,9 @@ import { TEXTS } from './written.ts';
 type Fields = Record<string, unknown>;
 type Viewer = { phone: number; userId: string };
 
+/** Begins the text of an item, to tell it from those of its list. */
+export const ITEM = 'item: ';
+
 /** Every text in a record, those of a checklist's items too. */
 export function textsOf(fields: Fields): string[] {
   const items = Array.isArray(fields.items)
@@ -11,7 +14,7 @@ export function textsOf(fields: Fields): string[] {
     : [];
   return [
     ...TEXTS.filter((name) => fields[name]).map((name) => `${name}: ${fields[name]}`),
-    ...items.filter(({ isArchived }) => !isArchived).map(({ text }) => `item: ${text}`),
+    ...items.filter(({ isArchived }) => !isArchived).map(({ text }) => ITEM + text),
   ];
 }
 

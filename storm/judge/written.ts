@@ -60,7 +60,7 @@ export function toldBy(log: readonly Exchange[], records: Records): Told[] {
 /** A field in a form that is the same wherever it was read. */
 export function formOf(records: Records, name: string, value: unknown): string {
   if (/Id$/.test(name)) return value ? records.nameOf(value) : '';
-  if (name === 'title') return JSON.stringify(value).replaceAll(' (yerel kopya)', '');
+  if (name === 'title' || name === 'fileName') return JSON.stringify(value).replaceAll(' (yerel kopya)', '');
   if (name === 'items') return JSON.stringify((value as { text: string }[]).map(({ text }) => text));
   return JSON.stringify(value);
 }

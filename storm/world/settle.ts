@@ -3,6 +3,9 @@ import type { Phone } from './phone.ts';
 import { during, stepOf } from './tags.ts';
 import type { World } from './world.ts';
 
+/** Its place was taken or gone, so that what was made there can only be kept without it. */
+const NO_ROOM = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict', 'validation_conflict'];
+
 /** Settles a conflict of whoever uses the phone, in one of the ways that the screen offers. */
 export async function settle(world: World, phone: Phone, step: number, choice: number): Promise<boolean> {
   const { records, journal, tell } = world;
@@ -38,7 +41,7 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
       step: stepOf(refused.client_operation_id),
       isCreation,
       fields: conflict.localData,
-      foundNoRoom: conflict.conflict_type === 'linked_resource_limit',
+      foundNoRoom: NO_ROOM.includes(conflict.conflict_type),
     },
   };
   journal.decisions.push(decision);
@@ -49,6 +52,8 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
       ({ conflict_id }) => conflict_id === conflict.conflict_id,
     );
     if (settled) decision.refused.fields = settled.localData;
+    // Two versions of a list are joined as they are by now.
+    if (settled) decision.server = settled.serverData;
   } catch (error) {
     // Others have gone on writing, or the connection is gone: the conflict stays.
     tell?.(`step ${step} settled nothing: ${error}`);

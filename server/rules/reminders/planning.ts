@@ -4,7 +4,8 @@ import { tell } from '../notices.ts';
 import { Viewer } from '../viewer.ts';
 import { timesFrom } from './recurrence.ts';
 
-// Nothing runs on a timer: whoever asks for reminders or notifications first has them brought up to the present.
+// Nothing runs on a timer: whoever asks for reminders or notifications, or moves what they follow, first has them
+// brought up to the present.
 
 /** A series that began long ago gets no occurrences from before this. */
 const longestPast = 366 * secondsIn.day * 1000;
@@ -91,6 +92,14 @@ export function plan(env: Env, reminder: Reminder): Reminder {
     if (!isOvertaken && !kept.some((row) => row.at === at)) addOccurrence(env, reminder, at, now);
   }
   return reminder;
+}
+
+/** Reminders follow a task's date from the moment at which it moves, not only once somebody asks for them. */
+export function putInStep(env: Env, before: Content, after: Content) {
+  const isMoved = before.kind === 'task' && after.kind === 'task' && before.dueDate !== after.dueDate;
+  if (isMoved) settleReminders(env);
+  env.data.put(after);
+  if (isMoved) settleReminders(env);
 }
 
 /** Brings all reminders up to the present. */

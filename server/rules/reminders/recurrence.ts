@@ -101,7 +101,9 @@ function wallOf(instant: number, timeZone: string): number {
 /** A time that the clock skips in spring comes an hour later. */
 function instantOf(wall: number, timeZone: string): number {
   const guess = wall - (wallOf(wall, timeZone) - wall);
-  return guess + (wall - wallOf(guess, timeZone));
+  const corrected = guess + (wall - wallOf(guess, timeZone));
+  const isSkipped = wallOf(corrected, timeZone) !== wall;
+  return isSkipped ? Math.max(guess, corrected) : corrected;
 }
 
 export function isTimeZone(name: string): boolean {

@@ -37,7 +37,7 @@ type ReminderAudience = {
   membershipPolicy?: 'fixed' | 'dynamic';
 };
 
-type ReminderRangeOccurrence = {
+export type ReminderRangeOccurrence = {
   id: Id;
   at: IsoTime;
   status: string;

@@ -21,7 +21,14 @@ export {
   subscribeAppDataCache,
 } from './memory';
 export { markDataValidated, mergeAppDataCache } from './merge';
-export { isCacheFresh, type RefreshOptions, refreshAppData, warmAppDataCache } from './refresh';
+export { patchCachedItem } from './patch-item';
+export {
+  isCacheFresh,
+  type RefreshOptions,
+  refreshAppData,
+  warmAppDataCache,
+  watchNamedWorkspaces,
+} from './refresh';
 export { refreshStoredResources } from './stored-resources';
 export type { AppData, AppDataFilter, CachedEntity, CachedEntityType, ListOrderPlacement } from './types';
 

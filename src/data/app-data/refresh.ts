@@ -3,7 +3,9 @@ import { isOffline } from '../connection/connectivity';
 import { isLockFailure, markSyncState } from '../database';
 import { type CacheDataType, getLastDataMutationAt, isFresh, PAGE_REFRESH_DEBOUNCE_MS } from '../freshness';
 import { waitForPendingMutations } from '../http';
+import { createListeners } from '../listeners';
 import { applyPendingOperations, ledgerOf, passSettled } from '../offline';
+import type { Workspace } from '../records';
 import { currentSession, type Session } from '../session';
 import { takeStartupAppData } from '../sign-in/startup-prefetch';
 import { setSyncStatus } from '../sync/sync-status';
@@ -29,6 +31,11 @@ type Scope = { session: Session; userKey: string; filter: AppDataFilter };
 const waiting = new Map<string, Run>();
 const last = new Map<string, Promise<unknown>>();
 const asked = new Map<string, Promise<AppData | null>>();
+
+const named = createListeners<(workspaces: readonly Workspace[]) => void>();
+
+/** Tells of the person's workspaces, as each answer names them. Returns a function that unsubscribes. */
+export const watchNamedWorkspaces = named.add;
 
 export function forgetRefreshes(): void {
   waiting.clear();
@@ -122,6 +129,7 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
     (isNews ? commit : renew)(userKey, filter, data);
     if (laid === copy) noteCopy(question, answer, data);
     setSyncStatus('current');
+    if (answer.workspaces) named.tell(answer.workspaces);
     // Who shows the copy from before has nothing to draw.
     return isNews ? data : previous!;
   } catch (error) {

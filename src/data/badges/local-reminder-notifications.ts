@@ -4,6 +4,7 @@ import type { Reminder } from '../api/reminders';
 import { createTurns } from '../concurrency/in-turn';
 import type { Id, IsoTime } from '../records';
 import { currentSession } from '../session';
+import { readStoredValue } from '../stored-value';
 
 /** A due reminder that this device raised; listed beside the server's notifications. */
 export type LocalReminderNotification = {
@@ -30,15 +31,10 @@ const inTurn = createTurns();
 const write = (list: LocalReminderNotification[]) => keyValueStore.set(KEY, JSON.stringify(list));
 
 async function read(): Promise<LocalReminderNotification[]> {
-  try {
-    const stored: unknown = JSON.parse((await keyValueStore.get(KEY)) ?? '[]');
-    if (!Array.isArray(stored)) return [];
-    const kept = stored.filter(({ readAt }) => !readAt || !(now() - Date.parse(readAt) > KEPT_AFTER_READING));
-    if (kept.length < stored.length) await write(kept);
-    return kept;
-  } catch {
-    return [];
-  }
+  const stored = await readStoredValue<LocalReminderNotification[]>(KEY, []);
+  const kept = stored.filter(({ readAt }) => !readAt || !(now() - Date.parse(readAt) > KEPT_AFTER_READING));
+  if (kept.length < stored.length) await write(kept);
+  return kept;
 }
 
 const userId = () => currentSession().userId();
@@ -46,7 +42,7 @@ const userId = () => currentSession().userId();
 /** Those of the signed-in user. */
 export const getLocalReminderNotifications = () =>
   inTurn(async () => {
-    const [list, ownerId] = [await read(), await userId()];
+    const [list, ownerId] = [await read().catch(() => []), await userId()];
     return list.filter((entry) => entry.ownerId === ownerId);
   });
 

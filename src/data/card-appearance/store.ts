@@ -34,7 +34,10 @@ async function open(): Promise<string> {
   const { loaded, userId: held } = getCardAppearances();
   if (loaded && held === userId) return userId;
   if (opening?.userId !== userId || held !== userId) opening = { userId, done: openDeviceCopy(userId) };
-  await opening.done;
+  await opening.done.catch((error) => {
+    opening = null;
+    throw error;
+  });
   return userId;
 }
 

@@ -23,12 +23,12 @@ export type Sending = {
 /** Nobody knows whether the server has acted: the connection failed, or the time was up. */
 export class NoAnswer extends Error {
   override name = 'NoAnswer';
-  /** Set when something between here and the server answered in its place. */
-  readonly status?: number;
+  /** Set when something between here and the server answered in its place. It says nothing of our server. */
+  readonly pageStatus?: number;
 
-  constructor(message: string, { status, ...options }: ErrorOptions & { status?: number } = {}) {
+  constructor(message: string, { pageStatus, ...options }: ErrorOptions & { pageStatus?: number } = {}) {
     super(message, options);
-    if (status) this.status = status;
+    if (pageStatus) this.pageStatus = pageStatus;
   }
 }
 
@@ -77,9 +77,10 @@ export async function untilAborted<T>(
 }
 
 // The server always gives its reasons. A bare page comes from a proxy or a hotel's sign-in, and would
-// pass for a lost right or a deleted record.
+// pass for an ended session, a lost right, a deleted record or a refused change.
+const FINAL_REFUSALS = [400, 401, 403, 404, 409, 412, 422];
 const isForeignPage = (answer: Answer): boolean =>
-  (answer.status === 403 || answer.status === 404) && jsonOf(answer) === undefined;
+  FINAL_REFUSALS.includes(answer.status) && jsonOf(answer) === undefined;
 
 /** Sends one request to our server and reads its whole answer, a refusal too. */
 export async function exchange(
@@ -92,7 +93,7 @@ export async function exchange(
   try {
     const received = receive(path, { ...sending, signal: connection.signal });
     const answer = await untilAborted(signal, received, limit);
-    if (isForeignPage(answer)) throw new NoAnswer(FAILED, { status: answer.status });
+    if (isForeignPage(answer)) throw new NoAnswer(FAILED, { pageStatus: answer.status });
     return answer;
   } catch (error) {
     connection.abort();

@@ -1,8 +1,9 @@
 import { processState } from '@/platform/process-state';
 import { type Database, openDatabase } from '@/platform/storage/database';
-import { databaseFile, isDamaged, setFileAside } from './file';
+import { databaseFile, isDamaged, nextDatabaseFile, setFileAside } from './file';
 import { retryDatabaseLock } from './locked';
 import { migrateDatabase } from './migrations';
+import { copyUnsentChanges } from './salvage';
 
 type DatabaseState = { databasePromise: Promise<Database | null> | null; operationQueue: Promise<unknown> };
 
@@ -11,8 +12,8 @@ const state = processState<DatabaseState>('vemra.sqlite.database-state', () => (
   operationQueue: Promise.resolve(),
 }));
 
-async function initializeDatabase(): Promise<Database | null> {
-  const database = await openDatabase(await databaseFile());
+async function openFile(name: string): Promise<Database | null> {
+  const database = await openDatabase(name);
   if (!database) return null;
   await database.exec('PRAGMA busy_timeout = 5000; PRAGMA foreign_keys = ON;');
   await retryDatabaseLock(async () => {
@@ -22,40 +23,52 @@ async function initializeDatabase(): Promise<Database | null> {
   return database;
 }
 
-/** Begins a new file, once, when the present one turns out to be damaged. */
-async function orWithNewFile<T>(work: () => Promise<T>): Promise<T> {
-  try {
-    return await work();
-  } catch (error) {
-    if (!isDamaged(error)) throw error;
-    console.error('Veritabanı dosyası bozuk, yenisi açılıyor:', error);
-    await setFileAside();
-    state.databasePromise = null;
-    return work();
-  }
+/** Begins a new file with the unsent changes of the damaged one. An app that ends meanwhile begins again. */
+async function replaceDamagedFile(error: unknown): Promise<Database | null> {
+  console.error('Veritabanı dosyası bozuk, yenisi açılıyor:', error);
+  const damaged = await openDatabase(await databaseFile()).catch(() => null);
+  const next = await openFile(nextDatabaseFile());
+  const isComplete = damaged !== null && next !== null && (await copyUnsentChanges(damaged, next));
+  await setFileAside(!isComplete);
+  return next;
 }
 
-/** The one open database, or null where there is none, as in a browser's second tab. */
-export function getDatabase(): Promise<Database | null> {
-  state.databasePromise ??= orWithNewFile(initializeDatabase).catch((error) => {
+function use(opening: Promise<Database | null>): Promise<Database | null> {
+  state.databasePromise = opening.catch((error) => {
     state.databasePromise = null;
     throw error;
   });
   return state.databasePromise;
 }
 
+const openCurrentFile = async () => openFile(await databaseFile());
+
+/** The one open database, or null where there is none, as in a browser's second tab. */
+export const getDatabase = (): Promise<Database | null> =>
+  state.databasePromise ??
+  use(
+    openCurrentFile().catch((error) => {
+      if (!isDamaged(error)) throw error;
+      return replaceDamagedFile(error);
+    }),
+  );
+
 /**
  * Runs `work` when all earlier calls have settled, and gives null without a database.
  * `work` is one statement or one exclusive transaction, since it may start anew.
  */
 function serialize<T>(work: (database: Database) => Promise<T>): Promise<T | null> {
+  const onDatabase = () =>
+    retryDatabaseLock(async () => {
+      const database = await getDatabase();
+      return database ? work(database) : null;
+    });
   const run = () =>
-    orWithNewFile(() =>
-      retryDatabaseLock(async () => {
-        const database = await getDatabase();
-        return database ? work(database) : null;
-      }),
-    );
+    onDatabase().catch(async (error) => {
+      if (!isDamaged(error)) throw error;
+      await use(replaceDamagedFile(error));
+      return onDatabase();
+    });
   const turn = state.operationQueue.then(run, run);
   // Whatever it gave, a stored copy perhaps, must not be held until the next turn.
   state.operationQueue = turn.then(

@@ -10,6 +10,8 @@ let file: DatabaseSync;
 beforeEach(() => {
   device.restart();
   vi.resetModules();
+  device.keyValues.clear();
+  device.databases.clear();
   file = new DatabaseSync(':memory:');
   device.databases.set('vemra-cache.db', file);
 });
@@ -52,7 +54,7 @@ test('a file of a newer build is used as it is', async () => {
   ]);
 });
 
-test('a damaged file is set aside and a new one begun, which is told once', async () => {
+test('a file that is no database is set aside and a new one begun, which is told once', async () => {
   const path = join(mkdtempSync(join(tmpdir(), 'database-')), 'damaged.db');
   writeFileSync(path, 'no database '.repeat(1000));
   device.databases.set('vemra-cache.db', new DatabaseSync(path));
@@ -68,7 +70,60 @@ test('a damaged file is set aside and a new one begun, which is told once', asyn
   expect(await next.readChecklistProgress('ada', 'c', 'shared', 1)).toMatchObject([{ itemId: 'i' }]);
   expect(next.hasUntoldDamage()).toBe(false);
   expect(readFileSync(path, 'utf8')).toMatch(/^no database/);
-  device.keyValues.clear();
+});
+
+/** A file with a large stored copy and three unsent changes, the second of them refused. */
+async function makeFullFile(): Promise<string> {
+  const path = join(mkdtempSync(join(tmpdir(), 'database-')), 'full.db');
+  file = new DatabaseSync(path);
+  device.databases.set('vemra-cache.db', file);
+  const { writeSnapshot } = await load();
+  await writeSnapshot('ada', 'access:all', { notes: [{ _id: 'n', content: 'copy '.repeat(20_000) }] });
+  const addChange = file.prepare(
+    `INSERT INTO offline_operations (user_id, resource_type, resource_id, operation_type, request_path,
+       request_method, payload_json, client_operation_id, status, created_at, updated_at)
+     VALUES ('ada', 'task', ?, 'update', '/', 'PATCH', ?, ?, ?, 1, 1)`,
+  );
+  for (const [id, status] of Object.entries({ first: 'pending', second: 'conflict', third: 'pending' })) {
+    const longText = `${id} `.repeat(1000);
+    addChange.run(id, JSON.stringify({ description: `${longText} middle of ${id} ${longText}` }), id, status);
+  }
+  file.exec(`INSERT INTO sync_conflicts (conflict_id, operation_id, user_id, resource_type, resource_id,
+      conflict_type, local_data_json, created_at)
+    VALUES ('refused', 2, 'ada', 'task', 'second', 'revision_conflict', '{}', 1);
+    PRAGMA wal_checkpoint(TRUNCATE); PRAGMA journal_mode = DELETE;`);
+  return path;
+}
+
+/** Overwrites every page of the file that holds one of these texts. */
+function damagePagesWith(path: string, texts: string[]): void {
+  const [bytes, pageSize] = [readFileSync(path), 4096];
+  for (let at = 0; at < bytes.length; at += pageSize) {
+    const page = bytes.subarray(at, at + pageSize);
+    if (texts.some((text) => page.includes(text))) page.fill(0xff);
+  }
+  writeFileSync(path, bytes);
+}
+
+test.each([
+  ['the stored copies alone', [], ['pending', 'conflict', 'pending'], false],
+  ['the conflicts', ['revision_conflict'], ['pending', 'pending', 'pending'], true],
+  ['one change', ['middle of third'], ['pending', 'conflict'], true],
+])('damage to %s leaves the other unsent changes in place', async (_, texts, statuses, isTold) => {
+  const path = await makeFullFile();
+  file.close();
+  damagePagesWith(path, ['access:all', ...texts]);
+  device.databases.set('vemra-cache.db', new DatabaseSync(path));
+  device.restart();
+  vi.resetModules();
+  for (const level of ['error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  const { hasUntoldDamage, readSnapshot, serializeDatabaseRead } = await load();
+  await readSnapshot('ada', 'access:all');
+  const changes = await serializeDatabaseRead((database) =>
+    database.all('SELECT id, status FROM offline_operations ORDER BY id'),
+  );
+  expect(changes).toEqual(statuses.map((status, place) => ({ id: place + 1, status })));
+  expect(hasUntoldDamage()).toBe(isTold);
 });
 
 test('a locked file is tried again, any other failure is told at once and stops nobody', async () => {
@@ -112,6 +167,17 @@ test('a stored copy has a row for each record, which only a newer one replaces',
   expect(await readSnapshot('ada', 'access:all')).toBeNull();
   await purgeUserCache('ada');
   expect(rows()).toEqual([]);
+});
+
+test('what was deleted can not be read in the file either', async () => {
+  const path = join(mkdtempSync(join(tmpdir(), 'database-')), 'purged.db');
+  device.databases.set('vemra-cache.db', new DatabaseSync(path));
+  const { purgeUserCache, writeSnapshot } = await load();
+  await writeSnapshot('ada', 'access:all', { notes: [{ _id: 'n', content: 'a secret' }] });
+  const texts = () => [path, `${path}-wal`].map((name) => readFileSync(name, 'latin1')).join();
+  expect(texts()).toContain('a secret');
+  await purgeUserCache('ada');
+  expect(texts()).not.toContain('a secret');
 });
 
 test('without a database, a copy is kept all the same, and goes with the others', async () => {

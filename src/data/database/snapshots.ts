@@ -128,4 +128,9 @@ export async function purgeUserCache(userId: string): Promise<void> {
   );
   const isOwn = (key: string) => key.startsWith(fallbackKey(userId, ''));
   await keyValueStore.delete(...(await keyValueStore.keys()).filter(isOwn));
+  // This needs as much free space again. Where it fails, the rows are deleted all the same.
+  await serializeDatabaseWrite((database) => database.eraseDeleted()).catch((error) =>
+    console.warn('VACUUM başarısız:', error),
+  );
+  await keyValueStore.eraseDeleted().catch((error) => console.warn('VACUUM başarısız:', error));
 }

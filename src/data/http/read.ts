@@ -1,7 +1,7 @@
 import { coalesceRequest } from '../concurrency/request-coordinator';
 import { isOffline } from '../connection/connectivity';
 import { NoAnswer, noConnection, untilAborted } from '../connection/exchange';
-import { getDataMutationCount } from '../freshness';
+import { getChangeCount } from '../freshness';
 import {
   changesAnswered,
   closeReading,
@@ -56,7 +56,7 @@ async function ask(session: Session, userId: string, path: string, options: Requ
     return { ...answer, value: await outcomeOf(session, path, answer, options) };
   } catch (error) {
     // A server that lacks the call may say so with a page.
-    const isLacking = error instanceof NoAnswer && error.status === 404 && 'fallbackOn404' in options;
+    const isLacking = error instanceof NoAnswer && error.pageStatus === 404 && 'fallbackOn404' in options;
     if (!isLacking) throw error;
     return { status: 404, text: '', name: null, value: options.fallbackOn404 };
   }
@@ -106,7 +106,7 @@ async function receive(
     ? { method, headers: { 'If-None-Match': known, ...headers }, cache: 'no-store' as const }
     : { method, headers, cache };
   if (!dedupe) return authorizedExchange(session, path, { ...sending, signal }, skipAuth);
-  const key = `${session.number}:${userId}:GET:${path}:${getDataMutationCount()}:${known}`;
+  const key = `${session.number}:${userId}:GET:${path}:${getChangeCount()}:${known}`;
   const shared = coalesceRequest(key, () => authorizedExchange(session, path, sending, skipAuth));
   return signal ? untilAborted(signal, shared) : shared;
 }

@@ -73,6 +73,18 @@ test('identical reads share one exchange, which no single caller can abort', asy
   }
 });
 
+test('whoever asks after a change, of whatever kind, gets no answer from before it', async () => {
+  const early = Promise.withResolvers<Response>();
+  answer = () => early.promise;
+  const reads = [request('/api/reminders')];
+  await vi.waitUntil(() => sent.length === 1);
+  answer = () => Response.json('new');
+  await request('/api/reminders', { method: 'POST', queueWhenOffline: false });
+  reads.push(request('/api/reminders'));
+  early.resolve(Response.json('old'));
+  expect(await Promise.all(reads)).toEqual(['old', 'new']);
+});
+
 test('a request that gets no answer ends, later for a larger body', async () => {
   vi.useFakeTimers();
   answer = () => new Promise(() => {});

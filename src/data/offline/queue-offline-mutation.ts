@@ -1,4 +1,4 @@
-import { now } from '@/platform/clock';
+import { now, wait } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/storage/database';
 import { idOf } from '../database';
 import { markForApproval } from './approval';
@@ -37,6 +37,21 @@ export type QueuedChange = {
   shown?: Fields | null;
 };
 
+const TRIES = 4;
+const PAUSE_MS = 1000;
+
+/** A write may fail for a moment. Whoever made the change again later would make it under another key. */
+async function insistently(work: () => Promise<void>): Promise<void> {
+  for (let attempt = 1; ; attempt += 1) {
+    try {
+      return await work();
+    } catch (error) {
+      if (error instanceof QueueRefusal || attempt === TRIES) throw error;
+      await wait(PAUSE_MS);
+    }
+  }
+}
+
 /**
  * Keeps a change until the server can be told, and shows it in the copies on this device.
  * Gives the record that stands for the server's answer.
@@ -45,26 +60,27 @@ export async function queueOfflineMutation(userId: string, change: QueuedChange)
   if (!userId) throw new QueueRefusal('Offline işlem için oturum gerekli.');
   let laid: LaidChange | undefined;
   let unsettled: OfflineOperation | undefined;
-  await changeLedger(
-    userId,
-    async (transaction, before) => {
-      const { ledger, body } = keepWithRefused(before, change);
-      if (!body) return ledger;
-      const added = await operationFor(transaction, userId, ledger, { ...change, body });
-      await showInStoredRecord(transaction, added);
-      laid = laidChangeOf(added);
-      const needsOrder =
-        ledger.operations.some(({ status }) => status === 'conflict') || namesLostRecord(ledger, added);
-      if (needsOrder) unsettled = added;
-      return { ...ledger, operations: enqueueOperation(ledger.operations, added) };
-    },
-    () => {
-      if (laid) announceChange(userId, laid);
-    },
-  );
-  if (unsettled) await settleOperations(userId, editOf(unsettled));
+  const add = async (transaction: SqlConnection, before: Ledger) => {
+    const { ledger, body } = keepWithRefused(before, change);
+    if (!body) return ledger;
+    const added = await operationFor(transaction, userId, ledger, { ...change, body });
+    await showInStoredRecord(transaction, added);
+    laid = laidChangeOf(added);
+    const needsOrder =
+      ledger.operations.some(({ status }) => status === 'conflict') || namesLostRecord(ledger, added);
+    if (needsOrder) unsettled = added;
+    return { ...ledger, operations: enqueueOperation(ledger.operations, added) };
+  };
+  const announce = () => {
+    if (laid) announceChange(userId, laid);
+  };
+  await insistently(() => changeLedger(userId, add, announce));
+  // The change is kept by now: failing, it would be made a second time.
+  if (unsettled) await settleOperations(userId, editOf(unsettled)).catch(logUnsettled);
   return laid?.fields ?? nameOf(change.body);
 }
+
+const logUnsettled = (error: unknown) => console.error('The queue could not be put in order:', error);
 
 function editOf({
   operation_type,
@@ -114,7 +130,9 @@ async function operationFor(
   // An answer has brought a newer text than the one in the editor, and nobody knows of which revision that was.
   const isOutdated = stored !== null && heldOtherWords(held, stored);
   const before =
-    stored || base ? withKnownItemIds({ ...stored, ...held, ...(isOutdated ? { __v: 0 } : {}) }) : null;
+    stored || base
+      ? withKnownItemIds({ ...layFields(stored, held), ...(isOutdated ? { __v: 0 } : {}) })
+      : null;
   const mark = await markForApproval(transaction, userId, ledger, change, body, stored);
   // Without a stored copy nobody knows of which revision the change was made: others' work is asked about.
   const isBlind = operationType === 'update' && !stored && !isLocalId(resourceId);

@@ -14,8 +14,8 @@ import { type Edit, isSameValue, replaces } from './repeated';
 /** The edit that has just joined the queue, or that the server took without it. */
 export type NewEdit = Edit & { resourceId: Id; isQueued: boolean };
 
-/** What has happened to a queue: an edit that was made, or a record as the server has it now. */
-type News = { edit?: NewEdit; answer?: Fields | null };
+/** What has happened to a queue: an edit was made, a change refused, or a record told as the server has it now. */
+type News = { edit?: NewEdit; refused?: OfflineOperation['id']; answer?: Fields | null };
 
 /**
  * Puts a queue in order after a decision or a refusal. A change that waits for the person loses the
@@ -86,19 +86,17 @@ async function withoutOvertakenFields(
   transaction: SqlConnection,
   operation: OfflineOperation,
   ledger: Ledger,
-  { edit: newEdit, answer }: News,
+  { edit: newEdit, refused, answer }: News,
 ): Promise<OfflineOperation> {
   const record = translate(ledger, operation.resource_id);
   const isRefused = operation.status === 'conflict';
-  const shownSince = isRefused ? await lastSettledAt(transaction, operation) : 0;
+  const shownSince = operation.id === refused ? await lastSettledAt(transaction, operation) : 0;
   // These were made while every screen showed it. What comes after its refusal is judged once, when it is new.
+  const isCompared = !isRefused || operation.id === refused;
   const later = ledger.operations
-    .filter(({ id, operation_type }) => id > operation.id && operation_type === 'update')
+    .filter(({ id, operation_type }) => isCompared && id > operation.id && operation_type === 'update')
     .filter(({ resource_id }) => translate(ledger, resource_id) === record)
-    .filter(
-      ({ created_at, updated_at }) =>
-        !isRefused || (created_at > shownSince && updated_at <= operation.updated_at),
-    );
+    .filter(({ status, created_at }) => !isRefused || (status !== 'conflict' && created_at > shownSince));
   const edit = newEdit?.resourceId === record && (isRefused || !newEdit.isQueued) ? newEdit : null;
   const server = isRefused && answer && idOf(answer) === record ? answer : {};
   const isOvertaken = (name: string) =>

@@ -9,6 +9,7 @@ import { isLocalId, serverIdOf } from '../offline';
 import { createPreferenceStore } from '../preferences/preference-store';
 import type { Id } from '../records';
 import { subscribeSignIns } from '../session';
+import { readStoredValue } from '../stored-value';
 import { isUnsettled } from '../sync/unsettled';
 import { serverFileIdOf } from './file-id';
 import { isLeftOver, type PhotoOwner } from './record-copy';
@@ -25,7 +26,7 @@ const keyOf = (userKey: string) => `vemra:photo-deletions:v1:${encodeURIComponen
 const deletions = createPreferenceStore<readonly Deletion[]>({
   userKeyOf: userIdOf,
   empty: [],
-  read: async (userKey) => JSON.parse((await keyValueStore.get(keyOf(userKey))) ?? '[]'),
+  read: (userKey) => readStoredValue<readonly Deletion[]>(keyOf(userKey), []),
   write: (userKey, list) =>
     list.length > 0
       ? keyValueStore.set(keyOf(userKey), JSON.stringify(list))

@@ -17,6 +17,8 @@ export type PreferenceRecord<T> = { userKey: string; value: T; loaded: boolean }
 /** One choice of each user, kept on the device and shared by every screen that shows it. */
 export function createPreferenceStore<T>({ userKeyOf, empty, read, write }: Storage<T>) {
   let record: PreferenceRecord<T> = { userKey: '', value: empty, loaded: false };
+  /** What was changed since a read failed, to be applied to what the next one finds. Null once it is read. */
+  let unapplied: ((value: T) => T)[] | null = [];
   const listeners = createListeners();
 
   // A change never meets a half-read value or another user's key.
@@ -30,18 +32,35 @@ export function createPreferenceStore<T>({ userKeyOf, empty, read, write }: Stor
   async function loadNow(): Promise<T> {
     const user = await getUser().catch(() => null);
     const userKey = userKeyOf(user);
-    if (record.loaded && record.userKey === userKey) return record.value;
-    const value = userKey ? await read(userKey, user).catch(() => empty) : empty;
-    replace({ userKey, value, loaded: true });
-    return value;
+    if (!record.loaded || record.userKey !== userKey) {
+      unapplied = [];
+      record = { userKey, value: empty, loaded: false };
+    }
+    if (unapplied) await readNow(unapplied, user);
+    return record.value;
   }
+
+  async function readNow(changes: ((value: T) => T)[], user: AuthUser | null): Promise<void> {
+    const { userKey } = record;
+    try {
+      const stored = userKey ? await read(userKey, user) : empty;
+      unapplied = null;
+      replace({ userKey, value: changes.reduce((value, change) => change(value), stored), loaded: true });
+      if (changes.length > 0) await writeNow();
+    } catch (error) {
+      console.warn('Tercihler okunamadı:', error);
+      replace({ ...record, loaded: true });
+    }
+  }
+
+  // A choice that can't be written holds until the app ends.
+  const writeNow = () => write(record.userKey, record.value).catch(() => undefined);
 
   async function changeNow(change: (value: T) => T): Promise<void> {
     const value = change(await loadNow());
-    const { userKey } = record;
-    replace({ userKey, value, loaded: true });
-    // A choice that can't be written holds until the app ends.
-    if (userKey) await write(userKey, value).catch(() => undefined);
+    replace({ ...record, value });
+    unapplied?.push(change);
+    if (record.userKey && !unapplied) await writeNow();
   }
 
   return {

@@ -1,5 +1,6 @@
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import type { Id } from '../records';
+import { readStoredValue } from '../stored-value';
 import { lowerTurkish } from '../turkish';
 import { createPreferenceStore } from './preference-store';
 
@@ -12,22 +13,15 @@ export type ProjectListPreferences = {
 
 const keyOf = (userKey: string) => `vemra:project-list-preferences:v2:${encodeURIComponent(userKey)}`;
 
-const clean = (value: Partial<ProjectListPreferences> | null): ProjectListPreferences => ({
-  pinnedId: value?.pinnedId || null,
-  manualOrder: Array.isArray(value?.manualOrder) ? value.manualOrder : [],
+const clean = (value: Partial<ProjectListPreferences>): ProjectListPreferences => ({
+  pinnedId: value.pinnedId || null,
+  manualOrder: Array.isArray(value.manualOrder) ? value.manualOrder : [],
 });
 
 const store = createPreferenceStore<ProjectListPreferences>({
   userKeyOf: (user) => lowerTurkish((user?.email ?? '').trim()),
-  empty: clean(null),
-  read: async (userKey) => {
-    try {
-      return clean(JSON.parse((await keyValueStore.get(keyOf(userKey))) ?? 'null'));
-    } catch (error) {
-      console.warn("Proje tercihleri cache'den okunamadı:", error);
-      return clean(null);
-    }
-  },
+  empty: clean({}),
+  read: async (userKey) => clean(await readStoredValue<Partial<ProjectListPreferences>>(keyOf(userKey), {})),
   write: (userKey, preferences) =>
     keyValueStore
       .set(keyOf(userKey), JSON.stringify(preferences))
@@ -37,5 +31,6 @@ const store = createPreferenceStore<ProjectListPreferences>({
 /** The signed-in user's record, kept on this device. */
 export const getProjectPreferences = (): Promise<ProjectListPreferences> => store.load();
 
+/** A member that isn't named stays as it is stored. */
 export const saveProjectPreferences = (preferences: Partial<ProjectListPreferences>): Promise<void> =>
-  store.change(() => clean(preferences));
+  store.change((stored) => clean({ ...stored, ...preferences }));

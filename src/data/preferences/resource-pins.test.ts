@@ -39,3 +39,21 @@ test('What can not be read counts as nothing', async () => {
   expect(await app.getProjectPreferences()).toEqual({ pinnedId: null, manualOrder: [] });
   expect(warn).toHaveBeenCalledOnce();
 });
+
+test('A pin made while the device could not be read joins those that are stored', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const before = await launch();
+  await before.saveAuth('token', { _id: 'dee', email: 'dee@example.org' });
+  await before.saveResourcePin('note', 'n1');
+
+  const app = await launch();
+  await app.saveAuth('token', { _id: 'dee', email: 'dee@example.org' });
+  const failing = vi.spyOn(device.keyValues, 'get').mockImplementation(() => {
+    throw new Error('disk I/O error');
+  });
+  await app.saveResourcePin('checklist', 'c1');
+  expect(await app.getResourcePins()).toEqual({ note: null, checklist: 'c1' });
+  failing.mockRestore();
+  expect(await app.getResourcePins()).toEqual({ note: 'n1', checklist: 'c1' });
+  expect(device.keyValues.get('vemra:resource-pins:v1:dee')).toBe('{"note":"n1","checklist":"c1"}');
+});

@@ -2,6 +2,7 @@ import { keyValueStore } from '@/platform/storage/key-value-store';
 import { folded, userIdOf } from '../identity';
 import { serverIdOf } from '../offline';
 import type { Id } from '../records';
+import { readStoredValue } from '../stored-value';
 import { createPreferenceStore } from './preference-store';
 
 /** The note and the checklist that stand first in their lists, on this device. */
@@ -14,13 +15,8 @@ const store = createPreferenceStore<ResourcePins>({
   userKeyOf: (user) => folded(userIdOf(user) || user?.email),
   empty: NO_PINS,
   read: async (userKey) => {
-    try {
-      const stored = JSON.parse((await keyValueStore.get(keyOf(userKey))) ?? '{}');
-      return { note: stored.note || null, checklist: stored.checklist || null };
-    } catch (error) {
-      console.warn('İçerik sabitlemeleri okunamadı:', error);
-      return NO_PINS;
-    }
+    const stored = await readStoredValue(keyOf(userKey), NO_PINS);
+    return { note: stored.note || null, checklist: stored.checklist || null };
   },
   write: (userKey, pins) =>
     keyValueStore

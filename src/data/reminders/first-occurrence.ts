@@ -1,5 +1,5 @@
 import type { Reminder } from '../api';
-import { getDeviceTimeZone } from './device-time';
+import { dateFormat, getDeviceTimeZone } from '../device-time';
 
 const MINUTE_MS = 60_000;
 const DAY_MS = 24 * 60 * MINUTE_MS;
@@ -17,7 +17,7 @@ const digits = {
 /** How far the clocks of a zone are ahead at that moment. */
 function offsetAt(time: number, timeZone: string): number {
   try {
-    const format = new Intl.DateTimeFormat('en-US', { ...digits, hourCycle: 'h23', timeZone });
+    const format = dateFormat('en-US', { ...digits, hourCycle: 'h23', timeZone });
     const parts = format.formatToParts(time);
     const part = (name: string) => Number(parts.find(({ type }) => type === name)?.value);
     const wall = Date.UTC(part('year'), part('month') - 1, part('day'), part('hour') % 24, part('minute'));
@@ -61,5 +61,10 @@ export function firstOccurrenceAt({
   const timeZone = timing?.timeZone || getDeviceTimeZone();
   const offset = offsetAt(start, timeZone);
   const match = firstMatch(start + offset, recurrence?.frequency);
-  return match === start + offset ? start : match - offsetAt(match - offset, timeZone);
+  if (match === start + offset) return start;
+  const guess = match - offset;
+  const corrected = match - offsetAt(guess, timeZone);
+  // A time that the clock skips in spring comes an hour later.
+  const isSkipped = corrected + offsetAt(corrected, timeZone) !== match;
+  return isSkipped ? Math.max(guess, corrected) : corrected;
 }

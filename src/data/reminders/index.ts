@@ -1,13 +1,12 @@
 export { completeOccurrence, completeReminder, type OccurrenceOutcome, snoozeOnServer } from './actions';
+export { alertsInTurn, beginAlignment, changeAlerts } from './alert-turns';
 export {
   ALARM_ID_PREFIX,
-  cancelReminderNotifications,
   endAllReminderAlerts,
   endReminderAlerts,
   silenceAlarm,
   subscribeReminderEnds,
 } from './alerts';
-export { formatDeviceDateTime, getDeviceTimeZone } from './device-time';
 export {
   dismissReminderOccurrence,
   getReminderDismissals,
@@ -15,9 +14,11 @@ export {
   type ReminderDismissals,
 } from './dismissals';
 export { firstOccurrenceAt, toMinute } from './first-occurrence';
+export { type HeldAlert, heldAlerts } from './held-alerts';
 export { pickIndicatorReminder, type ReminderIndicator, reminderIndicatorState } from './indicator';
 export {
   currentOccurrence,
+  isActionable,
   isSameOccurrence,
   OCCURRENCE_FETCH_LIMIT,
   recipientRevision,

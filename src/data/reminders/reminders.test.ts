@@ -69,6 +69,8 @@ test('the first occurrence is the first matching day, not the day that was picke
   expect(first('weekdays', '2026-06-06T07:30:00.000Z')).toBe('2026-06-08T07:30');
   // The clock goes back before the end of that month.
   expect(first('lastDay', '2026-10-03T07:30:00.000Z')).toBe('2026-10-31T08:30');
+  // That day the clock skips half past two.
+  expect(first('lastDay', '2030-03-05T01:30:00.000Z')).toBe('2030-03-31T01:30');
   expect(first('lastBusinessDay', '2026-05-30T07:30:00.000Z')).toBe('2026-06-30T07:30');
 });
 

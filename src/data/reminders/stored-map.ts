@@ -1,22 +1,18 @@
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { createTurns } from '../concurrency/in-turn';
+import { readStoredValue } from '../stored-value';
 
 /** A small map on the device. What has grown old is left out when it is read, and goes with the next change. */
 export function createStoredMap<T>(key: string, isKept: (value: T) => boolean) {
   const inTurn = createTurns();
 
   async function read(): Promise<Record<string, T>> {
-    try {
-      const stored: unknown = JSON.parse((await keyValueStore.get(key)) ?? '{}');
-      if (!stored || typeof stored !== 'object') return {};
-      return Object.fromEntries(Object.entries(stored).filter(([, value]) => isKept(value)));
-    } catch {
-      return {};
-    }
+    const stored = await readStoredValue<Record<string, T>>(key, {});
+    return Object.fromEntries(Object.entries(stored).filter(([, value]) => isKept(value)));
   }
 
   return {
-    read,
+    read: () => read().catch(() => ({}) as Record<string, T>),
     /** Without a value the entry goes. */
     change: (name: string, value: T | null) =>
       inTurn(async () => {

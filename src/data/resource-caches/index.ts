@@ -1,3 +1,4 @@
+export { newestCopy } from './newest-copy';
 export {
   mergeRecentNoteCreations,
   rememberRecentNoteCreation,

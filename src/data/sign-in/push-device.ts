@@ -5,6 +5,9 @@ import { api } from '../api';
 
 const KEY = 'push_token';
 
+/** Whether the server's pushes reach this device. */
+export const hasPushDevice = async (): Promise<boolean> => Boolean(await secureStore.get(KEY));
+
 /** Has the pushes of the signed-in user sent to this device. */
 export async function registerPushToken(token: string): Promise<void> {
   await secureStore.set(KEY, token);

@@ -1,14 +1,18 @@
 import { now } from '@/platform/clock';
+import type { SqlConnection } from '@/platform/storage/database';
 import {
   type ConflictType,
   changeLedger,
   type Fields,
   insertConflict,
+  type Ledger,
   type OfflineOperation,
   parseFields,
+  settleConflict,
   settleLedger,
 } from '../offline';
 import type { SendFailure } from './send';
+import { hasNewer, mergedBody, sentAgain } from './sent-again';
 import { analyzeThreeWay } from './three-way';
 
 type Failure = Pick<SendFailure, 'status' | 'code' | 'message'> & Partial<Pick<SendFailure, 'data'>>;
@@ -58,5 +62,30 @@ export const recordConflict = (userId: string, operationId: number, error: Failu
           }
         : operation,
     );
-    return settleLedger(transaction, { ...ledger, operations }, { answer: server });
+    const news = { answer: server, refused: operationId };
+    const settled = await settleLedger(transaction, { ...ledger, operations }, news);
+    return withMergedItems(transaction, settled, operationId, error);
   });
+
+/** What two have made of one list is joined unasked, unless they disagree about something. */
+async function withMergedItems(
+  transaction: SqlConnection,
+  ledger: Ledger,
+  operationId: number,
+  { code, data = {} }: Failure,
+): Promise<Ledger> {
+  const refused = ledger.operations.find(({ id, status }) => id === operationId && status === 'conflict');
+  if (code !== 'REVISION_CONFLICT' || refused?.resource_type !== 'checklist') return ledger;
+  const isOfItems = refused.operation_type === 'update' && 'items' in refused.payload;
+  if (!isOfItems || !hasNewer(refused, data.serverRevision)) return ledger;
+  const server = { server_revision: String(data.serverRevision), serverData: data.serverData as Fields };
+  const base = parseFields(refused.base_data_json);
+  const { safeMerge } = analyzeThreeWay('checklist', base, refused.payload, server.serverData);
+  if (!safeMerge) return ledger;
+  await settleConflict(transaction, refused, 'merge');
+  const merged = sentAgain(refused, server, mergedBody(refused.payload, safeMerge));
+  return {
+    ...ledger,
+    operations: ledger.operations.map((operation) => (operation === refused ? merged : operation)),
+  };
+}

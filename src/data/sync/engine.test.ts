@@ -29,6 +29,14 @@ test('after a write that failed, what waits is sent a little later', async () =>
   await expect.poll(nameOnServer, { timeout: 5000 }).toBe('Home');
 });
 
+test('whoever asks for it has a waiting change tried again at once', async () => {
+  await phone.server.control.trouble({ path: '/api/projects', times: 1, status: 503 });
+  await phone.goOnline();
+  expect(await phone.queue()).toHaveLength(1);
+  await phone.app.retryFailedSync();
+  expect([await phone.queue(), await nameOnServer()]).toEqual([[], 'Home']);
+});
+
 test('a change does not wait for hours because the clock was set back', async () => {
   await phone.server.control.trouble({ path: '/api/projects', times: 1, status: 503 });
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 6 * 3_600_000 });

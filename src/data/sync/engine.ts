@@ -65,7 +65,7 @@ async function runAfterReconnection(): Promise<void> {
   await runSyncEngine();
 }
 
-/** Puts what had been given up back into the queue, and sends it. */
+/** Sends now what had been given up, and what waits for its next try. */
 export async function retryFailedSync(): Promise<void> {
   const userId = await currentSession().userId();
   if (!userId) return;

@@ -1,7 +1,11 @@
 import { idOf } from '../database';
-import { onlySaved, SAVED, type SavedItem } from '../offline';
+import { type Fields, onlySaved, SAVED, type SavedItem } from '../offline';
+import type { SyncConflict } from './list-conflicts';
 
 type Items = readonly SavedItem[];
+
+/** Whose version holds where both sides made different things of one item. */
+type Winner = 'local' | 'server';
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? []) === JSON.stringify(other ?? []);
 
@@ -11,21 +15,25 @@ const byKey = (items: Items): Map<string, SavedItem> =>
 const changes = (item: SavedItem, before: SavedItem) =>
   SAVED.filter((name) => !isSame(item[name], before[name]));
 
-/** What two sides make of one item: undefined when one has removed it, null when they disagree. */
+/** What two sides make of one item: undefined when one has removed it, null when they disagree and neither wins. */
 function joinItem(
   before: SavedItem | undefined,
   mine: SavedItem | undefined,
   theirs: SavedItem | undefined,
+  winner?: Winner,
 ): SavedItem | null | undefined {
   if (!mine || !theirs) {
     const left = mine ?? theirs;
     if (!left || !before) return left;
-    return changes(left, before).length > 0 ? null : undefined;
+    if (changes(left, before).length === 0) return undefined;
+    return winner ? (winner === 'local' ? mine : theirs) : null;
   }
   const here = changes(mine, before ?? theirs);
   const there = changes(theirs, before ?? theirs);
-  if (here.some((name) => there.includes(name) && !isSame(mine[name], theirs[name]))) return null;
-  return { ...theirs, ...Object.fromEntries(here.map((name) => [name, mine[name]])) };
+  const disputed = here.filter((name) => there.includes(name) && !isSame(mine[name], theirs[name]));
+  if (disputed.length > 0 && !winner) return null;
+  const taken = winner === 'server' ? here.filter((name) => !disputed.includes(name)) : here;
+  return { ...theirs, ...Object.fromEntries(taken.map((name) => [name, mine[name]])) };
 }
 
 /** Puts the keys that only `second` has behind the ones that they follow there. */
@@ -46,22 +54,44 @@ const active = (items: Items) => items.filter(({ isArchived }) => !isArchived);
 
 /**
  * Joins two versions of a checklist's items one by one: what either side added, reworded, removed or moved.
- * Null when both made different things of one item.
+ * Null when both made different things of one item, and no side wins there.
  */
-export function mergeItems(before: Items, mine: Items, server: Items): SavedItem[] | null {
+export function mergeItems(before: Items, mine: Items, server: Items, winner?: Winner): SavedItem[] | null {
   const [was, own, theirs] = [byKey(active(before)), byKey(mine), byKey(active(server))];
   const joined = new Map<string, SavedItem>();
   for (const key of new Set([...own.keys(), ...theirs.keys()])) {
-    const item = joinItem(was.get(key), own.get(key), theirs.get(key));
+    const item = joinItem(was.get(key), own.get(key), theirs.get(key), winner);
     if (item === null) return null;
     if (item) joined.set(key, item);
   }
   const [ownKeys, theirKeys] = [[...own.keys()], [...theirs.keys()]];
-  const isOwnOrder = isReordered(ownKeys, [...was.keys()]);
+  const isMovedBy = (keys: string[]) => isReordered(keys, [...was.keys()]);
+  const isOwnOrder = isMovedBy(ownKeys) && !(winner === 'server' && isMovedBy(theirKeys));
   const keys = isOwnOrder ? weave(ownKeys, theirKeys) : weave(theirKeys, ownKeys);
   return keys.flatMap((key) => {
     const item = joined.get(key);
     const bodyOfKnown = (known: SavedItem): SavedItem => ({ _id: idOf(known), ...onlySaved(known) });
     return item ? [theirs.has(key) ? bodyOfKnown(item) : item] : [];
   });
+}
+
+type Refused = Pick<SyncConflict, 'resource_type' | 'baseData' | 'localData' | 'serverData'>;
+
+/**
+ * The items of a refused update of a list, with what others have made of them meanwhile: choosing a version says
+ * nothing of items that only one side has touched. Null where there is nothing to join.
+ */
+export function joinedItems(
+  { resource_type, baseData, localData, serverData }: Refused,
+  winner: Winner,
+): SavedItem[] | null {
+  const [before, mine, theirs] = [baseData, localData, serverData].map((copy) => copy?.items as Items);
+  if (resource_type !== 'checklist' || !before || !mine || !theirs) return null;
+  return mergeItems(before, mine, theirs, winner);
+}
+
+/** Whether a joined list says nothing that the server doesn't. */
+export function isServersOwn(items: Items, server: Fields | null): boolean {
+  const said = (list: Items) => list.map((item) => [idOf(item), ...SAVED.map((name) => item[name] ?? [])]);
+  return JSON.stringify(said(items)) === JSON.stringify(said(active(server?.items as Items)));
 }

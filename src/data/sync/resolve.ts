@@ -12,6 +12,7 @@ import {
   changeLedger,
   type Fields,
   hasWaitingChanges,
+  isLocalId,
   type LaidChange,
   type Ledger,
   ledgerOf,
@@ -25,9 +26,11 @@ import {
 } from '../offline';
 import type { Id } from '../records';
 import { currentSession, ensureFreshToken } from '../session';
-import { withCopyOfNote } from './copy-note';
+import { canBeCopied, withCopy } from './copy-record';
 import { runSyncEngine } from './engine';
 import { conflictOf, listConflicts, type SyncConflict } from './list-conflicts';
+import { isServersOwn, joinedItems } from './merge-items';
+import { hasNewer, mergedBody, sentAgain } from './sent-again';
 import { fetchServerSnapshot, revisionOf } from './server-copy';
 
 const GONE = 'Çakışma bulunamadı veya daha önce çözüldü.';
@@ -51,8 +54,11 @@ export async function resolveConflict(
   if (!chosen) throw new Error(GONE);
   // A change of the same record that is on its way settles first.
   await inTurn([originalIdOf(chosen.resource_id)], async () => {
-    if (resolution === 'local' || resolution === 'merge') await sendWaitingFirst(chosen);
-    if (resolution === 'merge') await takeServerCopy(chosen);
+    const joinsItems = resolution !== 'copy' && resolution !== 'merge' && joinedItems(chosen, resolution);
+    if (resolution === 'local' || resolution === 'merge' || joinsItems) await sendWaitingFirst(chosen);
+    if (resolution === 'merge') await takeServerCopy(chosen, (copy) => copy);
+    // The name that was chosen against stays too: a newer one, which nobody has seen, is asked about once more.
+    else if (joinsItems) await takeServerCopy(chosen, ({ items }) => ({ ...chosen.serverData, items }));
     await decide(userId, conflictId, resolution);
   });
   adoptDecisions(userId);
@@ -68,12 +74,19 @@ async function sendWaitingFirst({ user_id, resource_id }: SyncConflict): Promise
   if (isBehind()) throw noConnection();
 }
 
-/** The versions are joined as they are now, not as they were when the change was refused. */
-async function takeServerCopy({ user_id, conflict_id, operation_id }: SyncConflict): Promise<void> {
+/**
+ * The versions are joined as they are now, not as they were when the change was refused. The server takes a list
+ * that only one's own changes have followed: made of the older copy, it would delete what was added in them.
+ */
+async function takeServerCopy(
+  { user_id, conflict_id, operation_id }: SyncConflict,
+  taken: (copy: Fields) => Fields,
+): Promise<void> {
   const refused = ledgerOf(user_id).operations.find(({ id }) => id === operation_id);
   const token = await ensureFreshToken(currentSession().signIn);
-  const copy = refused && token ? await fetchServerSnapshot(refused, token) : null;
-  if (!copy) return;
+  const present = refused && token ? await fetchServerSnapshot(refused, token) : null;
+  if (!present) return;
+  const copy = taken(present);
   await serializeDatabaseWrite((database) =>
     database.run(
       'UPDATE sync_conflicts SET server_data_json = ?, server_revision = ? WHERE conflict_id = ?',
@@ -117,56 +130,49 @@ function carryOut(
     operations: ledger.operations.map((operation) => (operation === refused ? changed : operation)),
   });
   switch (resolution) {
-    case 'server':
-      return replace({ ...refused, status: 'completed', updated_at: now() });
-    case 'local':
-      return replace(sentAgain(refused, conflict, freedOfPlace(refused, conflict)));
+    case 'server': {
+      const items = joinedItems(conflict, 'server');
+      const isOver = !items || isServersOwn(items, conflict.serverData);
+      if (isOver || !hasNewer(refused, conflict.server_revision)) {
+        return replace({ ...refused, status: 'completed', updated_at: now() });
+      }
+      const { id, clientOperationId } = refused.payload;
+      return replace(sentAgain(refused, conflict, { id, clientOperationId, items }));
+    }
+    case 'local': {
+      const items = joinedItems(conflict, 'local');
+      const fields = freedOfPlace(refused, conflict);
+      return replace(sentAgain(refused, conflict, items ? { ...fields, items } : fields));
+    }
     case 'merge':
       if (!conflict.safeMerge) {
         throw new Error('Bu çakışma güvenli biçimde otomatik birleştirilemez.');
       }
       return replace(sentAgain(refused, conflict, mergedBody(refused.payload, conflict.safeMerge)));
     case 'copy':
-      if (refused.resource_type !== 'note') {
+      if (!canBeCopied(conflict)) {
         throw new Error('Yerel kopya yalnızca not çakışmalarında desteklenir.');
       }
-      return withCopyOfNote(ledger, refused, conflict);
+      return withCopy(ledger, refused, conflict);
   }
 }
 
-/** A new checklist whose place is taken can only stand by itself: at the same place it is refused forever. */
+const LOST_PLACE = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict'];
+
+/**
+ * At a place that is taken or gone, a new record would be refused for ever. A checklist can stand by itself then,
+ * a subtask among the top tasks.
+ */
 function freedOfPlace(refused: OfflineOperation, { conflict_type, workspace_id }: SyncConflict): Fields {
   const { resource_type, operation_type, payload } = refused;
-  const isNewList = resource_type === 'checklist' && operation_type === 'create';
-  if (!isNewList || conflict_type !== 'linked_resource_limit') return payload;
-  const { projectId, taskId, ...fields } = payload;
-  return { workspaceId: workspace_id, ...fields };
-}
-
-/** A save may repeat what it didn't change: there, what others have written since must stay. */
-const mergedBody = ({ id, ...fields }: Fields, merge: Fields): Fields => ({
-  id,
-  ...Object.fromEntries(
-    Object.entries(fields).map(([name, value]) => [name, name in merge ? merge[name] : value]),
-  ),
-});
-
-/** The change keeps its place and its key: a refusal is not remembered, so it is handled afresh. */
-function sentAgain(refused: OfflineOperation, conflict: SyncConflict, fields: Fields): OfflineOperation {
-  const { server_revision, serverData } = conflict;
-  const revision = server_revision === null ? {} : { baseRevision: Number(server_revision) };
-  return {
-    ...refused,
-    payload: { ...fields, ...revision },
-    base_revision: server_revision ?? refused.base_revision,
-    base_data_json: serverData ? JSON.stringify(serverData) : refused.base_data_json,
-    status: 'pending',
-    // A send that was held up on its way may have come through since: this key can take in nothing more.
-    attempt_count: 1,
-    next_retry_at: 0,
-    last_error: null,
-    updated_at: now(),
-  };
+  if (operation_type !== 'create') return payload;
+  if (resource_type === 'checklist' && LOST_PLACE.includes(conflict_type)) {
+    const { projectId, taskId, ...fields } = payload;
+    return { workspaceId: workspace_id, ...fields };
+  }
+  const { parentId, ...fields } = payload;
+  const hasLostParent = conflict_type === 'validation_conflict' || isLocalId(parentId);
+  return resource_type === 'task' && hasLostParent ? fields : payload;
 }
 
 /** Shows the record as the refusal has told it, unless a newer copy has come since. */

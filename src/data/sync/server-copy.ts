@@ -1,4 +1,4 @@
-import { exchange, jsonOf } from '../connection/exchange';
+import { exchange, jsonOf, noConnection } from '../connection/exchange';
 import { type Fields, type OfflineOperation, tickedItem } from '../offline';
 
 function pathOf({ resource_type, resource_id }: OfflineOperation): string {
@@ -19,6 +19,9 @@ function pathOf({ resource_type, resource_id }: OfflineOperation): string {
 
 export const revisionOf = (copy: Fields): unknown => copy.__v ?? copy.itemRevision;
 
+/** For the person it is gone. Any other failure tells nothing of the record. */
+const GONE = [403, 404];
+
 /** The record as the server has it, for a refusal that didn't bring it along; null when there is none. */
 export async function fetchServerSnapshot(
   operation: OfflineOperation,
@@ -26,6 +29,7 @@ export async function fetchServerSnapshot(
 ): Promise<Fields | null> {
   const answer = await exchange(pathOf(operation), { headers: { Authorization: `Bearer ${token}` } });
   const value = answer.ok ? (jsonOf(answer) as Fields | undefined) : undefined;
+  if (!value && !GONE.includes(answer.status)) throw noConnection();
   if (!value || operation.resource_type !== 'checklist-progress') return value ?? null;
   const itemId = tickedItem(operation.request_path);
   const entry = (value.items as Fields[] | undefined)?.find((item) => String(item.itemId) === itemId);

@@ -1,3 +1,4 @@
+import { formatDeviceDateTime } from '../device-time';
 import { lowerTurkish } from '../turkish';
 
 /** The letter that stands for a name. */
@@ -21,8 +22,5 @@ export const normalizeSearchText = (value: unknown = ''): string =>
 
 /** For example "5 Oca 2025"; null for what is no date. */
 export function formatDate(value: string | number | Date | null | undefined): string | null {
-  if (value === null || value === undefined || value === '') return null;
-  const date = new Date(value);
-  if (Number.isNaN(date.getTime())) return null;
-  return date.toLocaleDateString('tr-TR', { day: 'numeric', month: 'short', year: 'numeric' });
+  return formatDeviceDateTime(value, 'tr-TR', { day: 'numeric', month: 'short', year: 'numeric' }) || null;
 }

@@ -1,5 +1,6 @@
 export { cardFooterLabel } from './card-footer';
 export { appDataFilterOf, filterInForce, scopedWorkspaceId } from './filters';
+export { watchLostWorkspaces } from './lost';
 export { refreshWorkspaces } from './refresh';
 export { selectFilter, selectWorkspace } from './selection';
 export { clearWorkspaceSession } from './session';

@@ -75,6 +75,22 @@ test('the same workspaces leave what was read before; others mean reading it ane
   expect(await hydrateAppDataCache()).not.toBe(copy);
 });
 
+test('the content tells when a workspace is lost', async () => {
+  const app = await launch();
+  const { refreshAppData } = await import('../app-data');
+  await signIn(app, 'bo@example.org');
+  await app.refreshWorkspaces(surroundings);
+  const onLost = vi.fn();
+  app.watchLostWorkspaces(onLost);
+  await refreshAppData({ force: true });
+  expect(onLost).not.toHaveBeenCalled();
+  const studio = app.getWorkspaceState().workspaces.find(({ name }) => name === 'Studio');
+  const owner = await server.signIn('ada@example.org');
+  await owner.post(`/api/workspaces/${studio?._id}/delete`, { confirmName: 'Studio' });
+  await refreshAppData({ force: true });
+  expect(onLost).toHaveBeenCalledOnce();
+});
+
 test('without a connection the lists of the last run stand', async () => {
   const app = await launch();
   await signIn(app, 'ada@example.org');

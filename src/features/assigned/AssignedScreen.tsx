@@ -15,6 +15,7 @@ import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { CardGridSkeleton, EmptyState } from '@/ui/widgets';
 import { AssignedCard } from './AssignedCard';
 import { AssignedChecklistItemsSection } from './checklist-items/AssignedChecklistItemsSection';
+import { useMyChecklistItems } from './checklist-items/useMyChecklistItems';
 import type { AssignedType } from './rules/from-cache';
 import { keyOf } from './rules/item';
 import { useAssignedActions } from './useAssignedActions';
@@ -31,6 +32,7 @@ export function AssignedScreen() {
   const search = useAssignedSearch(list.items);
   const [sharing, setSharing] = useState<AssignedItem | null>(null);
   const { items, type, data, people, token, progress, failure } = list;
+  const entries = useMyChecklistItems(type === 'all' || type === 'checklist', list.workspaceId);
   const linked = linkedPreviewsByProject(data?.notes, data?.checklists);
   const emptyText = failure
     ? userErrorMessage(failure, t('assignedPage.errors.load'))
@@ -68,12 +70,8 @@ export function AssignedScreen() {
               )}
             />
           )}
-          ListHeaderComponent={
-            type === 'all' || type === 'checklist' ? (
-              <AssignedChecklistItemsSection workspaceId={list.workspaceId} />
-            ) : undefined
-          }
-          ListEmptyComponent={<EmptyState text={emptyText} />}
+          ListHeaderComponent={<AssignedChecklistItemsSection entries={entries} />}
+          ListEmptyComponent={entries.length > 0 && !failure ? undefined : <EmptyState text={emptyText} />}
           ListFooterComponent={
             <View style={styles.footer}>
               {progress === 'loadingMore' && <ActivityIndicator color={colors.primary} />}

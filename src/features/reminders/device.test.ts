@@ -1,16 +1,17 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { api, type Reminder } from '@/data/api';
 import { completeReminder, endAllReminderAlerts, getReminderSnooze } from '@/data/reminders';
 import { saveAuth } from '@/data/session';
-import { testAlarms } from '@/platform/alerts/alarms.node';
-import { testNotifications } from '@/platform/alerts/notifications.node';
+import { loadAlarms, testAlarms } from '@/platform/alerts/alarms.node';
+import { getNotificationsModule, testNotifications } from '@/platform/alerts/notifications.node';
 import { testSystemPages } from '@/platform/alerts/system-pages.node';
 import { device } from '@/platform/device.node';
 import { API_URL } from '@/platform/settings.node';
 import { startTestServer } from '../../../server/testing';
 import { addPhoneAlarm, getAlarmSound } from './alerts';
 import { closeDue, completeDue, dueCard, snoozeDue, watchReminderEnds } from './due/due-card';
-import { checkDueReminders, showDelivered } from './due/due-check';
+import { checkReminders, showDelivered } from './due/due-check';
+import { createReminderWatch } from './due/reminder-watch';
 import { type FormValues, initialValues, payloadOf } from './form/form-values';
 import { createOperationIds, saveReminder } from './form/save-reminder';
 import { registerPushNotifications } from './push-registration';
@@ -27,7 +28,8 @@ let stop: () => void;
 beforeEach(async () => {
   vi.useFakeTimers({ now: nine });
   device.erase();
-  Object.assign(testNotifications, { scheduled: [], isPermitted: true });
+  device.timeZone = 'UTC';
+  Object.assign(testNotifications, { scheduled: [], isPermitted: true, mayRingOnTime: true });
   Object.assign(testAlarms, { scheduled: [], shown: [], isAvailable: true });
   server = await startTestServer({
     people: [{ email: ada }, { email: 'bo@example.com' }],
@@ -58,7 +60,7 @@ const rings = () =>
   [...testNotifications.scheduled, ...testAlarms.scheduled]
     .map(({ at }) => new Date(at).toISOString().slice(8, 19))
     .sort();
-const check = () => checkDueReminders(() => false);
+const check = () => checkReminders(() => false);
 const passUntil = (time: number) => vi.advanceTimersByTimeAsync(time - Date.now());
 const states = async ({ _id }: Reminder) =>
   (await api.getReminderOccurrences(_id)).map(({ effectiveStatus }) => effectiveStatus);
@@ -73,6 +75,132 @@ test('a saved reminder rings at its whole minutes, once, and no more when it fol
   expect(rings()).toEqual([]);
   await save({ at: new Date(nine + 2 * day), frequency: 'weekdays' });
   expect(rings()).toEqual(['08T09:00:00']);
+});
+
+const daysFrom = (first: number, count: number, time: string) =>
+  Array.from({ length: count }, (_, i) => `${String(first + i).padStart(2, '0')}T${time}:00`);
+
+describe('the alerts of this phone follow the reminders', () => {
+  const elsewhere = () => server.signIn(ada);
+  const pathOf = ({ _id }: Reminder) => `/api/reminders/${_id}`;
+  const daily = { ...in90Minutes, frequency: 'daily' };
+
+  test.each<[string, () => Promise<unknown>, string[]]>([
+    [
+      'signed out and in again',
+      async () => {
+        await save(in90Minutes);
+        await endAllReminderAlerts();
+      },
+      ['04T10:30:00'],
+    ],
+    [
+      'moved on another device',
+      async () => {
+        const timing = { mode: 'absolute', absolute: '2026-06-05T08:00:00.000Z' };
+        await (await elsewhere()).patch(pathOf(await save(in90Minutes)), { timing });
+      },
+      ['05T08:00:00'],
+    ],
+    [
+      'cancelled on another device',
+      async () => (await elsewhere()).delete(pathOf(await save(in90Minutes))),
+      [],
+    ],
+    [
+      'set in a browser',
+      async () => (await elsewhere()).post('/api/reminders', payload(in90Minutes)),
+      ['04T10:30:00'],
+    ],
+    ['an alarm that repeats', () => save({ ...daily, alertType: 'alarm' }), daysFrom(4, 14, '10:30')],
+    ['a plain reminder that repeats, where no push comes', () => save(daily), daysFrom(4, 14, '10:30')],
+    [
+      'a plain reminder that repeats, where the server tells the later turns',
+      async () => {
+        await save({ ...daily, preAlerts: [0, 30] });
+        await registerPushNotifications();
+      },
+      ['04T10:00:00', '04T10:30:00', ...daysFrom(5, 13, '10:00')],
+    ],
+    [
+      "a colleague's reminder that was put off here",
+      async () => {
+        const team = {
+          workspaceId: server.ids.workspaces.Acme,
+          audience: { type: 'all' },
+          source: undefined,
+        };
+        await (await server.signIn('bo@example.com')).post('/api/reminders', {
+          ...payload(in90Minutes),
+          ...team,
+        });
+        await passUntil(nine + 95 * minute);
+        await check();
+        await snoozeDue();
+        expect(testNotifications.scheduled[0]?.data.snoozedFrom).toBe(nine + 90 * minute);
+      },
+      ['04T10:50:00'],
+    ],
+    [
+      'saved while an older list was on its way',
+      async () => {
+        const online = device.fetch;
+        const [listed, saved] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
+        device.fetch = async (url, init) => {
+          const answer = await online(url, init);
+          if (!url.includes('/api/reminders?')) return answer;
+          listed.resolve();
+          await saved.promise;
+          return answer;
+        };
+        const older = check();
+        await listed.promise;
+        await save(in90Minutes);
+        saved.resolve();
+        await older;
+        expect(rings()).toEqual(['04T10:30:00']);
+      },
+      ['04T10:30:00'],
+    ],
+  ])('%s', async (_name, live, expected) => {
+    await live();
+    await check();
+    expect(rings()).toEqual(expected);
+    const held = [...testNotifications.scheduled, ...testAlarms.scheduled];
+    await check();
+    // What is there already is not set anew.
+    expect(
+      [...testNotifications.scheduled, ...testAlarms.scheduled].every((alert, i) => alert === held[i]),
+    ).toBe(true);
+  });
+
+  test('a phone holds 400 alerts at most, and keeps what a full page leaves out', async () => {
+    const web = await elsewhere();
+    const set = (fields: Partial<FormValues>) => web.post('/api/reminders', payload(fields));
+    await save({ at: new Date(nine + 40 * day) });
+    for (let i = 0; i < 100; i += 1) await set({ at: new Date(nine + 30 * day) });
+    await check();
+    expect(rings()).toHaveLength(101);
+    for (let i = 0; i < 30; i += 1) await set({ ...daily, alertType: 'alarm' });
+    await check();
+    expect(rings()).toHaveLength(400);
+    expect(testAlarms.scheduled).toHaveLength(400);
+  });
+
+  test('signing out stops what is being set', async () => {
+    await save({ ...daily, alertType: 'alarm' });
+    const alarms = (await loadAlarms())!;
+    const { schedule } = alarms;
+    let end: Promise<void> | undefined;
+    const spy = vi.spyOn(alarms, 'schedule').mockImplementation(async (alarm) => {
+      await schedule(alarm);
+      end ??= endAllReminderAlerts();
+    });
+    await check();
+    await end;
+    spy.mockRestore();
+    expect(rings()).toEqual([]);
+  });
 });
 
 test('an alarm takes the screen, or rings as a notification where it can not', async () => {
@@ -92,6 +220,20 @@ test('an alarm takes the screen, or rings as a notification where it can not', a
     });
   expect(await Promise.all([clock(day), clock(day + 1), clock(0)])).toEqual(['added', 'tooFar', 'past']);
   expect(testSystemPages.clockAlarms).toEqual(['2026-06-05T09:00:00.000Z Up']);
+});
+
+test('a reminder is set before the user is asked about exact times, and again once they are allowed', async () => {
+  testNotifications.mayRingOnTime = false;
+  const back = Promise.withResolvers<void>();
+  const notifications = (await getNotificationsModule())!;
+  vi.spyOn(notifications, 'askToRingOnTime').mockReturnValueOnce(back.promise);
+  await save(in90Minutes);
+  expect(rings()).toEqual(['04T10:30:00']);
+  const [inexact] = testNotifications.scheduled;
+  testNotifications.mayRingOnTime = true;
+  back.resolve();
+  await vi.waitUntil(() => !testNotifications.scheduled.includes(inexact!) && rings().length > 0);
+  expect(rings()).toEqual(['04T10:30:00']);
 });
 
 test('a stored alarm sound counts only while the app has it', async () => {
@@ -133,6 +275,18 @@ test('a due reminder is shown once, put off without a connection, and quiet once
   expect(dueCard.get().due).toBeNull();
 });
 
+test('a reminder that was set elsewhere is shown when it comes due while the app is open', async () => {
+  const watch = createReminderWatch();
+  const stopWatching = watch.start();
+  await (await server.signIn(ada)).post('/api/reminders', payload(in90Minutes));
+  watch.look(0);
+  await passUntil(nine + 89 * minute);
+  expect(dueCard.get().due).toBeNull();
+  await passUntil(nine + 91 * minute);
+  expect(dueCard.get().due).toMatchObject({ _dueTrigger: nine + 90 * minute });
+  stopWatching();
+});
+
 test('closing a card that was put off leaves the first alert quiet too', async () => {
   await save(in90Minutes);
   await passUntil(nine + 90 * minute + 20_000);
@@ -154,14 +308,15 @@ test.each(['notification', 'alarm'] as const)(
     await check();
     await snoozeDue();
     expect(await completeReminder(_id, nine + 90 * minute + day)).toBe('completed');
-    expect([rings().at(-1), await getReminderSnooze(_id)]).toEqual([
+    const today = () => rings().filter((time) => time.startsWith('04'));
+    expect([today().at(-1), await getReminderSnooze(_id)]).toEqual([
       '04T10:55:00',
       '2026-06-04T10:55:00.000Z',
     ]);
     await passUntil(nine + 115 * minute);
     expect(dueCard.get().due?._id).toBe(_id);
     expect(await completeReminder(_id, nine + 90 * minute)).toBe('completed');
-    expect([rings(), await getReminderSnooze(_id), dueCard.get().due]).toEqual([[], null, null]);
+    expect([today(), await getReminderSnooze(_id), dueCard.get().due]).toEqual([[], null, null]);
   },
 );
 
@@ -200,6 +355,14 @@ test('a second due reminder waits for the next look', async () => {
   await closeDue(shown);
   await check();
   expect([first._id, second._id].filter((id) => id !== shown._id)).toEqual([dueCard.get().due?._id]);
+});
+
+test('a new title, written on a journey, leaves the reminder at its hour back home', async () => {
+  device.timeZone = 'Europe/Istanbul';
+  const reminder = await save({ ...in90Minutes, frequency: 'daily' });
+  device.timeZone = 'America/New_York';
+  expect((await save({ title: 'New name' }, reminder)).timing?.timeZone).toBe('Europe/Istanbul');
+  expect((await save({ frequency: 'weekly' }, reminder)).timing?.timeZone).toBe('America/New_York');
 });
 
 test('an edit keeps the people of a team reminder, and a retry makes no second one', async () => {

@@ -1,5 +1,6 @@
+import { invalidateReminders } from '@/data/resource-caches';
 import { getToken } from '@/data/session';
-import { registerPushToken } from '@/data/sign-in/push-device';
+import { hasPushDevice, registerPushToken } from '@/data/sign-in/push-device';
 import { i18n } from '@/i18n';
 import type { NotificationChannel, NotificationService } from '@/platform/alerts/notification-service';
 import { getNotificationsModule } from '@/platform/alerts/notifications';
@@ -34,7 +35,10 @@ export async function registerPushNotifications(): Promise<string | null> {
   await Promise.all(channels().map((channel) => notifications.setChannel(channel)));
   if (!(await mayNotify(notifications))) return null;
   if (!PUSH_PROJECT_ID) throw new Error('Push proje kimliği bulunamadı.');
+  const isNew = !(await hasPushDevice());
   const token = await notifications.getPushToken(PUSH_PROJECT_ID);
   await registerPushToken(token);
+  // From now on the server tells some of what this device would ring for.
+  if (isNew) invalidateReminders();
   return token;
 }

@@ -1,6 +1,12 @@
 import type { Reminder } from '@/data/api';
 import type { Id } from '@/data/records';
-import { type OccurrenceOutcome, saveReminderSnooze, silenceAlarm, snoozeOnServer } from '@/data/reminders';
+import {
+  changeAlerts,
+  type OccurrenceOutcome,
+  saveReminderSnooze,
+  silenceAlarm,
+  snoozeOnServer,
+} from '@/data/reminders';
 import { invalidateReminders } from '@/data/resource-caches';
 import { now } from '@/platform/clock';
 import { type AlertAbout, alertTimes, type Ringing, scheduleSnoozedReminderNotification } from './alerts';
@@ -10,8 +16,11 @@ export const snoozeEnd = (): number => now() + SNOOZE_MINUTES * 60_000;
 
 /** This device keeps quiet about a reminder until then. */
 export async function snoozeOnDevice(reminder: Ringing, end: number, about: AlertAbout): Promise<void> {
-  await scheduleSnoozedReminderNotification(reminder, end, about).catch(() => undefined);
-  await saveReminderSnooze(reminder._id, new Date(end).toISOString());
+  // In one turn: only what is stored tells that this alert was put off, and has to stay.
+  await changeAlerts(async () => {
+    await scheduleSnoozedReminderNotification(reminder, end, about).catch(() => undefined);
+    await saveReminderSnooze(reminder._id, new Date(end).toISOString());
+  });
   void silenceAlarm(reminder._id);
   invalidateReminders();
 }

@@ -85,7 +85,7 @@ function Tab({ shown, share: { setup }, drawn }: TabProps) {
   if (shown === 'teams') return <TeamShareTab />;
   if (shown === 'workspace') return <TransferTab />;
   if (shown === 'export' && type && id)
-    return <ExportTab resourceType={type} resourceId={id} canCreateLink={canShare} />;
+    return <ExportTab resourceType={type} resourceId={id} canCreateLink={canShare} drawn={drawn} />;
   return <PeopleTab drawn={drawn} />;
 }
 

@@ -10,7 +10,7 @@ import { userErrorMessage } from '@/ui/feedback';
 import { useProjectLock, useRequestPin } from '@/ui/project-lock';
 import { type ColorPalette, fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { ConflictCard } from './ConflictCard';
-import { CONSEQUENCES, typeLabel } from './conflict-texts';
+import { consequenceOf, typeLabel } from './conflict-texts';
 import { SyncIssuesHeader } from './SyncIssuesHeader';
 import { useSyncIssues } from './useSyncIssues';
 
@@ -32,7 +32,7 @@ export function SyncIssuesScreen() {
   }
 
   async function choose(conflict: SyncConflict, resolution: ConflictResolution) {
-    const question = { title: 'Çakışmayı çöz', message: CONSEQUENCES[resolution] };
+    const question = { title: 'Çakışmayı çöz', message: consequenceOf(conflict, resolution) };
     if (!(await askToConfirm({ ...question, cancel: 'Vazgeç', confirm: 'Onayla' }))) return;
     if (!(await requestPin(lockedProjectsOf(conflict)))) return;
     await resolve(conflict, resolution).catch((error) =>

@@ -3,6 +3,8 @@ import type { SyncConflict } from '@/data/sync';
 import { choicesFor } from './choices';
 import { conflictTitle } from './conflict-texts';
 
+const MADE_HERE = 'local:task:1234567890';
+
 const conflict = (conflict_type: string, fields: Partial<SyncConflict> = {}) =>
   ({
     resource_type: 'task',
@@ -16,6 +18,25 @@ const conflict = (conflict_type: string, fields: Partial<SyncConflict> = {}) =>
 test.each<[string, SyncConflict, string]>([
   ['a change that the rules refuse', conflict('validation_conflict'), 'server local'],
   ['a note that is gone', conflict('deleted_on_server', { resource_type: 'note' }), 'server copy'],
+  [
+    'a new task whose parent is gone',
+    conflict('deleted_on_server', { resource_id: MADE_HERE }),
+    'server local',
+  ],
+  [
+    'a new task whose project was given up',
+    conflict('dependency_conflict', {
+      resource_id: MADE_HERE,
+      localData: { projectId: 'local:project:1234567890' },
+    }),
+    'server',
+  ],
+  [
+    'new items of a list that is gone',
+    conflict('deleted_on_server', { resource_type: 'checklist', localData: { items: [] } }),
+    'server copy',
+  ],
+  ['a task that is gone', conflict('deleted_on_server'), 'server'],
   ['a record closed to the user', conflict('permission_revoked', { serverData: {} }), 'server'],
   ['changes of different fields', conflict('revision_conflict', { safeMerge: {} }), 'merge server local'],
 ])('there is a way out of %s', (_case, given, expected) => {

@@ -1,24 +1,33 @@
-import type { ConflictResolution, SyncConflict } from '@/data/sync';
+import { isLocalId } from '@/data/offline';
+import { type ConflictResolution, canBeCopied, type SyncConflict } from '@/data/sync';
 
 export type Choice = { resolution: ConflictResolution; label: string };
 
-/** The record, or the right to change it, is gone: sending the change again can only fail. */
-const HOPELESS = [
-  'permission_revoked',
-  'workspace_access_revoked',
-  'deleted_on_server',
-  'dependency_conflict',
-];
+/** The right to change the record is gone: sending the change again can only fail. */
+const SHUT = ['permission_revoked', 'workspace_access_revoked'];
 
-type Settled = Pick<SyncConflict, 'resource_type' | 'conflict_type' | 'safeMerge'>;
+/** The record is gone, or what it needs. */
+const GONE = ['deleted_on_server', 'dependency_conflict'];
+
+type Settled = Pick<
+  SyncConflict,
+  'resource_type' | 'resource_id' | 'conflict_type' | 'safeMerge' | 'localData'
+>;
+
+/** What was made here finds another place. Only a task can't be without its project, which was given up here. */
+const canMoveOn = ({ resource_type, resource_id, localData }: Settled): boolean =>
+  isLocalId(resource_id) &&
+  (resource_type === 'checklist' || (resource_type === 'task' && !isLocalId(localData.projectId)));
 
 /** The ways out of a conflict. Giving up the local change is always one of them. */
-export function choicesFor({ resource_type, conflict_type, safeMerge }: Settled): Choice[] {
+export function choicesFor(conflict: Settled): Choice[] {
+  const { conflict_type, safeMerge } = conflict;
+  const canBeSent = GONE.includes(conflict_type) ? canMoveOn(conflict) : !SHUT.includes(conflict_type);
   const choices: (Choice | false)[] = [
     safeMerge !== null && { resolution: 'merge', label: 'Güvenli birleştir' },
     { resolution: 'server', label: 'Sunucu sürümü' },
-    !HOPELESS.includes(conflict_type) && { resolution: 'local', label: 'Yerel sürüm' },
-    resource_type === 'note' && { resolution: 'copy', label: 'Yerel kopyayı koru' },
+    canBeSent && { resolution: 'local', label: 'Yerel sürüm' },
+    canBeCopied(conflict) && { resolution: 'copy', label: 'Yerel kopyayı koru' },
   ];
   return choices.filter((choice) => choice !== false);
 }

@@ -43,10 +43,15 @@ export function conflictTitle(conflict: Described, isShut = false): string {
 export const conflictReason = ({ conflict_type }: Described): string =>
   REASONS[conflict_type] ?? 'Değişiklik güvenli şekilde uygulanamadı.';
 
-/** What is asked before a choice is carried out. */
-export const CONSEQUENCES: Record<ConflictResolution, string> = {
+const CONSEQUENCES: Record<ConflictResolution, string> = {
   server: 'Sunucu sürümü kullanılacak; yerel çalışma conflict geçmişinde korunacak.',
   local: 'Yerel sürüm güncel sunucu revision’ı ile tekrar gönderilecek.',
   merge: 'Yalnız çakışmayan alanlar birleştirilecek.',
   copy: 'Yerel not yeni ve ayrı bir not olarak saklanacak.',
 };
+
+/** What is asked before a choice is carried out. */
+export const consequenceOf = ({ resource_type }: Described, resolution: ConflictResolution): string =>
+  resolution === 'copy' && resource_type === 'checklist'
+    ? 'Yerel checklist yeni ve ayrı bir checklist olarak saklanacak.'
+    : CONSEQUENCES[resolution];

@@ -4,4 +4,5 @@ export { DeletedWorkspacesScreen } from './deleted/DeletedWorkspacesScreen';
 export { FriendsScreen } from './friends/FriendsScreen';
 export { SentInvitationsScreen } from './invitations/SentInvitationsScreen';
 export { WorkspaceRouteGate } from './route-gate/WorkspaceRouteGate';
+export { outdateSettings } from './settings/settings-store';
 export { WorkspaceSettingsScreen } from './settings/WorkspaceSettingsScreen';

@@ -44,6 +44,19 @@ describe('the settings of a workspace', () => {
     expect(store.get().settings?.detail?.workspace?.name).toBe('Acme Labs');
   });
 
+  test('are asked for in spite of a fresh copy after news of the workspace, once', async () => {
+    const overview = `/api/workspaces/${workspaceId}/overview`;
+    const { outdateSettings } = await import('./settings/settings-store');
+    await (await open()).loadSettings();
+    outdateSettings(workspaceId);
+    phone.goOffline();
+    await (await open()).loadSettings();
+    await phone.goOnline();
+    await (await open()).loadSettings();
+    await (await open()).loadSettings();
+    expect(await asked(overview)).toBe(2);
+  });
+
   test('open on a device that keeps nothing', async () => {
     device.refusesWrite = () => true;
     const store = await open();

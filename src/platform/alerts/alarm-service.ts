@@ -1,4 +1,4 @@
-import type { DeviceNotification } from './notification-service';
+import type { DeviceNotification, HeldNotification } from './notification-service';
 
 export type AlarmScreenRequest = {
   id: string;
@@ -17,7 +17,7 @@ export type HeldAlarm = Pick<DeviceNotification, 'id' | 'data'>;
 export interface AlarmService {
   schedule(alarm: AlarmScreenRequest): Promise<void>;
   /** Those that are still to ring. */
-  getScheduled(): Promise<HeldAlarm[]>;
+  getScheduled(): Promise<HeldNotification[]>;
   /** Those that ring, or rang and were not answered. */
   getShown(): Promise<HeldAlarm[]>;
   /** Ends the sound too, when it rings. */

@@ -1,4 +1,5 @@
 import { applicationId } from 'expo-application';
+import Constants from 'expo-constants';
 import type { Event, Notification } from 'react-native-notify-kit';
 import type { AlarmService } from './alarm-service';
 import type { DeviceNotification } from './notification-service';
@@ -6,6 +7,10 @@ import type { DeviceNotification } from './notification-service';
 /** Of the activity and of the component that it draws; a part of the native project. */
 const ACTIVITY = '.ReminderAlarmActivity';
 const COMPONENT = 'reminder-alarm';
+
+/** The sign that the build makes for all notifications. */
+const ICON = 'notification_icon';
+const ICON_COLOR: string | undefined = Constants.expoConfig?.extra?.notificationColor;
 
 const read = ({ id, title, body, data }: Notification): DeviceNotification => ({
   id: id ?? '',
@@ -18,12 +23,13 @@ async function load(): Promise<AlarmService | null> {
   const kit = await import('react-native-notify-kit').catch(() => null);
   if (!kit?.default || !applicationId) return null;
   const { default: alarms, AlarmType, AndroidCategory, AndroidImportance, AndroidVisibility } = kit;
-  const { EventType, TriggerType } = kit;
+  const { AndroidLaunchActivityFlag, EventType, TriggerType } = kit;
 
-  const listen = (type: number) => (listener: (alarm: DeviceNotification) => void) =>
-    alarms.onForegroundEvent((event: Event) => {
-      if (event.type === type && event.detail.notification) listener(read(event.detail.notification));
-    });
+  const tell =
+    (wanted: number, listener: (alarm: DeviceNotification) => void) =>
+    ({ type, detail }: Event) => {
+      if (type === wanted && detail.notification) listener(read(detail.notification));
+    };
 
   return {
     schedule: async ({ at, channelId, ...alarm }) => {
@@ -32,6 +38,8 @@ async function load(): Promise<AlarmService | null> {
           ...alarm,
           android: {
             channelId,
+            smallIcon: ICON,
+            color: ICON_COLOR,
             category: AndroidCategory.ALARM,
             importance: AndroidImportance.HIGH,
             visibility: AndroidVisibility.PUBLIC,
@@ -41,6 +49,8 @@ async function load(): Promise<AlarmService | null> {
               id: COMPONENT,
               mainComponent: COMPONENT,
               launchActivity: `${applicationId}${ACTIVITY}`,
+              // A window that was left with an earlier alarm would come back with that one.
+              launchActivityFlags: [AndroidLaunchActivityFlag.NEW_TASK, AndroidLaunchActivityFlag.CLEAR_TASK],
             },
           },
         },
@@ -60,8 +70,21 @@ async function load(): Promise<AlarmService | null> {
       const initial = await alarms.getInitialNotification();
       return initial ? read(initial.notification) : null;
     },
-    onPressed: listen(EventType.PRESS),
-    onDelivered: listen(EventType.DELIVERED),
+    onPressed: (listener) => {
+      const take = tell(EventType.PRESS, (alarm) => {
+        listener(alarm);
+        // Else the kit tells it once more when the app's window opens anew.
+        void alarms.getInitialNotification();
+      });
+      // Whoever presses is mostly in another app. The kit knows only one listener for that.
+      alarms.onBackgroundEvent(async (event) => take(event));
+      const stop = alarms.onForegroundEvent(take);
+      return () => {
+        alarms.onBackgroundEvent(async () => {});
+        stop();
+      };
+    },
+    onDelivered: (listener) => alarms.onForegroundEvent(tell(EventType.DELIVERED, listener)),
   };
 }
 

@@ -8,6 +8,9 @@ export type DeviceNotification = {
   at?: number;
 };
 
+/** One that is still to come. */
+export type HeldNotification = Omit<DeviceNotification, 'at'>;
+
 export type NotificationChannel = {
   id: string;
   name: string;
@@ -35,11 +38,11 @@ export interface NotificationService {
   /** Asks the user unless they have answered before. */
   askPermission(): Promise<boolean>;
   mayRingOnTime(): Promise<boolean>;
-  /** Opens the page of the system on which the user allows exact alarms. */
+  /** Opens the page of the system on which the user allows exact alarms, and ends when they are back. */
   askToRingOnTime(): Promise<void>;
   setChannel(channel: NotificationChannel): Promise<void>;
   schedule(notification: ScheduledNotification): Promise<void>;
-  getScheduled(): Promise<Pick<DeviceNotification, 'id' | 'data'>[]>;
+  getScheduled(): Promise<HeldNotification[]>;
   cancel(id: string): Promise<void>;
   /** The notification whose tap started the app. */
   getLastTapped(): Promise<DeviceNotification | null>;

@@ -48,9 +48,9 @@ async function load(): Promise<NotificationService> {
       await service.setNotificationChannelAsync(channel.id, {
         name: channel.name,
         importance: importanceOf(channel),
-        sound: channel.alarmSound ?? 'default',
         ...(channel.vibration ? { vibrationPattern: channel.vibration } : {}),
-        ...(channel.alarmSound ? likeAnAlarmClock : {}),
+        // Without the key it plays the phone's own sound; with null, none.
+        ...(channel.alarmSound ? { ...likeAnAlarmClock, sound: channel.alarmSound } : {}),
       });
     },
     schedule: async ({ title, body, data, at, channelId, sound, isAlarm }) => {
@@ -68,6 +68,8 @@ async function load(): Promise<NotificationService> {
     getScheduled: async () =>
       (await service.getAllScheduledNotificationsAsync()).map(({ identifier, content }) => ({
         id: identifier,
+        title: content.title ?? '',
+        body: content.body ?? '',
         data: content.data ?? {},
       })),
     cancel: (id) => service.cancelScheduledNotificationAsync(id),
@@ -87,7 +89,10 @@ async function load(): Promise<NotificationService> {
       );
       return () => subscription.remove();
     },
-    setBadgeCount: async (count) => void (await service.setBadgeCountAsync(count)),
+    setBadgeCount: async (count) => {
+      // With 0 the phone takes away all notifications, a ringing alarm's too.
+      if (count > 0) await service.setBadgeCountAsync(count);
+    },
     cancelAll: async () => {
       await service.cancelAllScheduledNotificationsAsync();
       await service.dismissAllNotificationsAsync();

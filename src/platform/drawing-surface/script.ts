@@ -101,7 +101,10 @@ const draw = {
     const { ascent, height } = lineOf(shape);
     canvas.font = face(shape);
     canvas.fillStyle = shape.colour;
-    shape.lines.forEach((line, i) => canvas.fillText(line, shape.x, shape.y + ascent + i * height));
+    // Each line in the direction of its own letters, from the left edge all the same.
+    shape.lines.forEach((line, i) =>
+      canvas.fillText('\\u2068' + line + '\\u2069', shape.x, shape.y + ascent + i * height),
+    );
   },
 };
 

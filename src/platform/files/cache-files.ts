@@ -13,7 +13,12 @@ export async function downloadToCache(
   name: string,
   headers?: Record<string, string>,
 ): Promise<string> {
-  const file = await File.downloadFileAsync(url, new File(Paths.cache, name), { headers, idempotent: true });
+  const file = await File.downloadFileAsync(url, new File(Paths.cache, name), {
+    headers,
+    idempotent: true,
+    // Only a download that tells its progress leaves the thread on which all other calls begin.
+    onProgress: () => {},
+  });
   return file.uri;
 }
 

@@ -1,4 +1,4 @@
-import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+import { ImageManipulator, type ImageRef, SaveFormat } from 'expo-image-manipulator';
 import { Image } from 'react-native';
 
 export type ImageSize = { width: number; height: number };
@@ -21,13 +21,24 @@ export const measureImage = (uri: string): Promise<ImageSize> =>
   });
 
 /** Writes an edited copy of an image file as JPEG. */
-export async function editImage(uri: string, edit: ImageEdit): Promise<SavedImage> {
-  const context = ImageManipulator.manipulate(uri);
-  if (edit.crop) {
-    const { x, y, width, height } = edit.crop;
-    context.crop({ originX: x, originY: y, width, height });
+export async function editImage(
+  uri: string,
+  { crop, resize, quality, base64 }: ImageEdit,
+): Promise<SavedImage> {
+  // Whole, a large photo may take more memory than the phone gives: it is read in the size that is wanted.
+  const largest = crop ? {} : { maxWidth: resize?.width, maxHeight: resize?.height };
+  const context = ImageManipulator.manipulate(uri, largest);
+  let image: ImageRef | undefined;
+  try {
+    if (crop) {
+      const { x, y, width, height } = crop;
+      context.crop({ originX: x, originY: y, width, height });
+    }
+    if (resize) context.resize(resize);
+    image = await context.renderAsync();
+    return await image.saveAsync({ format: SaveFormat.JPEG, compress: quality, base64 });
+  } finally {
+    image?.release();
+    context.release();
   }
-  if (edit.resize) context.resize(edit.resize);
-  const image = await context.renderAsync();
-  return image.saveAsync({ format: SaveFormat.JPEG, compress: edit.quality, base64: edit.base64 });
 }

@@ -8,5 +8,6 @@ export const keyValueStore = {
     whileRunning(() => {
       for (const key of keys) device.keyValues.delete(key);
     }),
+  eraseDeleted: async (): Promise<void> => {},
   keys: (): Promise<string[]> => whileRunning(() => [...device.keyValues.keys()]),
 };

@@ -1,4 +1,8 @@
 import { Storage } from 'expo-sqlite/kv-store';
+import { openSqlite } from './sqlite';
+
+/** The file of `Storage`. */
+const FILE = 'ExpoSQLiteStorage';
 
 /** One entry may be large: a list of everything that a user can write in, for example. */
 export const keyValueStore = {
@@ -8,4 +12,5 @@ export const keyValueStore = {
     for (const key of keys) await Storage.removeItemAsync(key);
   },
   keys: (): Promise<string[]> => Storage.getAllKeysAsync(),
+  eraseDeleted: async (): Promise<void> => (await openSqlite(FILE)).eraseDeleted(),
 };

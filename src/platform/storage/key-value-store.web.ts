@@ -4,5 +4,6 @@ export const keyValueStore = {
   delete: async (...keys: string[]): Promise<void> => {
     for (const key of keys) localStorage.removeItem(key);
   },
+  eraseDeleted: async (): Promise<void> => {},
   keys: async (): Promise<string[]> => Object.keys(localStorage),
 };

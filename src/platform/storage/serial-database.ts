@@ -13,6 +13,8 @@ export type SqlConnection = {
 export type Database = SqlConnection & {
   /** Runs `work` in an exclusive transaction: all of it is stored, or nothing when it fails. */
   exclusive<T>(work: (transaction: SqlConnection) => Promise<T>): Promise<T>;
+  /** Rewrites the file: until then, deleted rows can still be read in it. */
+  eraseDeleted(): Promise<void>;
 };
 
 /** One caller at a time: a statement of another caller never lands inside an open transaction. */
@@ -31,6 +33,11 @@ export function serialDatabase(connection: SqlConnection): Database {
     run: (sql, params) => inTurn(() => connection.run(sql, params)),
     first: (sql, params) => inTurn(() => connection.first(sql, params)),
     all: (sql, params) => inTurn(() => connection.all(sql, params)),
+    eraseDeleted: () =>
+      inTurn(async () => {
+        await connection.exec('VACUUM');
+        await connection.exec('PRAGMA wal_checkpoint(TRUNCATE)');
+      }),
     exclusive: (work) =>
       inTurn(async () => {
         await connection.exec('BEGIN EXCLUSIVE');

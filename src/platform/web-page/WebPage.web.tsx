@@ -1,26 +1,40 @@
 import { useEffectEvent, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
-import { pageDocument } from './document.ts';
+import { after } from '../clock.ts';
+import { random, randomUuid } from '../random-id.ts';
+import { type PageSource, pageDocument } from './document.ts';
 import type { WebPageProps } from './WebPage.tsx';
 
 export type { WebPageProps, WebPageRef } from './WebPage.tsx';
 
+/** A slow browser hands on a page's last messages when the page is gone; for so long they are taken. */
+const LATE_MESSAGES_MS = 3000;
+
+function createPage(source: PageSource) {
+  const name = randomUuid() ?? String(random());
+  return { name, html: pageDocument(source, name) };
+}
+
 /** A page of ours within the app, in a frame that can't reach the app's own storage, where the sign-in lies. */
 export function WebPage({ ref, source, label, onMessage }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  const [html] = useState(() => pageDocument(source));
+  const [{ name, html }] = useState(() => createPage(source));
+  const stopEarlier = useRef(() => {});
 
   useImperativeHandle(ref, () => ({
     send: (message) => frame.current?.contentWindow?.postMessage(JSON.stringify(message), '*'),
     focus: () => frame.current?.focus(),
   }));
 
-  const take = useEffectEvent((event: MessageEvent) => {
-    if (event.source === frame.current?.contentWindow) onMessage(JSON.parse(event.data));
+  const take = useEffectEvent(({ data }: MessageEvent) => {
+    if (typeof data === 'string' && data.startsWith(name)) onMessage(JSON.parse(data.slice(name.length)));
   });
   useLayoutEffect(() => {
+    stopEarlier.current();
     const listener = (event: MessageEvent) => take(event);
+    const stop = () => window.removeEventListener('message', listener);
     window.addEventListener('message', listener);
-    return () => window.removeEventListener('message', listener);
+    stopEarlier.current = stop;
+    return () => void after(LATE_MESSAGES_MS, stop);
   }, []);
 
   return (

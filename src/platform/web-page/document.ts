@@ -6,12 +6,12 @@ export type PageSource = { script: string; style?: string; body?: string };
 /** Within the page: `send` gives the app a message, and `receive` is to be set to what takes the app's. */
 export type PageHost = { send: (message: object) => void; receive: (message: unknown) => void };
 
-const host = `
+const host = (name: string) => `
 window.host = {
   send(message) {
     const text = JSON.stringify(message);
     if (window.ReactNativeWebView) window.ReactNativeWebView.postMessage(text);
-    else parent.postMessage(text, '*');
+    else parent.postMessage(${JSON.stringify(name)} + text, '*');
   },
   receive() {},
 };
@@ -26,8 +26,11 @@ export const serializeForInjectedJavaScript = (value: unknown): string =>
     .replaceAll('\u2028', '\\u2028')
     .replaceAll('\u2029', '\\u2029');
 
-/** One text with all of the page. No script runs in it but its own, whatever HTML it is given to show. */
-export function pageDocument({ script, style = '', body = '' }: PageSource): string {
+/**
+ * One text with all of the page. No script runs in it but its own, whatever HTML it is given to show. In a browser,
+ * its messages begin with `name`: by that they are known once the page is gone.
+ */
+export function pageDocument({ script, style = '', body = '' }: PageSource, name = ''): string {
   const nonce = randomUuid() ?? 'own';
   const rules = [
     `default-src 'none'`,
@@ -40,5 +43,5 @@ export function pageDocument({ script, style = '', body = '' }: PageSource): str
 <meta http-equiv="Content-Security-Policy" content="${rules.join('; ')}">
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1, user-scalable=no">
 <style>html, body { margin: 0; background: transparent; }</style><style>${style}</style></head>
-<body>${body}<script nonce="${nonce}">${host}\n${script}</script></body></html>`;
+<body>${body}<script nonce="${nonce}">${host(name)}\n${script}</script></body></html>`;
 }

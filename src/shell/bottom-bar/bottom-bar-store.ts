@@ -1,4 +1,5 @@
 import { createPreferenceStore } from '@/data/preferences/preference-store';
+import { readStoredValue } from '@/data/stored-value';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { userKeyOf } from '../user-preferences/user-key';
 import {
@@ -17,10 +18,10 @@ export const bottomBarStore = createPreferenceStore<BottomBarPreferences>({
   userKeyOf,
   empty: {},
   read: async (userKey) => {
-    const stored = JSON.parse((await keyValueStore.get(PREFIX + userKey)) ?? '{}');
+    const stored = await readStoredValue<Record<string, unknown>>(PREFIX + userKey, {});
     const lists: BottomBarPreferences = {};
     for (const screen of Object.values(BOTTOM_BAR_SCREENS)) {
-      const items = sanitizeBottomBarItems(screen, stored?.[screen]);
+      const items = sanitizeBottomBarItems(screen, stored[screen]);
       if (items) lists[screen] = items;
     }
     return lists;

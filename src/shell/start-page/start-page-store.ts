@@ -12,7 +12,7 @@ const isStartPage = (value: unknown): value is StartPage =>
   value === START_PAGES.HOME || value === START_PAGES.ALL_NOTES;
 
 async function readPage(key: string): Promise<StartPage | null> {
-  const stored = await keyValueStore.get(PREFIX + key).catch(() => null);
+  const stored = await keyValueStore.get(PREFIX + key);
   return isStartPage(stored) ? stored : null;
 }
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
@@ -7,7 +7,7 @@ import { Ionicons } from '../icons';
 import { Modal } from '../modal';
 import { HEADER_ICON_SIZE, useAppTheme } from '../theme';
 import { ActionButton, type HeaderAction } from './ActionButton';
-import { BUTTON_GAP, columnTop } from './placement';
+import { BUTTON_GAP, columnRight, columnTop } from './placement';
 
 type Props = {
   visible: boolean;
@@ -46,6 +46,7 @@ function Column({
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const insets = useSafeAreaInsets();
+  const { width } = useWindowDimensions();
   const [layerHeight, setLayerHeight] = useState(0);
   const [height, setHeight] = useState(0);
   const isMeasured = layerHeight > 0 && height > 0;
@@ -86,7 +87,10 @@ function Column({
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         style={[
           styles.column,
-          { right, top: isMeasured ? columnTop(top, height, layerHeight, insets) : top },
+          {
+            right: columnRight(right, actionWidth, width),
+            top: isMeasured ? columnTop(top, height, layerHeight, insets) : top,
+          },
           entering,
         ]}
       >

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { columnTop, placeColumn } from './placement';
+import { columnRight, columnTop, placeColumn } from './placement';
 
 const window = { width: 400, height: 800 };
 const insets = { top: 24, bottom: 16 };
@@ -14,8 +14,9 @@ test.each([
   expect(placeColumn({ x: 345, width: 35, height: 32, ...place }, count, insets, window)).toEqual(position);
 });
 
-test('a drawn column is kept between the system bars', () => {
+test('a drawn column is kept between the system bars, and in the window', () => {
   const tops = [-28, 300, 790].map((top) => columnTop(top, 128, 800, insets));
   expect(tops).toEqual([32, 300, 648]);
   expect(columnTop(300, 900, 800, insets)).toBe(32);
+  expect([14, 365].map((right) => columnRight(right, 190, 400))).toEqual([14, 202]);
 });

@@ -33,6 +33,10 @@ export function placeColumn(
   };
 }
 
+/** Beside an anchor at the left edge, a column would begin outside the window. */
+export const columnRight = (wanted: number, columnWidth: number, windowWidth: number): number =>
+  Math.min(wanted, windowWidth - EDGE - columnWidth);
+
 /** Keeps a drawn column between the system bars; one that is too tall begins at the upper limit. */
 export const columnTop = (
   wanted: number,

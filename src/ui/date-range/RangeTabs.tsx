@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, useAppLanguage, useTranslation } from '@/i18n';
 import { Ionicons } from '../icons';
 import { fonts, spacing, useAppTheme } from '../theme';
@@ -37,7 +38,7 @@ export function RangeTabs({ active, range, onChange }: Props) {
             <View style={styles.texts}>
               <Text style={[styles.label, { color: accent }]}>{t(`taskDetail.dateRange.${tab}`)}</Text>
               <Text style={[styles.date, { color: colors.text }]}>
-                {range[tab].toLocaleDateString(localeTag(language), {
+                {formatDeviceDateTime(range[tab], localeTag(language), {
                   day: 'numeric',
                   month: 'short',
                   year: 'numeric',

@@ -11,6 +11,9 @@ const TIMEOUT = /time ?out|timed out|ETIMEDOUT|aborted|AbortError/i;
 
 const HTML_PAGE = /<!doctype|<html/i;
 
+/** A write that this device refused, most often for want of space. The binding wraps it in technical words. */
+const NOT_STORED = /finalizing statement|disk I\/O error|disk is full/i;
+
 const BARE_STATUS =
   /^(HTTP \d{3}|bad request|unauthori[sz]ed|forbidden|not found|method not allowed|conflict|payload too large|request entity too large|too many requests|internal server error|bad gateway|service unavailable|gateway time-?out)\.?$/i;
 
@@ -30,11 +33,12 @@ const TECHNICAL = [
   /\{\s*"|\w+Error:/,
 ];
 
-export type MessageKind = 'own' | 'network' | 'timeout' | 'technical' | 'plain';
+export type MessageKind = 'own' | 'notStored' | 'network' | 'timeout' | 'technical' | 'plain';
 
 /** `text` is trimmed and not empty. */
 export function kindOfMessage(text: string): MessageKind {
   if (OWN_SENTENCES.has(text)) return 'own';
+  if (NOT_STORED.test(text)) return 'notStored';
   // A page came from a server, so its words tell nothing about the connection.
   if (HTML_PAGE.test(text)) return 'technical';
   if (NETWORK.test(text)) return 'network';

@@ -28,6 +28,12 @@ test.each([
   ['a lost network', 'Error: Network request failed', NETWORK, 0],
   ['a time-out before its status', refusal(504, 'Gateway Timeout'), TIMEOUT, 0],
   ['a time-out phrase that only the status explains', refusal(504, 'Gateway Time-out'), SERVER, 1],
+  [
+    'a full device',
+    "Call to function 'NativeStatement.finalizeAsync' has been rejected. → Caused by: Error finalizing statement",
+    "This couldn't be saved on your device. Free up some space and try again.",
+    0,
+  ],
   ['a fault of our own', new TypeError('x.map is not a function'), GENERIC, 1],
   ['one that reads like a sentence', new TypeError("Cannot destructure property 'a' of 'b'."), GENERIC, 1],
   [

@@ -12,6 +12,7 @@ const BUILT_IN = {
   tooLarge: 'Dosya çok büyük. Daha küçük bir dosya deneyin.',
   rateLimited: 'Çok fazla deneme yapıldı. Biraz bekleyip tekrar deneyin.',
   server: 'Sunucuda geçici bir sorun var. Lütfen biraz sonra tekrar deneyin.',
+  notStored: 'Bu cihaza kaydedilemedi. Biraz yer açıp tekrar deneyin.',
 };
 
 type TextKey = keyof typeof BUILT_IN;
@@ -58,7 +59,7 @@ export function userErrorMessage(error: unknown, fallback = ''): string {
   const message = messageOf(error);
   if (message !== '') {
     const kind = kindOfMessage(message);
-    if (kind === 'network' || kind === 'timeout') return textOf(kind);
+    if (kind === 'network' || kind === 'timeout' || kind === 'notStored') return textOf(kind);
     if (kind !== 'technical' && !isProgramError(error)) return message;
     console.warn('Teknik hata kullanıcıdan gizlendi:', message.slice(0, LOGGED_LENGTH));
   }

@@ -66,6 +66,28 @@ test('a queued change is in the queue or in every copy, whenever the app is kill
   expect(failures).toEqual([]);
 });
 
+test('an answered change is in every copy, whenever the app is killed while a copy is written anew', {
+  timeout: 90_000,
+}, async () => {
+  const tasks = Array.from({ length: 310 }, (_, i) => ({ title: `Part ${i}` }));
+  const { projects } = await phone.server.control.plant({ projects: [{ name: 'Ship', owner: ADA, tasks }] });
+  const tablet = await phone.server.signIn(ADA);
+  const move = (action: string) => tablet.patch('/api/projects', { id: projects.Ship, action });
+  const failures = [];
+  for (const step of STEPS) {
+    await move('archive');
+    await phone.app.refreshAppData({ force: true });
+    await phone.app.api.updateTask({ id: ids.task, title: `Roof ${step}` });
+    await move('unarchive');
+    killAt(step);
+    phone.app.refreshAppData({ force: true }).catch(() => {});
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    if (!(await opened()).every((copy) => copy.includes(`Roof ${step}`))) failures.push(step);
+    await phone.goOnline();
+  }
+  expect(failures).toEqual([]);
+});
+
 test('what the server has answered shows after a kill in the very next moment, deletions too', async () => {
   const { api } = phone.app;
   await api.updateTask({ id: ids.task, title: 'Chimney' });

@@ -27,10 +27,13 @@ export const updateOperation = (id: number, userId: string, values: Progress): P
   return changeOperation(userId, id, { ...changes, updated_at: now() });
 };
 
+/** The person asks for another try now: of what was given up, and of what waits for its time. */
 export const retryFailedOperations = (userId: string): Promise<void> =>
-  changeOperations(userId, ({ status }) =>
-    status === 'failed' ? { status: 'pending', next_retry_at: 0, last_error: null } : null,
-  );
+  changeOperations(userId, ({ status, next_retry_at }) => {
+    if (status === 'failed') return { status: 'pending', next_retry_at: 0, last_error: null };
+    // Its last error stays: it tells whether the server may know the change.
+    return status === 'pending' && next_retry_at > 0 ? { next_retry_at: 0 } : null;
+  });
 
 /** With the connection back, changes that only lacked an answer need not wait for their time. */
 export const retryUnanswered = (userId: string): Promise<void> =>

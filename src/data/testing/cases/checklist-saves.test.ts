@@ -39,18 +39,67 @@ test('an item whose answer got lost is made once, and later saves and open scree
   expect(bodies.filter((body) => body.includes('localKey'))).toEqual([]);
 });
 
-test('what two people added is kept by the safe merge, made of the list as it is when it is chosen', async () => {
-  const { api } = phone.app;
-  phone.goOffline();
-  await api.updateChecklist(list._id, { items: items(milk(), eggs) });
+/** Another device of hers, which the phone hears nothing of. */
+async function elsewhere() {
   const tablet = await phone.server.signIn(ADA);
-  await tablet.put('/api/checklists', { id: list._id, items: [milk(), { text: 'Bread' }] });
+  const present = async () => (await tablet.get(`/api/checklists?id=${list._id}`)).body as Checklist;
+  return {
+    change: async (edit: (saved: ChecklistItem[]) => object[], fields: object = {}) =>
+      tablet.put('/api/checklists', { id: list._id, items: edit((await present()).items!), ...fields }),
+    texts: async () => texts(await present()),
+  };
+}
+const add = (text: string) => (saved: ChecklistItem[]) => [...saved, { text }];
+
+test('what two people added is joined unasked, on a list that was opened before a newer copy came', async () => {
+  const { api } = phone.app;
+  const tablet = await elsewhere();
+  await tablet.change(add('Bread'));
+  await phone.app.refreshAppData({ force: true });
+  phone.goOffline();
+  const saving = { base: { items: items(milk()) } };
+  await api.updateChecklist(list._id, { items: items(milk(), eggs), baseRevision: list.__v }, saving);
+  await tablet.change(add('Tea'), { fileName: 'Shopping' });
   await phone.goOnline();
-  const { items: present } = await api.getChecklist(list._id);
-  await tablet.put('/api/checklists', { id: list._id, items: [...present!, { text: 'Tea' }] });
-  await phone.settle('merge');
-  expect(texts(await api.getChecklist(list._id))?.sort()).toEqual(['Bread', 'Eggs', 'Milk', 'Tea']);
+  expect([await phone.conflicts(), await phone.queue()]).toEqual([[], []]);
+  expect((await tablet.texts())?.sort()).toEqual(['Bread', 'Eggs', 'Milk', 'Tea']);
 });
+
+test('a server that always refuses a list is not asked without end, and the save can be given up', async () => {
+  phone.goOffline();
+  await phone.app.api.updateChecklist(list._id, { items: items(milk(), eggs) });
+  const refusal = { status: 409, code: 'REVISION_CONFLICT' };
+  await phone.changes();
+  await phone.server.control.trouble({ method: 'PUT', path: '/api/checklists', ...refusal });
+  await phone.goOnline();
+  expect(await phone.changes()).toHaveLength(1);
+  await phone.settle('server');
+  expect(await phone.conflicts()).toEqual([]);
+});
+
+test.each([
+  ['local', 'Oat milk'],
+  ['server', 'Soy milk'],
+] as const)(
+  'whoever chooses the %s version of an item keeps what both have done to the others',
+  async (resolution, text) => {
+    const { api } = phone.app;
+    const tablet = await elsewhere();
+    phone.goOffline();
+    await api.updateChecklist(list._id, { items: items({ ...milk(), text: 'Oat milk' }, eggs) });
+    await tablet.change(() => [{ ...milk(), text: 'Soy milk' }, { text: 'Bread' }]);
+    await phone.goOnline();
+    expect(await phone.conflicts()).toMatchObject([{ fieldConflicts: ['items'] }]);
+    const present = await api.getChecklist(list._id);
+    await api.updateChecklist(list._id, {
+      items: items(...present.items!, { text: 'Tea' }),
+      baseRevision: present.__v,
+    });
+    await phone.settle(resolution);
+    expect([await phone.conflicts(), await phone.queue()]).toEqual([[], []]);
+    expect((await tablet.texts())?.sort()).toEqual(['Bread', 'Eggs', text, 'Tea'].sort());
+  },
+);
 
 test('a merge leaves out an item that was removed before anybody knew its id', async () => {
   const { api } = phone.app;
@@ -64,7 +113,6 @@ test('a merge leaves out an item that was removed before anybody knew its id', a
   const { body } = await tablet.get(`/api/checklists?id=${list._id}`);
   await tablet.put('/api/checklists', { id: list._id, items: [...body.items, { text: 'Bread' }] });
   await phone.goOnline();
-  await phone.settle('merge');
   expect(texts(await api.getChecklist(list._id))).toEqual(['Milk', 'Bread']);
 });
 
@@ -77,7 +125,12 @@ test('a save made offline leaves dates and archived items in the stored copy', a
   await api.updateChecklistItem(list._id, old!._id, { archived: true });
   await phone.app.refreshAppData({ force: true });
   phone.goOffline();
-  await api.updateChecklist(list._id, { items: items({ ...milk(), text: 'Oat milk' }), baseRevision: 1 });
+  const saving = { base: { items: items(milk()) } };
+  await api.updateChecklist(
+    list._id,
+    { items: items({ ...milk(), text: 'Oat milk' }), baseRevision: 1 },
+    saving,
+  );
   await phone.restart();
   const copy = await phone.app.hydrateAppDataCache();
   expect(copy?.checklists).toMatchObject([

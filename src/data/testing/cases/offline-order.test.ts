@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
 import { type Phone, startPhone } from '../phone';
 
@@ -13,6 +13,8 @@ beforeEach(async () => {
   await phone.signIn(ADA);
   workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
 });
+
+afterEach(() => void vi.useRealTimers());
 
 const sentFields = async () =>
   (await phone.changes()).map(({ body: { id, baseRevision, clientOperationId, ...fields } }) => fields);
@@ -85,6 +87,35 @@ test.each([{ page: 'html' }, { drop: 'after' }] as const)(
     expect(await phone.app.api.getNotes()).toHaveLength(1);
   },
 );
+
+test.each([400, 401, 403, 404, 409])(
+  'a rename that meets a proxy with pages of status %i waits, and is taken at the next try',
+  async (status) => {
+    const { api } = phone.app;
+    const { _id: id } = await api.createProject('House', workspaceId);
+    await phone.server.control.trouble({ path: '/api/projects', times: 2, page: 'html', status });
+    await api.updateProject(id, 'Home');
+    await phone.app.runSyncEngine();
+    expect(await phone.queue()).toMatchObject([{ status: 'pending' }]);
+    phone.goOffline();
+    await phone.goOnline();
+    await expect.poll(() => phone.queue()).toEqual([]);
+    expect((await api.getProject(id)).name).toBe('Home');
+  },
+);
+
+test('a change is kept, once, though the device refuses three writes in a row', async () => {
+  const { api } = phone.app;
+  phone.goOffline();
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  let writes = 0;
+  device.refusesWrite = () => ++writes <= 3;
+  const note = api.createNote({ title: 'Last words' }, workspaceId);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(await note).toMatchObject({ title: 'Last words' });
+  await phone.restart();
+  expect(await phone.queue()).toMatchObject([{ payload: { title: 'Last words' } }]);
+});
 
 test('what was made before the app was closed is sent at the next start', async () => {
   phone.goOffline();

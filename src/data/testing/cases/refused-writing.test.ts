@@ -59,29 +59,34 @@ test("an editor that was filled with the server's text does not write over the r
   expect(await edited(id)).toMatchObject({ richContent: 'Pages' });
 });
 
-test('a refused description stays through later edits, until the server has it or the person chooses', async () => {
-  const { api } = phone.app;
-  const project = await api.createProject('House', workspaceId);
-  const { _id: id } = await api.createTask({ projectId: project._id, title: 'Roof', assignees: [] });
-  await phone.app.refreshAppData({ force: true });
-  phone.goOffline();
-  await api.updateTask({ id, description: 'Pages' });
-  await (await phone.server.signIn(ADA)).put('/api/tasks', { id, description: 'Word' });
-  await phone.goOnline();
+test.each([0, 1])(
+  'a refused description stays through later edits until it is settled, with a clock put back by %i hours',
+  async (hours) => {
+    const { api } = phone.app;
+    const project = await api.createProject('House', workspaceId);
+    const { _id: id } = await api.createTask({ projectId: project._id, title: 'Roof', assignees: [] });
+    await phone.app.refreshAppData({ force: true });
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + hours * 3_600_000 });
+    phone.goOffline();
+    await api.updateTask({ id, description: 'Pages' });
+    await (await phone.server.signIn(ADA)).put('/api/tasks', { id, description: 'Word' });
+    await phone.goOnline();
+    vi.useRealTimers();
 
-  await api.updateTask({ id, description: 'Word!' });
-  phone.goOffline();
-  await api.updateTask({ id, description: 'Words' });
-  const [conflict] = await phone.conflicts();
-  expect(conflict?.localData).toMatchObject({ description: 'Pages' });
-  await expect(phone.settle('local')).rejects.toThrow('Network request failed');
-  await phone.goOnline();
-  expect((await api.getTask(id)).description).toBe('Words');
-  expect(await phone.conflicts()).toHaveLength(1);
-  await (await phone.server.signIn(ADA)).put('/api/tasks', { id, description: 'Pages' });
-  await phone.app.refreshAppData({ force: true });
-  expect(await phone.conflicts()).toEqual([]);
-});
+    await api.updateTask({ id, description: 'Word!' });
+    phone.goOffline();
+    await api.updateTask({ id, description: 'Words' });
+    const [conflict] = await phone.conflicts();
+    expect(conflict?.localData).toMatchObject({ description: 'Pages' });
+    await expect(phone.settle('local')).rejects.toThrow('Network request failed');
+    await phone.goOnline();
+    expect((await api.getTask(id)).description).toBe('Words');
+    expect(await phone.conflicts()).toHaveLength(1);
+    await (await phone.server.signIn(ADA)).put('/api/tasks', { id, description: 'Pages' });
+    await phone.app.refreshAppData({ force: true });
+    expect(await phone.conflicts()).toEqual([]);
+  },
+);
 
 test.each([
   ['shown', 'field_conflict'],
@@ -145,4 +150,30 @@ test('a save that repeats the title of its editor leaves a refused one alone', a
   await api.updateNote(id, { title: 'Mine', drawingData: [] }, { base: { title: 'Mine' } });
   expect((await api.getNote(id)).title).toBe('Plan');
   expect((await phone.conflicts())[0]?.localData).toMatchObject({ title: 'Mine' });
+});
+
+test("a save that joins an earlier rename does not vouch for a colleague's name, which came in between", async () => {
+  const { api, refreshAppData } = phone.app;
+  const project = await api.createProject('House', workspaceId);
+  const { _id: id } = await api.createNote({ title: 'Plan' }, workspaceId);
+  const tasks = [];
+  for (let i = 0; i < 12; i += 1) {
+    tasks.push(await api.createTask({ projectId: project._id, title: `Task ${i}`, assignees: [] }));
+  }
+  await refreshAppData({ force: true });
+  phone.goOffline();
+  for (const task of tasks) await api.updateTask({ id: task._id, title: 'Done' });
+  await api.updateNote(id, { title: 'Mine' });
+  const tablet = await phone.server.signIn(ADA);
+  await tablet.put('/api/notes', { id, title: 'Theirs' });
+  // Nothing gets through to the note's rename, while the lists are read.
+  await phone.server.control.trouble({ method: 'PUT', path: '/api/tasks', drop: 'after' });
+  await phone.goOnline();
+  await refreshAppData({ force: true });
+  phone.goOffline();
+  await api.updateNote(id, { richContent: 'Pages', baseRevision: 2 });
+  await phone.server.control.calm();
+  await phone.goOnline();
+  expect((await tablet.get(`/api/notes?id=${id}`)).body.title).toBe('Theirs');
+  expect(await phone.conflicts()).toHaveLength(1);
 });

@@ -1,5 +1,6 @@
 import type { TFunction } from 'i18next';
 import type { ActivityEntry } from '@/data/api';
+import { formatDeviceDateTime } from '@/data/device-time';
 
 export type FieldChange = NonNullable<ActivityEntry['changes']>[number];
 type Words = { t: TFunction; locale: string };
@@ -42,9 +43,7 @@ function formatValue(field: string, value: unknown, { t, locale }: Words): strin
   const words = VALUE_WORDS.get(field);
   if (words) return t(`${words}.${value}`, { defaultValue: String(value) });
   if (DATES.includes(field)) {
-    const date = new Date(value as string);
-    if (Number.isNaN(date.getTime())) return String(value);
-    return date.toLocaleDateString(locale, { day: 'numeric', month: 'short' });
+    return formatDeviceDateTime(value as string, locale, { day: 'numeric', month: 'short' }) || String(value);
   }
   if (Array.isArray(value)) return value.filter(Boolean).join(', ');
   if (typeof value === 'object') return textOf(value) || t('activity.empty_value');

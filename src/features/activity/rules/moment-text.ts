@@ -1,8 +1,8 @@
+import { formatDeviceDateTime } from '@/data/device-time';
+
 /** For example "Jan 5, 2026, 14:05"; "" for what is no time. */
 export function momentText(time: string | null | undefined, locale: string): string {
-  const date = time ? new Date(time) : null;
-  if (!date || Number.isNaN(date.getTime())) return '';
-  return date.toLocaleString(locale, {
+  return formatDeviceDateTime(time, locale, {
     day: 'numeric',
     month: 'short',
     year: 'numeric',

@@ -1,33 +1,19 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
-import { referenceId } from '@/data/identity';
-import type { Id } from '@/data/records';
+import type { AssignedChecklistItemEntry } from '@/data/api';
 import { checklistItemRoute } from '@/features/checklists';
 import { useTranslation } from '@/i18n';
-import { useIsInShutProject } from '@/ui/project-lock';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { AssignedItemRow } from './AssignedItemRow';
-import { useMyChecklistItems } from './useMyChecklistItems';
 
-type Props = {
-  /** Leaves out what lies in other workspaces. */
-  workspaceId?: Id;
-  /** A change reads the items anew. */
-  refreshKey?: number;
-};
+type Props = { entries: readonly AssignedChecklistItemEntry[] };
 
-/** The items given to the user, wherever their checklists lie. Without any there is nothing to see. */
-export function AssignedChecklistItemsSection({ workspaceId, refreshKey = 0 }: Props) {
+/** The checklist items given to the user. Without any there is nothing to see. */
+export function AssignedChecklistItemsSection({ entries }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const router = useRouter();
-  const isShutAway = useIsInShutProject();
-  const entries = useMyChecklistItems(refreshKey).filter(
-    ({ checklist, project }) =>
-      !isShutAway({ projectId: project }) &&
-      (!workspaceId || referenceId(checklist.workspaceId) === String(workspaceId)),
-  );
   if (entries.length === 0) return null;
   return (
     <View style={[styles.section, { backgroundColor: colors.surface, borderColor: colors.border }]}>

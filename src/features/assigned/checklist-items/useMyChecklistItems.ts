@@ -1,12 +1,29 @@
 import { useIsFocused } from 'expo-router';
 import { type AssignedChecklistItemEntry, api } from '@/data/api';
+import { referenceId } from '@/data/identity';
+import type { Id } from '@/data/records';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useIsInShutProject } from '@/ui/project-lock';
 
 const NONE: readonly AssignedChecklistItemEntry[] = [];
 
-/** The checklist items given to the user, read anew each time the screen gains the focus. */
-export function useMyChecklistItems(refreshKey: number): readonly AssignedChecklistItemEntry[] {
+/**
+ * The checklist items given to the user, wherever their checklists lie or in one workspace. They are read anew
+ * each time the screen gains the focus.
+ */
+export function useMyChecklistItems(
+  isWanted: boolean,
+  workspaceId?: Id,
+): readonly AssignedChecklistItemEntry[] {
   const isFocused = useIsFocused();
-  const read = () => api.getMyChecklistItems({ optional: true });
-  return useLoad(read, { again: refreshKey, when: isFocused }).data ?? NONE;
+  const isShutAway = useIsInShutProject();
+  const { data = NONE } = useLoad(() => api.getMyChecklistItems({ optional: true }), {
+    when: isFocused && isWanted,
+  });
+  if (!isWanted) return NONE;
+  return data.filter(
+    ({ checklist, project }) =>
+      !isShutAway({ projectId: project }) &&
+      (!workspaceId || referenceId(checklist.workspaceId) === String(workspaceId)),
+  );
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
@@ -28,7 +29,7 @@ export function DayCell({ day, types, count, isStart, isSelected, isToday, isOut
   const [isFocused, setIsFocused] = useState(false);
   const shownTypes = CONTENT_TYPES.filter((type) => types?.has(type));
   const hasContent = shownTypes.length > 0;
-  const date = day.toLocaleDateString(localeTag(i18n.language));
+  const date = formatDeviceDateTime(day, localeTag(i18n.language));
   return (
     <Pressable
       accessibilityRole="button"

@@ -30,6 +30,7 @@ export function BubbleBody({ message, mine, onPress, onLongPress, onImagePress }
   const { text, replyTo, imageUrl } = message;
   const image = isPending(message) ? imageUrl : sentUrl(imageUrl);
   const file = sentUrl(message.fileUrl);
+  const hasFile = !!file || (isPending(message) && !!message.fileName);
   return (
     <Pressable
       // As one whole it would hide its picture and document from screen readers.
@@ -51,13 +52,13 @@ export function BubbleBody({ message, mine, onPress, onLongPress, onImagePress }
           onLongPress={onLongPress}
         />
       )}
-      {file && <FileCard message={message} url={file} mine={mine} />}
+      {hasFile && <FileCard message={message} url={file} mine={mine} />}
       {!!text && (
         <Text maxFontSizeMultiplier={LARGEST_FONT} style={[styles.text, { color }]}>
           {text}
         </Text>
       )}
-      {!text && !image && !file && <View style={styles.nothing} />}
+      {!text && !image && !hasFile && <View style={styles.nothing} />}
     </Pressable>
   );
 }

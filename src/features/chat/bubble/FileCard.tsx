@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import type { Comment } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
@@ -10,23 +10,40 @@ import { savedName, sizeText } from '../rules/file-text';
 import { LARGEST_FONT, useBubbleColors } from './look';
 import { saveFile } from './save-file';
 
-type Props = { message: Comment; url: string; mine: boolean };
+type Props = {
+  message: Comment;
+  /** Null until the document is sent. */
+  url: string | null;
+  mine: boolean;
+};
 
-/** A document that was sent. A press saves it on the device. */
+/** The document of a message. Once it is sent, a press saves it on the device. */
 export function FileCard({ message, url, mine }: Props) {
+  const { inset } = useBubbleColors(mine);
+  const look = [styles.card, { backgroundColor: inset }];
+  if (url) return <SentFile message={message} url={url} mine={mine} look={look} />;
+  return (
+    <View style={look}>
+      <FileTexts message={message} mine={mine} />
+    </View>
+  );
+}
+
+type SentProps = Props & { url: string; look: StyleProp<ViewStyle> };
+
+function SentFile({ message, url, mine, look }: SentProps) {
   const { t } = useTranslation();
-  const { text: color, faint, inset } = useBubbleColors(mine);
+  const { text: color } = useBubbleColors(mine);
   const showAlert = useAppAlert();
   const showToast = useAppToast();
   const [isSaving, setIsSaving] = useState(false);
-  const { fileName, fileType, fileSize } = message;
 
   const downloadFile = async () => {
     if (isSaving) return;
     setIsSaving(true);
-    const name = savedName(fileName, now());
+    const name = savedName(message.fileName, now());
     try {
-      if (await saveFile({ url, name, type: fileType })) showToast(t('chatDownload.saved', { name }));
+      if (await saveFile({ url, name, type: message.fileType })) showToast(t('chatDownload.saved', { name }));
     } catch (error) {
       console.warn('Dosya indirilemedi:', (error as Error).message);
       showAlert(t('chatDownload.errorTitle'), t('chatDownload.errorMessage'));
@@ -40,8 +57,19 @@ export function FileCard({ message, url, mine }: Props) {
       aria-busy={isSaving}
       disabled={isSaving}
       onPress={downloadFile}
-      style={[styles.card, { backgroundColor: inset }]}
+      style={look}
     >
+      <FileTexts message={message} mine={mine} />
+      <Ionicons name={isSaving ? 'hourglass-outline' : 'download-outline'} size={19} color={color} />
+    </Pressable>
+  );
+}
+
+function FileTexts({ message: { fileName, fileSize }, mine }: Pick<Props, 'message' | 'mine'>) {
+  const { t } = useTranslation();
+  const { text: color, faint } = useBubbleColors(mine);
+  return (
+    <>
       <Ionicons name="document-text-outline" size={24} color={color} />
       <View style={styles.texts}>
         <Text
@@ -56,8 +84,7 @@ export function FileCard({ message, url, mine }: Props) {
           {sizeText(fileSize, t('chatBubble.file'))}
         </Text>
       </View>
-      <Ionicons name={isSaving ? 'hourglass-outline' : 'download-outline'} size={19} color={color} />
-    </Pressable>
+    </>
   );
 }
 

@@ -30,6 +30,8 @@ export async function attachDocument(fallbackName: string): Promise<ChatAttachme
   if (size > CHAT_FILE_MAX_BYTES) throw new UnfitDocument('tooLarge');
   const base64 = await readFile(picked.uri);
   // What the device said of the size may have been wrong.
-  if (bytesOf(base64) > CHAT_FILE_MAX_BYTES) throw new UnfitDocument('tooLarge');
-  return { name: documentName(picked.name, type, fallbackName), type, size: bytesOf(base64), base64 };
+  const length = bytesOf(base64);
+  if (length > CHAT_FILE_MAX_BYTES) throw new UnfitDocument('tooLarge');
+  if (length === 0) throw new Error('Dosya boş');
+  return { name: documentName(picked.name, type, fallbackName), type, size: length, base64 };
 }

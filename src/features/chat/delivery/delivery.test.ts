@@ -88,6 +88,21 @@ test('What a restart has cut off waits with its picture and document, in order',
   expect(await said()).toMatchObject([{ text: 'First', fileName: 'a.txt', fileSize: 4 }]);
 });
 
+test('A text is safe at once, however long its picture takes to be written', async () => {
+  const before = await openChat();
+  const { keptFiles } = await import('@/platform/files/kept-files');
+  const writing = vi.spyOn(keptFiles, 'write').mockReturnValue(new Promise(() => {}));
+  before.outbox.send(thread, { ...NOTHING, text: 'Look', image: PICTURE });
+  before.outbox.send(thread, { ...NOTHING, image: PICTURE });
+  before.outbox.send(thread, { ...NOTHING, text: 'Nice?' });
+  await vi.waitFor(() => expect(writing).toHaveBeenCalledTimes(2));
+  await phone.restart();
+  const { outbox, unsent } = await openChat();
+  expect(unsent().map(({ text }) => text)).toEqual(['Look', 'Nice?']);
+  outbox.retry(unsent()[0]!._id);
+  await vi.waitFor(async () => expect(await said()).toMatchObject([{ text: 'Look', imageUrl: null }]));
+});
+
 test('When the sign-in ends, what is left waits for its owner and never goes out as the next user', async () => {
   const { outbox, unsent } = await openChat();
   const asked = Promise.withResolvers<void>();

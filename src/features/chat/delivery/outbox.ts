@@ -7,7 +7,7 @@ import type { AuthUser } from '@/data/records';
 import { currentSession, type Session, SessionEnded } from '@/data/session';
 import { createState } from '@/data/state';
 import { now } from '@/platform/clock';
-import type { ThreadRef } from '../thread/thread-ref';
+import { isSameThread, type ThreadRef } from '../thread/thread-ref';
 import { contents } from './contents';
 import { announceDelivery } from './news';
 import type { ChatAttachment, ChatImage, PendingComment, Upload } from './pending-comment';
@@ -42,6 +42,16 @@ const uploadOf = (name: string, type: string, size: number): Upload => ({
 const filesOf = ({ _payload: { image, attachment } }: PendingComment): string[] =>
   [image, attachment].flatMap((upload) => (upload ? [upload.file] : []));
 
+const withoutFiles = (message: PendingComment): PendingComment => ({
+  ...message,
+  fileName: null,
+  fileType: null,
+  fileSize: null,
+  _payload: { ...message._payload, image: null, attachment: null },
+});
+
+const saysSomething = (message: PendingComment): boolean => !!message.text || filesOf(message).length > 0;
+
 /** The unsent messages of one sign-in. They stay on the device until they are delivered or discarded. */
 function createOutbox(session: Session) {
   const state = createState<OutboxState>({ user: null, isReady: false, messages: [] });
@@ -56,8 +66,13 @@ function createOutbox(session: Session) {
       console.error('Gönderilmemiş mesajlar okunamadı:', error);
       return [];
     });
+    const whole = stored.filter(saysSomething);
+    // Of a picture without a text nothing is left when the app ended while it was written.
+    if (whole.length < stored.length) {
+      void changeUnsent(userIdOf(user), (messages) => messages.filter(saysSomething));
+    }
     const left = await Promise.all(
-      stored.map(async (message): Promise<PendingComment> => {
+      whole.map(async (message): Promise<PendingComment> => {
         const { image } = message._payload;
         const picture = image && (await contents.read(image.file).then(dataUrl, () => null));
         return { ...message, _id: nextId(), _status: 'failed', imageUrl: picture };
@@ -71,6 +86,13 @@ function createOutbox(session: Session) {
     changeUnsent(userIdOf(state.get().user), change);
   const isSame = (message: PendingComment) => (other: PendingComment) =>
     other._payload.key === message._payload.key;
+
+  const put = (message: PendingComment) =>
+    store((messages) =>
+      messages.some(isSame(message))
+        ? messages.map((other) => (isSame(message)(other) ? message : other))
+        : [...messages, message],
+    );
 
   function update(id: string, fields: Partial<PendingComment>): void {
     state.set(({ messages }) => ({
@@ -123,16 +145,17 @@ function createOutbox(session: Session) {
     });
   }
 
+  /** The text is stored at once, in its place: writing the files takes a while, and the app may end meanwhile. */
   async function keep(message: PendingComment, { image, attachment }: Draft): Promise<void> {
     const { _payload: uploads } = message;
     await ready;
+    await put(withoutFiles(message));
     if (uploads.image && image) await contents.keep(uploads.image.file, image.base64);
     if (uploads.attachment && attachment) await contents.keep(uploads.attachment.file, attachment.base64);
-    await store((messages) => [...messages, message]);
+    if (filesOf(message).length > 0) await put(message);
   }
 
   const ready = load();
-  const keepInTurn = createTurns();
 
   return {
     get: state.get,
@@ -166,10 +189,7 @@ function createOutbox(session: Session) {
         },
       };
       state.set(({ messages }) => ({ messages: [...messages, message] }));
-      queueDelivery(
-        message,
-        keepInTurn(() => keep(message, draft)),
-      );
+      queueDelivery(message, keep(message, draft));
     },
 
     retry(id: string): void {
@@ -182,6 +202,14 @@ function createOutbox(session: Session) {
     discard(id: string): void {
       const message = find(id);
       if (message?._status === 'failed') drop(message);
+    },
+
+    /** Whoever leaves a chat hears of what stays behind in it. */
+    leave(thread: ThreadRef): void {
+      const left = state
+        .get()
+        .messages.find(({ _status, _thread }) => _status === 'failed' && isSameThread(_thread, thread));
+      if (left && !session.hasEnded) announceDelivery({ message: left, comment: null });
     },
   };
 }

@@ -1,4 +1,5 @@
 import { createTurns } from '@/data/concurrency/in-turn';
+import { readStoredValue } from '@/data/stored-value';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import type { PendingComment } from './pending-comment';
 
@@ -8,17 +9,7 @@ const storeKey = (userId: string) => `vemra:unsent-messages:v1:${encodeURICompon
 // Each change finds what the one before it has stored, whichever sign-in made it.
 const inTurn = createTurns();
 
-async function read(userId: string): Promise<PendingComment[]> {
-  const text = await keyValueStore.get(storeKey(userId));
-  try {
-    const stored = JSON.parse(text ?? '[]');
-    return Array.isArray(stored) ? stored : [];
-  } catch (error) {
-    // Damaged for good: what is written from now on must find its place all the same.
-    console.error('Gönderilmemiş mesajlar okunamadı:', error);
-    return [];
-  }
-}
+const read = (userId: string): Promise<PendingComment[]> => readStoredValue(storeKey(userId), []);
 
 /** One user's unsent messages, in the order in which they were written. */
 export const readUnsent = (userId: string): Promise<PendingComment[]> => inTurn(() => read(userId));

@@ -1,3 +1,4 @@
+import { formatDeviceDateTime } from '@/data/device-time';
 import { dateOf } from '@/data/times';
 
 /** Names the local day of a time; "x" for what is no time. */
@@ -15,19 +16,19 @@ export function dayLabel(time: string, now: number, locale: string, words: DayWo
   const yesterday = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1);
   if (dayKey(time) === dayKey(today.toISOString())) return words.today;
   if (dayKey(time) === dayKey(yesterday.toISOString())) return words.yesterday;
-  return date.toLocaleDateString(locale, { day: 'numeric', month: 'long', year: 'numeric' });
+  return formatDeviceDateTime(date, locale, { day: 'numeric', month: 'long', year: 'numeric' });
 }
 
 export const clockText = (time: string | null | undefined, locale: string): string =>
-  dateOf(time)?.toLocaleTimeString(locale, { hour: '2-digit', minute: '2-digit' }) ?? '';
+  formatDeviceDateTime(dateOf(time), locale, { hour: '2-digit', minute: '2-digit' });
 
 export const foundTimeText = (time: string | null | undefined, locale: string): string =>
-  dateOf(time)?.toLocaleString(locale, {
+  formatDeviceDateTime(dateOf(time), locale, {
     day: 'numeric',
     month: 'short',
     hour: '2-digit',
     minute: '2-digit',
-  }) ?? '';
+  });
 
 /** In a list of conversations: the time of today's, the day of older ones. */
 export function lastMessageTime(time: string | null | undefined, now: number, locale: string): string {
@@ -36,5 +37,5 @@ export function lastMessageTime(time: string | null | undefined, now: number, lo
   const isToday = dayKey(time) === dayKey(new Date(now).toISOString());
   return isToday
     ? clockText(time, locale)
-    : date.toLocaleDateString(locale, { day: 'numeric', month: 'short' });
+    : formatDeviceDateTime(date, locale, { day: 'numeric', month: 'short' });
 }

@@ -39,6 +39,7 @@ export function useThread(ref: ThreadRef) {
     const stopListening = wakeOnNotification(ref, started.wake);
     return () => {
       hide();
+      outbox.leave(ref);
       started.stop();
       stopListening();
       polling.current = null;

@@ -1,3 +1,4 @@
+import { formatDeviceDateTime } from '@/data/device-time';
 import { dateOf } from '@/data/times';
 import { now } from '@/platform/clock';
 import type { ColorPalette } from '@/ui/theme';
@@ -17,7 +18,7 @@ export function itemDueMeta(
   const [start, due] = [dateOf(startDate), dateOf(dueDate)];
   const shown = due ?? start;
   if (!shown) return null;
-  const text = (date: Date) => date.toLocaleDateString(locale || 'tr', { day: 'numeric', month: 'short' });
+  const text = (date: Date) => formatDeviceDateTime(date, locale || 'tr', { day: 'numeric', month: 'short' });
   const isRange = start && due && start.toDateString() !== due.toDateString();
   return {
     label: isRange ? `${text(start)} – ${text(due)}` : text(shown),

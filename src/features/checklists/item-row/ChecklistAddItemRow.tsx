@@ -26,6 +26,13 @@ type Props = {
   inputRef?: Ref<TextInputInstance>;
 };
 
+/** Pasted lines stay words of their own. */
+const onOneLine = (text: string) =>
+  text
+    .split(/[\r\n]+/)
+    .filter(Boolean)
+    .join(' ');
+
 /** The last row of a list, in which new items are typed. */
 export function ChecklistAddItemRow(props: Props) {
   const { editing, docked = false, compact = false, bottomInset = 0, text, onSubmit } = props;
@@ -61,7 +68,7 @@ export function ChecklistAddItemRow(props: Props) {
           placeholder={placeholder}
           placeholderTextColor={colors.subtleText}
           accessibilityLabel={placeholder}
-          onChangeText={(typed) => props.onChangeText(typed.replace(/[\r\n]/g, ''))}
+          onChangeText={(typed) => props.onChangeText(onOneLine(typed))}
           onFocus={props.onFocus}
           onBlur={props.onBlur}
           style={[styles.field, type, growingField, { color: colors.text }]}

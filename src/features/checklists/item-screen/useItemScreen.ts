@@ -1,6 +1,7 @@
 import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { api, type ChecklistItemAccess } from '@/data/api';
+import { patchCachedItem } from '@/data/app-data';
 import type { ChecklistItem, Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
@@ -34,10 +35,12 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
       fields: { ...(before.since === data ? before.fields : {}), ...fields },
     }));
 
-  /** What the server has said of the item, which its open list learns too. */
+  /** What the server has said of the item, which its list learns too, open or not. */
   function put(fields: Fields) {
     show(fields);
-    openList(checklistId)?.putItem({ ...fields, _id: itemId });
+    const list = openList(checklistId);
+    if (list) list.putItem({ ...fields, _id: itemId });
+    else patchCachedItem(checklistId, itemId, fields);
   }
 
   async function toggleDone() {

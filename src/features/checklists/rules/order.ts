@@ -5,13 +5,23 @@ import type { ShownItem } from './item';
 export const orderKeyOf = ({ _id, clientId }: Pick<ShownItem, '_id' | 'clientId'>): string =>
   String(_id ?? clientId);
 
-export function parseOrder(stored: string | null): Id[] {
+/** How this device shows a list, and the server's order that it was put in. */
+export type OwnOrder = { order: readonly Id[]; madeOn: readonly Id[] };
+
+export function parseOrder(stored: string | null): OwnOrder {
   try {
-    const order: unknown = JSON.parse(stored ?? '[]');
-    return Array.isArray(order) ? order.map(String) : [];
+    const { order, madeOn } = JSON.parse(stored ?? '{}');
+    if (Array.isArray(order) && Array.isArray(madeOn)) return { order, madeOn };
   } catch {
-    return [];
+    // Nobody can tell any more what was stored.
   }
+  return { order: [], madeOn: [] };
+}
+
+/** Whether the items that both lists have stand in the same order. */
+export function isSameOrder(one: readonly Id[], other: readonly Id[]): boolean {
+  const [own, others] = [new Set(one), new Set(other)];
+  return String(one.filter((id) => others.has(id))) === String(other.filter((id) => own.has(id)));
 }
 
 /** Those in the remembered order first, all others as the list has them. */

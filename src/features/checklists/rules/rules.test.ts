@@ -23,7 +23,8 @@ test('items stand as this device has them, done ones last, and one just ticked k
   ];
   const shown = doneLast(inStoredOrder(items, ['c', 'gone', 'b']));
   expect(shown.map(({ text }) => text)).toEqual(['b', 'a', 'new', 'c']);
-  expect([parseOrder('[1,"b"]'), parseOrder('no list'), parseOrder(null)]).toEqual([['1', 'b'], [], []]);
+  const stored = ['{"order":["b","a"],"madeOn":["a","b"]}', '["a"]', 'no order', null];
+  expect(stored.map((text) => parseOrder(text).order)).toEqual([['b', 'a'], [], [], []]);
 });
 
 test('what the team has done counts where the items themselves say nothing', () => {

@@ -82,6 +82,7 @@ export function ChecklistMenu({ visible, hasReminder, onReminderSaved, onOpen, o
     <ResourceHeaderActions
       visible={visible && id !== null}
       top={top + 40}
+      actionWidth={190}
       menuLabel={t('checklistDetail.actions.menu')}
       onClose={onClose}
       actions={actions.map((action) => ({

@@ -26,12 +26,11 @@ import type { ChecklistStore } from '../store/checklist-store';
 import { checklistStore, showList } from '../store/open-lists';
 import { hadNoConnection } from '../store/reading';
 import { ON_SCREEN } from '../store/views';
-import { ChecklistLoadingPlaceholder } from './ChecklistLoadingPlaceholder';
 import { ChecklistMenu } from './ChecklistMenu';
 import { ChecklistShare } from './ChecklistShare';
 import { ItemList } from './ItemList';
-import { LoadFailure } from './LoadFailure';
 import { defaultTitle } from './title';
+import { UnknownChecklist } from './UnknownChecklist';
 import { useKeyboardHeight } from './useKeyboardHeight';
 import { useProjectReview, useTaskDates, useWorkspacePeople } from './useSurroundings';
 import { useTitleEditing } from './useTitleEditing';
@@ -53,7 +52,11 @@ function Checklist({ route }: { route: WrittenRoute }) {
   const open = useOpening(store, route);
   const projectId = useStore(store, ({ record }) => referenceId(record?.projectId)) || route.projectId;
   const title = useStore(store, ({ record, name }) => record?.fileName ?? name);
-  const page = <Page store={store} route={route} projectId={projectId} onRetry={open} />;
+  // It may lie in a project that is shut: nothing is drawn or marked as seen before that is known.
+  const isUnknown = useStore(store, ({ record, phase }) => !record && phase !== 'ready');
+  const isLoading = useStore(store, ({ phase }) => phase === 'loading');
+  if (isUnknown) return <UnknownChecklist isLoading={isLoading} onRetry={open} />;
+  const page = <Page store={store} route={route} projectId={projectId} />;
   if (!projectId) return page;
   return (
     <ProjectLockGate projectId={projectId} title={route.projectName || title}>
@@ -90,15 +93,14 @@ function useOpening(store: ChecklistStore, { id, isTrash }: WrittenRoute): () =>
   return () => void load();
 }
 
-type PageProps = { store: ChecklistStore; route: WrittenRoute; projectId: string; onRetry: () => void };
+type PageProps = { store: ChecklistStore; route: WrittenRoute; projectId: string };
 
-function Page({ store, route, projectId, onRetry }: PageProps) {
+function Page({ store, route, projectId }: PageProps) {
   const { colors } = useAppTheme();
   const router = useRouter();
   const isNew = route.id === null;
   const record = useStore(store, (list) => list.record);
   const checklistId = useStore(store, (list) => list.id);
-  const phase = useStore(store, (list) => list.phase);
   const mode = useStore(store, (list) => list.mode);
   const isTrash = route.isTrash || !!record?.isDeleted;
   const taskId = referenceId(record?.taskId) || route.taskId;
@@ -158,9 +160,7 @@ function Page({ store, route, projectId, onRetry }: PageProps) {
           showChat={!projectId && !taskId}
         />
         <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
-          {phase === 'loading' && <ChecklistLoadingPlaceholder />}
-          {phase === 'failed' && <LoadFailure onRetry={onRetry} />}
-          {(phase === 'ready' || phase === 'gone') && <ItemList keyboardHeight={keyboardHeight} />}
+          <ItemList keyboardHeight={keyboardHeight} />
         </KeyboardAvoidingView>
       </View>
       {menu.element}

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { Checklist } from '@/data/records';
 import { type Phone, startPhone } from '@/data/testing/phone';
+import { device } from '@/platform/device.node';
 import type { Device } from '../../../../server/testing';
 import type { ChecklistSource, ChecklistStore } from './checklist-store';
 import { IN_TASK, ON_SCREEN } from './views';
@@ -125,11 +126,69 @@ test('what two people add while one is offline is merged, and the open list show
   await store.add('Milk').saved;
   await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
   await phone.goOnline();
-  await phone.settle('merge');
   await expect.poll(() => textsOnServer()).toEqual(expect.arrayContaining(['Tent', 'Milk', 'Eggs']));
   await expect.poll(() => texts(store)).toEqual(await textsOnServer());
   await store.add('Bread').saved;
   expect((await textsOnServer()).sort()).toEqual(['Boots', 'Bread', 'Eggs', 'Map', 'Milk', 'Tent']);
+});
+
+test('without a connection a list opens with the newest items that the phone has', async () => {
+  await open();
+  leave();
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await phone.app.refreshAppData({ filter: {}, force: true });
+  const [tent] = (await onServer()).items;
+  const tick = { done: true, revision: 1, itemRevision: 0, completionMode: 'shared' };
+  await other.patch(`/api/checklists/${trip}/items/${tent._id}/progress`, tick);
+  const { workspaceId } = await onServer();
+  await phone.app.refreshAppData({ filter: { workspaceId }, force: true });
+  phone.goOffline();
+  const store = await open();
+  expect([texts(store), doneOnes(store)]).toEqual([['Map', 'Boots', 'Eggs', 'Tent'], ['Tent']]);
+});
+
+test('what is added to an open list that is older than the stored copy deletes nothing', async () => {
+  const store = await open();
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await phone.app.refreshAppData({ filter: {}, force: true });
+  phone.goOffline();
+  await store.add('Milk').saved;
+  await phone.goOnline();
+  await expect
+    .poll(async () => (await textsOnServer()).sort())
+    .toEqual(['Boots', 'Eggs', 'Map', 'Milk', 'Tent']);
+});
+
+test('after an own drag, the order of a colleague still shows', async () => {
+  const store = await open();
+  const [tent, map, boots] = store.get().items;
+  store.arrange([boots!, tent!, map!], true);
+  await expect.poll(() => store.isBusy()).toBe(false);
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await store.load();
+  expect(texts(store)).toEqual(['Boots', 'Tent', 'Map', 'Eggs']);
+  await saveElsewhere(([first, ...rest]) => [...rest, first!]);
+  await phone.app.refreshAppData({ filter: {}, force: true });
+  phone.goOffline();
+  expect(texts(await open())).toEqual(['Tent', 'Map', 'Eggs', 'Boots']);
+  await phone.goOnline();
+  await store.load();
+  expect(texts(store)).toEqual(['Tent', 'Map', 'Eggs', 'Boots']);
+});
+
+test('a tick leaves newer words and the ticks of others in every copy', async () => {
+  const store = await open();
+  await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Big tent' }, ...rest]);
+  const { items, workspaceId } = await onServer();
+  const tick = { done: true, revision: 1, itemRevision: 0, completionMode: 'shared' };
+  await other.patch(`/api/checklists/${trip}/items/${items[1]._id}/progress`, tick);
+  for (const filter of [{ workspaceId }, {}]) await phone.app.refreshAppData({ filter, force: true });
+  await store.toggleItem(find(store, 'Boots').clientId);
+  const inCopies = phone.app
+    .getAppDataCopies()
+    .map((data) => data.checklists.find(({ _id }) => _id === trip)?.items)
+    .map((known) => known?.map(({ text, done }) => (done ? `${text}, done` : text)));
+  expect(inCopies).toEqual(Array(2).fill(['Big tent', 'Map, done', 'Boots, done']));
 });
 
 test('a failed save keeps the list, and the next one takes everything along', async () => {
@@ -159,6 +218,33 @@ test('a failed save keeps the list, and the next one takes everything along', as
   await named.settled();
   await phone.app.runSyncEngine();
   expect(JSON.stringify(await phone.conflicts())).toContain('Shopping');
+});
+
+test('what could not be saved is sent after the phone has ended the app', async () => {
+  const store = await open();
+  const { id } = await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 503 });
+  expect(await store.add('Milk').saved).toBe(false);
+  device.setAppState('background');
+  await expect.poll(async () => (await phone.queue()).length).toBe(1);
+  await phone.restart();
+  await phone.server.control.calm(id);
+  await phone.app.retryFailedSync();
+  await expect.poll(() => textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk']);
+});
+
+test('what a full phone could not keep is saved when the connection is back, though the list was left', async () => {
+  const { checklistStore, showList } = await import('./open-lists');
+  const store = checklistStore({ id: trip }, voice);
+  const close = showList(store, ON_SCREEN);
+  await store.load();
+  phone.goOffline();
+  device.refusesWrite = () => true;
+  const { saved } = store.add('Milk');
+  close();
+  expect(await saved).toBe(false);
+  device.refusesWrite = null;
+  await phone.goOnline();
+  await expect.poll(() => textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk']);
 });
 
 test('a photo that comes while the list is being saved stays', async () => {
@@ -207,6 +293,14 @@ test('a text from the screen of an item waits for the connection with its list',
   expect([await textsOnServer(), said]).toEqual([['Big tent', 'Map', 'Boots'], []]);
 });
 
+test('an open list is read anew when the connection is back', async () => {
+  const store = await open();
+  phone.goOffline();
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await phone.goOnline();
+  await expect.poll(() => texts(store)).toEqual(['Tent', 'Map', 'Boots', 'Eggs']);
+});
+
 test('a tick against an old revision is sent once more, and a second refusal takes it back', async () => {
   const store = await open();
   const refuse = (times: number) =>
@@ -219,7 +313,8 @@ test('a tick against an old revision is sent once more, and a second refusal tak
   await refuse(1);
   const ticking = store.toggleItem(find(store, 'Tent').clientId);
   // It keeps its place for a moment, and a second press does nothing.
-  expect(find(store, 'Tent')).toMatchObject({ done: true, completionAnimating: true });
+  const completedByName = store.get().viewer?.fullName;
+  expect(find(store, 'Tent')).toMatchObject({ done: true, completionAnimating: true, completedByName });
   void store.toggleItem(find(store, 'Tent').clientId);
   await ticking;
   expect([doneOnes(store), said]).toEqual([['Tent'], []]);

@@ -17,6 +17,7 @@ import { newOperationId, serverIdOf, subscribeItemIds, subscribeOperationQueue }
 import type { Checklist, ChecklistItem, CompletionMode, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { subscribeChoices } from '@/data/sync';
+import { watchAppState } from '@/platform/app-state';
 import { ITEM_COLOR, type ShownItem } from '../rules/item';
 import { addItem, putInOrder, removeItem, rewordItem } from '../rules/list-changes';
 import { patchItem, withIds, withRecord } from '../rules/list-data';
@@ -78,7 +79,14 @@ export function createChecklistStore(
     const stopIds = subscribeItemIds((recordId, ids) => {
       if (isThis(recordId)) list.accept((data) => withIds(data, ids));
     });
-    const stops = [stopQueue, stopIds, stopChoices, watchComingBack(saving.retry)];
+    // The phone may end the app there: what couldn't be saved joins the queue.
+    const stopLeaving = watchAppState((next) => next === 'background' && saving.retry());
+    const stopComingBack = watchComingBack(() => {
+      saving.retry();
+      // The server doesn't know the stand-in for a list that is being made.
+      if (!creation || layers.get().record) void reading.load().catch(() => undefined);
+    });
+    const stops = [stopQueue, stopIds, stopChoices, stopLeaving, stopComingBack];
     return () => {
       for (const stop of stops) stop();
     };
@@ -92,6 +100,7 @@ export function createChecklistStore(
       draft = text;
     },
     hasWords: (): boolean => draft.trim() !== '' || list.get().items.length > 0,
+    retry: saving.retry,
     settled: saving.settled,
     named: saving.named,
 
@@ -141,10 +150,9 @@ export function createChecklistStore(
 
     /** Remembers the order on this device, and gives it to everyone if an item has moved. */
     arrange(items: readonly ShownItem[], hasMoved: boolean): void {
-      const order = items.map(orderKeyOf);
-      state.set({ order });
+      state.set({ order: items.map(orderKeyOf) });
       const { id: checklistId } = state.get();
-      if (checklistId) void writeOrder(checklistId, order);
+      if (checklistId) void writeOrder(checklistId, list.ownOrder());
       if (hasMoved) void saving.change(putInOrder(items.map(({ clientId }) => clientId)));
     },
 
@@ -159,14 +167,11 @@ export function createChecklistStore(
       if (!item) return;
       list.accept(patchItem(item.clientId, saved));
       list.endings += 1;
-      list.share();
+      list.shareItem(item.clientId, saved);
     },
 
     /** What the server said about the checklist itself. Its items are kept up to date by themselves. */
-    putRecord(record: Partial<Checklist>): void {
-      list.accept(withRecord(record));
-      list.share();
-    },
+    putRecord: (record: Partial<Checklist>): void => list.accept(withRecord(record)),
 
     /** Starts over with empty progress. */
     async changeMode(mode: CompletionMode): Promise<void> {

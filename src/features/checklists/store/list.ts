@@ -1,11 +1,11 @@
-import { upsertCachedEntity } from '@/data/app-data';
+import { patchCachedItem, upsertCachedEntity } from '@/data/app-data';
 import { createLayers } from '@/data/layers';
 import type { Checklist, Id } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { createState } from '@/data/state';
 import type { ShownItem } from '../rules/item';
 import { keepSameItems, type ListData, NO_DATA } from '../rules/list-data';
-import { doneLast, inStoredOrder, orderKeyOf } from '../rules/order';
+import { doneLast, inStoredOrder, type OwnOrder, orderKeyOf } from '../rules/order';
 import { type ListView, ON_SCREEN } from './views';
 
 /** What belongs to an open list apart from its data. */
@@ -112,14 +112,19 @@ export function createList(initial: Partial<ListState>) {
     },
     namedNow,
 
-    itemOf: (clientId: string): ShownItem | undefined =>
-      layers.get().items.find((item) => item.clientId === clientId),
+    itemOf,
+
+    /** How this device shows the items, and in which order the server has them. */
+    ownOrder: (): OwnOrder => ({
+      order: state.get().order,
+      madeOn: activeItems(layers.server().items).map(orderKeyOf),
+    }),
 
     hasUnsaved: (): boolean => contentOf(layers.get().items) !== savedContent,
 
-    /** Gives the other screens what is known here. */
+    /** Gives the other screens the whole list, as it was just read or made. */
     share(): void {
-      const { record, items, mode, revision } = layers.get();
+      const { record, items, mode, revision } = layers.server();
       if (!record) return;
       const copy = {
         ...record,
@@ -132,7 +137,17 @@ export function createList(initial: Partial<ListState>) {
       cacheChecklist(copy);
       upsertCachedEntity('checklist', copy);
     },
+
+    /** Gives them what the server has said of one item. They may know newer words and ticks of the others. */
+    shareItem(clientId: string, fields: Partial<ShownItem>): void {
+      const itemId = itemOf(clientId)?._id;
+      if (state.get().id && itemId) patchCachedItem(state.get().id!, itemId, fields);
+    },
   };
+
+  function itemOf(clientId: string): ShownItem | undefined {
+    return layers.get().items.find((item) => item.clientId === clientId);
+  }
 
   function keepOrderNames(): void {
     state.set(({ order }) => ({ order: namedNow(order) }));

@@ -1,3 +1,4 @@
+import { watchComingBack } from '@/data/connection/coming-back';
 import { serverIdOf } from '@/data/offline';
 import type { Id } from '@/data/records';
 import { currentSession } from '@/data/session';
@@ -12,9 +13,28 @@ const openLists = new WeakMap<object, Set<OpenList>>();
 
 function listsNow(): Set<OpenList> {
   const { signIn } = currentSession();
-  const lists = openLists.get(signIn) ?? new Set<OpenList>();
+  const known = openLists.get(signIn);
+  if (known) return known;
+  const lists = new Set<OpenList>();
   openLists.set(signIn, lists);
+  watchComingBack(() => {
+    // Nothing is saved in the name of whoever has signed in since.
+    if (currentSession().signIn === signIn) saveLeft(lists);
+  });
   return lists;
+}
+
+/** Tries again what was left unsaved, as on a full phone. Lists that are shown do so themselves. */
+function saveLeft(lists: Set<OpenList>): void {
+  for (const list of lists) {
+    if (list.users > 0 || !list.store.isBusy()) continue;
+    list.store.retry();
+    void list.store.settled().then(() => dropUnused(lists, list));
+  }
+}
+
+function dropUnused(lists: Set<OpenList>, list: OpenList): void {
+  if (list.users === 0 && !list.store.isBusy()) lists.delete(list);
 }
 
 function find(id: Id): OpenList | undefined {
@@ -45,14 +65,12 @@ export function showList(store: ChecklistStore, view: ListView): () => void {
   const list = [...lists].find((each) => each.store === store);
   const close = store.open(view);
   if (list) list.users += 1;
-  const dropUnused = () => {
-    if (list && list.users === 0 && !store.isBusy()) lists.delete(list);
-  };
   return () => {
     close();
-    if (list) list.users -= 1;
-    dropUnused();
-    void store.settled().then(dropUnused);
+    if (!list) return;
+    list.users -= 1;
+    dropUnused(lists, list);
+    void store.settled().then(() => dropUnused(lists, list));
   };
 }
 

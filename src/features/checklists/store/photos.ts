@@ -54,9 +54,10 @@ export function createPhotos(list: List, voice: Voice, saving: Saving) {
         // The answer to a save that began before knows nothing of the photo.
         await saving.settled();
         const { images = [] } = list.itemOf(clientId) ?? {};
-        list.accept(patchItem(clientId, { images: [...images, reference].slice(0, MAX_ITEM_IMAGES) }));
+        const withPhoto = { images: [...images, reference].slice(0, MAX_ITEM_IMAGES) };
+        list.accept(patchItem(clientId, withPhoto));
         list.endings += 1;
-        list.share();
+        list.shareItem(clientId, withPhoto);
         voice.toast(voice.t('checklistDetail.imageAdded'));
       } catch (error) {
         const reached = voice.t(`checklistDetail.upload.${stage}`);

@@ -1,12 +1,12 @@
 import { api } from '@/data/api';
-import { findCachedEntity, hydrateAppDataCache, removeCachedEntity } from '@/data/app-data';
+import { hydrateAppDataCache, removeCachedEntity } from '@/data/app-data';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { isOffline } from '@/data/connection/connectivity';
 import { NoAnswer } from '@/data/connection/exchange';
 import { statusOf } from '@/data/connection/failure';
 import { isPhotoLeaving, loadPhotoDeletions } from '@/data/photo-deletion';
 import type { Checklist } from '@/data/records';
-import { getCachedChecklist, removeCachedChecklist } from '@/data/resource-caches';
+import { newestCopy, removeCachedChecklist } from '@/data/resource-caches';
 import { fromDetail, fromStoredCopy } from '../rules/list-data';
 import type { List } from './list';
 import { readOrder } from './stored-order';
@@ -28,17 +28,17 @@ export function createReading(list: List, voice: Voice) {
   /** Shows what the device has, until the server has answered. For a new checklist that is who makes it. */
   async function showStored(): Promise<void> {
     const { id } = list.state.get();
-    const cached = getCachedChecklist(id);
-    if (cached?.items) show(cached);
-    const [data, order] = await Promise.all([
+    const known = id && newestCopy('checklist', id);
+    if (known) show(known);
+    const [data] = await Promise.all([
       hydrateAppDataCache({}, { allowStale: isOffline() }).catch(() => null),
-      id ? readOrder(id) : [],
       loadPhotoDeletions().catch(() => []),
     ]);
+    const stored = id && newestCopy('checklist', id);
+    const order = id && stored ? await readOrder(id, stored.items ?? []) : [];
     if (hasServersCopy) return;
     list.state.set({ order });
-    const stored = id ? findCachedEntity<Checklist>('checklist', id, data) : null;
-    if (stored && (!cached?.items || (stored.__v ?? 0) > (cached.__v ?? 0))) show(stored);
+    if (stored && stored !== known) show(stored);
     list.accept((before) => ({
       ...before,
       people: before.people.length > 0 ? before.people : (data?.users ?? []),
@@ -50,11 +50,11 @@ export function createReading(list: List, voice: Voice) {
     const { id } = list.state.get();
     if (!id) return;
     const { endings } = list;
-    const [detail, order] = await Promise.all([
+    const [detail] = await Promise.all([
       api.getChecklistDetail(id, { fresh: true }),
-      readOrder(id),
       loadPhotoDeletions().catch(() => []),
     ]);
+    const order = await readOrder(id, detail?.checklist?.items ?? []);
     if (!isWanted()) return;
     // A change has ended meanwhile, which the answer may lack.
     if (endings !== list.endings) return read(isWanted);

@@ -3,7 +3,7 @@ import { isOffline } from '@/data/connection/connectivity';
 import { codeOf } from '@/data/connection/failure';
 import type { Checklist, Id } from '@/data/records';
 import { after } from '@/platform/clock';
-import { ITEM_COLOR, serializeItems } from '../rules/item';
+import { ITEM_COLOR, type ShownItem, serializeItems } from '../rules/item';
 import type { ListChange } from '../rules/list-changes';
 import { mergeSaved, withRecord } from '../rules/list-data';
 import { activeItems, type List } from './list';
@@ -35,6 +35,8 @@ const MOST_TRIES = 6;
 /** For the queue to bring a new item to the server. */
 const LONGEST_WAIT_MS = 15_000;
 
+const bodyOf = (items: readonly ShownItem[]) => serializeItems(items) as Checklist['items'];
+
 /**
  * Saves the list, one save after the other. A change stays above everything that arrives until a save has
  * taken it along. One that fails stays too, and goes with the next.
@@ -56,12 +58,10 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
   const keepAfter = (failure: Error) => list.places === 0 && codeOf(failure) !== CONFLICT;
 
   function takeIn(answer: Checklist, sent: ReturnType<typeof activeItems>): void {
-    const { order: known } = state.get();
     list.accept((before) => mergeSaved(before, answer, sent));
     const { id, order } = state.get();
-    if (id && order !== known) void writeOrder(id, order);
+    if (id && order.length > 0) void writeOrder(id, list.ownOrder());
     list.endings += 1;
-    list.share();
     if (id) onSaved(id);
   }
 
@@ -74,7 +74,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
         fileName: name,
         color: ITEM_COLOR,
         assignees: [],
-        items: serializeItems(sent) as Checklist['items'],
+        items: bodyOf(sent),
         images: [],
         completionMode: mode,
         ...(origin?.projectId ? { projectId: origin.projectId } : {}),
@@ -91,6 +91,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
       ownerEmail: answer.ownerEmail || answer.createdByEmail || viewer?.email,
     });
     takeIn(layers.get().record!, sent);
+    list.share();
     voice.toast(voice.t('checklistDetail.saved.title'), voice.t('checklistDetail.saved.created'));
     const later = state.get().name;
     if (later !== name) await rename(later);
@@ -106,7 +107,6 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
     const base = layers.get().record ?? undefined;
     const answer = await api.updateChecklist(state.get().id!, { fileName }, { keepAfter, base });
     list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
-    list.share();
   }
 
   /** The body is made only now: of the newest list, with the changes of this device laid over it. */
@@ -121,9 +121,11 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
       if (!list.hasUnsaved()) return;
       const { items, record } = layers.get();
       const sent = activeItems(items);
-      const body = { items: serializeItems(sent) as Checklist['items'], baseRevision: record?.__v };
+      const body = { items: bodyOf(sent), baseRevision: record?.__v };
+      // The stored copy may know more items, which were not deleted here.
+      const base = { items: bodyOf(activeItems(layers.server().items)) };
       try {
-        return takeIn(await api.updateChecklist(state.get().id!, body, { keepAfter }), sent);
+        return takeIn(await api.updateChecklist(state.get().id!, body, { keepAfter, base }), sent);
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
         await load();

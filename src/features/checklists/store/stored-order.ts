@@ -1,18 +1,26 @@
 import { serverIdOf } from '@/data/offline';
 import type { Id } from '@/data/records';
 import { keyValueStore } from '@/platform/storage/key-value-store';
-import { parseOrder } from '../rules/order';
+import { isSameOrder, type OwnOrder, parseOrder } from '../rules/order';
 
 const keyOf = (checklistId: Id) => `checklist-item-order-v1:${serverIdOf(checklistId)}`;
 
-/** The order in which this device shows a checklist's items. */
-export const readOrder = (checklistId: Id): Promise<string[]> =>
-  keyValueStore
+/**
+ * The order in which this device shows a checklist's items. It goes as soon as somebody else has put the
+ * server's items in another order.
+ */
+export async function readOrder(checklistId: Id, items: readonly { _id?: Id }[]): Promise<readonly Id[]> {
+  const { order, madeOn } = await keyValueStore
     .get(keyOf(checklistId))
-    .then(parseOrder)
-    .catch(() => []);
+    .catch(() => null)
+    .then(parseOrder);
+  const present = items.map(({ _id }) => String(_id));
+  if (isSameOrder(madeOn, present)) return order;
+  await forgetOrder(checklistId);
+  return [];
+}
 
-export const writeOrder = (checklistId: Id, order: readonly string[]): Promise<void> =>
+export const writeOrder = (checklistId: Id, order: OwnOrder): Promise<void> =>
   keyValueStore
     .set(keyOf(checklistId), JSON.stringify(order))
     .catch((error) => console.error('Checklist sırası kaydedilemedi:', error));

@@ -3,10 +3,11 @@ import { isOffline } from '@/data/connection/connectivity';
 import { noConnection } from '@/data/connection/exchange';
 import { codeOf, statusOf } from '@/data/connection/failure';
 import { ledgerOf, serverIdOf } from '@/data/offline';
-import type { ChecklistProgress, ChecklistProgressEntry, Id } from '@/data/records';
+import type { AuthUser, ChecklistProgress, ChecklistProgressEntry, Id } from '@/data/records';
 import { currentSession } from '@/data/session';
 import { withEntry, withoutEntry } from '@/data/state';
 import { after } from '@/platform/clock';
+import { personIdOf } from '../rules/actors';
 import type { ShownItem } from '../rules/item';
 import { tickNewItem } from '../rules/list-changes';
 import { patchItem } from '../rules/list-data';
@@ -135,11 +136,12 @@ export function createTicking(list: List, voice: Voice, { load, saving }: Option
       busy.add(clientId);
       unsettle(clientId);
       const done = !item.done;
+      const { revision, viewer } = layers.get();
       const isAsking = needsApproval(item, layers.get().mode, review);
-      const shown = isAsking ? ({ done: false, reviewState: 'pending' } as const) : { done };
+      const shown = isAsking ? ({ done: false, reviewState: 'pending' } as const) : doneBy(viewer, done);
       if (done && !isAsking) settle(clientId);
-      const { revision } = layers.get();
       let isPending = false;
+      let saved: Partial<ShownItem> = {};
       try {
         await layers.change(
           patchItem(clientId, shown),
@@ -147,14 +149,15 @@ export function createTicking(list: List, voice: Voice, { load, saving }: Option
           (result) => {
             isPending = done && result.reviewState === 'pending' && !result.done;
             const isDone = isPending ? false : list.view.countsTeam ? done : !!result.done;
-            return patchItem(clientId, { reviewState: item.reviewState, ...fieldsOf(result), done: isDone });
+            saved = { reviewState: item.reviewState, ...fieldsOf(result), done: isDone };
+            return patchItem(clientId, saved);
           },
         );
         if (isPending) {
           unsettle(clientId);
           voice.toast(voice.t('taskReview.toast.submitted'), voice.t('taskReview.submitHint'));
         }
-        list.share();
+        list.shareItem(clientId, saved);
       } catch (error) {
         unsettle(clientId);
         if (statusOf(error) === 409) void load().catch(() => undefined);
@@ -189,6 +192,18 @@ export function createTicking(list: List, voice: Voice, { load, saving }: Option
     },
   };
 }
+
+/** A tick as the server will tell of it. */
+const doneBy = (viewer: AuthUser | null, done: boolean): Partial<ShownItem> =>
+  done && viewer
+    ? {
+        done,
+        completedByUserId: personIdOf(viewer),
+        completedByName: viewer.fullName || viewer.name,
+        completedByEmail: viewer.email,
+        completedByAvatarUrl: viewer.avatarUrl,
+      }
+    : { done };
 
 const fieldsOf = ({ itemId, ...fields }: Entry): Partial<ShownItem> => fields as Partial<ShownItem>;
 

@@ -35,7 +35,7 @@ export function useOpening(projects: readonly Project[]) {
     openLinkedResource,
     openItem(item: TimelineItem): void {
       if (item._type === 'task') openTask(item);
-      else router.push({ pathname: '/reminders/[id]', params: { id: referenceId(item) } });
+      else router.push({ pathname: '/reminders/[id]', params: { id: referenceId(item), at: item._dueAt } });
     },
     openRecentItem(item: RecentItem): void {
       if (item._type !== 'project') openLinkedResource(item._type, item);

@@ -1,4 +1,5 @@
 import { Pressable, Text, View } from 'react-native';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { type Language, localeTag, useTranslation } from '@/i18n';
 import { FittedText, hapticFeedback } from '@/ui/widgets';
 import { useHomeLook } from '../look/HomeLook';
@@ -21,7 +22,7 @@ export function DayStrip({ days, language, selected, onSelect }: Props) {
     <View accessibilityRole="tablist" style={styles.days}>
       {days.map(({ date, items }, index) => {
         const isActive = index === selected;
-        const weekday = date.toLocaleDateString(localeTag(language), { weekday: 'short' });
+        const weekday = formatDeviceDateTime(date, localeTag(language), { weekday: 'short' });
         const name = index === 0 ? t('home.upcoming.tomorrow') : weekday;
         return (
           <Pressable

@@ -1,3 +1,4 @@
+import { formatDeviceDateTime } from '@/data/device-time';
 import type { IsoTime, Task } from '@/data/records';
 import { type Language, localeTag } from '@/i18n';
 
@@ -24,11 +25,11 @@ export function hasTime(moment: Moment): boolean {
 
 export const timeLabel = (moment: Moment, language: Language): string =>
   hasTime(moment)
-    ? new Date(moment!).toLocaleTimeString(localeTag(language), { hour: '2-digit', minute: '2-digit' })
+    ? formatDeviceDateTime(moment, localeTag(language), { hour: '2-digit', minute: '2-digit' })
     : '';
 
 export const shortDate = (moment: Moment, language: Language): string =>
-  new Date(moment!).toLocaleDateString(localeTag(language), { day: 'numeric', month: 'short' });
+  formatDeviceDateTime(moment, localeTag(language), { day: 'numeric', month: 'short' });
 
 export const longDate = (date: Date, language: Language): string =>
-  date.toLocaleDateString(localeTag(language), { weekday: 'long', day: 'numeric', month: 'long' });
+  formatDeviceDateTime(date, localeTag(language), { weekday: 'long', day: 'numeric', month: 'long' });

@@ -9,6 +9,7 @@ import {
   SUBMENU_ROW_HEIGHT,
   SUBMENU_WIDTH,
 } from '../menu/arc';
+import { OWN_LAYER } from './own-layer';
 import type { HomePalette } from './palette';
 import type { Named } from './surface';
 
@@ -16,7 +17,7 @@ import type { Named } from './surface';
 export const menuStyles = (palette: HomePalette) =>
   ({
     menu: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
-    scrim: { ...StyleSheet.absoluteFill, backgroundColor: palette.scrim },
+    scrim: { ...StyleSheet.absoluteFill, ...OWN_LAYER, backgroundColor: palette.scrim },
     menuButton: {
       position: 'absolute',
       right: MENU_BUTTON_OFFSET,

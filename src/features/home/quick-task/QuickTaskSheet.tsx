@@ -3,7 +3,7 @@ import { Pressable, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { canCreateProjectTasks } from '@/data/permissions';
 import type { Id, Project } from '@/data/records';
-import { useTranslation } from '@/i18n';
+import { useAppLanguage, useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { Ionicons } from '@/ui/icons';
 import { useIsInShutProject } from '@/ui/project-lock';
@@ -22,6 +22,7 @@ type Props = { quickTasks: QuickTasks; projects: readonly Project[] };
 /** A task in one line. */
 export function QuickTaskSheet({ quickTasks, projects }: Props) {
   const { t } = useTranslation();
+  const { language } = useAppLanguage();
   const { palette, styles } = useHomeLook();
   const { bottom } = useSafeAreaInsets();
   const isInShutProject = useIsInShutProject();
@@ -29,10 +30,9 @@ export function QuickTaskSheet({ quickTasks, projects }: Props) {
   const { isOpen, line, setLine, close } = quickTasks;
 
   const open = projects.filter(canCreateProjectTasks);
-  const parse = parseQuickTask(line, new Date(now()));
-  const target = targetOf(parse, open, chosenId, t('home.quick.defaultProject'), ({ _id }) =>
-    isInShutProject({ projectId: _id }),
-  );
+  const parse = parseQuickTask(line, new Date(now()), language);
+  const isShut = ({ _id }: Project) => isInShutProject({ projectId: _id });
+  const target = targetOf(parse, open, chosenId, t('home.quick.defaultProject'), isShut, language);
   const canAdd = parse.title !== '';
   const submit = () => {
     if (canAdd) quickTasks.submitQuickTask(target);
@@ -81,7 +81,12 @@ export function QuickTaskSheet({ quickTasks, projects }: Props) {
       <ParsedChips parse={parse} />
       <TargetProject projects={open} target={target} onChoose={setChosenId} />
       <View style={styles.sheetActions}>
-        <ActionButton ghost label={t('home.quick.cancel')} onPress={close} style={styles.sheetCancel} />
+        <ActionButton
+          ghost
+          label={t('home.quick.cancel')}
+          onPress={quickTasks.giveUp}
+          style={styles.sheetCancel}
+        />
         <ActionButton
           label={t('home.quick.add')}
           disabled={!canAdd}

@@ -1,4 +1,5 @@
-import { lowerTurkish, upperTurkish } from '@/i18n/letter-case';
+import type { Language } from '@/i18n/language';
+import { lowerTurkish, upperIn } from '@/i18n/letter-case';
 import { dayAfter } from '@/ui/calendar-days';
 
 /** What one typed line says of a task. */
@@ -19,7 +20,8 @@ const NEAR_DAYS = ['bugün', 'yarın'];
 const WEEKDAYS = ['pazar', 'pazartesi', 'salı', 'çarşamba', 'perşembe', 'cuma', 'cumartesi'];
 const TIME = /^(\d{1,2})[:.](\d{2})$/;
 
-export const capitalized = (text: string): string => upperTurkish(text.slice(0, 1)) + text.slice(1);
+export const capitalized = (text: string, language: Language = 'tr'): string =>
+  upperIn(language, text.slice(0, 1)) + text.slice(1);
 
 /** A weekday is the next one of its name, never today. */
 function dayOffsetOf(word: string, today: number): number | null {
@@ -34,8 +36,11 @@ function timeOf(word: string): string | null {
   return hour && Number(hour) < 24 && Number(minute) < 60 ? `${hour.padStart(2, '0')}:${minute}` : null;
 }
 
-/** Each part is the first word that can be it; all other words are the title. */
-export function parseQuickTask(text: string, now: Date): QuickTaskParse {
+/**
+ * Each part is the first word that can be it; all other words are the title. Days are Turkish in every
+ * language, the title's first letter is one of the app's.
+ */
+export function parseQuickTask(text: string, now: Date, language?: Language): QuickTaskParse {
   const parse: QuickTaskParse = { title: '', dayOffset: null, dayLabel: null, time: null, tag: null };
   const title: string[] = [];
   for (const word of text.split(/\s+/).filter(Boolean)) {
@@ -47,7 +52,7 @@ export function parseQuickTask(text: string, now: Date): QuickTaskParse {
     else if (time !== null) parse.time = time;
     else title.push(word);
   }
-  return { ...parse, title: capitalized(title.join(' ')) };
+  return { ...parse, title: capitalized(title.join(' '), language) };
 }
 
 export function quickTaskDate(

@@ -33,6 +33,14 @@ describe('a typed line', () => {
   });
 });
 
+test('other languages than Turkish write the letter i in their own way', () => {
+  const projects = [{ _id: 'a', name: 'Invoices' } as Project];
+  expect(parseQuickTask('iron shirts #invoices', wednesday, 'en').title).toBe('Iron shirts');
+  const placeOf = (tag: string) => targetOf({ tag }, projects, null, '', undefined, 'en');
+  expect(placeOf('invoices').project?.name).toBe('Invoices');
+  expect(placeOf('ideas').newProjectName).toBe('Ideas');
+});
+
 test('a line finds its project, or names a new one', () => {
   const projects = ['Ev işleri', 'Devlet evrakı', 'Ofis'].map((name) => ({ _id: name, name }) as Project);
   const placeOf = (tag: string | null, chosen: string | null = null, among = projects) => {

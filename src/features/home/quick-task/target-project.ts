@@ -1,6 +1,7 @@
 import { referenceId } from '@/data/identity';
 import type { Id, Project } from '@/data/records';
-import { lowerTurkish } from '@/i18n/letter-case';
+import type { Language } from '@/i18n/language';
+import { lowerIn } from '@/i18n/letter-case';
 import { nameOf } from '../content/home-content';
 import { capitalized, type QuickTaskParse } from './parse-quick-task';
 
@@ -14,12 +15,15 @@ export function targetOf(
   defaultName: string,
   /** Nothing goes unasked into a project where it couldn't be seen. */
   isShut: (project: Project) => boolean = () => false,
+  language: Language = 'tr',
 ): QuickTaskTarget {
-  const wanted = tag && lowerTurkish(tag);
+  const named = (letters: Language) =>
+    tag && projects.find((each) => lowerIn(letters, nameOf(each)).includes(lowerIn(letters, tag)));
   const project =
-    (wanted && projects.find((each) => lowerTurkish(nameOf(each)).includes(wanted))) ||
+    named('tr') ||
+    named(language) ||
     projects.find((each) => referenceId(each) === chosenId) ||
-    (!wanted && projects.find((each) => !isShut(each))) ||
+    (!tag && projects.find((each) => !isShut(each))) ||
     null;
-  return { project, newProjectName: project ? null : capitalized(tag || defaultName) };
+  return { project, newProjectName: project ? null : capitalized(tag || defaultName, language) };
 }

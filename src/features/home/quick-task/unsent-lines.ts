@@ -1,4 +1,5 @@
 import { createPreferenceStore } from '@/data/preferences/preference-store';
+import { readStoredValue } from '@/data/stored-value';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import { userKeyOf } from '@/shell/user-preferences/user-key';
 
@@ -10,9 +11,6 @@ const isLine = (line: unknown): line is string => typeof line === 'string' && li
 export const unsentLines = createPreferenceStore<readonly string[]>({
   userKeyOf,
   empty: [],
-  read: async (userKey) => {
-    const stored: unknown = JSON.parse((await keyValueStore.get(PREFIX + userKey)) ?? '[]');
-    return Array.isArray(stored) ? stored.filter(isLine) : [];
-  },
+  read: async (userKey) => (await readStoredValue<unknown[]>(PREFIX + userKey, [])).filter(isLine),
   write: (userKey, lines) => keyValueStore.set(PREFIX + userKey, JSON.stringify(lines)),
 });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { createUnsent } from '@/data/unsent';
-import { useTranslation } from '@/i18n';
+import { useAppLanguage, useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import type { ShowToast } from '../actions/useHomeToast';
 import { createQuickTask } from './create-quick-task';
@@ -22,6 +22,7 @@ const OPEN = '';
 /** The line in the quick-task sheet, and what becomes of it. */
 export function useQuickTasks(showToast: ShowToast, reload: () => void) {
   const { t } = useTranslation();
+  const { language } = useAppLanguage();
   const [isOpen, setIsOpen] = useState(false);
   const [typed] = useState(unsentTyping);
   const [line, showLine] = useState('');
@@ -46,7 +47,7 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
 
   async function submitQuickTask(target: QuickTaskTarget): Promise<void> {
     const moment = new Date(now());
-    const { title, ...parse } = parseQuickTask(line, moment);
+    const { title, ...parse } = parseQuickTask(line, moment, language);
     const { userKey } = unsentLines.get();
     finish('');
     // A task that is being sent outlives the app; one that still waits for its project doesn't.
@@ -87,6 +88,7 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
       setIsOpen(true);
     },
     close: () => finish(line.trim()),
+    giveUp: () => finish(''),
     submitQuickTask: (target: QuickTaskTarget) => void submitQuickTask(target),
   };
 }

@@ -106,7 +106,9 @@ export function RichNoteEditor({
   const body = initialContent || EMPTY_BODY;
   const isDrawing = mode === 'draw';
   const previews = useServerImages(body, imagePreviews);
-  const shownStrokes = strokes.map((stroke) => ({ ...stroke, color: shownInk(stroke.color, isDark) }));
+  // A damaged one has no points.
+  const drawnStrokes = strokes.filter((stroke) => stroke?.points?.length > 0);
+  const shownStrokes = drawnStrokes.map((stroke) => ({ ...stroke, color: shownInk(stroke.color, isDark) }));
   // The user's first change takes the marks away.
   const marked = marksSeen === highlightLines ? [] : (highlightLines ?? []);
   const { text, bg, primary, border } = colors;

@@ -31,6 +31,10 @@ const quoted = (attrs: string, name: string) =>
 /** An address in the form that reads back as the same one. */
 const target = (href: string) => (/[\s()\\<>]/.test(href) ? `<${href.replace(/[\\<>]/g, '\\$&')}>` : href);
 
+/** Somebody may have typed it as a word of the note. */
+const languageOf = ([code]: readonly HtmlNode[]) =>
+  code && isElement(code) ? decodeEntities(/\blanguage-([^\s"]+)/.exec(code.attrs)?.[1] ?? '') : '';
+
 function inlineText(node: HtmlNode): string {
   if (!isElement(node)) return node.text.replace(/\s*\n\s*/g, ' ');
   const { tag, attrs, children } = node;
@@ -64,7 +68,7 @@ function blockOf(node: HtmlElement): MarkdownBlock[] {
     const lines = joined(blocksOf(children)).split('\n');
     return block(lines.map((line) => `> ${line}`.trimEnd()).join('\n'));
   }
-  if (tag === 'pre') return block(`\`\`\`\n${plain(node).replace(/\n$/, '')}\n\`\`\``);
+  if (tag === 'pre') return block(`\`\`\`${languageOf(children)}\n${plain(node).replace(/\n$/, '')}\n\`\`\``);
   if (tag === 'hr') return block('---');
   throw new Unsupported();
 }

@@ -48,6 +48,10 @@ test.each([
   ['![seen](data:image/png;base64,x) &lt;', '<p>seen &amp;lt;</p>'],
   ['<div onclick="x">\n[a]: b', '<p>&lt;div onclick=&quot;x&quot;&gt;<br>[a]: b</p>'],
   ['', '<p></p>'],
+  ['```ring the bell\ntwice', '<pre><code>ring the bell\ntwice\n</code></pre>'],
+  ['|a|\n|-|\n|b|c|', '<p>|a|<br>|-|<br>|b|c|</p>'],
+  ['```bell', '<pre><code>bell\n</code></pre>'],
+  ['- 2*30 and *4*50 cm*', '<ul>\n<li>2*30 and <em>4*50 cm</em></li>\n</ul>'],
 ])('Pasted %j becomes %j', (markdown, html) => expect(markdownToHtml(markdown)).toBe(html));
 
 test.each([

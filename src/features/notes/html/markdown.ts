@@ -1,4 +1,4 @@
-import { Marked, type RendererObject, type Tokens } from 'marked';
+import { Marked, type RendererObject, type TokenizerObject, type Tokens } from 'marked';
 import { escapeHtml, escapeLine } from './escape';
 import { isImageTarget, isLinkTarget } from './targets';
 
@@ -33,9 +33,44 @@ const output: RendererObject = {
     isImageTarget(href)
       ? `<img src="${escapeHtml(href)}" alt="${escapeHtml(text)}"${title(name)}>`
       : escapeHtml(text),
+  /** What stands behind the opening backticks names the code's language only if it can be one. */
+  code({ text, lang = '', raw }: Tokens.Code) {
+    const opening = /^\s*[`~]+(.*)/.exec(lang && raw)?.[1]?.trim() ?? '';
+    const isLanguage = opening !== '' && !/\s/.test(opening) && text.trim() !== '';
+    const lines = opening && !isLanguage ? `${opening}\n${text}` : text;
+    const name = isLanguage ? ` class="language-${escapeHtml(opening)}"` : '';
+    return `<pre><code${name}>${escapeLine(lines.replace(/\n$/, ''))}\n</code></pre>\n`;
+  },
 };
 
 const nothing = () => undefined;
+
+/** Stars and tildes between two numbers format nothing: "2*30 cm", "9~12". */
+const BETWEEN_NUMBERS = /(\d[a-z]*)([*~]+)(?=\d)/gi;
+const emStrongMask = (text: string) =>
+  text.replace(BETWEEN_NUMBERS, (_, number, signs) => number + '+'.repeat(signs.length));
+/** The parser itself heeds the mask only where a format ends. `false` lets it go on. */
+const unlessMasked = (text: string, masked: string) => (masked.at(-text.length) === '+' ? undefined : false);
+
+const cellsIn = (row: string) =>
+  row
+    .trim()
+    .replaceAll('\\|', '')
+    .replace(/^\||\|$/g, '')
+    .split('|').length;
+
+const tokenizer: TokenizerObject = {
+  html: nothing,
+  tag: nothing,
+  def: nothing,
+  emStrong: unlessMasked,
+  del: unlessMasked,
+  /** What stands in a row behind the last column would be left out: then the lines stay text. */
+  table(text) {
+    const [, head = '', , body = ''] = this.rules.block.table.exec(text) ?? [];
+    return body.split('\n').some((row) => cellsIn(row) > cellsIn(head)) ? undefined : false;
+  },
+};
 
 /**
  * Reads markdown as people type it. But for the formatting, every sign stays as it was typed: tags and character
@@ -44,7 +79,7 @@ const nothing = () => undefined;
 export const createParser = (lists: RendererObject = {}): Marked =>
   new Marked(
     { gfm: true, breaks: true },
-    { tokenizer: { html: nothing, tag: nothing, def: nothing }, renderer: { ...output, ...lists } },
+    { hooks: { emStrongMask }, tokenizer, renderer: { ...output, ...lists } },
   );
 
 const parser = createParser();

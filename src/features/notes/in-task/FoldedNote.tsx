@@ -10,16 +10,15 @@ import type { InlineNote } from './useInlineNote';
 
 type Props = Pick<NoteInlineDetailProps, 'style' | 'emphasize' | 'onExpand' | 'onLongPress'> & {
   note: InlineNote;
-  formatted: string | null;
 };
 
 const LONG_PRESS_MS = 280;
 
 /** The beginning of a note, which opens it. */
-export function FoldedNote({ note, formatted, style, emphasize, onExpand, onLongPress }: Props) {
+export function FoldedNote({ note, style, emphasize, onExpand, onLongPress }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { text, images, title } = note;
+  const { text, images, title, formatted } = note;
   const count = images.length;
   const otherwise = count > 0 ? t('taskLinks.imageCount', { count }) : t('taskLinks.emptyNote');
   return (

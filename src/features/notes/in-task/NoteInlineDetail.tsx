@@ -12,9 +12,6 @@ import { fonts, useAppTheme } from '@/ui/theme';
 import { Appearing, hapticFeedback } from '@/ui/widgets';
 import { withoutLastLines } from '../draft/draft';
 import { NoteFormattedView } from '../formatted/NoteFormattedView';
-import { containsMarkdown } from '../html/markdown';
-import { markdownToNoteHtml } from '../html/note-html';
-import { IMAGE } from '../html/parse';
 import { plainLines } from '../html/plain-lines';
 import { FoldedNote } from './FoldedNote';
 import { InlineField } from './InlineField';
@@ -86,15 +83,10 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
   }, [isAsked]);
 
   const shield = useSwipeShield();
-  const { text, images, canEdit } = note;
-  const formatted = note.isRich
-    ? note.body.replace(IMAGE, '')
-    : containsMarkdown(text)
-      ? markdownToNoteHtml(text)
-      : null;
+  const { text, images, formatted, canEdit } = note;
 
   if (!note.isKnown) return <LinkedContentSkeleton style={style} />;
-  if (collapsed) return <FoldedNote {...props} note={note} formatted={formatted} />;
+  if (collapsed) return <FoldedNote {...props} note={note} />;
 
   const changed = taken === seen ? [] : (seen?.changedLines ?? []);
   const highlightLines = changed.length > 0 ? new Set(changed.map(normalizeLine)) : null;
@@ -106,6 +98,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
     if (!isSecond) return;
     hapticFeedback.light();
     setTaken(seen);
+    note.begin();
     setWriting(true);
   }
 
@@ -133,6 +126,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
     <Appearing duration={180} onTouchStart={shield} style={style}>
       {isWriting && canEdit ? (
         <InlineField
+          key={note.start}
           text={text}
           title={note.title}
           onChange={note.write}

@@ -5,6 +5,7 @@ import { containsMarkdown } from '../html/markdown';
 import { markdownToNoteHtml } from '../html/note-html';
 import { decodeEntities, IMAGE } from '../html/parse';
 import { plainLines } from '../html/plain-lines';
+import { haveSameWords } from '../html/same-words';
 
 /** A photo at the end of a note, with the width that it was given there. */
 export type NoteImage = { src: string; width?: string };
@@ -12,7 +13,9 @@ export type NoteImage = { src: string; width?: string };
 /** A note as it can be written in a plain field: its text, and the photos below. */
 export type ParsedNote = {
   text: string;
-  images: NoteImage[];
+  images: readonly NoteImage[];
+  /** Whether the text is markdown, of a note that is formatted; else its lines stand for themselves. */
+  isFormatted: boolean;
   /** Whether text and photos are all there is to it, and it can be written back from them. */
   editable: boolean;
 };
@@ -42,19 +45,25 @@ export function parseNote(html: string | null | undefined): ParsedNote {
   });
   const hasTextBehind = plainText(tail).trim() !== '';
   const isOnlyImages = !hasTextBehind && !hasOtherTags(tail);
-  if (hasOtherTags(head) && isOnlyImages) {
-    const markdown = htmlToMarkdown(head);
-    return { text: markdown ?? plainText(body), images, editable: markdown !== null };
+  const isFormatted = hasOtherTags(head);
+  const markdown = isFormatted && isOnlyImages ? htmlToMarkdown(head) : null;
+  if (markdown !== null && haveSameWords(markdownToNoteHtml(markdown) ?? '', head)) {
+    return { text: markdown, images, isFormatted, editable: true };
   }
-  const text = plainText(images.length === 0 || hasTextBehind ? body : head);
-  return { text, images, editable: !hasOtherTags(head) && isOnlyImages };
+  const text = plainText(images.length === 0 || hasTextBehind || isFormatted ? body : head);
+  return { text, images, isFormatted, editable: !isFormatted && isOnlyImages };
 }
 
 const imageHtml = ({ src, width }: NoteImage) =>
   `<img src="${escapeHtml(src)}"${width ? ` width="${escapeHtml(width)}"` : ''}><p></p>`;
 
+/** The text's formatting; null where it has none. */
+export const formattedText = ({
+  text,
+  isFormatted,
+}: Pick<ParsedNote, 'text' | 'isFormatted'>): string | null =>
+  isFormatted || containsMarkdown(text) ? markdownToNoteHtml(text) : null;
+
 /** What was written in the field, as the note's text. */
-export function noteBody(text: string, images: readonly NoteImage[]): string {
-  const formatted = containsMarkdown(text) ? markdownToNoteHtml(text) : null;
-  return (formatted ?? plainLines(text)) + images.map(imageHtml).join('');
-}
+export const noteBody = (note: Omit<ParsedNote, 'editable'>): string =>
+  (formattedText(note) ?? plainLines(note.text)) + note.images.map(imageHtml).join('');

@@ -1,15 +1,29 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { statusOf } from '@/data/connection/failure';
 import type { Id } from '@/data/records';
+import { createState } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { useStore } from '@/ui/hooks/useStore';
+import { IMAGE } from '../html/parse';
 import { imagesAfter } from '../rules/images';
 import type { NoteStore } from '../store/note-store';
 import { noteStore, showNote } from '../store/open-notes';
 import { useSaveFailure } from '../useSaveFailure';
-import { type NoteImage, noteBody, parseNote } from './parse-note';
+import { formattedText, type NoteImage, noteBody, type ParsedNote, parseNote } from './parse-note';
+
+/** A note as one writes it, and what its body is then. */
+type Written = {
+  note: ParsedNote;
+  body: string;
+  /** The body that one began with. A field that began with an older one would undo what others have changed. */
+  start: string;
+};
+
+/** What was typed holds as long as the note says just that: markdown doesn't come back letter by letter. */
+const readNote = (body: string, typed: Written): Written =>
+  typed.body === body ? typed : { note: parseNote(body), body, start: body };
 
 type Options = {
   noteId: Id;
@@ -33,10 +47,10 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
   const body = useStore(store, ({ content }) => content.richContent);
   const title = useStore(store, ({ content }) => content.title);
   const mayEdit = useStore(store, (note) => note.mayEdit) && !readOnly;
-  /** What was typed, as long as the note says just that: markdown doesn't come back letter by letter. */
-  const [typed, setTyped] = useState({ text: '', body: '' });
-  const parsed = parseNote(body);
-  const text = typed.body === body ? typed.text : parsed.text;
+  const [typed] = useState(() => createState<Written>({ note: parseNote(''), body: '', start: '' }));
+  const { note, start } = readNote(body, useStore(typed));
+  /** The same for whoever comes later than the last drawing. */
+  const latest = () => readNote(store.get().content.richContent, typed.get());
 
   const [firstKey] = useState(refreshKey);
   const load = useEffectEvent(async () => {
@@ -56,37 +70,38 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
   // biome-ignore lint/correctness/useExhaustiveDependencies: these say when to read anew.
   useEffect(() => void load(), [noteId, refreshKey, isFresh]);
 
-  function write(
-    next: string,
-    images: readonly NoteImage[] = parseNote(store.get().content.richContent).images,
-  ) {
+  function write(change: Partial<Pick<ParsedNote, 'text' | 'images'>>) {
     const { content } = store.get();
-    const html = noteBody(next, images);
-    setTyped({ text: next, body: html });
+    const { note: before, start: begun } = latest();
+    const next = { ...before, ...change };
+    const html = noteBody(next);
+    typed.set({ note: next, body: html, start: begun });
     store.touched();
     store.edit({ richContent: html, images: imagesAfter(content.images, content.richContent, html) });
   }
 
-  const latestText = useRef(text);
-  useEffect(() => {
-    latestText.current = text;
-  });
   return {
     store,
     isKnown,
     title,
-    body,
-    text,
-    images: parsed.images,
-    canEdit: mayEdit && parsed.editable,
+    text: note.text,
+    start,
+    images: note.images,
+    formatted: note.editable ? formattedText(note) : body.replace(IMAGE, ''),
+    canEdit: mayEdit && note.editable,
     /** Formatted in a way that a plain field can't show. */
-    isRich: isKnown && !parsed.editable,
-    write,
+    isRich: isKnown && !note.editable,
+    /** One begins to write: from now on it is decided whether the text is markdown. */
+    begin() {
+      const { note: before, body: now } = latest();
+      typed.set({ note: { ...before, isFormatted: parseNote(now).isFormatted }, body: now, start: now });
+    },
+    write: (text: string) => write({ text }),
     /** Changes the photos below the text, whatever is typed meanwhile. */
     changeImages: (change: (images: readonly NoteImage[]) => readonly NoteImage[]) =>
-      write(latestText.current, change(parseNote(store.get().content.richContent).images)),
+      write({ images: change(latest().note.images) }),
     save: () => void store.saveNow().catch(report),
-    latestText: () => latestText.current,
+    latestText: () => latest().note.text,
   };
 }
 

@@ -5,6 +5,9 @@ import type { ImagePreviewMap } from './messages';
 /** Shown until the app has sent the picture: only the app may fetch it from the server. */
 const BLANK = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
 
+/** All others, as those of a word processor's own files, only this device could find, if any. */
+const PICTURE = /^\s*(https?:|data:image\/|\/api\/files\/)/i;
+
 window.__notePreviews = {};
 const shown = new Set<HTMLImageElement>();
 
@@ -29,6 +32,9 @@ export function addPreviews(more: ImagePreviewMap): void {
 
 /** A picture whose element can show something else than the address that is saved. */
 export const NoteImage = Image.extend({
+  parseHTML: () => [
+    { tag: 'img[src]', getAttrs: (image) => PICTURE.test(image.getAttribute('src')!) && null },
+  ],
   addNodeView() {
     return ({ node }) => {
       const dom = document.createElement('img');

@@ -1,13 +1,29 @@
+import type { Slice } from '@tiptap/pm/model';
 import type { EditorView } from '@tiptap/pm/view';
 import { post } from './elements';
 
 const MARKS = [/#{1,6}\s/, /\*\*[^*]+\*\*/, /[-*+]\s/, /\d+\.\s/, /```/, /\|.+\|/];
 const MAX_MARKDOWN = 200_000;
 
+const FORMATS = ['bold', 'italic', 'underline', 'strike', 'link'];
+const FORMATTED_BLOCKS = ['table', 'bulletList', 'orderedList', 'taskList', 'heading'];
+/** A code editor shows markdown in bold, but the signs are still there. */
+const SIGNS = /[#*_~`]/;
+
+function isFormatted({ content }: Slice): boolean {
+  let isFound = false;
+  content.descendants(({ type, marks, text = '' }) => {
+    const hasFormat = marks.some((mark) => FORMATS.includes(mark.type.name)) && !SIGNS.test(text);
+    isFound ||= hasFormat || FORMATTED_BLOCKS.includes(type.name);
+  });
+  return isFound;
+}
+
 /** Hands pasted markdown to the app, which sends it back as HTML. */
-export function handlePaste(_view: EditorView, { clipboardData }: ClipboardEvent): boolean {
+export function handlePaste(_view: EditorView, { clipboardData }: ClipboardEvent, pasted: Slice): boolean {
+  const html = clipboardData?.getData('text/html') ?? '';
   // What was copied in an editor like this one keeps its form as it is.
-  if (clipboardData?.getData('text/html').includes('data-pm-slice')) return false;
+  if (html.includes('data-pm-slice') || (html && isFormatted(pasted))) return false;
   const text = clipboardData?.getData('text/plain') ?? '';
   if (text.length > MAX_MARKDOWN || !MARKS.some((mark) => mark.test(text))) return false;
   post({ type: 'markdown-paste', payload: text });

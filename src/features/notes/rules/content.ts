@@ -1,6 +1,6 @@
 import type { Note, NoteRichContent, NoteStroke } from '@/data/records';
 import { withoutTags } from '@/data/without-tags';
-import { decodeEntities, IMAGE } from '../html/parse';
+import { BLOCK_TAGS, decodeEntities, IMAGE } from '../html/parse';
 
 /** What one writes in a note. */
 export type NoteContent = {
@@ -43,10 +43,13 @@ export const contentOf = (note: Partial<Note>): NoteContent => ({
   images: note.images ?? [],
 });
 
+const BLOCK = `</?(?:${[...BLOCK_TAGS, 'td', 'th', 'img'].join('|')})(?:\\s[^>]*)?>`;
+const BETWEEN_BLOCKS = new RegExp(`(${BLOCK})\\s+(?=${BLOCK})`, 'gi');
+
 /** The form in which two versions of a field are compared. */
 const comparable: { [Field in ContentField]: (content: NoteContent) => string } = {
   title: ({ title }) => plainSpaces(title).trim(),
-  richContent: ({ richContent }) => normalizeEditorHtml(richContent).replace(/>\s+</g, '><').trim(),
+  richContent: ({ richContent }) => normalizeEditorHtml(richContent).replace(BETWEEN_BLOCKS, '$1').trim(),
   drawingData: ({ drawingData }) => JSON.stringify(drawingData),
   images: ({ images }) => JSON.stringify(images),
 };

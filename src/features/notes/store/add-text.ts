@@ -3,9 +3,16 @@ import { plainLines } from '../html/plain-lines';
 import { EMPTY_BODY } from '../rules/content';
 import { noteStore, showNote } from './open-notes';
 
-/** Adds what somebody has typed to the end of a note that was there already. Fails where that isn't possible. */
-export async function addTextToNote(noteId: Id, text: string): Promise<void> {
-  const store = noteStore({ id: noteId, origin: { fallbackTitle: '' } }, () => undefined);
+/**
+ * Adds what somebody has typed to the end of a note that was there already. Fails where that isn't possible. Then the
+ * note has it, and `report` tells of a save that failed.
+ */
+export async function addTextToNote(
+  noteId: Id,
+  text: string,
+  report: (error: unknown) => void,
+): Promise<void> {
+  const store = noteStore({ id: noteId, origin: { fallbackTitle: '' } }, report);
   const leave = showNote(store);
   try {
     await store.load();
@@ -13,8 +20,8 @@ export async function addTextToNote(noteId: Id, text: string): Promise<void> {
     if (!mayEdit) throw new Error();
     const body = content.richContent === EMPTY_BODY ? '' : content.richContent;
     store.edit({ richContent: body + plainLines(text) });
-    await store.saveNow();
   } finally {
     leave();
   }
+  await store.settled();
 }

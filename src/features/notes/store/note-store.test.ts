@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startPhone } from '@/data/testing/phone';
+import { device } from '@/platform/device.node';
 
 const ADA = 'ada@example.org';
 const BEN = 'ben@example.org';
@@ -38,6 +39,11 @@ test('a save holds only what was changed here, whatever others do to the rest', 
   store.edit({ title: ' Plan ', richContent: '<p>One</p>\n' });
   await store.saveNow();
   expect(await sent()).toEqual([]);
+  store.edit({ richContent: '<p><b>One</b><i>two</i></p>' });
+  await store.saveNow();
+  store.edit({ richContent: '<p><b>One</b> <i>two</i></p>' });
+  await store.saveNow();
+  expect(await sent()).toHaveLength(2);
 
   const drawingData = [{ color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] }];
   await elsewhere({ title: 'Big plan', drawingData });
@@ -112,6 +118,65 @@ test('without a connection a known note can be written in', async () => {
   expect(await stored()).toMatchObject({ richContent: '<p>On the train</p>' });
 });
 
+test('what a full phone can’t keep is told of, stays, and is saved once there is room', async () => {
+  phone.goOffline();
+  const { store, leave, failures } = await open();
+  await store.load().catch(() => undefined);
+  device.refusesWrite = () => true;
+  store.edit({ richContent: '<p>Last words</p>' });
+  leave();
+  await vi.waitFor(() => expect(failures).toHaveLength(1), { timeout: 10_000 });
+  const again = await open();
+  expect(again.store.get().content.richContent).toBe('<p>Last words</p>');
+  again.leave();
+  await again.store.settled();
+  device.refusesWrite = null;
+  await phone.goOnline();
+  await vi.waitFor(async () => expect(await stored()).toMatchObject({ richContent: '<p>Last words</p>' }));
+}, 30_000);
+
+test('a note opens with the newest text that the phone has', async () => {
+  const shown = async () => {
+    phone.goOffline();
+    const { store, leave } = await open();
+    await store.showStored();
+    await store.load().catch(() => undefined);
+    const { richContent } = store.get().content;
+    leave();
+    return richContent;
+  };
+  const { store, leave } = await open();
+  await store.load();
+  leave();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  await phone.app.refreshAppData({ force: true });
+  expect(await shown()).toBe('<p>Theirs</p>');
+
+  // What was given up doesn't come back.
+  await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', status: 422 });
+  const again = await open();
+  await again.store.load().catch(() => undefined);
+  again.store.edit({ richContent: '<p>Ours</p>' });
+  again.leave();
+  await again.store.settled();
+  await phone.goOnline();
+  await phone.settle('server');
+  await phone.app.refreshAppData({ force: true });
+  expect(await shown()).toBe('<p>Theirs</p>');
+});
+
+test('letters that come when the note was left show where it is open again', async () => {
+  const { store, leave } = await open();
+  await store.load();
+  leave();
+  await store.settled();
+  const again = await open();
+  await again.store.load();
+  store.edit({ richContent: '<p>One more</p>' });
+  await vi.waitFor(() => expect(again.store.get().content.richContent).toBe('<p>One more</p>'));
+  expect(await stored()).toMatchObject({ richContent: '<p>One more</p>' });
+});
+
 test('a new note is made once, and only for something', async () => {
   const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
   const { store, leave } = await open(null, { fallbackTitle: 'New Note', workspaceId });
@@ -130,6 +195,23 @@ test('a new note is made once, and only for something', async () => {
     richContent: '<p>ab</p>',
   });
 });
+
+test('a new note whose answer got lost on a full phone is made once', async () => {
+  const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  const { store, leave } = await open(null, { fallbackTitle: 'New Note', workspaceId });
+  await phone.server.control.trouble({ path: '/api/notes', method: 'POST', drop: 'after', times: 1 });
+  device.refusesWrite = () => true;
+  store.edit({ richContent: '<p>a</p>' });
+  await expect(store.saveNow()).rejects.toThrow();
+  device.refusesWrite = null;
+  store.edit({ richContent: '<p>ab</p>' });
+  leave();
+  await store.settled();
+  await phone.app.runSyncEngine();
+  const data = await phone.app.refreshAppData({ force: true });
+  const made = data!.notes!.filter(({ title }) => title === 'New Note');
+  expect(made).toMatchObject([{ richContent: '<p>ab</p>' }]);
+}, 30_000);
 
 test('a text is called too long until it is shortened, or as it was', async () => {
   const { store, leave } = await open();

@@ -1,12 +1,11 @@
 import { api } from '@/data/api';
-import { findCachedEntity, hydrateAppDataCache, upsertCachedEntity } from '@/data/app-data';
+import { hydrateAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { onlyLatest } from '@/data/concurrency/only-latest';
-import { isOffline } from '@/data/connection/connectivity';
 import { statusOf } from '@/data/connection/failure';
 import { serverIdOf } from '@/data/offline';
 import { canEditResource, hasPermissionMetadata } from '@/data/permissions';
 import type { Id, Note } from '@/data/records';
-import { cacheNote, getCachedNote } from '@/data/resource-caches';
+import { cacheNote, newestCopy } from '@/data/resource-caches';
 import { createState } from '@/data/state';
 import { subscribeChoices } from '@/data/sync';
 import { withRefusedVersion } from '@/data/sync/unsettled';
@@ -59,10 +58,8 @@ export function createNoteStore(
   });
 
   async function storedCopy(noteId: Id): Promise<Note | null> {
-    const cached = getCachedNote(noteId);
-    if (cached?.richContent !== undefined) return cached;
-    const data = await hydrateAppDataCache({}, { allowStale: isOffline() }).catch(() => null);
-    return findCachedEntity<Note>('note', noteId, data);
+    await hydrateAppDataCache().catch(() => null);
+    return newestCopy('note', noteId);
   }
 
   /** Shows what the device has. It can't be written in before the server has said who may. */
@@ -128,6 +125,7 @@ export function createNoteStore(
     });
 
   return {
+    isTrash,
     get: state.get,
     subscribe: state.subscribe,
     showStored,
@@ -152,6 +150,8 @@ export function createNoteStore(
     touched: saving.touched,
     noteId: saving.noteId,
     saveNow: saving.saveNow,
+    hasWork: saving.hasWork,
+    retry: saving.retry,
     setLeft: saving.setLeft,
     settled: saving.settled,
     drop: saving.drop,

@@ -1,4 +1,6 @@
+import { watchComingBack } from '@/data/connection/coming-back';
 import { serverIdOf } from '@/data/offline';
+import type { Id } from '@/data/records';
 import { currentSession } from '@/data/session';
 import { createNoteStore, type NoteSource, type NoteStore } from './note-store';
 
@@ -14,35 +16,57 @@ function notesNow(): Set<OpenNote> {
   return notes;
 }
 
+function storesOf(id: Id | null): NoteStore[] {
+  const isSame = (known: Id | null) => known !== null && id !== null && serverIdOf(known) === serverIdOf(id);
+  return [...notesNow()].map(({ store }) => store).filter((store) => isSame(store.get().id));
+}
+
 /** The one store of a note, however many screens show it. One from the trash stands for itself. */
 export function noteStore(source: NoteSource, report: (error: unknown) => void): NoteStore {
   const { id, isTrash } = source;
-  const isSame = ({ store }: OpenNote) => {
-    const known = store.get().id;
-    return known !== null && id !== null && serverIdOf(known) === serverIdOf(id);
-  };
-  const open = isTrash ? undefined : [...notesNow()].find(isSame);
-  if (open) return open.store;
+  const open = isTrash ? undefined : storesOf(id)[0];
+  if (open) return open;
   const store = createNoteStore(source, report);
   if (!isTrash) notesNow().add({ store, users: 0 });
   return store;
 }
 
-/** Shows a note on a screen. Returns a function that leaves it: then whatever isn't saved yet is. */
+/**
+ * Shows a note on a screen. Returns a function that leaves it: then whatever isn't saved yet is. What can't be saved
+ * is tried again whenever the app or the connection comes back.
+ */
 export function showNote(store: NoteStore): () => void {
   const notes = notesNow();
   const open = [...notes].find((each) => each.store === store) ?? { store, users: 0 };
-  if (store.get().id) notes.add(open);
+  if (!store.isTrash) notes.add(open);
   open.users += 1;
   store.setLeft(false);
-  const stop = store.watchChoices();
+  const stopChoices = store.watchChoices();
+  const stopComingBack = watchComingBack(() => {
+    // Nobody else who signs in may save it.
+    if (notes === notesNow()) void store.retry().then(forget);
+  });
+
+  let isShown = true;
+  async function forget() {
+    await store.settled();
+    if (isShown || store.hasWork()) return;
+    stopComingBack();
+    if (open.users === 0) notes.delete(open);
+  }
+  /** The last letters may come from the editor's page when the note is left, or even shown anew by another store. */
+  async function takeLateWork() {
+    notes.add(open);
+    await forget();
+    for (const other of storesOf(store.get().id)) {
+      if (other !== store) other.load().catch(() => undefined);
+    }
+  }
   return () => {
-    stop();
+    isShown = false;
+    stopChoices();
     open.users -= 1;
-    if (open.users > 0) return;
-    store.setLeft(true);
-    void store.settled().then(() => {
-      if (open.users === 0) notes.delete(open);
-    });
+    if (open.users === 0) store.setLeft(true, () => void takeLateWork());
+    void forget();
   };
 }

@@ -2,6 +2,7 @@ import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
 import { codeOf } from '@/data/connection/failure';
 import { ApiError } from '@/data/http';
+import { newOperationId } from '@/data/offline';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, rememberRecentNoteCreation } from '@/data/resource-caches';
 import type { State } from '@/data/state';
@@ -44,6 +45,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   let isDropped = false;
   let wasTouched = false;
   let cancelTimer = () => {};
+  let tellOfLateWork = () => {};
 
   /** What would be saved now. */
   function present(): NoteContent {
@@ -94,18 +96,33 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     }));
   }
 
-  async function create(): Promise<void> {
+  /** A new note as it was first sent. Without an answer it is sent again just so, or there might be two. */
+  let begun: { sent: NoteContent; fields: Partial<Note>; idempotencyKey: string } | null = null;
+
+  function begin() {
     const sent = present();
     const { sharedWith } = state.get();
-    const { workspaceId, projectId, taskId } = origin;
+    const { projectId, taskId } = origin;
     const fields = {
       ...(only(sent, ['title', 'richContent', 'drawingData', 'images']) as Partial<Note>),
       ...(sharedWith.length > 0 ? { sharedWith: [...sharedWith] } : {}),
       ...(projectId ? { projectId, ...(taskId ? { taskId } : {}) } : {}),
     };
-    const note = recordOf(await api.createNote(fields, workspaceId, { keepAfter: () => isLeft }));
-    state.set({ record: note });
-    accept(note, sent, ['title', 'richContent', 'drawingData', 'images'], true);
+    return { sent, fields, idempotencyKey: newOperationId() };
+  }
+
+  async function create(): Promise<void> {
+    begun ??= begin();
+    const { sent, fields, idempotencyKey } = begun;
+    const saving = { idempotencyKey, keepAfter: () => isLeft };
+    const answer = await api.createNote(fields, origin.workspaceId, saving).catch((error) => {
+      if (error instanceof ApiError) begun = null;
+      throw error;
+    });
+    const record = recordOf(answer);
+    begun = null;
+    state.set(({ sharedWith }) => ({ record, sharedWith: record.sharedWith ?? sharedWith }));
+    accept(record, sent, ['title', 'richContent', 'drawingData', 'images'], true);
   }
 
   async function update(id: Id, sent: NoteContent, known: NoteContent): Promise<void> {
@@ -137,8 +154,9 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
 
   async function save(): Promise<void> {
     if (!hasWork()) return;
-    const { id } = state.get();
-    await (id ? update(id, present(), saved ?? EMPTY_CONTENT) : create());
+    if (!state.get().id) await create();
+    // Of a new note, what was written since it was first sent.
+    if (hasWork()) await update(state.get().id!, present(), saved ?? EMPTY_CONTENT);
   }
 
   function inTurn(work: () => Promise<void>): Promise<void> {
@@ -161,8 +179,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   const saveQuietly = () => void saveNow().catch(fail);
 
   function fail(error: unknown) {
-    if (isLeft) return console.warn('Not ekrandan çıkarken kaydedilemedi:', (error as Error).message);
-    if (codeOf(error) === 'TOO_LONG') state.set({ isTooLong: true });
+    if (codeOf(error) === 'TOO_LONG' && !isLeft) state.set({ isTooLong: true });
     else report(error);
   }
 
@@ -170,7 +187,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     /** Something was changed: it is saved once nothing more follows for a while. */
     changed() {
       cancelTimer();
-      if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
+      if (isLeft && hasWork()) {
+        saveQuietly();
+        tellOfLateWork();
+      } else if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
       // What was too long has been taken back.
       else if (state.get().isTooLong) state.set({ isTooLong: false });
     },
@@ -178,6 +198,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       wasTouched = true;
     },
     saveNow,
+    hasWork,
+    /** Saves what could not be saved before. Whoever has left the note was told of it then. */
+    retry: (): Promise<void> =>
+      hasWork() ? saveNow().catch((error) => (isLeft ? undefined : fail(error))) : Promise.resolve(),
     /** The id of the note; a new one is made, be it empty. */
     async noteId(): Promise<Id> {
       if (!state.get().id) await inTurn(() => (state.get().id ? Promise.resolve() : create()));
@@ -200,10 +224,14 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       for (const field of fresh.filter(isWriting)) revisions[field] = record.__v;
       return { ...content, ...taken };
     },
-    /** Shown again, or left: then what fails joins the queue, and nobody is told. */
-    setLeft(left: boolean) {
+    /**
+     * Shown again, or left: then what the server refuses joins the queue, and the person is told only if the device
+     * can't keep it. What still changes then is saved at once, and `onLateWork` called.
+     */
+    setLeft(left: boolean, onLateWork = () => {}) {
       isLeft = left;
-      if (left && mayHaveWork()) saveQuietly();
+      tellOfLateWork = onLateWork;
+      if (mayHaveWork()) saveQuietly();
     },
     /** Nothing of the note is saved any more. */
     drop() {

@@ -1,4 +1,4 @@
-import { formatDeviceDateTime } from '@/data/reminders';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag } from '@/i18n';
 import { now as currentTime } from '@/platform/clock';
 import { startOfDay } from '@/ui/calendar-days';

@@ -1,6 +1,7 @@
 import { useNavigation, useRouter } from 'expo-router';
 import { useRef } from 'react';
 import { after } from '@/platform/clock';
+import { takeInWorkspaceNews } from '../observer/workspace-news';
 import { notificationNavigation } from '../routing';
 import type { ListedNotification } from './category';
 
@@ -13,6 +14,7 @@ export function useOpenNotification() {
   return async (item: ListedNotification, prepare: () => Promise<void>) => {
     if (isOpening.current) return;
     isOpening.current = true;
+    takeInWorkspaceNews(item);
     try {
       await prepare();
       const { route, parent } = notificationNavigation(item);

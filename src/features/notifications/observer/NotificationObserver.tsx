@@ -13,6 +13,7 @@ import { createNotificationPolling } from './polling';
 import { refreshConversation } from './refresh-conversation';
 import { watchTappedNotifications } from './tapped-notifications';
 import { useNewsToast } from './useNewsToast';
+import { takeInWorkspaceNews } from './workspace-news';
 
 /** Keeps badges, pushes and the server's notifications in step with the app. Draws nothing. */
 export function NotificationObserver() {
@@ -28,6 +29,7 @@ export function NotificationObserver() {
   });
 
   const takeIn = useEffectEvent((news: News) => {
+    takeInWorkspaceNews(news);
     if (isAboutPeople(news)) void refreshInvitationBadge();
     const conversation = conversationOf(news);
     if (conversation) void refreshConversation(conversation, isAboutOpenChat(conversation.id, path));
@@ -43,6 +45,7 @@ export function NotificationObserver() {
 
   // The poll that follows takes it in: done here too, one message would count as two.
   const tellPush = useEffectEvent(({ title, body, data }: DeviceNotification) => {
+    takeInWorkspaceNews(data);
     if (!isAboutOpenChat(data.resourceId, path)) showNews(data, { title, body });
   });
 

@@ -3,6 +3,7 @@ import type { DeviceNotification } from '@/platform/alerts/notification-service'
 import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { markInitialNotificationResponseChecked } from '@/shell/pending-route';
 import { notificationRoute } from '../routing';
+import { takeInWorkspaceNews } from './workspace-news';
 
 /** Opens what the user taps, the notification that started the app first. Returns a function that ends it. */
 export function watchTappedNotifications(open: (route: string) => void): () => void {
@@ -14,6 +15,7 @@ export function watchTappedNotifications(open: (route: string) => void): () => v
   const handle = (notification: DeviceNotification | null) => {
     if (isOver || !notification?.id || notification.id === handledId) return;
     handledId = notification.id;
+    takeInWorkspaceNews(notification.data);
     open(notificationRoute(notification.data) ?? '/notifications');
   };
 

@@ -1,4 +1,5 @@
 import { createTurns } from '@/data/concurrency/in-turn';
+import { readStoredValue } from '@/data/stored-value';
 import { now } from '@/platform/clock';
 import type { DeviceDetails } from '@/platform/device-details';
 import { bytesOf } from '@/platform/files/base64';
@@ -44,15 +45,7 @@ const cleanName = (text?: string | null): string =>
 // Each step reads and writes the whole list.
 const inTurn = createTurns();
 
-async function read(userId: string): Promise<SupportDraft[]> {
-  const text = await keyValueStore.get(keyOf(userId));
-  try {
-    const stored: unknown = JSON.parse(text || '[]');
-    return Array.isArray(stored) ? stored : [];
-  } catch {
-    return [];
-  }
-}
+const read = (userId: string): Promise<SupportDraft[]> => readStoredValue(keyOf(userId), []);
 
 const write = (userId: string, drafts: SupportDraft[]): Promise<void> =>
   keyValueStore.set(keyOf(userId), JSON.stringify(drafts));

@@ -1,24 +1,13 @@
-import { api, type ReviewEntry } from '@/data/api';
+import type { ReviewEntry } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { hapticFeedback } from '@/ui/widgets';
 import { useConsole } from '../ConsoleContext';
 import { entryKey } from '../rules/entries';
 import { type Draft, NOTHING_SELECTED } from '../store/console-state';
+import { approveSeen, reviewEntry } from './approving';
 import { whileBusy } from './busy';
 import { dropDraft } from './composer';
-
-/** Approves the entry, or with a draft sends it back. */
-function reviewEntry(entry: ReviewEntry, draft?: Draft): Promise<unknown> {
-  const review = {
-    action: draft ? 'request_changes' : 'approve',
-    note: draft?.note.trim(),
-    revision: entry.revisionCount,
-  } as const;
-  return entry.kind === 'checklistItem'
-    ? api.reviewChecklistItem(String(entry.checklistId), entry.itemId ?? entry._id, review)
-    : api.reviewTask(entry._id, { ...review, items: draft?.items });
-}
 
 /** What a reviewer decides about submitted work. */
 export function useReviewing() {
@@ -27,55 +16,54 @@ export function useReviewing() {
   const alert = useAppAlert();
   const toast = useAppToast();
 
-  const decide = (entry: ReviewEntry, draft?: Draft) =>
+  const tellFailure = (failure: unknown) => {
+    hapticFeedback.warning();
+    alert(t('projectAdmin.title'), failure);
+  };
+  const tellSuccess = (text: string) => {
+    hapticFeedback.success();
+    toast(text);
+  };
+  const partial = (ok: number, failed: number) => t('projectAdmin.bulk.partial', { ok, failed });
+
+  const sendBack = (entry: ReviewEntry, draft: Draft) =>
     whileBusy(screen, entry, async () => {
       try {
         await reviewEntry(entry, draft);
       } catch (error) {
-        hapticFeedback.warning();
-        alert(t('projectAdmin.title'), error);
+        tellFailure(error);
         return;
       }
-      hapticFeedback.success();
-      toast(t(draft ? 'taskReview.toast.changesRequested' : 'taskReview.toast.approved'));
+      tellSuccess(t('taskReview.toast.changesRequested'));
       dropDraft(screen, entryKey(entry));
       await review.loadReview();
     });
 
   return {
-    approve: (entry: ReviewEntry) => void decide(entry),
+    approve: (entry: ReviewEntry) =>
+      void whileBusy(screen, entry, async () => {
+        const { count, failure } = await approveSeen({ review, screen }, [entry]);
+        if (count === 0) return tellFailure(failure ?? partial(0, 1));
+        tellSuccess(t('taskReview.toast.approved'));
+        await review.loadReview();
+      }),
 
     requestChanges(entry: ReviewEntry, draft: Draft) {
-      if (draft.note.trim()) void decide(entry, draft);
+      if (draft.note.trim()) void sendBack(entry, draft);
       else alert(t('projectAdmin.title'), t('taskReview.noteRequired'));
     },
 
-    /** One after another. What is refused stays in the list. */
     async approveSelected() {
       const { selectedKeys, bulkApproving } = screen.get();
       const chosen = (review.copy.get()?.pending ?? []).filter((entry) => selectedKeys.has(entryKey(entry)));
       if (bulkApproving || chosen.length === 0) return;
       screen.set({ bulkApproving: true });
-      let count = 0;
-      for (const entry of chosen) {
-        await reviewEntry(entry).then(
-          () => {
-            count += 1;
-            dropDraft(screen, entryKey(entry));
-          },
-          () => undefined,
-        );
-      }
+      const { count } = await approveSeen({ review, screen }, chosen);
       const failed = chosen.length - count;
-      if (failed > 0) {
-        hapticFeedback.warning();
-        alert(t('projectAdmin.title'), t('projectAdmin.bulk.partial', { ok: count, failed }));
-      } else {
-        hapticFeedback.success();
-        toast(t('projectAdmin.bulk.done', { count }));
-      }
+      if (failed > 0) tellFailure(partial(count, failed));
+      else tellSuccess(t('projectAdmin.bulk.done', { count }));
       screen.set({ bulkApproving: false, ...NOTHING_SELECTED });
-      await review.loadReview();
+      if (count > 0) await review.loadReview();
     },
   };
 }

@@ -6,6 +6,22 @@ export type Tab = (typeof TABS)[number];
 
 export type Filters = { person: string | null; priority: TaskPriority | null };
 
+/** Names one submission: work that was sent back and handed in again is another. */
+export const submissionKey = (entry: ReviewEntry): string => `${entryKey(entry)}@${entry.submittedAt}`;
+
+/**
+ * Which of the entries that were seen may be approved: those that still wait as they were, and those whose
+ * approval got no answer, since it may have been carried out.
+ */
+export function approvable(
+  seen: readonly ReviewEntry[],
+  pending: readonly ReviewEntry[],
+  unanswered: ReadonlySet<string>,
+): ReviewEntry[] {
+  const waiting = new Set(pending.map(submissionKey));
+  return seen.filter((entry) => [waiting, unanswered].some((keys) => keys.has(submissionKey(entry))));
+}
+
 type MaybePerson = Person | null | undefined;
 
 /** Names an entry among all lists: a task and a checklist item may have the same id. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ReviewEntry } from '@/data/api';
-import { matchesFilters } from './entries';
+import { approvable, matchesFilters, submissionKey } from './entries';
 import { remindedText, tasksToRemind, wasRemindedLately } from './reminding';
 
 const entry = (fields: Partial<ReviewEntry> = {}): ReviewEntry => ({ _id: 'a', title: 'Soup', ...fields });
@@ -16,6 +16,14 @@ test.each([
 ] as const)('an entry with %o under the filter %o', (fields, filter, isShown) => {
   const filters = { person: null, priority: null, ...filter };
   expect(matchesFilters(entry(fields as Partial<ReviewEntry>), filters)).toBe(isShown);
+});
+
+test('only what still waits as it was seen is approved, or what may have been approved already', () => {
+  const waiting = (_id: string, submittedAt = '2026-03-02') => entry({ _id, submittedAt });
+  const seen = ['a', 'gone', 'again', 'unanswered'].map((id) => waiting(id));
+  const pending = [waiting('again', '2026-03-03'), waiting('new'), waiting('a')];
+  const approved = approvable(seen, pending, new Set([submissionKey(waiting('unanswered'))]));
+  expect(approved.map(({ _id }) => _id)).toEqual(['a', 'unanswered']);
 });
 
 test('a reminder names its tasks, unless it is for everyone', () => {

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
@@ -17,10 +18,8 @@ export function ProjectFacts() {
   if (!project) return null;
   const { summary } = project;
   const unknown = t('tasksPage.notSpecified');
-  const timeText = (time: string | null | undefined, look: Intl.DateTimeFormatOptions) => {
-    const date = new Date(time || Number.NaN);
-    return Number.isNaN(date.getTime()) ? unknown : date.toLocaleString(i18n.language, look);
-  };
+  const timeText = (time: string | null | undefined, look: Intl.DateTimeFormatOptions) =>
+    formatDeviceDateTime(time, i18n.language, look) || unknown;
   return (
     <>
       <Panel>

@@ -26,6 +26,8 @@ export type ConsoleState = {
   drafts: Readonly<Record<string, Draft>>;
   /** The entries whose review or blocker is being sent. */
   busy: ReadonlySet<string>;
+  /** Approvals that got no answer, by `submissionKey`. */
+  unanswered: ReadonlySet<string>;
 
   selecting: boolean;
   selectedKeys: ReadonlySet<string>;
@@ -54,6 +56,7 @@ export function createConsoleState(projectId: Id) {
     composer: null,
     drafts: unsent.get(projectId) ?? {},
     busy: new Set(),
+    unanswered: new Set(),
     ...NOTHING_SELECTED,
     bulkApproving: false,
     quickSaving: false,

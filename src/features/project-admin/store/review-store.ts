@@ -1,4 +1,4 @@
-import { api, type ProjectReview } from '@/data/api';
+import { api, type ProjectReview, type ReviewEntry } from '@/data/api';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { createLayers } from '@/data/layers';
 import type { Id } from '@/data/records';
@@ -40,6 +40,12 @@ export function createReviewStore(projectId: Id) {
     copy,
     reading,
     loadReview,
+    /** Reads and shows what waits now. Unlike `loadReview`, it fails, and the page stays as it is. */
+    async readPending(): Promise<ReviewEntry[]> {
+      const answer = await api.getProjectReview(projectId);
+      copy.accept(() => answer);
+      return answer.pending;
+    },
     refresh() {
       reading.set({ isRefreshing: true });
       return loadReview();

@@ -53,7 +53,8 @@ export function RemindersContent({ list, period, today, onChange, bottomSpace }:
   const { rows, count } = listOf(entries, period);
   const isWeek = modeOf(period) === 'week';
 
-  const openEntry = ({ item }: ReminderEntry) => router.push(`/reminders/${encodeURIComponent(item._id)}`);
+  const openEntry = ({ item, dueAt }: ReminderEntry) =>
+    router.push({ pathname: '/reminders/[id]', params: { id: item._id, at: dueAt } });
 
   const drawRow = (row: ListRow) => {
     if (row.kind === 'day') return <AgendaDay date={row.date} count={row.count} today={today} />;

@@ -1,4 +1,4 @@
-import { formatDeviceDateTime } from '@/data/reminders';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, normalizeLanguage, upperIn } from '@/i18n';
 
 const FORMATS = {

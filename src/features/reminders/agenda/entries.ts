@@ -1,4 +1,5 @@
 import type { Reminder } from '@/data/api';
+import type { IsoTime } from '@/data/records';
 import type { ReminderSnoozes } from '@/data/reminders';
 import { now } from '@/platform/clock';
 import { dayKey, isSameDay, isSameMonth } from '@/ui/calendar-days';
@@ -9,6 +10,8 @@ export type ReminderEntry = {
   item: Reminder;
   /** When it is due, or until when it was put off on this device. */
   at: Date;
+  /** When it was due at first: names the occurrence, however often it is put off. */
+  dueAt: IsoTime;
   status: string;
   overdue: boolean;
   projected: boolean;
@@ -42,6 +45,7 @@ function entriesOfOne(item: Reminder, snoozedUntil: number, time: number): Remin
       key: `${item._id}:${occurrence.id}`,
       item,
       at: new Date(at),
+      dueAt: occurrence.at,
       status: occurrence.status,
       overdue: occurrence.status === 'pending' && at < time,
       projected: occurrence.projected ?? false,

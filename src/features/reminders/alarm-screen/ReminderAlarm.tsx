@@ -1,13 +1,14 @@
+import { useLayoutEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { formatDeviceDateTime } from '@/data/reminders';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag } from '@/i18n';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import { now } from '@/platform/clock';
 import { openLink } from '@/platform/links';
 import { leaveWindow } from '@/platform/screen/back-button';
-import { APP_SCHEME } from '@/platform/settings';
 import { Ionicons } from '@/ui/icons';
 import { AppThemeProvider, fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
+import { countOpenAlarm } from './open-alarms';
 
 type Props = { notification?: { id?: string; title?: string; body?: string; data?: Record<string, string> } };
 
@@ -26,13 +27,19 @@ function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['no
     minute: '2-digit',
   });
 
-  const end = async (link = '') => {
+  useLayoutEffect(countOpenAlarm, []);
+
+  const silence = async () => {
     // Taken away, it rings no more.
     const alarms = await loadAlarms();
     await alarms?.cancel(id).catch(() => undefined);
-    if (APP_SCHEME && link.startsWith(`${APP_SCHEME}://`)) await openLink(link).catch(() => undefined);
-    leaveWindow();
   };
+
+  /** This window ends by itself as soon as the app's own one is there. */
+  const view = () =>
+    silence()
+      .then(() => openLink(data.deepLink ?? ''))
+      .catch(leaveWindow);
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bg }]}>
@@ -52,7 +59,7 @@ function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['no
         {data.deepLink ? (
           <Pressable
             accessibilityRole="button"
-            onPress={() => void end(data.deepLink)}
+            onPress={() => void view()}
             style={[styles.button, { backgroundColor: colors.surfaceSoft }]}
           >
             <Text style={[styles.label, { color: colors.text }]}>{data.openLabel}</Text>
@@ -60,7 +67,7 @@ function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['no
         ) : null}
         <Pressable
           accessibilityRole="button"
-          onPress={() => void end()}
+          onPress={() => void silence().then(leaveWindow)}
           style={[styles.button, { backgroundColor: colors.primary }]}
         >
           <Text style={[styles.label, { color: onPrimary(colors) }]}>{data.dismissLabel}</Text>

@@ -6,7 +6,7 @@ const MINUTE_MS = 60_000;
 type Timed = Pick<Reminder, 'timing' | 'recurrence' | 'alerts'>;
 
 export type AlertTimes = {
-  /** When the first occurrence is due; what comes after it is the server's to tell. */
+  /** When the first occurrence is due. */
   occurrenceAt: number;
   /** When this device alerts to it, in the order of the reminder's list. */
   triggers: number[];
@@ -17,19 +17,31 @@ export function alertTimes(reminder: Timed): AlertTimes | null {
   const first = firstOccurrenceAt(reminder);
   if (first === null) return null;
   const occurrenceAt = toMinute(first);
-  const chosen = reminder.alerts?.offsetsMinutes ?? [];
+  return { occurrenceAt, triggers: triggersOf(reminder, occurrenceAt) };
+}
+
+/** When the reminder is due next; an old series began long before. */
+export const nextTurnAt = (reminder: Pick<Reminder, 'timing' | 'recurrence' | 'nextOccurrenceAt'>): number =>
+  Date.parse(reminder.nextOccurrenceAt ?? '') || (firstOccurrenceAt(reminder) ?? Number.NaN);
+
+/** When there are alerts to what is due at that time. */
+export function triggersOf({ alerts }: Pick<Reminder, 'alerts'>, occurrenceAt: number): number[] {
+  const chosen = alerts?.offsetsMinutes ?? [];
   const offsets = chosen.length > 0 ? chosen : [0];
   const triggers = offsets.map((offset) => occurrenceAt - Number(offset ?? 0) * MINUTE_MS);
-  return { occurrenceAt, triggers: [...new Set(triggers.filter(Number.isFinite))] };
+  return [...new Set(triggers.filter(Number.isFinite))];
 }
 
 /** Whether that occurrence still waits for the user, as far as the reminder tells. */
 export function isOpenAt(reminder: Reminder, occurrenceAt: number): boolean {
-  const { status, myStatus, scheduledAt, audience } = reminder;
+  const { status, myStatus, scheduledAt } = reminder;
   if (['completed', 'cancelled', 'canceled'].includes(String(status))) return false;
   if (myStatus && myStatus !== 'pending') return false;
-  // Whoever set it for others alone has nothing to do.
-  if (audience?.type === 'selected' && !myStatus) return false;
+  if (isForOthers(reminder)) return false;
   // By then it speaks of the next one.
   return !(toMinute(Date.parse(scheduledAt ?? '')) > occurrenceAt);
 }
+
+/** Whoever set it for others alone has nothing to do. */
+export const isForOthers = ({ audience, myStatus }: Reminder): boolean =>
+  audience?.type === 'selected' && !myStatus;

@@ -1,5 +1,6 @@
 export { ALARM_SOUNDS, getAlarmSound } from './alarm-sounds';
 export { alertTimes, isOpenAt } from './alert-times';
+export { alignAlerts, PAGE_SIZE } from './align';
 export { ALARM_CHANNEL_ID, ensureAlarmChannel, reminderChannel } from './channels';
 export { addPhoneAlarm } from './phone-alarm';
 export {
@@ -7,6 +8,8 @@ export {
   isAlarmReminder,
   type ReminderNotificationData,
   type Ringing,
+} from './reminder-alert';
+export {
   scheduleReminderNotification,
   scheduleSnoozedReminderNotification,
   scheduleTestAlarmNotification,

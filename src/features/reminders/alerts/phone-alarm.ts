@@ -1,8 +1,8 @@
 import type { Reminder } from '@/data/api';
-import { firstOccurrenceAt } from '@/data/reminders';
 import { i18n } from '@/i18n';
 import { canOpenSystemPages, setClockAlarm } from '@/platform/alerts/system-pages';
 import { now } from '@/platform/clock';
+import { nextTurnAt } from './alert-times';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 
@@ -10,10 +10,10 @@ export type PhoneAlarmResult = 'added' | 'past' | 'tooFar' | 'failed' | 'unsuppo
 
 /** Sets an alarm in the phone's clock app, which knows only the next 24 hours. */
 export async function addPhoneAlarm(
-  reminder: Pick<Reminder, 'title' | 'timing' | 'recurrence'>,
+  reminder: Pick<Reminder, 'title' | 'timing' | 'recurrence' | 'nextOccurrenceAt'>,
 ): Promise<PhoneAlarmResult> {
   if (!canOpenSystemPages) return 'unsupported';
-  const at = firstOccurrenceAt(reminder) ?? Number.NaN;
+  const at = nextTurnAt(reminder);
   const wait = at - now();
   if (!(wait > 0)) return 'past';
   if (wait > DAY_MS) return 'tooFar';

@@ -23,7 +23,8 @@ export function ReminderDetail() {
   const { bottom } = useSafeAreaInsets();
   const { userId } = useWorkspace();
   const router = useRouter();
-  const detail = useReminderDetail(textOf(useLocalSearchParams<{ id: string }>().id));
+  const { id, at } = useLocalSearchParams<{ id: string; at?: string }>();
+  const detail = useReminderDetail(textOf(id), textOf(at));
   const { data, isLoading } = detail;
   if (isLoading || !data) return <Loading />;
 
@@ -67,7 +68,7 @@ export function ReminderDetail() {
           <Row
             icon="time-outline"
             label={t('remindersPage.detail.time')}
-            value={timeText(t, i18n.language, reminder, view.snoozedUntil)}
+            value={timeText(t, i18n.language, reminder, view.dueAt)}
           />
           <Row icon="repeat" label={t('remindersPage.detail.repeat')} value={repeatText(t, reminder)} />
           <Row

@@ -31,7 +31,7 @@ test('what can be done follows the state of the occurrence and the rights of the
     snoozedUntil: string | null = null,
   ) => {
     const { state, needsNewTime, canSnooze, canComplete } = detailView(
-      { reminder, occurrences: [occurrence(fields)], snoozedUntil },
+      { reminder, occurrences: [occurrence(fields)], turn: null, snoozedUntil },
       userId,
       now,
     );
@@ -45,6 +45,29 @@ test('what can be done follows the state of the occurrence and the rights of the
   // Put off before this occurrence was due, it was an earlier one.
   expect(view('me', {}, iso(-90))).toBe('overdue reschedule complete');
   expect(view('me', { effectiveStatus: 'missed' })).toBe('missed reschedule');
+});
+
+test.each([
+  ['today', { id: 'today', status: 'pending' }, 'today 30 complete snooze'],
+  ['one that is done', { id: 'done', status: 'completed' }, 'none 30'],
+  ['one that nobody has completed in time', { id: 'missed', status: 'missed' }, 'none 30 missed'],
+  ['one that is still to be made', { id: 'at-1', status: 'pending', projected: true }, 'none 30'],
+])('the screen speaks of the occurrence that was chosen: %s', (_name, turn, expected) => {
+  const occurrences: ReminderOccurrence[] = [
+    { _id: 'late', scheduledAt: iso(-600), effectiveStatus: 'pending' },
+    { _id: 'done', scheduledAt: iso(30), effectiveStatus: 'completed' },
+    { _id: 'missed', scheduledAt: iso(30), effectiveStatus: 'missed' },
+    { _id: 'today', scheduledAt: iso(30), effectiveStatus: 'pending' },
+  ];
+  const reminder = { _id: 'r', createdByUserId: 'me', alerts: { allowSnooze: true } } as Reminder;
+  const view = detailView(
+    { reminder, occurrences, turn: { ...turn, at: iso(30) }, snoozedUntil: null },
+    'me',
+    now,
+  );
+  const { current, dueAt, state, canComplete, canSnooze } = view;
+  const words = [state, canComplete && 'complete', canSnooze && 'snooze'].filter(Boolean);
+  expect([current?._id ?? 'none', (dueAt - now) / minute, ...words].join(' ')).toBe(expected);
 });
 
 test('the way to the source never leaves the app', () => {

@@ -1,10 +1,12 @@
-import type { Reminder, ReminderOccurrence, ReminderSource } from '@/data/api';
+import type { Reminder, ReminderOccurrence, ReminderRangeOccurrence, ReminderSource } from '@/data/api';
 import { referenceId } from '@/data/identity';
-import { currentOccurrence } from '@/data/reminders';
+import { currentOccurrence, isActionable } from '@/data/reminders';
 
 export type ReminderDetail = {
   reminder: Reminder;
   occurrences: ReminderOccurrence[];
+  /** The occurrence that the screen was opened for; without one it speaks of the current. */
+  turn: ReminderRangeOccurrence | null;
   /** Until when it was put off on this device. */
   snoozedUntil: string | null;
 };
@@ -12,7 +14,7 @@ export type ReminderDetail = {
 export type DetailView = {
   /** The occurrence that can be completed or put off. */
   current: ReminderOccurrence | null;
-  snoozedUntil: string | null;
+  /** Its time, or that of the one that the screen shows. */
   dueAt: number;
   isManager: boolean;
   state: 'overdue' | 'missed' | null;
@@ -21,27 +23,31 @@ export type DetailView = {
   canSnooze: boolean;
 };
 
-export function detailView(
-  { reminder, occurrences, ...device }: ReminderDetail,
-  userId: string,
-  now: number,
-): DetailView {
-  const current = currentOccurrence(occurrences);
+function openOccurrence({ occurrences, turn }: ReminderDetail): ReminderOccurrence | null {
+  if (!turn) return currentOccurrence(occurrences);
+  return occurrences.find((occurrence) => occurrence._id === turn.id && isActionable(occurrence)) ?? null;
+}
+
+export function detailView(detail: ReminderDetail, userId: string, now: number): DetailView {
+  const { reminder, occurrences, turn, ...device } = detail;
+  const current = openOccurrence(detail);
   // One that ended before this occurrence was meant for an earlier one.
   const isForCurrent = Date.parse(device.snoozedUntil ?? '') > Date.parse(current?.scheduledAt ?? '');
   const snoozedUntil = isForCurrent ? device.snoozedUntil : null;
   const { myRecipient, scheduledAt = '' } = current ?? {};
-  const dueAt = Date.parse(
+  const openAt = Date.parse(
     snoozedUntil || myRecipient?.snoozedUntil || myRecipient?.scheduledAt || scheduledAt,
   );
-  const isMissed = !current && occurrences.some(({ effectiveStatus }) => effectiveStatus === 'missed');
-  const state = dueAt < now ? 'overdue' : isMissed ? 'missed' : null;
+  const dueAt = openAt || Date.parse(turn?.at ?? reminder.scheduledAt ?? reminder.timing?.absolute ?? '');
+  const isMissed = turn
+    ? turn.status === 'missed'
+    : !current && occurrences.some(({ effectiveStatus }) => effectiveStatus === 'missed');
+  const state = openAt < now ? 'overdue' : isMissed ? 'missed' : null;
   const isManager =
     referenceId(reminder.createdByUserId) === userId || !!reminder.effectivePermissions?.includes('edit');
   const needsNewTime = isManager && state !== null;
   return {
     current,
-    snoozedUntil,
     dueAt,
     isManager,
     state,

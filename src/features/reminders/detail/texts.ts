@@ -1,18 +1,13 @@
 import type { TFunction } from 'i18next';
 import type { Reminder } from '@/data/api';
-import { formatDeviceDateTime } from '@/data/reminders';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag } from '@/i18n';
 
-/** When the reminder is due: its own time, or so long before the date of its source. */
-export function timeText(
-  t: TFunction,
-  language: string,
-  { timing }: Reminder,
-  snoozedUntil: string | null,
-): string {
+/** When the reminder is due: at that time, or so long before the date of its source. */
+export function timeText(t: TFunction, language: string, { timing }: Reminder, dueAt: number): string {
   if (timing?.mode === 'absolute') {
     const format = { dateStyle: 'short', timeStyle: 'medium' } as const;
-    return formatDeviceDateTime(snoozedUntil ?? timing.absolute, localeTag(language), format);
+    return formatDeviceDateTime(dueAt, localeTag(language), format);
   }
   const count = Math.abs(timing?.sourceRelative?.offsetMinutes ?? 0);
   return t('remindersPage.offsets.before', { value: t('remindersPage.offsets.minutes', { count }) });

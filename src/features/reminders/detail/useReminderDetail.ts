@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { api, type ReminderProgressEntry } from '@/data/api';
+import { api, type ReminderProgressEntry, type ReminderRangeOccurrence } from '@/data/api';
 import { referenceId } from '@/data/identity';
 import {
   completeOccurrence,
@@ -20,26 +20,45 @@ import type { DetailView, ReminderDetail } from './detail-view';
 
 type Loaded = ReminderDetail & { progress: ReminderProgressEntry[] | null };
 
-async function read(id: string): Promise<Loaded> {
-  const optional = { optional: true };
+const optional = { optional: true };
+
+/** The occurrence that is due at that time; none once the reminder was moved. */
+async function turnAt(id: string, at: string): Promise<ReminderRangeOccurrence | null> {
+  if (Number.isNaN(Date.parse(at))) return null;
+  const { items } = await api.getReminders({ from: at, to: at }, optional);
+  return items.find(({ _id }) => _id === id)?.rangeOccurrences?.[0] ?? null;
+}
+
+async function read(id: string, at: string): Promise<Loaded> {
   const reminder = await api.getReminder(id, optional);
-  const [occurrences, progress, snoozedUntil] = await Promise.all([
+  const [turn, occurrences, progress, snoozedUntil] = await Promise.all([
+    turnAt(id, at),
     api.getReminderOccurrences(id, OCCURRENCE_FETCH_LIMIT, optional).catch(() => []),
     api.getReminderProgress(id, optional).catch(() => null),
     getReminderSnooze(id),
   ]);
-  return { reminder, occurrences, progress, snoozedUntil };
+  return { reminder, turn, occurrences, progress: progressOf(turn) ?? progress, snoozedUntil };
 }
 
-/** One reminder with what the user can do about it. */
-export function useReminderDetail(id: string) {
+/** The server's own speaks of the current occurrence. */
+function progressOf(turn: ReminderRangeOccurrence | null): ReminderProgressEntry[] | null {
+  if (turn?.recipientCount === undefined) return null;
+  const { recipientCount, completedCount = 0 } = turn;
+  return [
+    { _id: 'completed', count: completedCount },
+    { _id: 'pending', count: recipientCount - completedCount },
+  ];
+}
+
+/** One reminder with what the user can do about it, or about what is due `at` that time alone. */
+export function useReminderDetail(id: string, at: string) {
   const { t } = useTranslation();
   const router = useRouter();
   const leave = useLeaveScreen();
   const toast = useAppToast();
   const { openReminder } = useReminder();
   const [isBusy, setIsBusy] = useState(false);
-  const { data, error, isLoading, reload } = useLoad(() => read(id), { of: id });
+  const { data, error, isLoading, reload } = useLoad(() => read(id, at), { of: `${id} ${at}` });
 
   const fail = (what: string, failure: unknown) =>
     toast(t(`remindersPage.detail.${what}`), (failure as Error)?.message, { icon: 'alert-circle-outline' });
@@ -80,7 +99,7 @@ export function useReminderDetail(id: string) {
       run(async ({ reminder }) => {
         if (!current) return;
         try {
-          const outcome = await snoozeReminder(reminder, Date.parse(current.scheduledAt));
+          const outcome = await snoozeReminder(reminder, Date.parse(current.scheduledAt), current._id);
           if (outcome === 'nothingOpen') throw new Error(t('remindersPage.due.nothingToComplete'));
           if (outcome === 'completed') succeed('completed', 'checkmark-circle-outline');
           else succeed('snoozed', 'time-outline', { minutes: SNOOZE_MINUTES });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { formatDeviceDateTime } from '@/data/reminders';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, normalizeLanguage, upperIn, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { Modal } from '@/ui/modal';

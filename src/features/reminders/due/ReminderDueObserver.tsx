@@ -1,41 +1,46 @@
 import { usePathname, useRouter } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from '@/i18n';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
 import { getNotificationsModule } from '@/platform/alerts/notifications';
-import { watchAppState } from '@/platform/app-state';
+import { now } from '@/platform/clock';
 import { isSignInPath } from '@/shell/sign-in-paths';
 import { useIsSplashShown } from '@/shell/startup/splash-context';
 import { useAppToast } from '@/ui/feedback';
 import { useStore } from '@/ui/hooks/useStore';
 import { DueCard } from './DueCard';
 import { closeDue, completeDue, dueCard, snoozeDue, watchReminderEnds } from './due-card';
-import { checkDueReminders, showDelivered } from './due-check';
+import { showDelivered } from './due-check';
+import { createReminderWatch } from './reminder-watch';
+import { useIsInFront } from './useIsInFront';
+
+const NOWHERE = { path: '', at: 0 };
 
 /** Looks for reminders that have come due, and shows them one at a time. */
 export function ReminderDueObserver() {
   const { t } = useTranslation();
   const router = useRouter();
   const showToast = useAppToast();
-  const isSigningIn = isSignInPath(usePathname());
+  const path = usePathname();
+  const isSigningIn = isSignInPath(path);
   const { due, busy } = useStore(dueCard);
   const isSplashShown = useIsSplashShown();
+  const isInFront = useIsInFront();
 
   useEffect(() => watchReminderEnds(), []);
   useEffect(() => watchAlerts((alert) => void showDelivered(alert).catch(() => undefined)), []);
 
+  // The page that "View" has opened: what was due by then waits until it is left.
+  const [viewed, setViewed] = useState(NOWHERE);
+  useEffect(() => setViewed((old) => (old.path === path ? old : NOWHERE)), [path]);
+
+  const [watch] = useState(createReminderWatch);
+  const hasCard = due !== null;
+  useEffect(() => (isSigningIn ? undefined : watch.start()), [isSigningIn, watch]);
   useEffect(() => {
-    if (isSigningIn) return;
-    let isOver = false;
-    const check = () => void checkDueReminders(() => isOver);
-    check();
-    const stop = watchAppState((state) => state === 'active' && check());
-    return () => {
-      isOver = true;
-      stop();
-    };
-  }, [isSigningIn]);
+    if (!isSigningIn && !hasCard) watch.look(viewed.at);
+  }, [isSigningIn, hasCard, viewed.at, watch]);
 
   /** What was done elsewhere meanwhile counts as completed, whichever button was pressed. */
   const run = async (action: typeof completeDue, errorKey: string) => {
@@ -51,7 +56,7 @@ export function ReminderDueObserver() {
     }
   };
 
-  if (!due || isSplashShown) return null;
+  if (!due || isSplashShown || !isInFront) return null;
   return (
     <DueCard
       due={due}
@@ -60,7 +65,10 @@ export function ReminderDueObserver() {
       onSnooze={() => void run(snoozeDue, 'remindersPage.detail.snoozeError')}
       onView={() => {
         void closeDue(due);
-        if (due._id) router.push(`/reminders/${encodeURIComponent(due._id)}`);
+        if (!due._id) return;
+        setViewed({ path: `/reminders/${encodeURIComponent(due._id)}`, at: now() });
+        const at = new Date(due._occurrenceAt).toISOString();
+        router.push({ pathname: '/reminders/[id]', params: { id: due._id, at } });
       }}
       onClose={() => void closeDue(due)}
     />

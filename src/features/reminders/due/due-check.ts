@@ -2,6 +2,7 @@ import type { Reminder } from '@/data/api';
 import { api } from '@/data/api';
 import { addLocalReminderNotification, refreshLocalUnreadCount } from '@/data/badges';
 import {
+  beginAlignment,
   getReminderDismissals,
   getReminderSnooze,
   getReminderSnoozes,
@@ -11,8 +12,9 @@ import { i18n } from '@/i18n';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
 import { currentAppState } from '@/platform/app-state';
 import { now } from '@/platform/clock';
+import { alignAlerts, PAGE_SIZE } from '../alerts';
 import { showDue } from './due-card';
-import { type DueReminder, dueFromAlert, dueKey, findDueReminder } from './due-reminder';
+import { type DueReminder, dueFromAlert, dueKey, findDueReminder, nextDueAt } from './due-reminder';
 
 /** Each is shown once in a run of the app. */
 const shown = new Set<string>();
@@ -25,22 +27,29 @@ function listDue(due: DueReminder, body = ''): void {
     .catch(() => undefined);
 }
 
-/** Shows what has come due while the app was away. */
-export async function checkDueReminders(isOver: () => boolean): Promise<void> {
-  if (currentAppState() !== 'active') return;
+const warn = (error: unknown) => console.warn('Hatırlatıcı kontrolü yapılamadı:', (error as Error)?.message);
+
+/**
+ * Shows what has come due, and brings the alerts of this device in line with the reminders. Tells when the next one
+ * comes due; null where they could not be read.
+ */
+export async function checkReminders(isOver: () => boolean, since = () => 0): Promise<number | null> {
+  if (currentAppState() !== 'active') return null;
+  const isCurrent = beginAlignment();
   try {
-    const [{ items }, snoozes, dismissals] = await Promise.all([
-      api.getReminders({ limit: 100 }, { optional: true }),
-      getReminderSnoozes(),
-      getReminderDismissals(),
-    ]);
-    if (isOver()) return;
-    const due = findDueReminder(items ?? [], { snoozes, dismissals, shown }, now());
-    if (!due) return;
-    listDue(due);
-    if (showDue(due)) shown.add(dueKey(due));
+    const { items = [] } = await api.getReminders({ limit: PAGE_SIZE }, { optional: true });
+    const [snoozes, dismissals] = await Promise.all([getReminderSnoozes(), getReminderDismissals()]);
+    if (isOver()) return null;
+    const due = findDueReminder(items, { snoozes, dismissals, shown }, now(), since());
+    if (due) {
+      listDue(due);
+      if (showDue(due)) shown.add(dueKey(due));
+    }
+    await alignAlerts(items, isCurrent).catch(warn);
+    return nextDueAt(items, snoozes, now());
   } catch (error) {
-    console.warn('Hatırlatıcı kontrolü yapılamadı:', (error as Error)?.message);
+    warn(error);
+    return null;
   }
 }
 

@@ -54,20 +54,30 @@ function dueOf(reminder: Reminder, snoozedUntil: string | undefined, now: number
   };
 }
 
-/** The first of the reminders that has come due and that the user has neither seen nor put aside. */
+/** The first of the reminders that has come due `since` then and that the user has neither seen nor put aside. */
 export function findDueReminder(
   reminders: Reminder[],
   device: { snoozes: ReminderSnoozes; dismissals: ReminderDismissals; shown: ReadonlySet<string> },
   now: number,
+  since = 0,
 ): DueReminder | null {
   for (const reminder of reminders) {
     const snoozedUntil = device.snoozes[reminder._id];
     if (snoozedUntil && Date.parse(snoozedUntil) > now) continue;
     const due = dueOf(reminder, snoozedUntil, now);
-    if (!due || device.shown.has(dueKey(due))) continue;
+    if (!due || due._dueTrigger < since || device.shown.has(dueKey(due))) continue;
     if (!isReminderOccurrenceDismissed(device.dismissals, due._id, due._dueTrigger)) return due;
   }
   return null;
+}
+
+/** When the next of them comes due, as far as this device knows. */
+export function nextDueAt(reminders: Reminder[], snoozes: ReminderSnoozes, now: number): number {
+  const times = reminders.flatMap((reminder) => [
+    Date.parse(snoozes[reminder._id] ?? ''),
+    ...(alertTimes(reminder)?.triggers ?? []),
+  ]);
+  return Math.min(...times.filter((time) => time > now));
 }
 
 /** What an alert of this device is about. An alarm hands on its numbers as text. */

@@ -1,6 +1,7 @@
 import type { Reminder, ReminderSource, ReminderTiming } from '@/data/api';
+import { getDeviceTimeZone } from '@/data/device-time';
 import { referenceId } from '@/data/identity';
-import { getDeviceTimeZone, toMinute } from '@/data/reminders';
+import { toMinute } from '@/data/reminders';
 import type { ReminderRequest } from '../ReminderProvider';
 import { type Duration, NO_DURATION } from './offsets';
 
@@ -66,8 +67,8 @@ export function initialValues({ reminder, source }: ReminderRequest, now: number
   };
 }
 
-function timingOf({ timingMode, at, relativeOffset }: FormValues): ReminderTiming {
-  const zone = { timeZoneMode: 'fixed', timeZone: getDeviceTimeZone() } as const;
+function timingOf({ timingMode, at, relativeOffset }: FormValues, timeZone: string): ReminderTiming {
+  const zone = { timeZoneMode: 'fixed', timeZone } as const;
   if (timingMode === 'sourceRelative') {
     return {
       mode: timingMode,
@@ -76,6 +77,20 @@ function timingOf({ timingMode, at, relativeOffset }: FormValues): ReminderTimin
     };
   }
   return { mode: timingMode, absolute: new Date(toMinute(at.getTime())).toISOString(), ...zone };
+}
+
+function recurrenceOf({ timingMode, frequency, interval }: FormValues) {
+  return {
+    frequency: timingMode === 'sourceRelative' ? 'once' : frequency,
+    interval: Math.max(1, Number.parseInt(interval, 10) || 1),
+  };
+}
+
+/** What is due at nine at home stays so, when only its title is changed on a journey. */
+function timeZoneOf(values: FormValues, { mode, ...request }: ReminderRequest): string {
+  const kept = mode === 'edit' && request.reminder?.timing?.timeZone;
+  const timeIn = (its: FormValues) => JSON.stringify([timingOf(its, ''), recurrenceOf(its)]);
+  return kept && timeIn(values) === timeIn(initialValues(request, 0)) ? kept : getDeviceTimeZone();
 }
 
 const sourceOf = ({ type, id, itemId }: ReminderSource) => ({
@@ -87,10 +102,11 @@ const sourceOf = ({ type, id, itemId }: ReminderSource) => ({
 /** What is saved, without the mark that tells one save from another. */
 export function payloadOf(
   values: FormValues,
-  { mode, reminder, source }: ReminderRequest,
+  request: ReminderRequest,
   workspaceId: string,
 ): ReminderSavePayload {
-  const frequency = values.timingMode === 'sourceRelative' ? 'once' : values.frequency;
+  const { mode, reminder, source } = request;
+  const recurrence = recurrenceOf(values);
   const edited = mode === 'edit' ? reminder : undefined;
   return {
     workspaceId,
@@ -101,11 +117,11 @@ export function payloadOf(
     audience: edited?.audience ?? {
       type: 'self',
       userIds: [],
-      membershipPolicy: frequency === 'once' ? 'fixed' : 'dynamic',
+      membershipPolicy: recurrence.frequency === 'once' ? 'fixed' : 'dynamic',
     },
     completionMode: edited?.completionMode ?? 'individual',
-    timing: timingOf(values),
-    recurrence: { frequency, interval: Math.max(1, Number.parseInt(values.interval, 10) || 1) },
+    timing: timingOf(values, timeZoneOf(values, request)),
+    recurrence,
     alerts: {
       type: values.alertType,
       offsetsMinutes: values.preAlerts,

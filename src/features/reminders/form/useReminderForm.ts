@@ -24,8 +24,11 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
   const [unsent] = useState(unsentTexts);
   // The workspace of a new one may become known only later.
   const [place] = useState(() => placeOf(request, workspaceId));
-  const [values, setValues] = useState(() => ({ ...initialValues(request, now()), ...unsent.get(place) }));
+  const [openedAt] = useState(now);
   const [reminder, setReminder] = useState(request.reminder);
+  // Only what the user has touched is theirs: the rest follows the reminder, should it change elsewhere.
+  const [touched, setTouched] = useState<Partial<FormValues>>(() => unsent.get(place) ?? {});
+  const values: FormValues = { ...initialValues({ ...request, reminder }, openedAt), ...touched };
   const [isSaving, setIsSaving] = useState(false);
   const [operationIdOf] = useState(createOperationIds);
 
@@ -34,7 +37,7 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
     // Only what was written in: the other text may change elsewhere.
     if (title !== undefined) unsent.set(place, { ...unsent.get(place), title });
     if (description !== undefined) unsent.set(place, { ...unsent.get(place), description });
-    setValues((current) => ({ ...current, ...fields }));
+    setTouched((current) => ({ ...current, ...fields }));
   };
 
   const onClose = () => {
@@ -76,7 +79,7 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
       request.onSaved?.(saved);
       onClose();
     } catch (error) {
-      // Changed elsewhere meanwhile: whoever saves once more knows, and changes what is there now.
+      // Changed elsewhere meanwhile: whoever saves once more has seen it, and changes what is there now.
       const { serverData } = error as { serverData?: Reminder };
       if (serverData) setReminder(serverData);
       showToast(t('remindersPage.toasts.saveError'), (error as Error)?.message, WARNING);

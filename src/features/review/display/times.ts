@@ -1,4 +1,5 @@
 import type { TFunction } from 'i18next';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { now } from '@/platform/clock';
 
 type Time = string | number | Date | null | undefined;
@@ -29,5 +30,5 @@ export function blockedSince(time: Time, t: TFunction): string {
 export function reviewDate(time: Time, locale?: string): string {
   const at = timeOf(time);
   if (Number.isNaN(at)) return '';
-  return new Date(at).toLocaleDateString(locale || 'tr', { day: '2-digit', month: 'short' });
+  return formatDeviceDateTime(at, locale || 'tr', { day: '2-digit', month: 'short' });
 }

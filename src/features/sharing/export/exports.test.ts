@@ -85,6 +85,10 @@ test.each([
     `<li data-checked="true"><p>in</p></li><li data-checked='false'>out</li><li>plain</li>`,
     [{ text: '✓ in' }, { text: '○ out' }, { text: '• plain' }],
   ],
+  [
+    '<ul><li><p>Sky<b>blue</b>, <EM>now</EM>.</p><ol><li>in</li></ol><p>after</p></li><li>next</li></ul>',
+    [{ text: '• Skyblue, now.' }, { text: '• in' }, { text: 'after', heading: false }, { text: '• next' }],
+  ],
 ])('the paragraphs of %j', (html, blocks) => {
   expect(richTextToBlocks(html)).toEqual(blocks);
 });

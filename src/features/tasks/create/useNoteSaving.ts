@@ -53,7 +53,8 @@ export function useNoteSaving() {
   async function addToStanding({ owner }: NoteDraft, text: string): Promise<boolean> {
     const standing = await findStanding(context, owner, 'note');
     if (!standing) return false;
-    if (text.trim()) await addTextToNote(standing.item._id, text);
+    const report = (error: unknown) => fail(t('taskLinks.actionFailed'), error);
+    if (text.trim()) await addTextToNote(standing.item._id, text, report);
     const key = linkedKey(owner, standing);
     screen.set(({ openLinkedKeys }) => ({ openLinkedKeys: withEntry(openLinkedKeys, key) }));
     return true;

@@ -1,3 +1,4 @@
+import { formatDeviceDateTime } from '@/data/device-time';
 import { canDeleteResource } from '@/data/permissions';
 import { useProjectRemoval } from '@/features/projects';
 import { useTranslation } from '@/i18n';
@@ -35,7 +36,7 @@ export function ProjectInfoSheet({ onClose }: { onClose: () => void }) {
 
   const unknown = t('tasksPage.notSpecified');
   const dateText = (time: Time, look: Intl.DateTimeFormatOptions) =>
-    time ? new Date(time).toLocaleString(i18n.language, look) : unknown;
+    formatDeviceDateTime(time, i18n.language, look) || unknown;
 
   function openActivity() {
     onClose();

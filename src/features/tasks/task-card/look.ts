@@ -1,3 +1,4 @@
+import { formatDeviceDateTime } from '@/data/device-time';
 import type { Task } from '@/data/records';
 import { dateOf } from '@/data/times';
 import type { ColorPalette } from '@/ui/theme';
@@ -60,7 +61,7 @@ export function taskDateMeta(
   const dates = [dateOf(task.startDate || task.createdAt), due].filter((date) => date !== null);
   if (dates.length === 0) return null;
   const label = dates
-    .map((date) => date.toLocaleDateString(language, { day: 'numeric', month: 'short' }))
+    .map((date) => formatDeviceDateTime(date, language, { day: 'numeric', month: 'short' }))
     // Where the label takes two lines, each date stays whole.
     .map((date) => date.replaceAll(' ', '\u00a0'))
     .join(' – ');

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { DeletedWorkspace } from '@/data/api';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
 import { SheetButton } from '@/ui/record-sheet';
@@ -15,7 +16,7 @@ type Props = {
 export function DeletedRow({ entry, isRestoring, isDisabled, onRestore }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
-  const date = new Date(entry.purgeAfter).toLocaleDateString(localeTag(i18n.language));
+  const date = formatDeviceDateTime(entry.purgeAfter, localeTag(i18n.language));
   return (
     <View style={[styles.row, { borderBottomColor: colors.borderSoft }]}>
       <View style={[styles.icon, { backgroundColor: colors.surfaceSoft }]}>

@@ -7,10 +7,10 @@ import { api, type DeletedWorkspace } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { PageHeader } from '@/shell/PageHeader';
 import { RecordBoundary } from '@/ui/boundary/RecordBoundary';
-import { useAppToast, useFailureAlert } from '@/ui/feedback';
+import { useAppToast, useFailureAlert, userErrorMessage } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { EmptyState } from '@/ui/widgets';
+import { EmptyState, LoadFailure } from '@/ui/widgets';
 import { Loading } from '@/ui/widgets/Loading';
 import { useWorkspace } from '@/ui/workspace';
 import { useOneAction } from '../parts/useOneAction';
@@ -25,7 +25,13 @@ export function DeletedWorkspacesScreen() {
   const tellFailure = useFailureAlert();
   const { refreshWorkspaces } = useWorkspace();
   const { busy, run } = useOneAction();
-  const { data = [], error, isLoading, set } = useLoad(api.getDeletedWorkspaces, { when: useIsFocused() });
+  const {
+    data = [],
+    error,
+    isLoading,
+    set,
+    reload,
+  } = useLoad(api.getDeletedWorkspaces, { when: useIsFocused() });
 
   const failed = (reason: unknown) =>
     tellFailure(t('workspaceSettings.errors.actionFailed'), reason, t('workspaceSettings.errors.tryAgain'));
@@ -59,7 +65,17 @@ export function DeletedWorkspacesScreen() {
           ListHeaderComponent={
             <Text style={[styles.hint, { color: colors.muted }]}>{t('workspaceLifecycle.deleted.hint')}</Text>
           }
-          ListEmptyComponent={<EmptyState text={t('workspaceLifecycle.deleted.empty')} />}
+          ListEmptyComponent={
+            error === undefined ? (
+              <EmptyState text={t('workspaceLifecycle.deleted.empty')} />
+            ) : (
+              <LoadFailure
+                text={userErrorMessage(error, t('workspaceSettings.errors.tryAgain'))}
+                retryLabel={t('workspaceSettings.actions.retry')}
+                onRetry={() => void reload()}
+              />
+            )
+          }
           renderItem={({ item }) => (
             <RecordBoundary
               record={item}

@@ -1,4 +1,5 @@
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { formatDeviceDateTime } from '@/data/device-time';
 import { Ionicons } from '@/ui/icons';
 import { spacing, useAppTheme } from '@/ui/theme';
 import { PersonRow } from '../parts/PersonRow';
@@ -58,7 +59,7 @@ function detailOf(entry: Entry, tab: FriendTab): string {
   if (tab === 'friends') return 'Arkadaş · ortak içerikleri gör';
   if (tab === 'incoming') return 'Arkadaşlık isteği gönderdi';
   const sentAt = 'createdAt' in entry && entry.createdAt;
-  return sentAt ? `Bekliyor · ${new Date(sentAt).toLocaleDateString('tr-TR')}` : 'Bekliyor';
+  return sentAt ? `Bekliyor · ${formatDeviceDateTime(sentAt, 'tr-TR')}` : 'Bekliyor';
 }
 
 const styles = StyleSheet.create({

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { type AvatarUser, FittedText, UserAvatar } from '@/ui/widgets';
+import { type AvatarUser, UserAvatar } from '@/ui/widgets';
 
 type Props = {
   user: AvatarUser;
@@ -21,7 +21,11 @@ export function PersonRow({ user, size, name, detail, children }: Props) {
         <Text numberOfLines={1} style={[styles.name, { color: colors.text }]}>
           {name}
         </Text>
-        {!!detail && <FittedText style={[styles.detail, { color: colors.muted }]}>{detail}</FittedText>}
+        {!!detail && (
+          <Text numberOfLines={2} style={[styles.detail, { color: colors.muted }]}>
+            {detail}
+          </Text>
+        )}
       </View>
       {children}
     </View>
@@ -29,7 +33,13 @@ export function PersonRow({ user, size, name, detail, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 60 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    minHeight: 60,
+    paddingVertical: spacing.xs,
+  },
   texts: { flex: 1, gap: 2 },
   name: { fontFamily: fonts.semibold, fontSize: 15, lineHeight: 20 },
   detail: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 18 },

@@ -49,6 +49,7 @@ export function SettingsPage(props: Props) {
   if (isHidden) return null;
 
   const { canViewMembers, canManageMembers, canManageInvitations } = accessOf(settings);
+  const role = roleOf(settings);
   const isShared = isCompany(settings);
   const name = textIn(settings, 'name');
   const offer = settings.detail?.workspace?.pendingOwnershipTransfer ?? null;
@@ -92,9 +93,9 @@ export function SettingsPage(props: Props) {
       ListFooterComponent={
         isShared ? (
           <>
-            <WorkspaceTeamsSection workspaceId={workspaceId} reloadSignal={pulls} />
+            <WorkspaceTeamsSection workspaceId={workspaceId} reloadSignal={`${pulls} ${role}`} />
             {canManageInvitations && <PendingInvitations {...{ workspaceId, settings, change }} />}
-            {roleOf(settings) === 'owner' && (
+            {role === 'owner' && (
               <Section
                 title={t('workspaceLifecycle.sectionTitle')}
                 subtitle={t('workspaceLifecycle.sectionSubtitle')}

@@ -17,6 +17,11 @@ type SettingsState = {
   error: unknown;
 };
 
+/** Workspaces of which there is news. Their copies are old until the server has answered. */
+const outdated = new Map<Id, object>();
+
+export const outdateSettings = (workspaceId: Id): void => void outdated.set(workspaceId, {});
+
 /** The settings of one workspace: the device's copy first, then the server's, unless the copy is fresh. */
 export function createSettings(workspaceId: Id) {
   const scopeKey = `workspace-settings:${workspaceId}`;
@@ -35,7 +40,7 @@ export function createSettings(workspaceId: Id) {
     const stored = await readSnapshot<Settings>(userId, scopeKey).catch(() => null);
     if (!isWanted()) return true;
     if (stored?.data) state.set({ settings: settingsOf(stored.data), isLoading: false });
-    return isFresh(stored?.fetchedAt, 'workspaceSettings');
+    return !outdated.has(workspaceId) && isFresh(stored?.fetchedAt, 'workspaceSettings');
   }
 
   /** Never fails. A refresh always asks the server. */
@@ -46,9 +51,12 @@ export function createSettings(workspaceId: Id) {
       const userId = userIdOf(await getUser());
       if (isWanted()) state.set({ userId });
       if (!refresh && userId && (await showStored(userId, isWanted))) return;
+      const news = outdated.get(workspaceId);
       const settings = settingsOf(await api.getWorkspaceOverview(workspaceId));
       if (!isWanted()) return;
       state.set({ settings, ...isResting });
+      // What came in meanwhile may be missing in the answer.
+      if (outdated.get(workspaceId) === news) outdated.delete(workspaceId);
       // On a full device the page does without a copy.
       if (userId)
         await writeSnapshot(userId, scopeKey, { ...settings, updatedAt: now() }).catch(() => undefined);

@@ -16,11 +16,11 @@ import { TeamRow } from './TeamRow';
 type Props = {
   workspaceId: string;
   /** Reads the teams anew when it changes. */
-  reloadSignal?: number;
+  reloadSignal?: string;
 };
 
 /** The teams of a company workspace. What can't be read isn't shown. */
-export function WorkspaceTeamsSection({ workspaceId, reloadSignal = 0 }: Props) {
+export function WorkspaceTeamsSection({ workspaceId, reloadSignal }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { data, reload } = useLoad(() => api.getWorkspaceTeams(workspaceId).catch(() => null), {

@@ -75,7 +75,22 @@ function createLayer(): HTMLElement {
   const layer = document.createElement('div');
   layer.dataset.window = '';
   layer.style.cssText = 'position: fixed; inset: 0; z-index: 9999; overflow: clip';
+  ignoreOpeningTouch(layer);
   return layer;
+}
+
+/** A browser clicks what lies under the finger when it goes up: after a long press, the window that this has opened. */
+function ignoreOpeningTouch(layer: HTMLElement): void {
+  let isTouched = false;
+  const touch = () => {
+    isTouched = true;
+  };
+  const check = (event: MouseEvent) => {
+    // Screen readers press without a finger.
+    if (!isTouched && event.detail > 0) event.stopPropagation();
+  };
+  layer.addEventListener('pointerdown', touch, { capture: true, once: true });
+  layer.addEventListener('click', check, true);
 }
 
 const styles = StyleSheet.create({

@@ -16,7 +16,7 @@ async function readPin(type: ListedType): Promise<Id | null> {
 
 async function savePin(type: ListedType, pinnedId: Id | null): Promise<void> {
   if (type !== 'project') return saveResourcePin(type, pinnedId);
-  await saveProjectPreferences({ ...(await getProjectPreferences()), pinnedId });
+  await saveProjectPreferences({ pinnedId });
 }
 
 /** The record that stands first in its list, on this device. Undefined until it is known. */

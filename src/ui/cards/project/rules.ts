@@ -1,3 +1,4 @@
+import { formatDeviceDateTime } from '@/data/device-time';
 import type { Project } from '@/data/records';
 import type { LinkedPreview, TaskPreview } from '@/data/tasks';
 import type { IconName } from '@/ui/icons';
@@ -36,9 +37,7 @@ export function summaryRows(tasks: readonly TaskPreview[], linked: readonly Link
 export const showsContent = (isLocked: boolean | null): boolean => isLocked === false;
 
 export function lastUpdatedText({ updatedAt, createdAt }: Project, language: string): string {
-  const date = new Date(updatedAt || createdAt || Number.NaN);
-  if (Number.isNaN(date.getTime())) return '';
-  return date.toLocaleString(language, {
+  return formatDeviceDateTime(updatedAt || createdAt, language, {
     day: '2-digit',
     month: '2-digit',
     year: 'numeric',

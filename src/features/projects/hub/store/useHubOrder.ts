@@ -23,7 +23,7 @@ export function useHubOrder(data: AppData | null) {
     const id = isPinned(item, own) ? null : _id;
     setOwn({ ...own, pinned: { ...own.pinned, [resourceType]: id } });
     if (resourceType !== 'project') void saveResourcePin(resourceType, id);
-    else void saveProjectPreferences({ pinnedId: id, manualOrder: own.manualOrder });
+    else void saveProjectPreferences({ pinnedId: id });
   }
 
   return { order: own ? { ...own, placements } : null, moveAmong, togglePin };

@@ -2,6 +2,7 @@
 export const CONTENT_STYLE = `
 * { box-sizing: border-box; -webkit-print-color-adjust: exact; print-color-adjust: exact; }
 body { font: 11pt/1.48 -apple-system, BlinkMacSystemFont, "Segoe UI", Arial, sans-serif; color: #33494F; margin: 0; overflow-wrap: anywhere; }
+h1, h2, h3, h4, h5, h6, p, li, th, td, blockquote, pre, .item span { unicode-bidi: plaintext; }
 .title { font-size: 19pt; line-height: 1.2; color: #243F46; margin: 0 0 3mm; break-after: avoid; }
 .meta { font-size: 9pt; color: #748487; border-bottom: 1px solid #E3EBEB; padding-bottom: 5mm; margin-bottom: 5mm; }
 section { margin-bottom: 4mm; }

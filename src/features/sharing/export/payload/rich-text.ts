@@ -12,6 +12,10 @@ function findFrom(pattern: RegExp, text: string, from: number): { start: number;
   return match && { start: match.index, end: pattern.lastIndex };
 }
 
+/** An item of a list also ends where a list within it begins. */
+const endOf = (tag: string) =>
+  new RegExp(tag === 'li' ? `</li\\s*>|(?=<[ou]l[\\s>])` : `</${tag}\\s*>`, 'gi');
+
 /** The elements that make paragraphs, outermost first, each up to the first end of its own name. */
 function* blockElements(html: string): Generator<Element> {
   // An end that was looked for in vain isn't looked for again: long broken notes would take seconds.
@@ -21,7 +25,7 @@ function* blockElements(html: string): Generator<Element> {
     const tag = (match[1] as string).toLowerCase();
     const start = html.indexOf('>', opening.lastIndex);
     if (start < 0) return;
-    const closing = endless.has(tag) ? null : findFrom(new RegExp(`</${tag}\\s*>`, 'gi'), html, start);
+    const closing = endless.has(tag) ? null : findFrom(endOf(tag), html, start);
     if (!closing) {
       endless.add(tag);
       continue;

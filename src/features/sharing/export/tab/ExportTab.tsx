@@ -16,12 +16,18 @@ import { useExportActions } from './useExportActions';
 import { useExportContent } from './useExportContent';
 import { useHeld } from './useRendering';
 
-type Props = { resourceType: ResourceType; resourceId: Id; canCreateLink?: boolean };
+type Props = {
+  resourceType: ResourceType;
+  resourceId: Id;
+  canCreateLink?: boolean;
+  /** So many rows of a long list are drawn. */
+  drawn: number;
+};
 
 const PANELS = { image: ImagePanel, pdf: PdfPanel, text: TextPanel };
 
 /** Takes a resource out of the app: as a picture, a PDF, a text, or a link that anyone can open. */
-export function ExportTab({ resourceType, resourceId, canCreateLink = false }: Props) {
+export function ExportTab({ resourceType, resourceId, canCreateLink = false, drawn }: Props) {
   const { t } = useTranslation();
   const content = useExportContent(resourceType, resourceId, canCreateLink);
   const actions = useExportActions();
@@ -38,7 +44,7 @@ export function ExportTab({ resourceType, resourceId, canCreateLink = false }: P
     <>
       <SheetTabs tabs={formats} shown={format} onChoose={setFormat} />
       {Panel && <Panel payload={payload} content={content} actions={actions} made={made} />}
-      {Panel && <PartsPanel payload={payload} content={content} />}
+      {Panel && <PartsPanel payload={payload} content={content} drawn={drawn} />}
       {!Panel && (
         <LinkPanel
           resourceType={resourceType}

@@ -14,10 +14,7 @@ import { useRendering } from './useRendering';
 /** Several taps in a row make one picture. */
 const SETTLING_TIME = 120;
 
-const readAssets = async () => ({
-  fonts: await readFonts(),
-  logo: await pdfLogoDataUri().catch(() => undefined),
-});
+const readAssets = async () => ({ fonts: await readFonts(), logo: await pdfLogoDataUri() });
 
 export function ImagePanel({ payload, content: { text }, actions, made }: PanelProps) {
   const { t } = useTranslation();

@@ -5,10 +5,10 @@ import type { SharePayload } from '../payload';
 import { TickRow } from './TickRow';
 import type { ExportContent } from './useExportContent';
 
-type Props = { payload: SharePayload; content: ExportContent };
+type Props = { payload: SharePayload; content: ExportContent; drawn: number };
 
-/** What may be left out of an export. */
-export function PartsPanel({ payload, content }: Props) {
+/** What may be left out of an export: up to thousands of tasks, of which only the first `drawn` are drawn. */
+export function PartsPanel({ payload, content, drawn }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { excluded, hideCompleted, setHideCompleted, togglePart, setAll } = content;
@@ -30,10 +30,12 @@ export function PartsPanel({ payload, content }: Props) {
         </View>
       )}
       {hasParts &&
-        parts.map(({ key, label }) => (
-          <TickRow key={key} label={label} isTicked={!excluded.has(key)} onPress={() => togglePart(key)} />
-        ))}
-      {hasCompleted && (
+        parts
+          .slice(0, drawn)
+          .map(({ key, label }) => (
+            <TickRow key={key} label={label} isTicked={!excluded.has(key)} onPress={() => togglePart(key)} />
+          ))}
+      {hasCompleted && parts.length <= drawn && (
         <TickRow
           label={t('exportShare.hideCompleted')}
           isTicked={hideCompleted}

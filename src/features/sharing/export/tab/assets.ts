@@ -15,6 +15,8 @@ export async function readFonts(): Promise<SurfaceFonts> {
   return { 400: regular, 500: medium, 700: bold };
 }
 
-/** The logo as an address that holds the picture itself. */
-export const pdfLogoDataUri = async (): Promise<string> =>
-  `data:image/png;base64,${await readAppAsset(logo)}`;
+/** The logo as an address that holds the picture itself; an export goes on without it. */
+export async function pdfLogoDataUri(): Promise<string | undefined> {
+  const content = await readAppAsset(logo).catch(() => undefined);
+  return content && `data:image/png;base64,${content}`;
+}

@@ -23,6 +23,9 @@ type Props = {
   renderNote: (content: Content) => ReactNode;
 };
 
+/** Of the text's first line, with the gaps around it. */
+const LINE_HEIGHT = 38;
+
 /** A note of a task, by its text. */
 export function TaskNoteRow(props: Props) {
   const { item, expanded, actions = [], onOpen, onLongPress, onAddImage } = props;
@@ -38,17 +41,20 @@ export function TaskNoteRow(props: Props) {
       <View style={styles.note}>
         {props.renderNote({ expanded, open: row.press, longPress: row.longPress })}
       </View>
-      {showsImageButton && <AddButton adds="image" actsOnTouch={item._draft} onPress={onAddImage} />}
-      <LinkedResourceMenu actions={actions} size={MENU_SIZE} />
-      {showsImageButton && actions.length === 0 && <View style={styles.noMenu} />}
+      <View style={styles.buttons}>
+        {showsImageButton && <AddButton adds="image" actsOnTouch={item._draft} onPress={onAddImage} />}
+        <LinkedResourceMenu actions={actions} size={MENU_SIZE} />
+        {showsImageButton && actions.length === 0 && <View style={styles.noMenu} />}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   row: { paddingRight: TASK_ROW_INSET, flexDirection: 'row', alignItems: 'flex-start' },
-  icon: { height: 38, alignItems: 'center', justifyContent: 'center' },
+  icon: { height: LINE_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   dot: { position: 'absolute', top: 7, right: 8, marginRight: 0 },
   note: { flex: 1 },
+  buttons: { height: LINE_HEIGHT, flexDirection: 'row', alignItems: 'center' },
   noMenu: { width: MENU_SIZE },
 });

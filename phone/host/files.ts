@@ -1,0 +1,60 @@
+import { readFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import { NativeObject } from './expo-base.ts';
+
+const builtIn = fileURLToPath(new URL('../../dist/phone/assets/', import.meta.url));
+
+/** The phone's files, by address; they are gone with the app. */
+export function createFiles() {
+  const files = new Map<string, Buffer>();
+  const read = (address: string): Buffer => {
+    const content = files.get(address);
+    if (!content) throw new Error(`No file ${address}`);
+    return content;
+  };
+
+  class Place extends NativeObject {
+    readonly uri: string;
+    constructor(uri: string) {
+      super();
+      if (!uri.includes('://')) throw new Error(`URI is not absolute: ${uri}`);
+      this.uri = uri;
+    }
+    validatePath() {}
+    create() {}
+    delete() {
+      files.delete(this.uri);
+    }
+    get exists() {
+      return files.has(this.uri);
+    }
+  }
+
+  class NativeFile extends Place {
+    get size() {
+      return files.get(this.uri)?.length ?? 0;
+    }
+    async write(content: string, { encoding = 'utf8' }: { encoding?: BufferEncoding } = {}) {
+      files.set(this.uri, Buffer.from(content, encoding));
+    }
+    async base64() {
+      return read(this.uri).toString('base64');
+    }
+  }
+
+  return {
+    read,
+    module: {
+      cacheDirectory: 'file:///cache/',
+      documentDirectory: 'file:///documents/',
+      FileSystemDirectory: Place,
+      FileSystemFile: NativeFile,
+    },
+    /** Copies one of the app's own files, which has only a name on a phone, to where it can be read. */
+    async takeOut(_name: string, hash: string, type: string): Promise<string> {
+      const copy = `file:///cache/${hash}.${type}`;
+      files.set(copy, readFileSync(`${builtIn}${hash}`));
+      return copy;
+    },
+  };
+}

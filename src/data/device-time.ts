@@ -1,0 +1,26 @@
+import { deviceTimeZone } from '@/platform/locale';
+
+export const getDeviceTimeZone = deviceTimeZone;
+
+type Look = Intl.DateTimeFormatOptions;
+
+/** Kept: making one takes a phone far longer than writing a date with it. */
+const formats = new Map<string, Intl.DateTimeFormat>();
+
+export function dateFormat(locale: string, look: Look): Intl.DateTimeFormat {
+  const key = `${locale} ${JSON.stringify(look)}`;
+  const format = formats.get(key) ?? new Intl.DateTimeFormat(locale, look);
+  formats.set(key, format);
+  return format;
+}
+
+/** The date in the device's own time zone; nothing for what is no date. */
+export function formatDeviceDateTime(
+  date: Date | string | number | null | undefined,
+  locale: string,
+  options: Look = {},
+): string {
+  const value = new Date(date ?? Number.NaN);
+  if (Number.isNaN(value.getTime())) return '';
+  return dateFormat(locale, { ...options, timeZone: getDeviceTimeZone() }).format(value);
+}

@@ -1,0 +1,27 @@
+import type { AlarmService } from '@/platform/alerts/alarm-service';
+import { loadAlarms } from '@/platform/alerts/alarms';
+import type { HeldNotification, NotificationService } from '@/platform/alerts/notification-service';
+import { getNotificationsModule } from '@/platform/alerts/notifications';
+
+/** An alert of a reminder that this device is still to give. */
+export type HeldAlert = Omit<HeldNotification, 'id'> & {
+  /** In milliseconds. */
+  at: number;
+  cancel: () => Promise<void>;
+};
+
+async function heldBy(service: NotificationService | AlarmService | null): Promise<HeldAlert[]> {
+  if (!service) return [];
+  const held = (await service.getScheduled()).filter(({ data }) => data.reminderId);
+  return held.map(({ id, ...alert }) => ({
+    ...alert,
+    at: Number(alert.data.triggerAt),
+    cancel: () => service.cancel(id),
+  }));
+}
+
+export const heldNotifications = async (): Promise<HeldAlert[]> => heldBy(await getNotificationsModule());
+export const heldAlarms = async (): Promise<HeldAlert[]> => heldBy(await loadAlarms());
+
+export const heldAlerts = async (): Promise<HeldAlert[]> =>
+  (await Promise.all([heldNotifications(), heldAlarms()])).flat();

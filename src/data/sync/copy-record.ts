@@ -1,0 +1,108 @@
+import { now } from '@/platform/clock';
+import {
+  type Fields,
+  isLocalId,
+  type Ledger,
+  newLocalId,
+  newOperationId,
+  type OfflineOperation,
+  onlySaved,
+  type SavedItem,
+} from '../offline';
+import type { SyncConflict } from './list-conflicts';
+
+const KINDS = {
+  note: {
+    path: '/api/notes',
+    content: ['title', 'richContent', 'drawingData', 'images'],
+    name: 'title',
+    unnamed: 'Not',
+  },
+  checklist: {
+    path: '/api/checklists',
+    content: ['fileName', 'color', 'items', 'images', 'completionMode'],
+    name: 'fileName',
+    unnamed: 'Checklist',
+  },
+};
+
+type Copied = Pick<SyncConflict, 'resource_type' | 'resource_id' | 'conflict_type' | 'localData'>;
+
+/**
+ * Whether a refused change can be kept as a record of its own: any of a note, and what was written into a list that
+ * is gone. After a lost right, the copy of a list would keep what others have written in it.
+ */
+export const canBeCopied = ({ resource_type, resource_id, conflict_type, localData }: Copied): boolean =>
+  resource_type === 'note' ||
+  (resource_type === 'checklist' &&
+    conflict_type === 'deleted_on_server' &&
+    !isLocalId(resource_id) &&
+    KINDS.checklist.content.some((name) => name in localData));
+
+const contentOf = (type: keyof typeof KINDS, ...copies: (Fields | null)[]): Fields =>
+  Object.fromEntries(
+    Object.entries(Object.assign({}, ...copies) as Fields).filter(([name]) =>
+      KINDS[type].content.includes(name),
+    ),
+  );
+
+/** The same items, for a list that has none of them yet. */
+const asNewItems = (items: readonly SavedItem[], key: string): SavedItem[] =>
+  items
+    .filter(({ isArchived }) => !isArchived)
+    .map((item, place) => ({ ...onlySaved(item), done: item.done, localKey: `${key} ${place}` }));
+
+/**
+ * Saves a refused record as a new one of its own, without its links and people. When the record itself
+ * was refused, the copy takes its place: later changes go into it, and its old id leads there.
+ */
+export function withCopy(ledger: Ledger, refused: OfflineOperation, conflict: SyncConflict): Ledger {
+  const type = refused.resource_type as keyof typeof KINDS;
+  const { path, name, unnamed } = KINDS[type];
+  const isCreation = refused.operation_type === 'create';
+  const isReplaced = (operation: OfflineOperation) =>
+    operation === refused || (isCreation && operation.resource_id === refused.resource_id);
+  const changes = ledger.operations.filter(isReplaced).map(({ payload }) => payload);
+  const content = contentOf(type, conflict.baseData, ...changes);
+  // Where the person may make nothing any more, only their own workspace can keep it.
+  const isShutOut =
+    conflict.conflict_type === 'workspace_access_revoked' ||
+    (isCreation && conflict.conflict_type === 'permission_revoked');
+  const workspaceId = isShutOut ? null : conflict.workspace_id || conflict.baseData?.workspaceId;
+  const localId = newLocalId(type);
+  const key = newOperationId();
+  const at = now();
+  const copy: OfflineOperation = {
+    ...refused,
+    id: 0,
+    workspace_id: isShutOut ? '' : refused.workspace_id,
+    resource_id: localId,
+    operation_type: 'create',
+    request_path: path,
+    request_method: 'POST',
+    payload: {
+      ...content,
+      ...(Array.isArray(content.items) ? { items: asNewItems(content.items, key) } : {}),
+      [name]: `${content[name] || unnamed} (yerel kopya)`,
+      ...(workspaceId ? { workspaceId } : {}),
+      clientOperationId: key,
+    },
+    base_revision: null,
+    base_data_json: null,
+    client_operation_id: key,
+    depends_on_resource_id: null,
+    status: 'pending',
+    attempt_count: 0,
+    next_retry_at: 0,
+    last_error: null,
+    created_at: at,
+    updated_at: at,
+  };
+  const operations = ledger.operations.map((operation) =>
+    isReplaced(operation) ? { ...operation, status: 'completed' as const, updated_at: at } : operation,
+  );
+  const serverIds = isCreation
+    ? new Map(ledger.serverIds).set(refused.resource_id, localId)
+    : ledger.serverIds;
+  return { operations: [...operations, copy], serverIds };
+}

@@ -1,0 +1,22 @@
+import { StyleSheet, View } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { PageHeader } from '@/shell/PageHeader';
+import { useAppTheme } from '@/ui/theme';
+import { ChecklistLoadingPlaceholder } from './ChecklistLoadingPlaceholder';
+import { LoadFailure } from './LoadFailure';
+
+type Props = { isLoading: boolean; onRetry: () => void };
+
+/** Stands in place of a checklist as long as neither the device nor the server has given it. */
+export function UnknownChecklist({ isLoading, onRetry }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  return (
+    <View style={[styles.page, { backgroundColor: colors.bg }]}>
+      <PageHeader title={t('assignedPage.types.checklist')} />
+      {isLoading ? <ChecklistLoadingPlaceholder /> : <LoadFailure onRetry={onRetry} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

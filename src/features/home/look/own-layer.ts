@@ -1,0 +1,2 @@
+// A phone gives each view what it needs.
+export const OWN_LAYER = {};

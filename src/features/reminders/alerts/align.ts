@@ -1,0 +1,41 @@
+import { api, type Reminder } from '@/data/api';
+import { referenceId } from '@/data/identity';
+import { alertsInTurn } from '@/data/reminders';
+import { currentSession } from '@/data/session';
+import { getNotificationsModule } from '@/platform/alerts/notifications';
+import { now } from '@/platform/clock';
+import { setAlerts } from './set-alerts';
+
+/** How many reminders are read at once. */
+export const PAGE_SIZE = 100;
+
+/** How far ahead the turns of a series ring, should nobody open the app. */
+const AHEAD_MS = 14 * 24 * 60 * 60 * 1000;
+
+/** Those that still run come first: where the last one doesn't, the page lacks none of them. */
+const hasAllActive = (listed: Reminder[]): boolean =>
+  listed.length < PAGE_SIZE || listed.at(-1)?.status !== 'active';
+
+/** Reminders that repeat come with all their turns of the next two weeks. */
+async function withTurns(reminders: Reminder[]): Promise<Reminder[]> {
+  if (reminders.every(({ recurrence }) => (recurrence?.frequency ?? 'once') === 'once')) return reminders;
+  const [from, to] = [now(), now() + AHEAD_MS].map((time) => new Date(time).toISOString());
+  const { items } = await api.getReminders({ limit: PAGE_SIZE, from, to }, { optional: true });
+  const turns = new Map(items.map(({ _id, rangeOccurrences }) => [_id, rangeOccurrences]));
+  return reminders.map((reminder) => ({ ...reminder, rangeOccurrences: turns.get(reminder._id) }));
+}
+
+/**
+ * Brings the alerts of this device in line with the first page of reminders, whichever device they were changed on.
+ * It stops as soon as that list no longer counts.
+ */
+export async function alignAlerts(listed: Reminder[], isCurrent: () => boolean): Promise<void> {
+  const notifications = await getNotificationsModule();
+  if (!notifications) return;
+  const userId = await currentSession().userId();
+  if (!userId) return;
+  const isOwn = ({ createdByUserId }: Reminder) => referenceId(createdByUserId) === userId;
+  const own = await withTurns(listed.filter(isOwn));
+  const isWhole = hasAllActive(listed);
+  await alertsInTurn(() => setAlerts(notifications, { listed, own, isWhole }, isCurrent));
+}

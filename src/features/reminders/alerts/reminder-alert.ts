@@ -1,0 +1,52 @@
+import type { Reminder } from '@/data/api';
+import { i18n } from '@/i18n';
+import type { Alert } from './ring';
+
+/** What an alert of this device tells of its reminder. */
+export type ReminderNotificationData = {
+  type: 'reminder';
+  reminderId: string;
+  /** When the alert rings, and when the occurrence that it is about is due. */
+  triggerAt: number;
+  occurrenceAt: number;
+  /** The alert that was put off until now. */
+  snoozedFrom?: number;
+  alertType: 'notification' | 'alarm';
+  url: string;
+};
+
+/** What an alert is about. */
+export type AlertAbout = { occurrenceAt: number; snoozedFrom?: number };
+
+/** All that an alert needs to know; a due reminder on the screen is enough of one. */
+export type Ringing = Pick<Reminder, '_id' | 'title' | 'description' | 'alerts'>;
+
+export const isAlarmReminder = ({ alerts }: Pick<Reminder, 'alerts'>): boolean => alerts?.type === 'alarm';
+
+export const alertId = (reminderId: unknown, at: unknown): string => `${reminderId}:${at}`;
+
+function alertOf(reminder: Ringing, at: number, about: AlertAbout, bodyKey: string): Alert {
+  const reminderId = String(reminder._id);
+  const data: ReminderNotificationData = {
+    type: 'reminder',
+    reminderId,
+    triggerAt: at,
+    ...about,
+    alertType: isAlarmReminder(reminder) ? 'alarm' : 'notification',
+    url: `/reminders/${encodeURIComponent(reminderId)}`,
+  };
+  return {
+    id: alertId(reminderId, at),
+    title: reminder.title || i18n.t('remindersPage.due.fallbackTitle'),
+    body: reminder.description || i18n.t(bodyKey),
+    at,
+    isAlarm: isAlarmReminder(reminder),
+    data,
+  };
+}
+
+export const dueAlert = (reminder: Ringing, at: number, about: AlertAbout): Alert =>
+  alertOf(reminder, at, about, 'remindersPage.due.notificationBody');
+
+export const snoozedAlert = (reminder: Ringing, at: number, about: AlertAbout): Alert =>
+  alertOf(reminder, at, about, 'remindersPage.snoozedNotificationBody');

@@ -1,0 +1,73 @@
+import type { Reminder } from '@/data/api';
+import { getReminderSnoozes, type HeldAlert, heldAlerts, type ReminderSnoozes } from '@/data/reminders';
+import { hasPushDevice } from '@/data/sign-in/push-device';
+import type { NotificationService } from '@/platform/alerts/notification-service';
+import { isOpenAt } from './alert-times';
+import { ensureAlarmChannel, reminderChannel } from './channels';
+import { comingAlerts, isPushed, putOffAlert } from './coming-alerts';
+import { alertId } from './reminder-alert';
+import { type Alert, scheduleAlert } from './ring';
+
+/** The nearest ones: a phone refuses an app's 501st, and needs room for what is put off and for tests. */
+const MOST_ALERTS = 400;
+
+export type KnownReminders = {
+  listed: Reminder[];
+  /** Those of them that this device rings for: the server tells people of what others have set. */
+  own: Reminder[];
+  /** Whether a reminder that isn't listed is over. */
+  isWhole: boolean;
+};
+
+/** Ends and sets alerts until this device holds those of the reminders. It asks for no permission. */
+export async function setAlerts(
+  notifications: NotificationService,
+  known: KnownReminders,
+  isCurrent: () => boolean,
+): Promise<void> {
+  const snoozes = await getReminderSnoozes();
+  const held = await heldAlerts();
+  const coming = await alertsOf(known.own, snoozes);
+  const wanted = new Map<string, HeldAlert | Alert>(coming.map((alert) => [alert.id, alert]));
+  for (const alert of held) {
+    const id = alertId(alert.data.reminderId, alert.at);
+    if (isSame(alert, wanted.get(id)) || isLeftAlone(alert, known, snoozes)) wanted.set(id, alert);
+  }
+  const nearest = [...wanted.values()].sort((a, b) => a.at - b.at).slice(0, MOST_ALERTS);
+
+  for (const alert of held) {
+    if (!isCurrent()) return;
+    if (!nearest.includes(alert)) await alert.cancel();
+  }
+  const missing = nearest.flatMap((alert) => ('cancel' in alert ? [] : [alert]));
+  if (missing.length === 0 || !(await notifications.isPermitted())) return;
+  await notifications.setChannel(reminderChannel());
+  if (missing.some(({ isAlarm }) => isAlarm)) await ensureAlarmChannel(notifications);
+  for (const alert of missing) {
+    if (!isCurrent()) return;
+    await scheduleAlert(notifications, alert);
+  }
+}
+
+/** What the server doesn't tell this device. */
+async function alertsOf(reminders: Reminder[], snoozes: ReminderSnoozes): Promise<Alert[]> {
+  const hasPush = await hasPushDevice();
+  return reminders.flatMap((reminder) => [
+    ...comingAlerts(reminder).filter((alert) => !hasPush || !isPushed(reminder, alert)),
+    ...putOffAlert(reminder, snoozes[reminder._id]),
+  ]);
+}
+
+const isSame = ({ title, body, data }: HeldAlert, alert: HeldAlert | Alert | undefined): boolean =>
+  title === alert?.title && body === alert.body && data.alertType === alert.data.alertType;
+
+/** What was put off here may be a colleague's reminder: it has no other alert. */
+function isLeftAlone(
+  { at, data }: HeldAlert,
+  { listed, isWhole }: KnownReminders,
+  snoozes: ReminderSnoozes,
+): boolean {
+  const reminder = listed.find(({ _id }) => String(_id) === data.reminderId);
+  if (!reminder) return !isWhole;
+  return at === Date.parse(snoozes[reminder._id] ?? '') && isOpenAt(reminder, Number(data.occurrenceAt));
+}

@@ -1,0 +1,45 @@
+import { watchComingBack } from '@/data/connection/coming-back';
+import { subscribeReminderChanges } from '@/data/resource-caches';
+import { after, now } from '@/platform/clock';
+import { checkReminders } from './due-check';
+
+/** A browser's timer of more than 24 days fires at once. */
+const LONGEST_WAIT_MS = 24 * 60 * 60 * 1000;
+
+/**
+ * Has the reminders checked whenever the user or the connection comes back, after each change made here, and when
+ * the next one comes due.
+ */
+export function createReminderWatch() {
+  let isOver = true;
+  let since = 0;
+  let stopTimer = () => {};
+
+  async function check(): Promise<void> {
+    const next = await checkReminders(
+      () => isOver,
+      () => since,
+    );
+    if (isOver || next === null) return;
+    stopTimer();
+    stopTimer = after(Math.min(next - now(), LONGEST_WAIT_MS), check);
+  }
+
+  return {
+    /** Returns a function that ends it. */
+    start(): () => void {
+      isOver = false;
+      const stops = [watchComingBack(check), subscribeReminderChanges(check)];
+      return () => {
+        isOver = true;
+        stopTimer();
+        for (const stop of stops) stop();
+      };
+    },
+    /** Looks now for what has come due since then. What was due before waits. */
+    look(from: number): void {
+      since = from;
+      void check();
+    },
+  };
+}

@@ -1,0 +1,89 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { Checklist, Task } from '@/data/records';
+import { type Phone, startPhone } from '@/data/testing/phone';
+import { choicesFor } from './choices';
+
+const ADA = 'ada@example.org';
+let phone: Phone;
+let tablet: Awaited<ReturnType<Phone['server']['signIn']>>;
+let projectId: string;
+let taskId: string;
+let workspaceId: string;
+
+beforeEach(async () => {
+  phone = await startPhone({
+    people: [{ email: ADA }],
+    projects: [{ name: 'House', owner: ADA, tasks: [{ title: 'Roof' }] }],
+    checklists: [{ fileName: 'Tools', owner: ADA, items: ['Saw'] }],
+  });
+  await phone.signIn(ADA);
+  await phone.app.refreshAppData({ force: true });
+  tablet = await phone.server.signIn(ADA);
+  projectId = phone.server.ids.projects.House!;
+  taskId = phone.server.ids.tasks.Roof!;
+  workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  phone.goOffline();
+});
+
+/** Settles the one conflict, if the person is offered to. */
+async function choose(resolution: 'local' | 'copy') {
+  const [conflict] = await phone.conflicts();
+  expect(choicesFor(conflict!).map((choice) => choice.resolution)).toContain(resolution);
+  await phone.settle(resolution);
+  expect([await phone.conflicts(), await phone.queue()]).toEqual([[], []]);
+}
+
+const lists = async (): Promise<Checklist[]> =>
+  (await tablet.get('/api/checklists?access=all')).body as never;
+
+test('subtasks of a task that was deleted meanwhile can be kept', async () => {
+  const { api } = phone.app;
+  const tiles = await api.createTask({ projectId, parentId: taskId, title: 'Tiles', assignees: [] });
+  await api.createTask({ projectId, parentId: tiles._id, title: 'Red ones', assignees: [] });
+  await tablet.delete('/api/tasks', { id: taskId });
+  await phone.goOnline();
+  await choose('local');
+  const [top, below] = (await api.getTasks(projectId)).sort((a) => (a.parentId ? 1 : -1)) as Task[];
+  expect([top, below]).toMatchObject([
+    { title: 'Tiles', parentId: null },
+    { title: 'Red ones', parentId: top!._id },
+  ]);
+});
+
+test('a task made for a project that was in the trash for a while can be sent again', async () => {
+  await phone.app.api.createTask({ projectId, title: 'Door', assignees: [] });
+  await tablet.delete('/api/projects', { id: projectId });
+  await phone.goOnline();
+  await tablet.patch('/api/projects', { id: projectId, action: 'restore' });
+  await choose('local');
+  expect((await phone.app.api.getTasks(projectId)).map(({ title }) => title)).toContain('Door');
+});
+
+test('a list made on a task that was deleted meanwhile can stand by itself', async () => {
+  const items = [{ text: 'Hammer' }] as Checklist['items'];
+  await phone.app.api.createChecklist({ fileName: 'On the roof', items, projectId, taskId }, workspaceId);
+  await tablet.delete('/api/tasks', { id: taskId });
+  await phone.goOnline();
+  await choose('local');
+  expect(await lists()).toContainEqual(
+    expect.objectContaining({
+      fileName: 'On the roof',
+      taskId: null,
+      items: [expect.objectContaining({ text: 'Hammer' })],
+    }),
+  );
+});
+
+test('what was added to a list that lies in the trash by now can be kept as a list of its own', async () => {
+  const id = phone.server.ids.checklists.Tools!;
+  const { items = [] } = (await lists()).find(({ _id }) => _id === id)!;
+  const saw = { ...items[0]!, images: [] };
+  const added = [saw, { text: 'Axe', localKey: 'new-1', images: [] }] as never;
+  await phone.app.api.updateChecklist(id, { items: added, baseRevision: 1 }, { base: { items: [saw] } });
+  await tablet.delete('/api/checklists', { id });
+  await phone.goOnline();
+  await choose('copy');
+  expect(await lists()).toMatchObject([
+    { fileName: 'Tools (yerel kopya)', items: [{ text: 'Saw' }, { text: 'Axe' }] },
+  ]);
+});
