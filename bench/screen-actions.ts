@@ -75,6 +75,8 @@ export const SCREEN_ACTIONS: ScreenAction[] = [
       if (new URL(page.url()).pathname === '/home') {
         await button(page, 'Open menu').first().tap();
         await button(page, 'Reminders').tap();
+        // While it closes, the menu takes every tap.
+        await button(page, 'Reminders').waitFor({ state: 'hidden' });
       }
       const tap = await finger.aimAt(button(page, 'Home').first());
       return () => tap().then(() => page.getByText('Recent updates').waitFor());

@@ -1,12 +1,45 @@
 import { test } from 'vitest';
+import { device } from '@/platform/device.node';
+import { API_URL } from '@/platform/settings';
+import { largeOwner } from '../server/large.ts';
 import { costOf, startFilePhone } from './file-phone.ts';
 import { median } from './measure.ts';
 
 const ROUNDS = 7;
 
 type Phone = Awaited<ReturnType<typeof startFilePhone>>;
+type Work = (round: number) => Promise<unknown>;
+/** What is done before each round, outside its figures, and what is measured. */
+type Action = Work | { before: Work; work: Work };
 
-const actionsOf = ({ phone, data }: Phone) => {
+/**
+ * Has the server answer the next look before the app asks: it works in this process too, and would hide what
+ * the app does.
+ */
+function answerAhead({ phone }: Phone) {
+  const send = device.fetch;
+  let name = '';
+  let ready: Response | null = null;
+  device.fetch = async (url, init) => {
+    const answer = url.includes('/api/me/app-data') ? ready : null;
+    return answer ?? send(url, init);
+  };
+  return async () => {
+    const headers = { Authorization: `Bearer ${await phone.app.getToken()}`, 'If-None-Match': name };
+    const answer = await send(`${API_URL}/api/me/app-data?access=all`, { headers });
+    const text = await answer.text();
+    name = answer.headers.get('ETag') ?? '';
+    ready = {
+      status: answer.status,
+      ok: answer.ok,
+      headers: answer.headers,
+      text: async () => text,
+    } as Response;
+  };
+}
+
+const actionsOf = (started: Phone): Record<'online' | 'offline', Record<string, Action>> => {
+  const { phone, data } = started;
   const { api } = phone.app;
   const [projectId, tasks] = Object.entries(data.tasksByProject)[0]!;
   const note = data.notes[0]!;
@@ -32,6 +65,12 @@ const actionsOf = ({ phone, data }: Phone) => {
     });
     phone.app.upsertCachedEntity('note', saved);
   };
+  const answerNext = answerAhead(started);
+  const look = () => phone.app.refreshAppData({ force: true });
+  const editElsewhere = async (round: number) => {
+    const { put } = await phone.server.signIn(largeOwner);
+    await put('/api/tasks', { id: tasks[1]!._id, title: `Elsewhere ${round}` });
+  };
   return {
     online: {
       'an edit': edit,
@@ -41,7 +80,11 @@ const actionsOf = ({ phone, data }: Phone) => {
         phone.app.patchCachedProjectTasks(projectId, await api.getTasks(projectId));
         phone.app.markDataValidated('tasks');
       },
-      'a look at the server, with nothing new': () => phone.app.refreshAppData({ force: true }),
+      'a look with a single change, its answer held ready': {
+        before: (round) => editElsewhere(round).then(answerNext),
+        work: look,
+      },
+      'a look with nothing new, its answer held ready': { before: answerNext, work: look },
     },
     offline: { 'an edit': edit, "a note's save": save },
   };
@@ -55,7 +98,9 @@ async function figuresOf(tasks: number) {
     for (const [name, action] of Object.entries(actions)) {
       const costs = [];
       for (let round = -1; round < ROUNDS; round += 1) {
-        const cost = await costOf(started.phone, () => action(round));
+        const { before, work } = typeof action === 'function' ? { work: action } : action;
+        await before?.(round);
+        const cost = await costOf(started.phone, () => work(round));
         if (round >= 0) costs.push(cost);
       }
       figures.set(`${name}, ${connection}`, {

@@ -65,7 +65,7 @@ async function press({ page, button, finger, note, frames }: Project, round: num
   await page.getByText('Subtask').first().waitFor({ state: 'hidden' });
 
   await button('Open task menu').nth(1).tap();
-  await button(/^Status: /).tap();
+  await page.getByRole('menuitem', { name: /^Status: / }).tap();
   const option = button(round % 2 ? /In progress$/ : /To do$/);
   await option.waitFor();
   await page.waitForTimeout(600);

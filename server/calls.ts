@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import { Body } from './body.ts';
 import type { Env } from './env.ts';
@@ -25,6 +26,7 @@ type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 type Answer = object | null;
 export type Handler = (call: Call) => Answer;
 
+const jsonType = { 'Content-Type': 'application/json; charset=utf-8' };
 /** Being there is noted no more often than this. */
 const seenMinutes = 5;
 /** Nothing that the app sends is nested deeper. */
@@ -58,6 +60,18 @@ export class Api {
       if (key) rememberAnswer(env, user.id, key, answer);
       return answer;
     });
+  }
+
+  /** A call whose answer has a name: whoever knows it is only told that nothing is new. */
+  named(path: string, handle: Handler) {
+    this.#app.get(path, (c) =>
+      answerWith(c, this.#env, () => {
+        const answer = JSON.stringify(handle(this.#signedIn(this.#read(c, ''))));
+        const name = `W/"${createHash('sha1').update(answer).digest('base64url')}"`;
+        c.header('ETag', name);
+        return c.req.header('If-None-Match') === name ? c.body(null, 304) : c.body(answer, 200, jsonType);
+      }),
+    );
   }
 
   /** A call that is answered with a file. */
@@ -103,7 +117,7 @@ export class Api {
       const key = method === 'GET' ? undefined : c.req.header('Idempotency-Key');
       return answerWith(c, this.#env, () => {
         const answer = work(this.#read(c, text), key);
-        return c.body(answer, 200, { 'Content-Type': 'application/json; charset=utf-8' });
+        return c.body(answer, 200, jsonType);
       });
     });
   }

@@ -10,7 +10,7 @@ import { remindersIn } from './reminders.ts';
 import { assignedTasks, tasksOf } from './tasks.ts';
 
 export function appDataCalls(api: Api) {
-  api.get('/api/me/app-data', appData);
+  api.named('/api/me/app-data', appData);
 }
 
 /** Everything that the app keeps at hand, in one answer. All keys always: a missing list would count as empty. */

@@ -27,8 +27,14 @@ const OTHER_FAMILIES =
 export const cacheTtl = (dataType: string = 'app'): number =>
   CACHE_TTL_MS[dataType as CacheDataType] ?? CACHE_TTL_MS.app;
 
+/** Whether so little time has passed. What lies ahead comes from a clock that was put back since. */
+export function isWithin(duration: number, since: number, at: number = now()): boolean {
+  const age = at - since;
+  return age >= 0 && age < duration;
+}
+
 export function isFresh(timestamp: unknown, dataType: string = 'app', at: number = now()): boolean {
-  return Boolean(timestamp) && at - Number(timestamp) < cacheTtl(dataType);
+  return Boolean(timestamp) && isWithin(cacheTtl(dataType), Number(timestamp), at);
 }
 
 let lastMutationAt = 0;

@@ -46,9 +46,9 @@ export type Told = Pick<Written, 'at' | 'phone' | 'userId' | 'record' | 'fields'
 
 export function toldBy(log: readonly Exchange[], records: Records): Told[] {
   return log.flatMap((exchange) => {
-    const { at, phone, userId, path, text } = exchange;
+    const { at, phone, userId, path, status, text } = exchange;
     const isList = path.startsWith('/api/me/app-data');
-    if (!isList && !isChange(exchange)) return [];
+    if (status === 304 || (!isList && !isChange(exchange))) return [];
     const answer = JSON.parse(text);
     const told: Fields[] = answer.projects ? recordsOf(answer) : [answer.serverData ?? answer];
     return told

@@ -78,8 +78,10 @@ export class Connection {
 }
 
 const broken = () => new TypeError('Network request failed');
-const answerOf = ({ status, text }: Exchange) => answer(status, text);
+const answerOf = ({ status, text, name }: Exchange) => answer(status, text, name);
 
 /** As much of a response as the app reads. */
-const answer = (status: number, text: string) =>
-  ({ status, ok: status < 300, headers: new Headers(), text: async () => text }) as Response;
+const answer = (status: number, text: string, name: string | null = null) => {
+  const headers = new Headers(name ? { ETag: name } : {});
+  return { status, ok: status < 300, headers, text: async () => text } as Response;
+};

@@ -22,6 +22,8 @@ export type Exchange = {
   /** The answer was given before, so nothing has happened. */
   isRepeat: boolean;
   text: string;
+  /** What the server calls the answer. */
+  name: string | null;
 };
 
 export type Server = ReturnType<typeof startServer>;
@@ -59,6 +61,7 @@ export function startServer(time: Time, seed: Seed) {
       status: response.status,
       isRepeat,
       text: await response.text(),
+      name: response.headers.get('ETag'),
     };
     log.push(exchange);
     return exchange;

@@ -36,14 +36,17 @@ export type AppDataAnswer = {
 };
 export type ListOrderPlacement = { key: string; position: number };
 
-export const getAppData = (filter?: AppDataFilter | null): Promise<AppDataAnswer> =>
-  get(`/api/me/app-data${queryString(scopePairs(filter))}`).then(dataOrBody<AppDataAnswer>);
-
 export type CalendarAnswer = AppDataAnswer & { reminders?: { items: Reminder[] } };
 
-export const getCalendarData = (filter?: AppDataFilter | null): Promise<CalendarAnswer> =>
-  get(`/api/me/app-data${queryString({ includeReminders: true, ...scopePairs(filter) })}`).then(
-    dataOrBody<CalendarAnswer>,
+/** `known` is the name of the answer that the caller still has: null when there is nothing new. */
+type AppDataCall<Answer> = (filter?: AppDataFilter | null, known?: string) => Promise<Answer | null>;
+
+export const getAppData: AppDataCall<AppDataAnswer> = (filter, known) =>
+  get(`/api/me/app-data${queryString(scopePairs(filter))}`, { known }).then(dataOrBody<AppDataAnswer | null>);
+
+export const getCalendarData: AppDataCall<CalendarAnswer> = (filter, known) =>
+  get(`/api/me/app-data${queryString({ includeReminders: true, ...scopePairs(filter) })}`, { known }).then(
+    dataOrBody<CalendarAnswer | null>,
   );
 
 type AssignmentQuery = { type?: string; workspaceId?: Id; status?: string; page?: number; limit?: number };

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
 import { type Phone, startPhone } from '../testing/phone';
 
@@ -7,7 +7,7 @@ let phone: Phone;
 
 beforeEach(async () => {
   phone = await startPhone({
-    people: [{ email: ADA }],
+    people: [{ email: ADA }, { email: 'bo@example.org' }],
     projects: [{ name: 'House', owner: ADA, tasks: [{ title: 'Roof' }] }],
     notes: [
       { title: 'List', owner: ADA },
@@ -17,9 +17,18 @@ beforeEach(async () => {
   await phone.signIn(ADA);
 });
 
-const reads = async () =>
-  (await phone.server.control.requests()).requests.filter(({ path }) => path.startsWith('/api/me/app-data'))
-    .length;
+/** How the server has answered the reads of everything. */
+const answers = async () =>
+  (await phone.server.control.requests()).requests
+    .filter(({ path }) => path.startsWith('/api/me/app-data'))
+    .map(({ status }) => status);
+const reads = async () => (await answers()).length;
+
+/** When the stored copy of everything was written whole. */
+const snapshot = () =>
+  [...device.databases.values()][0]!
+    .prepare("SELECT fetched_at FROM cache_snapshots WHERE scope_key = 'access:all' AND completed = 1")
+    .get()?.fetched_at;
 
 test('a burst of refreshes is one read, and a fresh copy needs none until something changes', async () => {
   const { api, refreshAppData } = phone.app;
@@ -48,9 +57,50 @@ test('the stored copy opens without a connection, with the changes made since', 
   expect([copy?.notes, copy?.archivedNotes.map(({ title }) => title)]).toEqual([[], ['List', 'Old']]);
 });
 
+<<<<<<< HEAD
 test('a full phone still shows what the server has', async () => {
   device.refusesWrite = () => true;
   expect(await phone.app.refreshAppData()).toMatchObject({ projects: [{ name: 'House' }] });
+=======
+test('a fresh copy is old once the clock was put back', async () => {
+  const before = (await phone.app.refreshAppData())!;
+  const tablet = await phone.server.signIn(ADA);
+  await tablet.put('/api/projects', { id: before.projects[0]!._id, name: 'Home' });
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 10_800_000 });
+  const after = await phone.app.refreshAppData();
+  vi.useRealTimers();
+  expect(after).toMatchObject({ projects: [{ name: 'Home' }] });
+});
+
+test('a copy that could not be read once is there at the next look', async () => {
+  await phone.app.refreshAppData({ force: true });
+  await expect.poll(snapshot).toBeDefined();
+  phone.goOffline();
+  await phone.restart();
+  await phone.app.getUser();
+  device.pause = () => Promise.reject(new Error('disk I/O error'));
+  expect(await phone.app.hydrateAppDataCache()).toBeNull();
+  device.pause = null;
+  expect(await phone.app.hydrateAppDataCache()).toMatchObject({ notes: [{ title: 'List' }] });
+});
+
+test('neither an error in place of the data nor the data of somebody else replaces a copy', async () => {
+  const { app, server } = phone;
+  const { projects } = (await app.refreshAppData({ force: true }))!;
+  phone.goOffline();
+  await app.api.createProject('Garden', String(projects[0]!.workspaceId));
+  const copy = await app.hydrateAppDataCache();
+  await server.control.trouble({ method: 'POST', path: '/api/projects', status: 500 });
+  await phone.goOnline();
+  const bo = (await (await server.signIn('bo@example.org')).get('/api/me/app-data')).body;
+  const send = device.fetch;
+  for (const answer of [{}, { error: 'Busy' }, bo]) {
+    device.fetch = async (url, init) =>
+      url.includes('/api/me/app-data') ? Response.json(answer) : send(url, init);
+    await expect(app.refreshAppData({ force: true })).rejects.toThrow('beklenmeyen');
+    expect(await app.hydrateAppDataCache({}, { allowStale: true })).toEqual(copy);
+  }
+>>>>>>> w/reading
 });
 
 test("the calendar's reading brings the reminders, which other readings leave in the copy", async () => {
@@ -123,10 +173,6 @@ test('screens change every cached scope that holds a record', async () => {
 
 test('an answer that says the same is neither drawn nor stored anew, unless storage has lost its copy', async () => {
   const { refreshAppData, subscribeAppDataCache, api, hydrateAppDataCache } = phone.app;
-  const snapshot = () =>
-    [...device.databases.values()][0]!
-      .prepare("SELECT fetched_at FROM cache_snapshots WHERE scope_key = 'access:all' AND completed = 1")
-      .get()?.fetched_at;
   const first = await refreshAppData({ force: true });
   await expect.poll(snapshot).toBeDefined();
   const storedAt = snapshot();
@@ -149,4 +195,49 @@ test('an answer that says the same is neither drawn nor stored anew, unless stor
   const later = await refreshAppData({ force: true });
   expect([later!.projects[0]!.name, drawn.length]).toEqual(['Home', 1]);
   expect(later!.notes).toBe(first!.notes);
+});
+
+test('a look with nothing new brings no data, also after a project and a note were opened', async () => {
+  const { api, ...app } = phone.app;
+  const { projects, notes } = (await app.refreshAppData({ force: true }))!;
+  const projectId = projects[0]!._id;
+  app.patchCachedProjectTasks(projectId, await api.getTasks(projectId));
+  app.upsertCachedEntity('note', await api.getNote(notes[0]!._id));
+  const at = Date.now();
+  const copy = await app.refreshAppData({ force: true });
+  expect(copy?.notes).toBe(notes);
+  expect((await app.hydrateAppDataCache())!._validatedAt!.notes).toBeGreaterThanOrEqual(at);
+  await app.refreshAppData({ force: true, dataType: 'calendar' });
+  await app.refreshAppData({ force: true, dataType: 'calendar' });
+  expect(await answers()).toEqual([200, 304, 200, 304]);
+});
+
+test('a change that is answered during a look with nothing new shows', async () => {
+  const { api, refreshAppData, hydrateAppDataCache } = phone.app;
+  const [note] = (await refreshAppData({ force: true }))!.notes;
+  const send = device.fetch;
+  device.fetch = async (url, init) => {
+    const response = await send(url, init);
+    if (response.status === 304) await api.createNote({ title: 'New', workspaceId: note!.workspaceId });
+    return response;
+  };
+  await refreshAppData({ force: true });
+  expect((await hydrateAppDataCache())!.notes.map(({ title }) => title)).toContain('New');
+  expect(await answers()).toEqual([200, 304, 200]);
+});
+
+test('a change whose answer got lost does not wait for ever', async () => {
+  const { app, server } = phone;
+  const [note] = (await app.refreshAppData({ force: true }))!.notes;
+  await server.control.trouble({ path: '/api/notes', drop: 'after' });
+  await app.api.updateNote(note!._id, { title: 'Seeds' });
+  const look = async () => (await app.refreshAppData({ force: true }))!.notes[0];
+  expect(await look()).toMatchObject({ title: 'Seeds', syncStatus: 'pending' });
+  await server.control.calm();
+  // Its next try is due.
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 600_000 });
+  await phone.goOnline();
+  const shown = await look();
+  vi.useRealTimers();
+  expect([await phone.queue(), shown!.syncStatus]).toEqual([[], undefined]);
 });

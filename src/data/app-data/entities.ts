@@ -1,5 +1,6 @@
 import { arraysFor, belongsToScope, isArchivedStatus, layShown, serverIdOf } from '../offline';
 import type { Id, Task } from '../records';
+import { keptList } from './keep-unchanged';
 import { getAppDataSnapshot, updateScopes } from './memory';
 import { scopeKeyOf } from './scope';
 import type { AppData, CachedEntity, CachedEntityType, ListOrderPlacement } from './types';
@@ -27,11 +28,12 @@ export function patchCachedTask(taskId: Id, patch: Partial<Task>): void {
 
 export function patchCachedProjectTasks(projectId: Id, tasks: Task[]): void {
   const id = serverIdOf(projectId);
-  updateScopes((data, _, isCurrent) =>
-    isCurrent || data.tasksByProject[id]
-      ? { ...data, tasksByProject: { ...data.tasksByProject, [id]: tasks } }
-      : null,
-  );
+  updateScopes((data, _, isCurrent) => {
+    const known = data.tasksByProject[id];
+    if (!known && !isCurrent) return null;
+    const kept = keptList(known ?? [], tasks);
+    return kept === known ? null : { ...data, tasksByProject: { ...data.tasksByProject, [id]: kept } };
+  });
 }
 
 export function patchCachedListOrder(listKey: string, order: ListOrderPlacement[]): void {
@@ -62,11 +64,9 @@ export function upsertCachedEntity<T extends Partial<CachedEntity>>(type: Cached
   updateScopes((data, filter, isCurrent) => {
     const places = names.filter((name) => listed(data, name).some(isThis));
     if (places.length > 0) {
-      const changed = places.map((name) => [
-        name,
-        listed(data, name).map((known) => (isThis(known) ? layShown(known, record) : known)),
-      ]);
-      return { ...data, ...Object.fromEntries(changed) };
+      const lay = (known: CachedEntity) => (isThis(known) ? layShown(known, record) : known);
+      const lists = places.map((name) => [name, keptList(listed(data, name), listed(data, name).map(lay))]);
+      return { ...data, ...Object.fromEntries(lists) };
     }
     const scopeKey = scopeKeyOf(filter);
     if (!isCurrent || scopeKey === 'access:personal' || !belongsToScope(record, scopeKey)) return null;

@@ -23,6 +23,13 @@ const stampsOf = (types: Iterable<CacheDataType>, at: number) =>
     [...types].flatMap((type) => (type === 'app' ? ALL_TYPES : [type])).map((type) => [type, at]),
   );
 
+/** How old a copy is that was asked for at that time. */
+export const agesAt = (at: number, types: Iterable<CacheDataType>, previous: AppData) => ({
+  updatedAt: at,
+  _syncedAt: at,
+  _validatedAt: { ...previous._validatedAt, ...stampsOf(types, at) },
+});
+
 /** Makes the server's answer the new copy of a scope. */
 export function copyFromAnswer(
   answer: CalendarAnswer,
@@ -55,8 +62,6 @@ export function copyFromAnswer(
     listOrders: answer.listOrders,
     unreadMessageCount: answer.unreadMessageCount ?? 0,
     unreadConversations: answer.unreadConversations ?? [],
-    updatedAt: at,
-    _syncedAt: at,
-    _validatedAt: { ...previous._validatedAt, ...stampsOf(types, at) },
+    ...agesAt(at, types, previous),
   };
 }

@@ -2,7 +2,7 @@ import { isOffline } from '../connection/connectivity';
 import { getLastDataMutationAt } from '../freshness';
 import { applyPendingOperations, ledgerOf, openLedger, readStoredCopy } from '../offline';
 import { currentSession, type Session } from '../session';
-import { copyOf, setCopy, setCurrentScope } from './memory';
+import { copyOf, setCurrentScope, setStoredCopy } from './memory';
 import { emptyData, scopeKeyOf, userKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
 import { workspaceOfScope, workspacePart } from './workspace-part';
@@ -48,7 +48,8 @@ async function readPartOfAll(userKey: string, scopeKey: string): Promise<() => A
 
 async function readCopy(session: Session, userKey: string, filter: AppDataFilter): Promise<AppData | null> {
   const scopeKey = scopeKeyOf(filter);
-  let copy: AppData | null = null;
+  // Undefined when it couldn't be read: the next one who asks tries again.
+  let copy: AppData | null | undefined;
   try {
     await openLedger(userKey);
     const { user } = await session.signIn.credentials();
@@ -56,6 +57,7 @@ async function readCopy(session: Session, userKey: string, filter: AppDataFilter
     const part = own.present() ? null : await readPartOfAll(userKey, scopeKey);
     // From here on nothing may come between the copy and the queue.
     const stored = own.present() ?? part?.();
+    copy = null;
     if (stored) {
       const data = applyPendingOperations(stored, scopeKey, ledgerOf(userKey));
       copy = { ...emptyData(), ...data, currentUser: { ...data.currentUser, ...user }, _validatedAt: {} };
@@ -67,6 +69,6 @@ async function readCopy(session: Session, userKey: string, filter: AppDataFilter
   // What was put into memory meanwhile is newer.
   const present = copyOf(userKey, filter);
   if (present) return present;
-  setCopy(userKey, filter, copy);
-  return copy;
+  if (copy !== undefined) setStoredCopy(userKey, filter, copy);
+  return copy ?? null;
 }

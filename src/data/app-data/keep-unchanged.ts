@@ -1,25 +1,15 @@
 import { idOf } from '../database';
+import { isSame } from '../is-same';
 import type { AppData } from './types';
 
 type Fields = Record<string, unknown>;
 
 const isObject = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
 
-/** Whether two values are the same, down to the names of their fields. */
-function isSame(one: unknown, other: unknown): boolean {
-  if (Object.is(one, other)) return true;
-  if (Array.isArray(one) && Array.isArray(other)) {
-    return one.length === other.length && one.every((entry, place) => isSame(entry, other[place]));
-  }
-  if (!isObject(one) || !isObject(other) || Array.isArray(one) || Array.isArray(other)) return false;
-  for (const name in other) if (!(name in one && isSame(one[name], other[name]))) return false;
-  for (const name in one) if (!(name in other)) return false;
-  return true;
-}
-
-function keptList(before: unknown[], after: unknown[]): unknown[] {
-  let byId: Map<string, unknown> | undefined;
-  const find = (record: unknown, place: number) => {
+/** A list that was made anew, with the records of the one before that say the same; or that very list. */
+export function keptList<T>(before: T[], after: T[]): T[] {
+  let byId: Map<string, T> | undefined;
+  const find = (record: T, place: number) => {
     const id = idOf(record);
     if (idOf(before[place]) === id) return before[place];
     byId ??= new Map(before.map((known) => [idOf(known), known]));
@@ -27,7 +17,7 @@ function keptList(before: unknown[], after: unknown[]): unknown[] {
   };
   const records = after.map((record, place) => {
     const known = find(record, place);
-    return isSame(known, record) ? known : record;
+    return known && isSame(known, record) ? known : record;
   });
   const isKept =
     records.length === before.length && records.every((record, place) => record === before[place]);
@@ -45,6 +35,12 @@ function kept(before: unknown, after: unknown): unknown {
 
 // They only tell how old a copy is.
 const AGES = ['updatedAt', '_syncedAt', '_validatedAt'];
+
+/** Whether two copies consist of the very same lists and values. */
+export const hasSameParts = (one: AppData, other: AppData): boolean =>
+  (Object.keys({ ...one, ...other }) as (keyof AppData)[]).every(
+    (name) => AGES.includes(name) || Object.is(one[name], other[name]),
+  );
 
 /**
  * Gives a copy that was read anew with the very lists and records of the one before, where they say the same:

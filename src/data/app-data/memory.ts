@@ -18,6 +18,8 @@ type Listener = (data: AppData, filter: AppDataFilter) => void;
 type Entry = { userKey: string; filter: AppDataFilter; data: AppData | null };
 
 const entries = new Map<string, Entry>();
+/** The server ids that all copies of a person know already. */
+const adopted = new Map<string, Ledger['serverIds']>();
 const listeners = createListeners<Listener>();
 let currentUserKey = '';
 let currentFilter: AppDataFilter = {};
@@ -38,9 +40,15 @@ const keyOf = (userKey: string, filter: AppDataFilter) => `${userKey}:${scopeKey
 export const copyOf = (userKey: string, filter: AppDataFilter): AppData | null | undefined =>
   entries.get(keyOf(userKey, filter))?.data;
 
-/** Puts a copy into memory without telling anybody, as after reading it from storage. */
-export function setCopy(userKey: string, filter: AppDataFilter, data: AppData | null): void {
+function setCopy(userKey: string, filter: AppDataFilter, data: AppData | null): void {
   entries.set(keyOf(userKey, filter), { userKey, filter, data });
+}
+
+/** Takes over what was read from storage, with the queue laid over it. Nobody has to be told. */
+export function setStoredCopy(userKey: string, filter: AppDataFilter, data: AppData | null): void {
+  const isFirst = ![...entries.values()].some((entry) => entry.userKey === userKey && entry.data);
+  if (isFirst) adopted.set(userKey, ledgerOf(userKey).serverIds);
+  setCopy(userKey, filter, data);
 }
 
 function show(userKey: string, filter: AppDataFilter, data: AppData): void {
@@ -97,9 +105,6 @@ export function updateScopes(rule: Rule): void {
     if (changed && changed !== data) commit(userKey, filter, changed);
   }
 }
-
-/** The server ids that a person's copies know already. */
-const adopted = new Map<string, Ledger['serverIds']>();
 
 function changeCopies(
   userId: string,

@@ -1,5 +1,3 @@
-import { now } from '@/platform/clock';
-import { api } from '../api';
 import { debounceRequest } from '../concurrency/request-coordinator';
 import { isOffline } from '../connection/connectivity';
 import { markSyncState } from '../database';
@@ -11,7 +9,8 @@ import type { Workspace } from '../records';
 import { currentSession, type Session } from '../session';
 import { takeStartupAppData } from '../sign-in/startup-prefetch';
 import { setSyncStatus } from '../sync/sync-status';
-import { copyFromAnswer } from './from-answer';
+import { ask, forgetAnswers, noteCopy } from './ask';
+import { agesAt, copyFromAnswer } from './from-answer';
 import { hydrateAppDataCache } from './hydrate';
 import { keepUnchanged } from './keep-unchanged';
 import { commit, copyOf, getCurrentFilter, getResetTime, renew, setCurrentScope } from './memory';
@@ -42,6 +41,7 @@ export function forgetRefreshes(): void {
   waiting.clear();
   last.clear();
   asked.clear();
+  forgetAnswers();
 }
 
 export const isCacheFresh = (validatedAt: number | undefined, dataType: CacheDataType = 'app'): boolean =>
@@ -111,16 +111,22 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
     // A full device can't note it, and must show the server's lists all the same.
     await markSyncState(userKey, scopeKey, 'refreshing').catch(() => {});
     const { user } = await session.signIn.credentials();
-    const { answer, at } = types.has('calendar')
-      ? await ask(api.getCalendarData, filter)
-      : ((await takeStartupAppData(filter)) ?? (await ask(api.getAppData, filter)));
+    const question = { userKey, filter, withReminders: types.has('calendar') };
+    const fromLaunch = question.withReminders ? null : await takeStartupAppData(filter);
+    const { answer, at } = fromLaunch ?? (await ask(question));
     if (session.hasEnded) return null;
     const previous = copyOf(userKey, filter);
+    if (!answer) {
+      if (previous) renew(userKey, filter, { ...previous, ...agesAt(at, types, previous) });
+      setSyncStatus('current');
+      return previous ?? null;
+    }
     const copy = copyFromAnswer(answer, previous ?? emptyData(), { filter, types, at, user });
     const laid = applyPendingOperations(copy, scopeKey, ledgerOf(userKey));
     const { data, isNews } = previous ? keepUnchanged(previous, laid) : { data: laid, isNews: true };
     setCurrentScope(userKey, getCurrentFilter());
     (isNews ? commit : renew)(userKey, filter, data);
+    if (laid === copy) noteCopy(question, answer, data);
     setSyncStatus('current');
     if (answer.workspaces) named.tell(answer.workspaces);
     // Who shows the copy from before has nothing to draw.
@@ -131,11 +137,6 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
     await markSyncState(userKey, scopeKey, 'failed', error).catch(() => {});
     throw error;
   }
-}
-
-async function ask(read: typeof api.getCalendarData, filter: AppDataFilter) {
-  const at = now();
-  return { answer: await read(filter), at };
 }
 
 /** Gives what is stored at once, and refreshes it behind the screen's back. */

@@ -3,7 +3,14 @@ import { transport } from '@/platform/transport';
 import { parseAnswer } from './odd-entries';
 import { serverUrl } from './server-address';
 
-export type Answer = { status: number; ok: boolean; text: string; retryAfter: string | null };
+export type Answer = {
+  status: number;
+  ok: boolean;
+  text: string;
+  retryAfter: string | null;
+  /** What the server calls this answer. */
+  name: string | null;
+};
 
 export type Sending = {
   method?: string;
@@ -105,7 +112,7 @@ async function receive(path: string, init: RequestInit): Promise<Answer> {
     const response = await transport.send(serverUrl(path), init);
     const text = await response.text();
     const { status, ok, headers } = response;
-    return { status, ok, text, retryAfter: headers.get('Retry-After') };
+    return { status, ok, text, retryAfter: headers.get('Retry-After'), name: headers.get('ETag') };
   } catch (cause) {
     throw new NoAnswer(FAILED, { cause });
   }

@@ -1,5 +1,6 @@
 import { now } from '@/platform/clock';
 import { api, type ConversationSummaries } from '../api';
+import { isWithin } from '../freshness';
 import { createListeners } from '../listeners';
 import type { AuthUser } from '../records';
 import { currentSession, type Session } from '../session';
@@ -65,19 +66,13 @@ export async function refreshConversationCache({
   const copy = await hydrateConversationCache();
   const userKey = await userKeyOf(session);
   if (!userKey || session.hasEnded) return null;
-  if (!force && copy && changes === changesRead && isFresh(copy)) return copy;
+  if (!force && copy && changes === changesRead && isWithin(FRESH_MS, copy.updatedAt)) return copy;
   if (running) return running;
   const refresh = askUntilCurrent(session, userKey).finally(() => {
     if (running === refresh) running = null;
   });
   running = refresh;
   return refresh;
-}
-
-/** A copy from the future comes from a clock that was set back. */
-function isFresh({ updatedAt }: ConversationCacheData): boolean {
-  const age = now() - updatedAt;
-  return age >= 0 && age < FRESH_MS;
 }
 
 /** An answer that may lack what came in while it was on its way is followed by one more. */

@@ -136,6 +136,14 @@ test('The next start has the copy without the threads; another user and a signed
 
   app = await launch();
   expect((await app.hydrateConversationCache())?.items).toHaveLength(1);
+  await app.refreshConversationCache({ force: true });
+  // An answer that says the same isn't written again, unless the stored copy has gone.
+  device.keyValues.set(KEY, 'as it was');
+  await app.refreshConversationCache({ force: true });
+  expect(device.keyValues.get(KEY)).toBe('as it was');
+  await app.forgetStoredConversations({ email: ADA });
+  await app.refreshConversationCache({ force: true });
+  expect(device.keyValues.get(KEY)).toContain('Hello');
   // An answer for whoever has left meanwhile reaches nobody.
   let change = Promise.resolve();
   onRequest = async (path) => {

@@ -1,4 +1,5 @@
 import { keyValueStore } from '@/platform/storage/key-value-store';
+import { isSame } from '../is-same';
 import { logFailure } from './failures';
 import type { ConversationCacheData, ConversationSummary } from './types';
 
@@ -6,10 +7,15 @@ const VERSION = 4;
 
 const storeKey = (userKey: string) => `vemra:conversations:v${VERSION}:${encodeURIComponent(userKey)}`;
 
+/** What the device has, as far as this run has read or written it. */
+let stored: { userKey: string; data: ConversationCacheData } | null = null;
+
 export async function readStoredCopy(userKey: string): Promise<ConversationCacheData | null> {
   try {
     const entry = JSON.parse((await keyValueStore.get(storeKey(userKey))) ?? 'null');
-    return entry?.version === VERSION && entry.email === userKey ? (entry.data ?? null) : null;
+    const data = entry?.version === VERSION && entry.email === userKey ? (entry.data ?? null) : null;
+    stored = data && { userKey, data };
+    return data;
   } catch (error) {
     logFailure('cacheRead', error);
     return null;
@@ -18,9 +24,14 @@ export async function readStoredCopy(userKey: string): Promise<ConversationCache
 
 export async function writeStoredCopy(userKey: string, copy: ConversationCacheData): Promise<void> {
   const data = { ...copy, items: copy.items.map(short), availableItems: copy.availableItems.map(short) };
+  // Much is said here, and seldom anything new since the last start.
+  if (stored?.userKey === userKey && isSame({ ...stored.data, updatedAt: data.updatedAt }, data)) return;
+  const entry = { userKey, data };
+  stored = entry;
   try {
     await keyValueStore.set(storeKey(userKey), JSON.stringify({ version: VERSION, email: userKey, data }));
   } catch (error) {
+    if (stored === entry) stored = null;
     logFailure('cachePersist', error);
   }
 }
@@ -28,4 +39,7 @@ export async function writeStoredCopy(userKey: string, copy: ConversationCacheDa
 /** Whole threads would soon outgrow what a phone keeps in one entry. */
 const short = ({ messages: _, ...summary }: ConversationSummary) => summary;
 
-export const deleteStoredCopy = (userKey: string): Promise<void> => keyValueStore.delete(storeKey(userKey));
+export function deleteStoredCopy(userKey: string): Promise<void> {
+  stored = null;
+  return keyValueStore.delete(storeKey(userKey));
+}

@@ -1,6 +1,7 @@
 export { ApiError } from './api-error';
 export { getLastMutationAt } from './last-mutation';
 export { connectLoginRedirect } from './login-redirect';
+export { answerName } from './named-answers';
 export type { RequestOptions, Saving } from './options';
 export { chainResourceWrite, request } from './request';
 export { inTurn, isChanging, nothingOnItsWay, waitForPendingMutations, whileOnItsWay } from './turns';

@@ -24,6 +24,8 @@ export type RequestOptions = Sending &
   Saving & {
     /** GET only: an identical read under way is joined instead of sent again. */
     dedupe?: boolean;
+    /** GET only: what the server called an answer that the caller still has. Null when it says the same. */
+    known?: string;
     /** Off: the change never goes to the offline queue. */
     queueWhenOffline?: boolean;
     suppressErrorLog?: boolean;

@@ -23,6 +23,8 @@ import {
 } from '../offline';
 import type { Session } from '../session';
 import { type AuthorizedAnswer, authorizedExchange } from './authorized-exchange';
+import { contentIn } from './content-in';
+import { nameAnswer } from './named-answers';
 import type { RequestOptions } from './options';
 import { outcomeOf } from './outcome';
 
@@ -50,12 +52,13 @@ export async function read(session: Session, path: string, options: RequestOptio
 async function ask(session: Session, userId: string, path: string, options: RequestOptions) {
   try {
     const answer = await receive(session, userId, path, options);
-    return { text: answer.text, value: await outcomeOf(session, path, answer, options) };
+    if (answer.status === 304 && options.known) return { ...answer, value: null };
+    return { ...answer, value: await outcomeOf(session, path, answer, options) };
   } catch (error) {
     // A server that lacks the call may say so with a page.
     const isLacking = error instanceof NoAnswer && error.pageStatus === 404 && 'fallbackOn404' in options;
     if (!isLacking) throw error;
-    return { text: '', value: options.fallbackOn404 };
+    return { status: 404, text: '', name: null, value: options.fallbackOn404 };
   }
 }
 
@@ -69,7 +72,7 @@ async function readContent(
   for (let attempt = 1; ; attempt += 1) {
     const reading = openReading();
     try {
-      const { text, value } = await ask(session, userId, path, options);
+      const { status, text, name, value } = await ask(session, userId, path, options);
       if (isListRead(path)) {
         await session.untilEnd(creationsAnswered());
         const isDoubtful = hasUnansweredCreation(ledgerOf(userId));
@@ -79,9 +82,10 @@ async function readContent(
           continue;
         }
       }
-      if (path.startsWith('/api/me/app-data')) {
-        const { data = value as object } = value as { data?: object };
-        await settleWithCopy(userId, data).catch(() => {});
+      if (path.startsWith('/api/me/app-data') && status !== 304) {
+        const content = contentIn(value, userId);
+        nameAnswer(content, name);
+        await settleWithCopy(userId, content).catch(() => {});
       }
       await session.untilEnd(changesAnswered(text));
       return layOverAnswer(path, value, [...reading.changes, ...waitingChanges(ledgerOf(userId))]);
@@ -96,12 +100,13 @@ async function receive(
   session: Session,
   userId: string,
   path: string,
-  { signal, skipAuth, dedupe = true, method, headers, cache }: RequestOptions,
+  { signal, skipAuth, dedupe = true, known, method, headers, cache }: RequestOptions,
 ): Promise<AuthorizedAnswer> {
-  if (!dedupe) return authorizedExchange(session, path, { method, headers, cache, signal }, skipAuth);
-  const key = `${session.number}:${userId}:GET:${path}:${getChangeCount()}`;
-  const shared = coalesceRequest(key, () =>
-    authorizedExchange(session, path, { method, headers, cache }, skipAuth),
-  );
+  const sending = known
+    ? { method, headers: { 'If-None-Match': known, ...headers }, cache: 'no-store' as const }
+    : { method, headers, cache };
+  if (!dedupe) return authorizedExchange(session, path, { ...sending, signal }, skipAuth);
+  const key = `${session.number}:${userId}:GET:${path}:${getChangeCount()}:${known}`;
+  const shared = coalesceRequest(key, () => authorizedExchange(session, path, sending, skipAuth));
   return signal ? untilAborted(signal, shared) : shared;
 }

@@ -1,16 +1,12 @@
 import { now } from '@/platform/clock';
 import { api } from '../api';
+import { isWithin } from '../freshness';
 import { isBiometricAvailable } from './biometrics';
 import { openedLock } from './open';
 import type { ProjectLockSnapshot } from './types';
 import { applyServer, currentLock, publish, type UserLock } from './user-lock';
 
 const FRESH_MS = 30_000;
-
-function wasJustRead({ readAt }: UserLock): boolean {
-  const age = now() - readAt;
-  return age >= 0 && age < FRESH_MS;
-}
 
 async function readServer(lock: UserLock): Promise<void> {
   lock.sent += 1;
@@ -24,7 +20,7 @@ async function load(lock: UserLock, force: boolean): Promise<ProjectLockSnapshot
   try {
     await openedLock();
     const { userId, loaded, failure } = lock.snapshot;
-    if (!userId || (!force && loaded && wasJustRead(lock))) return lock.snapshot;
+    if (!userId || (!force && loaded && isWithin(FRESH_MS, lock.readAt))) return lock.snapshot;
     void isBiometricAvailable().then((biometricAvailable) => publish(lock, { biometricAvailable }));
     if (failure) publish(lock, { failure: null });
     await readServer(lock);

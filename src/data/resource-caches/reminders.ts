@@ -1,5 +1,6 @@
 import { now } from '@/platform/clock';
 import type { ReminderList, ReminderQuery } from '../api';
+import { isWithin } from '../freshness';
 import { createListeners } from '../listeners';
 
 type Fetcher = () => Promise<ReminderList>;
@@ -41,7 +42,7 @@ export async function cachedReminders(
 ): Promise<ReminderList> {
   const key = keyOf(query);
   const stored = answers.get(key);
-  if (!fresh && stored && now() - stored.at < FRESH_MS) return stored.value;
+  if (!fresh && stored && isWithin(FRESH_MS, stored.at)) return stored.value;
   return inFlight.get(key) ?? fetchAnswer(key, fetcher);
 }
 

@@ -44,6 +44,7 @@ async function refresh(signIn: SignIn): Promise<string | null> {
   const fresh = jsonOf(answer) as { token?: string; refreshToken?: string } | undefined;
   if (!fresh?.token) throw new Error('Oturum yenilenemedi');
   credentials.token = fresh.token;
+  signIn.hasWrongClock = expiresSoon(fresh.token);
   if (fresh.refreshToken) credentials.refreshToken = fresh.refreshToken;
   if (signIn.isStored) await saveTokens(credentials.user, fresh.token, fresh.refreshToken);
   return fresh.token;
@@ -55,7 +56,7 @@ export async function ensureFreshToken(signIn: SignIn = currentSession().signIn)
     .credentials()
     .catch(() => ({ token: null, refreshToken: null }));
   if (!token || isOffline()) return token;
-  const isDue = refreshToken ? expiresSoon(token) : !signIn.wasRefreshed;
+  const isDue = refreshToken ? expiresSoon(token) && !signIn.hasWrongClock : !signIn.wasRefreshed;
   if (!isDue) return token;
   signIn.wasRefreshed = true;
   const fresh = await refreshSession(signIn).catch(() => null);

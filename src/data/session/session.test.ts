@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
 import {
   clearAuth,
@@ -48,6 +48,20 @@ test.each([
     expect(sent.length).toBe(times);
   },
 );
+
+test('with the clock ahead, a token that has just come is not refreshed before each call', async () => {
+  await saveAuth(tokenFor(-7200), ADA, 'refresh');
+  const fresh = tokenFor(-3600);
+  answer = () => Response.json({ token: fresh });
+  expect([await ensureFreshToken(), await ensureFreshToken(), sent.length]).toEqual([fresh, fresh, 1]);
+  // The server has refused it, and the clock was put right meanwhile.
+  answer = () => Response.json({ token: tokenFor(3600) });
+  await refreshSession();
+  answer = () => Response.json({ token: 'next' });
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_500_000 });
+  expect(await ensureFreshToken()).toBe('next');
+  vi.useRealTimers();
+});
 
 test('a sign-in without a refresh token shows its access token, and leaves none of an earlier one', async () => {
   await saveAuth('old', ADA, 'refresh');

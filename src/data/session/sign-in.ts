@@ -7,6 +7,8 @@ export class SignIn {
   isStored = true;
   /** A sign-in without a refresh token is refreshed once in each run of the app. */
   wasRefreshed = false;
+  /** A token that had just come seemed about to end: only the server can tell when it does. */
+  hasWrongClock = false;
   refreshing: Promise<string | null> | null = null;
   #credentials: Promise<Credentials> | null;
 

@@ -9,7 +9,7 @@ export const STARTUP_APP_DATA_FILTER: Readonly<AppDataFilter> = Object.freeze({ 
 
 const TAKING_WINDOW_MS = 30_000;
 
-type Entries = { appData?: Promise<AppDataAnswer>; workspaces?: Promise<Workspace[]> };
+type Entries = { appData?: Promise<AppDataAnswer | null>; workspaces?: Promise<Workspace[]> };
 type Outcome = { authenticated: boolean };
 type StartupPrefetch = { startedAt: number; mutations: number; entries: Entries; ready: Promise<Outcome> };
 

@@ -18,7 +18,7 @@ type Props<Result> = {
 };
 
 export function SearchBody<Result extends SearchResult>(props: Props<Result>) {
-  const { look, results, error = '', prompt, onSelect } = props;
+  const { look, query, results, error = '', prompt, onSelect } = props;
   const { colors } = useAppTheme();
   const text = [styles.text, { color: colors.muted }];
   switch (bodyState(props)) {
@@ -32,6 +32,8 @@ export function SearchBody<Result extends SearchResult>(props: Props<Result>) {
     case 'rows':
       return (
         <FlatList
+          // Begins again with a few rows: all that were drawn before would be drawn anew at each letter.
+          key={query}
           data={results}
           keyExtractor={resultKey}
           keyboardShouldPersistTaps="handled"

@@ -35,7 +35,13 @@ export function recordOf(copy: object, type: OperationResource, id: Id): Fields 
     type === 'task'
       ? [...Object.values(byProject), recordsIn(lists, 'assignedTasks')]
       : LISTS[type === 'checklist-progress' ? 'checklist' : type].map((name) => recordsIn(lists, name));
-  return places.flat().find(isRecord(id)) ?? null;
+  const isThis = isRecord(id);
+  // One after another: joining them would copy the list of all tasks.
+  for (const place of places) {
+    const found = place.find(isThis);
+    if (found) return found;
+  }
+  return null;
 }
 
 /** Lays one change over a copy of the data. Lists that it doesn't touch are shared with the old copy. */

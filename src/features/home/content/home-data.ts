@@ -9,6 +9,7 @@ import {
 import { scopeKeyOf } from '@/data/app-data/scope';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { isOffline } from '@/data/connection/connectivity';
+import { isWithin } from '@/data/freshness';
 import { getLastMutationAt } from '@/data/http';
 import { createLayers } from '@/data/layers';
 import { getProjectLock, loadProjectLock } from '@/data/project-lock';
@@ -70,7 +71,7 @@ export function createHomeData() {
   async function loadContent(isForced: boolean): Promise<void> {
     const stored = await hydrateAppDataCache(EVERYTHING, { allowStale: true }).catch(() => null);
     if (stored && !layers.get().isKnown) show(stored);
-    const isOld = now() - (stored?._syncedAt ?? 0) > JUST_READ_MS;
+    const isOld = !isWithin(JUST_READ_MS, stored?._syncedAt ?? 0);
     const force = isForced || (isOld && isCacheFresh(stored?._validatedAt?.app));
     const ask = () => refreshAppData({ filter: EVERYTHING, force, priority: 'high' });
     // Just after the start of the app a reading may be called off, in favour of a later one.
@@ -111,7 +112,8 @@ export function createHomeData() {
   async function loadHome({ isForced = false } = {}): Promise<void> {
     const at = now();
     tick();
-    if (!isForced && at - lastLoadAt < REFRESH_THROTTLE_MS && getLastMutationAt() < lastLoadAt) return;
+    if (!isForced && isWithin(REFRESH_THROTTLE_MS, lastLoadAt, at) && getLastMutationAt() < lastLoadAt)
+      return;
     if (!getProjectLock().loaded) void loadProjectLock();
     const isWanted = loads.begin();
     // With nothing known yet, an account that is only being read again would look like a new one.
@@ -119,8 +121,8 @@ export function createHomeData() {
     const user = getUser().catch(() => null);
     void user.then((known) => layers.accept((old) => (old.user ? old : { ...old, user: known })));
     const [content] = await Promise.allSettled([loadContent(isForced), loadReminders(), loadInvitations()]);
-    if (content.status === 'fulfilled' && !isOffline()) lastLoadAt = Math.max(lastLoadAt, at);
     if (!isWanted()) return;
+    if (content.status === 'fulfilled' && !isOffline()) lastLoadAt = at;
     const hasFailed = !layers.get().isKnown;
     state.set({ isLoading: false, isRefreshing: false, hasLoaded: true, hasFailed, now: new Date(now()) });
   }

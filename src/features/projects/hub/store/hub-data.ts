@@ -9,6 +9,7 @@ import { scopeKeyOf } from '@/data/app-data/scope';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { isOffline } from '@/data/connection/connectivity';
 import { NoAnswer, noConnection } from '@/data/connection/exchange';
+import { isWithin } from '@/data/freshness';
 import { getProjectLock, loadProjectLock } from '@/data/project-lock';
 import {
   cacheChecklists,
@@ -19,7 +20,6 @@ import {
   subscribeRecentNoteCreations,
 } from '@/data/resource-caches';
 import { createState } from '@/data/state';
-import { now } from '@/platform/clock';
 import { hubFilter } from '../rules/scope';
 
 const JUST_READ_MS = 10_000;
@@ -88,7 +88,7 @@ export function createHubData(workspaceId: string) {
   };
 }
 
-const wasJustRead = (data: AppData | null): boolean => now() - (data?._syncedAt ?? 0) < JUST_READ_MS;
+const wasJustRead = (data: AppData | null): boolean => isWithin(JUST_READ_MS, data?._syncedAt ?? 0);
 
 /** The screens of single records open with these. */
 function shareRecords(data: AppData): void {

@@ -1,0 +1,14 @@
+const isObject = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null;
+
+/** Whether two values are the same, down to the names of their fields. */
+export function isSame(one: unknown, other: unknown): boolean {
+  if (Object.is(one, other)) return true;
+  if (Array.isArray(one) && Array.isArray(other)) {
+    return one.length === other.length && one.every((entry, place) => isSame(entry, other[place]));
+  }
+  if (!isObject(one) || !isObject(other) || Array.isArray(one) || Array.isArray(other)) return false;
+  for (const name in other) if (!(name in one && isSame(one[name], other[name]))) return false;
+  for (const name in one) if (!(name in other)) return false;
+  return true;
+}
