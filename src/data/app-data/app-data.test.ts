@@ -57,11 +57,11 @@ test('the stored copy opens without a connection, with the changes made since', 
   expect([copy?.notes, copy?.archivedNotes.map(({ title }) => title)]).toEqual([[], ['List', 'Old']]);
 });
 
-<<<<<<< HEAD
 test('a full phone still shows what the server has', async () => {
   device.refusesWrite = () => true;
   expect(await phone.app.refreshAppData()).toMatchObject({ projects: [{ name: 'House' }] });
-=======
+});
+
 test('a fresh copy is old once the clock was put back', async () => {
   const before = (await phone.app.refreshAppData())!;
   const tablet = await phone.server.signIn(ADA);
@@ -100,7 +100,6 @@ test('neither an error in place of the data nor the data of somebody else replac
     await expect(app.refreshAppData({ force: true })).rejects.toThrow('beklenmeyen');
     expect(await app.hydrateAppDataCache({}, { allowStale: true })).toEqual(copy);
   }
->>>>>>> w/reading
 });
 
 test("the calendar's reading brings the reminders, which other readings leave in the copy", async () => {
