@@ -160,15 +160,15 @@ function createEnv(options: ServerOptions): Env {
   if (options.dataDir) mkdirSync(options.dataDir, { recursive: true, mode: 0o700 });
   const clock = options.clock ?? Date.now;
   const now = () => clock() + env.clockShift;
-  const chance = options.randomId ?? (() => randomBytes(12).toString('hex'));
+  const randomHex = options.randomId ?? (() => randomBytes(12).toString('hex'));
   const env: Env = {
     data: openData(options.dataDir ? join(options.dataDir, 'tenvolis.sqlite') : ':memory:'),
     isTest: options.test ?? false,
     publicUrl: options.publicUrl ?? 'http://localhost:4000',
     now,
     stamp: createStamp(now),
-    id: createIds(now, chance),
-    chance,
+    id: createIds(now, randomHex),
+    randomHex,
     hashPassword: options.hashPassword ?? hashPassword,
     checkPassword: options.checkPassword ?? checkPassword,
     sleep: options.sleep ?? ((milliseconds) => setTimeout(milliseconds)),

@@ -14,7 +14,7 @@ export interface Env {
   /** 24 hex digits. The app sorts by it what has no other order, so a newer record has a greater one. */
   id(): string;
   /** 24 hex digits that can't be guessed. */
-  chance(): string;
+  randomHex(): string;
   hashPassword(password: string): string;
   checkPassword(password: string, hash: string): boolean;
   sleep(milliseconds: number): Promise<void>;
@@ -28,10 +28,10 @@ export interface Env {
 export const secondsIn = { minute: 60, hour: 3600, day: 86_400 };
 
 /** Long enough that it can't be guessed. */
-export const secretFrom = (env: Env) => env.chance() + env.chance();
+export const secretFrom = (env: Env) => env.randomHex() + env.randomHex();
 
 export const codeFrom = (env: Env) =>
-  String(Number.parseInt(env.chance().slice(-10), 16) % 1_000_000).padStart(6, '0');
+  String(Number.parseInt(env.randomHex().slice(-10), 16) % 1_000_000).padStart(6, '0');
 
 export function createStamp(now: () => number) {
   let last = 0;

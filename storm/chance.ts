@@ -1,7 +1,7 @@
 /** Gives numbers from 0 to 1 that look random and are the same for the same seed. */
-export type Chance = () => number;
+export type Random = () => number;
 
-export function chanceOf(seed: number): Chance {
+export function randomOf(seed: number): Random {
   let state = Math.imul(seed, 0x9e3779b1) ^ 0x5bf03635;
   return () => {
     state = (state + 0x6d2b79f5) | 0;
@@ -11,14 +11,14 @@ export function chanceOf(seed: number): Chance {
   };
 }
 
-export const below = (chance: Chance, limit: number): number => Math.floor(chance() * limit);
+export const below = (random: Random, limit: number): number => Math.floor(random() * limit);
 
-export const pick = <T>(chance: Chance, from: readonly T[]): T => from[below(chance, from.length)] as T;
+export const pick = <T>(random: Random, from: readonly T[]): T => from[below(random, from.length)] as T;
 
 /** One of the names, each as often as its weight says. */
-export function pickWeighted<T extends string>(chance: Chance, weights: Partial<Record<T, number>>): T {
+export function pickWeighted<T extends string>(random: Random, weights: Partial<Record<T, number>>): T {
   const entries = Object.entries(weights) as [T, number][];
-  let left = chance() * entries.reduce((sum, [, weight]) => sum + weight, 0);
+  let left = random() * entries.reduce((sum, [, weight]) => sum + weight, 0);
   for (const [name, weight] of entries) {
     left -= weight;
     if (left < 0) return name;

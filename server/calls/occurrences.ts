@@ -3,7 +3,7 @@ import { progressOf, showOccurrence, showOccurrences } from '../records/reminder
 import { againstRule, conflict, forbidden, gone, unreadable } from '../refusals.ts';
 import { findReminder } from '../rules/reminders/access.ts';
 import { occurrencesOf } from '../rules/reminders/planning.ts';
-import { Standing } from '../rules/reminders/states.ts';
+import { ReminderState } from '../rules/reminders/states.ts';
 import type { OccurrencePart } from '../store/types.ts';
 
 const path = '/api/reminders/:reminderId';
@@ -31,7 +31,7 @@ function findOpen(call: Call) {
   if (revision != null && revision !== part.revision) {
     throw conflict('REVISION_CONFLICT', 'This reminder was changed elsewhere in the meantime.');
   }
-  if (new Standing(rows, user.id, env.now()).state(occurrence) === 'missed') {
+  if (new ReminderState(rows, user.id, env.now()).state(occurrence) === 'missed') {
     throw againstRule('Too much time has passed since this reminder.', 'OCCURRENCE_MISSED');
   }
   return { reminder, occurrence, part };

@@ -1,20 +1,20 @@
 import type { Call } from '../calls.ts';
 import { occurrencesOf, seriesOf, sourceOf } from '../rules/reminders/planning.ts';
 import { timesFrom } from '../rules/reminders/recurrence.ts';
-import { Standing } from '../rules/reminders/states.ts';
+import { ReminderState } from '../rules/reminders/states.ts';
 import type { Occurrence, Reminder } from '../store/types.ts';
 
 /** How many times to come are shown of one series. */
 const mostProjections = 400;
 
-const standingOf = ({ env, user }: Call, reminder: Reminder) => {
+const statesOf = ({ env, user }: Call, reminder: Reminder) => {
   const rows = occurrencesOf(env, reminder);
-  return { rows, standing: new Standing(rows, user.id, env.now()) };
+  return { rows, states: new ReminderState(rows, user.id, env.now()) };
 };
 
 export function showReminder(call: Call, reminder: Reminder) {
-  const { standing } = standingOf(call, reminder);
-  const current = standing.current();
+  const { states } = statesOf(call, reminder);
+  const current = states.current();
   const isRecipient = current !== undefined && call.user.id in current.recipients;
   const source = sourceOf(call.env, reminder);
   const projectId = source && (source.kind === 'project' ? source.id : source.projectId);
@@ -26,10 +26,10 @@ export function showReminder(call: Call, reminder: Reminder) {
     workspaceId: reminder.workspaceId,
     title: reminder.title,
     description: reminder.description,
-    status: statusOf(reminder, standing),
-    ...(isRecipient ? { myStatus: standing.state(current) } : {}),
-    isOverdue: isRecipient && standing.isOverdue(current),
-    nextOccurrenceAt: reminder.cancelledAt ? null : standing.nextAt(),
+    status: statusOf(reminder, states),
+    ...(isRecipient ? { myStatus: states.state(current) } : {}),
+    isOverdue: isRecipient && states.isOverdue(current),
+    nextOccurrenceAt: reminder.cancelledAt ? null : states.nextAt(),
     scheduledAt: current?.at ?? null,
     timing: {
       mode,
@@ -62,32 +62,30 @@ function countsOf(reminder: Reminder, occurrence: Occurrence | undefined) {
 }
 
 /** Only a single reminder comes to an end by itself. */
-function statusOf({ cancelledAt, recurrence }: Reminder, standing: Standing) {
+function statusOf({ cancelledAt, recurrence }: Reminder, states: ReminderState) {
   if (cancelledAt) return 'cancelled';
-  return recurrence.frequency !== 'once' || standing.hasOpen() || !standing.current()
-    ? 'active'
-    : 'completed';
+  return recurrence.frequency !== 'once' || states.hasOpen() || !states.current() ? 'active' : 'completed';
 }
 
 export function showOccurrence(call: Call, reminder: Reminder, row: Occurrence) {
-  const { standing } = standingOf(call, reminder);
-  return occurrenceOf(call, reminder, standing, row);
+  const { states } = statesOf(call, reminder);
+  return occurrenceOf(call, reminder, states, row);
 }
 
 /** The latest ones, oldest first. */
 export function showOccurrences(call: Call, reminder: Reminder, limit: number) {
-  const { rows, standing } = standingOf(call, reminder);
-  return rows.slice(-limit).map((row) => occurrenceOf(call, reminder, standing, row));
+  const { rows, states } = statesOf(call, reminder);
+  return rows.slice(-limit).map((row) => occurrenceOf(call, reminder, states, row));
 }
 
-function occurrenceOf(call: Call, reminder: Reminder, standing: Standing, row: Occurrence) {
+function occurrenceOf(call: Call, reminder: Reminder, states: ReminderState, row: Occurrence) {
   const part = row.recipients[call.user.id];
-  const canComplete = !reminder.cancelledAt && part !== undefined && standing.state(row) === 'pending';
+  const canComplete = !reminder.cancelledAt && part !== undefined && states.state(row) === 'pending';
   return {
     _id: row.id,
     scheduledAt: row.at,
-    effectiveStatus: standing.state(row),
-    sharedStatus: standing.shared(row),
+    effectiveStatus: states.state(row),
+    sharedStatus: states.shared(row),
     canComplete,
     canSnooze: canComplete && reminder.alerts.allowSnooze,
     myRecipient: part
@@ -98,7 +96,7 @@ function occurrenceOf(call: Call, reminder: Reminder, standing: Standing, row: O
 
 /** How many of those who receive the current occurrence are done with it. */
 export function progressOf(call: Call, reminder: Reminder) {
-  const parts = Object.values(standingOf(call, reminder).standing.current()?.recipients ?? {});
+  const parts = Object.values(statesOf(call, reminder).states.current()?.recipients ?? {});
   const completed = parts.filter((part) => part.completedAt).length;
   return [
     { _id: 'completed', count: completed },
@@ -108,14 +106,14 @@ export function progressOf(call: Call, reminder: Reminder) {
 
 /** The occurrences within a time; beyond the stored ones those that will come. */
 export function rangeOf(call: Call, reminder: Reminder, from: number, to: number) {
-  const { rows, standing } = standingOf(call, reminder);
+  const { rows, states } = statesOf(call, reminder);
   const isWithin = (time: number) => time >= from && time <= to;
   const stored = rows
     .filter((row) => isWithin(Date.parse(row.at)))
     .map((row) => ({
       id: row.id,
       at: row.at,
-      status: standing.state(row) as string,
+      status: states.state(row) as string,
       projected: false,
       ...countsOf(reminder, row),
     }));

@@ -12,7 +12,7 @@ export function takeFile({ env, user, body }: Call, ownerKey: string): StoredFil
   const { type, bytes } = readDataUrl(body.needText('data'));
   const file = env.data.files.put({
     // Whoever is signed in and knows it can read the file.
-    id: env.chance(),
+    id: env.randomHex(),
     ownerKey,
     name: body.text('name')?.trim() || 'file',
     type: [body.text('type') ?? '', type].find(isMediaType) ?? 'application/octet-stream',

@@ -1,6 +1,6 @@
 import type { Call } from '../calls.ts';
 import { sightingId } from '../records/common.ts';
-import type { LinkedContent, Sighting } from '../store/types.ts';
+import type { LastSeen, LinkedContent } from '../store/types.ts';
 
 const entities: Record<string, string> = { nbsp: ' ', amp: '&', lt: '<', gt: '>', quot: '"', '#39': "'" };
 
@@ -16,7 +16,7 @@ function linesOf(html: string): string[] {
     .filter(Boolean);
 }
 
-function snapshot(record: LinkedContent): Pick<Sighting, 'lines' | 'items'> {
+function snapshot(record: LinkedContent): Pick<LastSeen, 'lines' | 'items'> {
   if (record.kind === 'note') return { lines: linesOf(record.richContent), items: {} };
   return { lines: [], items: Object.fromEntries(record.items.map((item) => [item.id, item.text])) };
 }

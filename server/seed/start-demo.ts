@@ -12,7 +12,7 @@ export function startDemo(env: Env, isWanted: boolean, wish: string | undefined)
   const settings = data.settings.get('settings')!;
   const isEmpty = data.users.all().next().done === true;
   if (!settings.demoPassword && !(isEmpty && isWanted)) return null;
-  const password = wish || settings.demoPassword || env.chance().slice(0, 10);
+  const password = wish || settings.demoPassword || env.randomHex().slice(0, 10);
   if (password === settings.demoPassword) return password;
   data.store.change(() => {
     if (isEmpty) plant(env, demoSeed(env.now(), password));

@@ -7,7 +7,7 @@ export function createListeners<Listener extends (...news: never[]) => void = ()
       listeners.add(listener);
       return () => void listeners.delete(listener);
     },
-    tell(...news: Parameters<Listener>): void {
+    emit(...news: Parameters<Listener>): void {
       for (const listener of [...listeners]) listener(...news);
     },
   };

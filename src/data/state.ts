@@ -17,7 +17,7 @@ export function createState<T extends object>(initial: T): State<T> {
       const isNews = Object.entries(fields).some(([name, field]) => value[name as keyof T] !== field);
       if (!isNews) return;
       value = { ...value, ...fields };
-      listeners.tell();
+      listeners.emit();
     },
     subscribe: listeners.add,
   };

@@ -1,6 +1,6 @@
 import { api } from './api';
 import { findCachedEntity, upsertCachedEntity } from './app-data';
-import { noteDone } from './offline';
+import { reportWrite } from './offline';
 import type { Checklist, Id, Note } from './records';
 
 type SeenType = 'note' | 'checklist';
@@ -34,7 +34,7 @@ export async function markResourceSeen(type: SeenType, id: unknown): Promise<Res
     clearMark(type, resourceId);
     const answer: Partial<ResourceSeenResult> | null = await api.markResourceSeen(type, resourceId);
     // A list that is being read may still carry the mark.
-    noteDone({
+    reportWrite({
       resourceType: type,
       resourceId,
       operationType: 'update',

@@ -1,4 +1,4 @@
-import { below, type Chance, chanceOf, pick, pickWeighted } from '../chance.ts';
+import { below, pick, pickWeighted, type Random, randomOf } from '../chance.ts';
 import { TROUBLES } from '../world/connection.ts';
 import { COMPANY, KNOWN, PEOPLE } from './start.ts';
 import type { Act, Event, History, Kind, Step } from './step.ts';
@@ -49,52 +49,52 @@ type Target = { name: string; kind: Kind; person: string | null };
 
 /** Makes up a history. Much of what people do concerns few records, so that changes meet. */
 export function generate(seed: number): History {
-  const chance = chanceOf(seed);
-  const people = Array.from({ length: 1 + below(chance, 3) }, (_, i) => PEOPLE[chance() < 0.3 ? 0 : i % 2]!);
-  const length = 5 + below(chance, 60);
+  const random = randomOf(seed);
+  const people = Array.from({ length: 1 + below(random, 3) }, (_, i) => PEOPLE[random() < 0.3 ? 0 : i % 2]!);
+  const length = 5 + below(random, 60);
   const users = [...people];
   const targets: Target[] = [...KNOWN];
-  const favourites = Array.from({ length: 4 }, () => pick(chance, targets));
+  const favourites = Array.from({ length: 4 }, () => pick(random, targets));
   const steps: Step[] = [];
   for (let number = 1; number <= length; number += 1) {
-    const phone = below(chance, people.length);
-    const wait = chance() < 0.01 ? LONG_WAIT : pick(chance, WAITS);
+    const phone = below(random, people.length);
+    const wait = random() < 0.01 ? LONG_WAIT : pick(random, WAITS);
     const head = { number, wait, phone };
-    const choice = below(chance, 1000);
-    const which = chance();
+    const choice = below(random, 1000);
+    const which = random();
     if (which < 0.12) {
-      steps.push({ ...head, trouble: pick(chance, TROUBLES) });
+      steps.push({ ...head, trouble: pick(random, TROUBLES) });
     } else if (which < 0.4) {
-      const event = pickWeighted(chance, EVENTS);
+      const event = pickWeighted(random, EVENTS);
       if (event === 'sign in') users[phone] = PEOPLE[choice % PEOPLE.length]!;
       steps.push({ ...head, event, choice });
     } else {
       const isOpenTo = ({ person }: Target) => person === null || person === users[phone];
-      const within = chance() < 0.6 ? favourites.filter(isOpenTo) : [];
+      const within = random() < 0.6 ? favourites.filter(isOpenTo) : [];
       const near = within.length > 0 ? within : targets.filter(isOpenTo);
-      const step = { ...head, choice, ...actOn(chance, near, number) };
+      const step = { ...head, choice, ...actOn(random, near, number) };
       steps.push(step);
       if (step.act !== 'create') continue;
       const place = targets.find(({ name }) => name === step.place);
       const person = step.place === COMPANY ? null : place ? place.person : users[phone]!;
       const made = { name: step.record, kind: step.kind, person };
       targets.push(made);
-      if (chance() < 0.6) favourites.push(made);
+      if (random() < 0.6) favourites.push(made);
     }
   }
   return { seed, people, steps };
 }
 
-function actOn(chance: Chance, near: Target[], number: number) {
-  const act = pickWeighted(chance, ACTS);
+function actOn(random: Random, near: Target[], number: number) {
+  const act = pickWeighted(random, ACTS);
   const places = near.filter(({ kind }) => kind === 'project' || kind === 'task');
-  const place = places.length > 0 ? pick(chance, places).name : undefined;
+  const place = places.length > 0 ? pick(random, places).name : undefined;
   if (act === 'create') {
-    const kind = pickWeighted(chance, KINDS);
-    const isLoose = kind === 'project' || (kind !== 'task' && chance() < 0.6);
-    const loosePlace = chance() < 0.3 ? COMPANY : undefined;
+    const kind = pickWeighted(random, KINDS);
+    const isLoose = kind === 'project' || (kind !== 'task' && random() < 0.6);
+    const loosePlace = random() < 0.3 ? COMPANY : undefined;
     return { act, kind, record: `#${number}`, place: isLoose ? loosePlace : place };
   }
-  const { kind, name } = pick(chance, near);
+  const { kind, name } = pick(random, near);
   return { act, kind, record: name, place: act === 'move' ? place : undefined };
 }

@@ -1,5 +1,5 @@
 import type { AppData } from '../../src/data/app-data/index.ts';
-import { chanceOf } from '../chance.ts';
+import { randomOf } from '../chance.ts';
 import { PASSWORD } from '../history/start.ts';
 import type { Change } from '../judge/journal.ts';
 import type { Connection } from './connection.ts';
@@ -66,10 +66,10 @@ export class Phone {
     this.#surroundings = makeSurroundings(time, this.#lead, seed + number, (text) =>
       watcher.notices(number, text),
     );
-    const chance = chanceOf(seed - number);
+    const random = randomOf(seed - number);
     this.#load();
     Object.assign(this.app.device, {
-      random: chance,
+      random,
       randomUuid: () => {
         this.#ids += 1;
         return tagged(this.#ids * 16 + number);

@@ -1,7 +1,7 @@
 import { createRequire } from 'node:module';
 import { fileURLToPath } from 'node:url';
 import { buildSync } from 'esbuild';
-import { type Chance, chanceOf } from '../chance.ts';
+import { type Random, randomOf } from '../chance.ts';
 import type { Time } from './time.ts';
 
 export type App = typeof import('../app.ts');
@@ -40,7 +40,7 @@ export function makeSurroundings(
   seed: number,
   report: (text: string) => void,
 ): Surroundings {
-  const chance: Chance = chanceOf(seed);
+  const random: Random = randomOf(seed);
   const timers = new Map<number, () => void>();
   let count = 0;
   class PhoneDate extends Date {
@@ -54,7 +54,7 @@ export function makeSurroundings(
   return {
     globalThis: {},
     Date: PhoneDate,
-    Math: Object.create(Math, { random: { value: chance } }),
+    Math: Object.create(Math, { random: { value: random } }),
     console: { log, warn: log, error: log },
     setTimeout(work: () => void, delay = 0) {
       count += 1;

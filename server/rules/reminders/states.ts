@@ -7,7 +7,7 @@ export type OccurrenceState = 'pending' | 'completed' | 'missed';
 const openFor = 7 * secondsIn.day * 1000;
 
 /** The occurrences of one reminder as one person, or everyone together, stands to them. */
-export class Standing {
+export class ReminderState {
   readonly #rows: Occurrence[];
   readonly #now: number;
   readonly #userId: string;

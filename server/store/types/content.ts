@@ -155,7 +155,7 @@ export interface StoredFile {
 }
 
 /** What a person last saw of a note or checklist, to tell what is new to them. */
-export interface Sighting {
+export interface LastSeen {
   id: string;
   at: string;
   /** The lines of a note, or the texts of a checklist's items by id. */

@@ -15,7 +15,7 @@ const CHANGES: Partial<Record<BulkResourceOperation['action'], string>> = {
 type Answer = { ok?: boolean; results?: BulkResult[] };
 
 /** Lays what the server has taken over the stored copies: the lists are right though no reading follows. */
-export async function takeInConfirmed(
+export async function applyConfirmed(
   operations: readonly BulkResourceOperation[],
   answer: Answer,
 ): Promise<void> {

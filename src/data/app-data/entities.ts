@@ -1,4 +1,4 @@
-import { arraysFor, belongsToScope, isArchivedStatus, layShown, serverIdOf } from '../offline';
+import { applyShown, arraysFor, belongsToScope, isArchivedStatus, serverIdOf } from '../offline';
 import type { Id, Task } from '../records';
 import { keptList } from './keep-unchanged';
 import { getAppDataSnapshot, updateScopes } from './memory';
@@ -64,8 +64,8 @@ export function upsertCachedEntity<T extends Partial<CachedEntity>>(type: Cached
   updateScopes((data, filter, isCurrent) => {
     const places = names.filter((name) => listed(data, name).some(isThis));
     if (places.length > 0) {
-      const lay = (known: CachedEntity) => (isThis(known) ? layShown(known, record) : known);
-      const lists = places.map((name) => [name, keptList(listed(data, name), listed(data, name).map(lay))]);
+      const apply = (known: CachedEntity) => (isThis(known) ? applyShown(known, record) : known);
+      const lists = places.map((name) => [name, keptList(listed(data, name), listed(data, name).map(apply))]);
       return { ...data, ...Object.fromEntries(lists) };
     }
     const scopeKey = scopeKeyOf(filter);

@@ -14,7 +14,7 @@ export {
 export { hydrateAppDataCache } from './hydrate';
 export { knownProjectId } from './known-project';
 export {
-  adoptDecisions,
+  applyDecisions,
   getAppDataCopies,
   getAppDataSnapshot,
   getCurrentFilter,

@@ -1,11 +1,11 @@
 import { now } from '@/platform/clock';
 import { createListeners } from '../listeners';
 import {
+  applyChange,
   applyPendingOperations,
   connectShownCopies,
   forgetStoredCopies,
   type Ledger,
-  layOver,
   ledgerOf,
   recordOf,
   subscribeLocalChanges,
@@ -53,7 +53,7 @@ export function setStoredCopy(userKey: string, filter: AppDataFilter, data: AppD
 
 function show(userKey: string, filter: AppDataFilter, data: AppData): void {
   setCopy(userKey, filter, data);
-  listeners.tell(data, filter);
+  listeners.emit(data, filter);
 }
 
 /** Every change of a cached copy goes through here: into memory, to the screens, into storage. */
@@ -128,7 +128,7 @@ subscribeLocalChanges((userId, change, isDone) => {
         const known = recordOf(data, change.resourceType, change.resourceId);
         // A copy that was read since has the change already, and what came after it.
         if (Number(known?.__v) > Number(change.fields.__v)) return data;
-        return applyPendingOperations(layOver(data, change, scopeKey), scopeKey, ledger);
+        return applyPendingOperations(applyChange(data, change, scopeKey), scopeKey, ledger);
       },
       commit,
     );
@@ -139,7 +139,7 @@ subscribeLocalChanges((userId, change, isDone) => {
   changeCopies(
     userId,
     (data, scopeKey) =>
-      knowsAllIds ? layOver(data, change, scopeKey) : applyPendingOperations(data, scopeKey, ledger),
+      knowsAllIds ? applyChange(data, change, scopeKey) : applyPendingOperations(data, scopeKey, ledger),
     (userKey, filter, data) => {
       show(userKey, filter, data);
       replacePending(userKey, scopeKeyOf(filter), data);
@@ -148,7 +148,7 @@ subscribeLocalChanges((userId, change, isDone) => {
 });
 
 /** Takes over what the server and the person have decided since: new ids, records that were given up. */
-export function adoptDecisions(userId: string): void {
+export function applyDecisions(userId: string): void {
   const ledger = ledgerOf(userId);
   changeCopies(userId, (data, scopeKey) => applyPendingOperations(data, scopeKey, ledger), commit);
 }

@@ -122,13 +122,15 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
       return previous ?? null;
     }
     const copy = copyFromAnswer(answer, previous ?? emptyData(), { filter, types, at, user });
-    const laid = applyPendingOperations(copy, scopeKey, ledgerOf(userKey));
-    const { data, isNews } = previous ? keepUnchanged(previous, laid) : { data: laid, isNews: true };
+    const withPending = applyPendingOperations(copy, scopeKey, ledgerOf(userKey));
+    const { data, isNews } = previous
+      ? keepUnchanged(previous, withPending)
+      : { data: withPending, isNews: true };
     setCurrentScope(userKey, getCurrentFilter());
     (isNews ? commit : renew)(userKey, filter, data);
-    if (laid === copy) noteCopy(question, answer, data);
+    if (withPending === copy) noteCopy(question, answer, data);
     setSyncStatus('current');
-    if (answer.workspaces) named.tell(answer.workspaces);
+    if (answer.workspaces) named.emit(answer.workspaces);
     // Who shows the copy from before has nothing to draw.
     return isNews ? data : previous!;
   } catch (error) {

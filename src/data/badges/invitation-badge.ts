@@ -19,7 +19,7 @@ export const subscribeInvitationBadge = listeners.add;
 function show(invitations: number, friendRequests: number): void {
   if (state.invitations === invitations && state.friendRequests === friendRequests) return;
   state = { invitations, friendRequests, total: invitations + friendRequests };
-  listeners.tell();
+  listeners.emit();
 }
 
 /** For whoever signs out; an answer still under way for that user is dropped. */

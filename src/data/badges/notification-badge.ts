@@ -17,7 +17,7 @@ function publish(): void {
   const total = server + local;
   if (published.total === total && published.local === local) return;
   published = { total, local };
-  listeners.tell();
+  listeners.emit();
 }
 
 export function setServerUnreadCount(count: unknown): void {

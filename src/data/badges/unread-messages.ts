@@ -10,7 +10,7 @@ const countIn = ({ unreadConversations }: AppData): number => new Set(unreadConv
 function show(next: number | null): void {
   if (next === count) return;
   count = next;
-  listeners.tell();
+  listeners.emit();
 }
 
 // The copy of one workspace knows only its own conversations.

@@ -28,7 +28,7 @@ export const subscribeCardAppearances = listeners.add;
 
 export function publish(next: CardAppearanceState): void {
   state = next;
-  listeners.tell();
+  listeners.emit();
 }
 
 /** One workspace's entries of both maps. */

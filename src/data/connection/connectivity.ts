@@ -19,7 +19,7 @@ function connectivityOf({ connected, reachable }: Network): ConnectivityState {
 
 watchNetwork((network) => {
   state = connectivityOf(network);
-  listeners.tell(state);
+  listeners.emit(state);
 });
 
 export const getConnectivity = (): ConnectivityState => state;

@@ -55,7 +55,7 @@ export function publishCopy(userKey: string, copy: ConversationCacheData): void 
   memory = { userKey, copy };
   published += 1;
   void writeStoredCopy(userKey, copy);
-  listeners.tell(copy);
+  listeners.emit(copy);
 }
 
 /** Asks the server, unless the copy is young and nothing is known to have changed. */

@@ -1,7 +1,7 @@
 import { type Answer, exchange, type Sending } from '../connection/exchange';
 import { clearAuth, ensureFreshToken, refreshSession, type Session } from '../session';
 import { redirectToLogin } from './login-redirect';
-import { whileOnItsWay } from './turns';
+import { trackInFlight } from './turns';
 
 export type AuthorizedAnswer = Answer & { hadToken: boolean };
 
@@ -22,7 +22,7 @@ export async function authorizedExchange(
   const send = async (token: string | null) => {
     const headers: Record<string, string> = { 'Content-Type': 'application/json' };
     if (token) headers.Authorization = `Bearer ${token}`;
-    const answer = await whileOnItsWay(holdsBack, () =>
+    const answer = await trackInFlight(holdsBack, () =>
       exchange(path, { ...sending, headers: { ...headers, ...sending.headers } }),
     );
     return { ...answer, hadToken: token !== null };

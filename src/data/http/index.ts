@@ -4,4 +4,4 @@ export { connectLoginRedirect } from './login-redirect';
 export { answerName } from './named-answers';
 export type { RequestOptions, Saving } from './options';
 export { chainResourceWrite, request } from './request';
-export { inTurn, isChanging, nothingOnItsWay, waitForPendingMutations, whileOnItsWay } from './turns';
+export { inTurn, isChanging, trackInFlight, untilIdle, waitForPendingMutations } from './turns';

@@ -3,21 +3,21 @@ import { isOffline } from '../connection/connectivity';
 import { NoAnswer, noConnection, untilAborted } from '../connection/exchange';
 import { getChangeCount } from '../freshness';
 import {
+  applyToAnswer,
   changesAnswered,
-  closeReading,
   creationsAnswered,
+  endRead,
   hasUnansweredCreation,
   isContentRead,
   isListRead,
-  layOverAnswer,
   ledgerOf,
   localAnswer,
   mapLocalIdsInPath,
   openLedger,
-  openReading,
   otherWritesSettled,
   resendCreations,
   settleWithCopy,
+  startRead,
   translate,
   waitingChanges,
 } from '../offline';
@@ -70,14 +70,14 @@ async function readContent(
   options: RequestOptions,
 ): Promise<unknown> {
   for (let attempt = 1; ; attempt += 1) {
-    const reading = openReading();
+    const reading = startRead();
     try {
       const { status, text, name, value } = await ask(session, userId, path, options);
       if (isListRead(path)) {
         await session.untilEnd(creationsAnswered());
         const isDoubtful = hasUnansweredCreation(ledgerOf(userId));
         if (isDoubtful && (isOffline() || attempt === TRIES)) throw noConnection();
-        if (isDoubtful || (reading.missedOther && attempt < TRIES)) {
+        if (isDoubtful || (reading.isIncomplete && attempt < TRIES)) {
           await session.untilEnd(isDoubtful ? resendCreations(userId) : otherWritesSettled());
           continue;
         }
@@ -88,9 +88,9 @@ async function readContent(
         await settleWithCopy(userId, content).catch(() => {});
       }
       await session.untilEnd(changesAnswered(text));
-      return layOverAnswer(path, value, [...reading.changes, ...waitingChanges(ledgerOf(userId))]);
+      return applyToAnswer(path, value, [...reading.changes, ...waitingChanges(ledgerOf(userId))]);
     } finally {
-      closeReading(reading);
+      endRead(reading);
     }
   }
 }

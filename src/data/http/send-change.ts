@@ -2,6 +2,7 @@ import { isOffline } from '../connection/connectivity';
 import { isPage, NoAnswer, noConnection } from '../connection/exchange';
 import { touchesContent } from '../freshness';
 import {
+  applyAnswer,
   askForPass,
   classify,
   type Fields,
@@ -10,7 +11,6 @@ import {
   QueueRefusal,
   queueOfflineMutation,
   sentChange,
-  takeInAnswer,
   translate,
   whileSending,
   withoutItemKeys,
@@ -22,7 +22,7 @@ import type { Change } from './change';
 import { noteMutation } from './last-mutation';
 import { untilLeft } from './leaving';
 import { outcomeOf } from './outcome';
-import { nothingOnItsWay, whileOnItsWay } from './turns';
+import { trackInFlight, untilIdle } from './turns';
 
 /** Keeps the change for later and gives the record that stands for the server's answer. */
 export async function queue(given: Change, wasSent = false): Promise<Fields> {
@@ -51,17 +51,17 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
   const sent = what && sentChange(what, path, body);
 
   // A change of the session before may still be travelling.
-  const earlier = Promise.all(given.turns.map(nothingOnItsWay));
+  const earlier = Promise.all(given.turns.map(untilIdle));
 
   const attempt = async () => {
     const change = { ...given, path, body };
     // It goes on when the app is left, and the change joins the queue meanwhile.
-    const answer = whileOnItsWay([given.key], () =>
+    const answer = trackInFlight([given.key], () =>
       given.session.untilEnd(earlier).then(() => sendNow(change)),
     );
     const takeIn = async (answered: Promise<AuthorizedAnswer>) => {
       const value = await readAnswer(change, await answered);
-      if (sent) await takeInAnswer(given.userId, sent, body, value, given.options.base).catch(logUnstored);
+      if (sent) await applyAnswer(given.userId, sent, body, value, given.options.base).catch(logUnstored);
       return value;
     };
     try {
@@ -79,7 +79,7 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
   };
   // A message, an upload or a setting leaves every answer with content complete.
   const send = () => (touchesContent(path) ? whileSending(sent, attempt) : attempt());
-  return whileOnItsWay(given.turns, send);
+  return trackInFlight(given.turns, send);
 }
 
 const logUnstored = (error: unknown) => console.error("Uygulama verisi cache'e yazılamadı:", error);

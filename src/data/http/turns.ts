@@ -16,7 +16,7 @@ function before(places: Places, key: string): Promise<unknown> {
 }
 
 const last: Places = new Map();
-const onTheirWay: Places = new Map();
+const inFlight: Places = new Map();
 
 function occupy<T>(places: Places, keys: readonly string[], work: Promise<T>): Promise<T> {
   const free = () => {
@@ -40,12 +40,12 @@ export async function waitForPendingMutations(): Promise<void> {
 }
 
 /** Marks a change that is on its way to the server: by its records, or by its key. Earlier marks hold on. */
-export function whileOnItsWay<T>(ids: readonly Id[], work: () => Promise<T>): Promise<T> {
+export function trackInFlight<T>(ids: readonly Id[], work: () => Promise<T>): Promise<T> {
   const done = work();
-  for (const id of ids) occupy(onTheirWay, [id], Promise.allSettled([onTheirWay.get(id), done]));
+  for (const id of ids) occupy(inFlight, [id], Promise.allSettled([inFlight.get(id), done]));
   return done;
 }
 
-export const nothingOnItsWay = async (id: Id): Promise<void> => {
-  await before(onTheirWay, originalIdOf(id));
+export const untilIdle = async (id: Id): Promise<void> => {
+  await before(inFlight, originalIdOf(id));
 };

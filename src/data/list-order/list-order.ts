@@ -22,7 +22,7 @@ export function createListOrder(listKey: string): ListOrder {
 
   function show(next: ListOrderPlacement[]): void {
     placements = next;
-    listeners.tell();
+    listeners.emit();
   }
 
   function showEverywhere(next: ListOrderPlacement[]): void {

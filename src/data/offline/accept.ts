@@ -3,13 +3,13 @@ import type { SqlConnection } from '@/platform/storage/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
 import { asRuled } from './copies/approval-mark';
-import { announceItemIds, layFields, newItemIds, withItemIds } from './copies/checklist-items';
-import type { LaidChange } from './copies/lay-over';
+import { announceItemIds, applyFields, newItemIds, withItemIds } from './copies/checklist-items';
+import type { RecordChange } from './copies/lay-over';
 import { announceChange } from './copies/local-changes';
-import { noteDone } from './copies/readings';
+import { reportWrite } from './copies/readings';
 import { keepDone } from './copies/stored-copies';
 import { readStoredRecord, removeResource, writeStoredRecord } from './copies/stored-records';
-import { laidChangeOf, sentOperation } from './copies/up-to-date';
+import { recordChangeOf, sentOperation } from './copies/up-to-date';
 import { changeLedger, type Ledger } from './ledger/ledger';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { localIdsIn } from './ledger/references';
@@ -37,10 +37,10 @@ export class NamelessRecord extends Error {
 }
 
 /** Tells the readings under way what the server has made of a change. */
-function noteAnswer(sent: LaidChange, answer: unknown): void {
+function reportAnswer(sent: RecordChange, answer: unknown): void {
   const record = recordIn(answer);
-  if (sent.operationType !== 'create') noteDone({ ...sent, fields: asRuled(sent, answer) });
-  else if (record) noteDone({ ...sent, resourceId: record._id, fields: record });
+  if (sent.operationType !== 'create') reportWrite({ ...sent, fields: asRuled(sent, answer) });
+  else if (record) reportWrite({ ...sent, resourceId: record._id, fields: record });
 }
 
 /** Takes in the server's answer to a queued change: the change is done, and others learn from it. */
@@ -53,7 +53,7 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
     if (!sent) return before;
     const isNew = sent.operation_type === 'create' && sent.resource_id.startsWith('local:');
     if (isNew && !record) throw new NamelessRecord();
-    noteAnswer(sentOperation(sent), answer);
+    reportAnswer(sentOperation(sent), answer);
     const serverIds = isNew ? new Map(before.serverIds).set(sent.resource_id, record!._id) : before.serverIds;
     const ledger = { ...before, serverIds };
     itemIds = newItemIds(sent.payload, record);
@@ -71,7 +71,7 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
     if (record) await storeRecord(transaction, userId, sent.resource_type, record, after);
     // Nothing lays it over the stored copies any more.
     const done = { ...sent, payload: withItemIds(sent.payload, itemIds) };
-    kept = await keepDone(transaction, userId, laidChangeOf(withServerId(ledger, sent.resource_id, done)));
+    kept = await keepDone(transaction, userId, recordChangeOf(withServerId(ledger, sent.resource_id, done)));
     return settleIfNeeded(transaction, after, record);
   };
   await changeLedger(userId, work, () => {
@@ -182,23 +182,23 @@ async function storeRecord(
       status !== 'completed' && status !== 'conflict' && resource_type === type && resource_id === record._id,
   );
   const shown = waiting.reduce<Fields>(
-    (copy, operation) => layFields(copy, laidChangeOf(operation).fields),
+    (copy, operation) => applyFields(copy, recordChangeOf(operation).fields),
     record,
   );
   await writeStoredRecord(transaction, userId, type, shown);
 }
 
 /** Takes in the answer to a change that was sent at once. `seen` is what the person's screen showed before it. */
-export async function takeInAnswer(
+export async function applyAnswer(
   userId: string,
-  sent: LaidChange,
+  sent: RecordChange,
   body: Fields,
   answer: unknown,
   seen?: Fields,
 ): Promise<void> {
   const { resourceType, resourceId, operationType } = sent;
   const record = recordIn(answer);
-  noteAnswer(sent, answer);
+  reportAnswer(sent, answer);
   // A new record is shown by who made it, a tick by its list.
   const isShown = operationType !== 'create' && resourceType !== 'checklist-progress';
   // The whole record: what others have written in it meanwhile is shown before anybody goes on.

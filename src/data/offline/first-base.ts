@@ -1,4 +1,4 @@
-import { ADDRESS } from './address';
+import { METADATA_KEYS } from './address';
 import type { OfflineOperation } from './ledger/operation';
 import { parseFields } from './ledger/rows';
 
@@ -12,7 +12,7 @@ export function withFirstBase(later: OfflineOperation, undecided: OfflineOperati
   const base = parseFields(later.base_data_json);
   const first = parseFields(undecided.base_data_json);
   const shared = Object.keys(undecided.payload).filter(
-    (name) => name in later.payload && !ADDRESS.includes(name),
+    (name) => name in later.payload && !METADATA_KEYS.includes(name),
   );
   const covered = shared.filter(
     (name) => JSON.stringify(base[name]) === JSON.stringify(undecided.payload[name]),

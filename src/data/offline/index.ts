@@ -1,24 +1,24 @@
-export { acceptAnswer, NamelessRecord, takeInAnswer } from './accept';
+export { acceptAnswer, applyAnswer, NamelessRecord } from './accept';
 export { NEEDS_APPROVAL } from './copies/approval-mark';
 export {
-  layShown,
+  applyShown,
   onlySaved,
   SAVED,
   type SavedItem,
   subscribeItemIds,
   withoutItemKeys,
 } from './copies/checklist-items';
-export { arraysFor, belongsToScope, type LaidChange, layOver, recordOf } from './copies/lay-over';
-export { isContentRead, isListRead, layOverAnswer } from './copies/lay-over-answer';
+export { applyChange, arraysFor, belongsToScope, type RecordChange, recordOf } from './copies/lay-over';
+export { applyToAnswer, isContentRead, isListRead } from './copies/lay-over-answer';
 export { announceChange, subscribeLocalChanges } from './copies/local-changes';
 export { isArchivedStatus } from './copies/local-copy';
 export {
   changesAnswered,
-  closeReading,
   creationsAnswered,
-  noteDone,
-  openReading,
+  endRead,
   otherWritesSettled,
+  reportWrite,
+  startRead,
   whileCreating,
   whileSending,
 } from './copies/readings';

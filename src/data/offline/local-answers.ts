@@ -1,5 +1,5 @@
 import { idOf } from '../database';
-import { layOverAnswer, partsOf } from './copies/lay-over-answer';
+import { applyToAnswer, partsOf } from './copies/lay-over-answer';
 import { localRecordOf } from './copies/local-records';
 import { waitingChanges } from './copies/up-to-date';
 import type { Ledger } from './ledger/ledger';
@@ -22,7 +22,7 @@ export function localAnswer(path: string, ledger: Ledger): unknown {
 }
 
 const tasksOf = (projectId: string, ledger: Ledger): Fields[] =>
-  layOverAnswer(
+  applyToAnswer(
     `/api/tasks?projectId=${encodeURIComponent(projectId)}`,
     [],
     waitingChanges(ledger),

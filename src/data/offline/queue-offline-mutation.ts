@@ -2,14 +2,14 @@ import { now, wait } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/storage/database';
 import { idOf } from '../database';
 import { markForApproval } from './approval';
-import { layFields, withKnownItemIds } from './copies/checklist-items';
-import type { LaidChange } from './copies/lay-over';
+import { applyFields, withKnownItemIds } from './copies/checklist-items';
+import type { RecordChange } from './copies/lay-over';
 import { announceChange } from './copies/local-changes';
 import { localRecordOf } from './copies/local-records';
 import { shownCopy } from './copies/shown-copies';
 import { readStoredRecord, writeStoredRecord } from './copies/stored-records';
 import { writeTick } from './copies/stored-ticks';
-import { laidChangeOf } from './copies/up-to-date';
+import { recordChangeOf } from './copies/up-to-date';
 import { classify, isForTheQueue } from './ledger/classify';
 import { changeLedger, type Ledger } from './ledger/ledger';
 import { isLocalId, newLocalId, newOperationId } from './ledger/local-ids';
@@ -58,26 +58,26 @@ async function insistently(work: () => Promise<void>): Promise<void> {
  */
 export async function queueOfflineMutation(userId: string, change: QueuedChange): Promise<Fields> {
   if (!userId) throw new QueueRefusal('Offline işlem için oturum gerekli.');
-  let laid: LaidChange | undefined;
+  let applied: RecordChange | undefined;
   let unsettled: OfflineOperation | undefined;
   const add = async (transaction: SqlConnection, before: Ledger) => {
     const { ledger, body } = keepWithRefused(before, change);
     if (!body) return ledger;
     const added = await operationFor(transaction, userId, ledger, { ...change, body });
     await showInStoredRecord(transaction, added);
-    laid = laidChangeOf(added);
+    applied = recordChangeOf(added);
     const needsOrder =
       ledger.operations.some(({ status }) => status === 'conflict') || namesLostRecord(ledger, added);
     if (needsOrder) unsettled = added;
     return { ...ledger, operations: enqueueOperation(ledger.operations, added) };
   };
   const announce = () => {
-    if (laid) announceChange(userId, laid);
+    if (applied) announceChange(userId, applied);
   };
   await insistently(() => changeLedger(userId, add, announce));
   // The change is kept by now: failing, it would be made a second time.
   if (unsettled) await settleOperations(userId, editOf(unsettled)).catch(logUnsettled);
-  return laid?.fields ?? nameOf(change.body);
+  return applied?.fields ?? nameOf(change.body);
 }
 
 const logUnsettled = (error: unknown) => console.error('The queue could not be put in order:', error);
@@ -131,7 +131,7 @@ async function operationFor(
   const isOutdated = stored !== null && heldOtherWords(held, stored);
   const before =
     stored || base
-      ? withKnownItemIds({ ...layFields(stored, held), ...(isOutdated ? { __v: 0 } : {}) })
+      ? withKnownItemIds({ ...applyFields(stored, held), ...(isOutdated ? { __v: 0 } : {}) })
       : null;
   const mark = await markForApproval(transaction, userId, ledger, change, body, stored);
   // Without a stored copy nobody knows of which revision the change was made: others' work is asked about.
@@ -171,7 +171,7 @@ async function operationFor(
 /** A later change made here is laid over this one, and compared with all that is known of the record. */
 async function showInStoredRecord(transaction: SqlConnection, operation: OfflineOperation): Promise<void> {
   const { user_id, resource_type, resource_id, base_data_json } = operation;
-  const { fields } = laidChangeOf(operation);
+  const { fields } = recordChangeOf(operation);
   if (resource_type === 'checklist-progress') {
     await writeStoredRecord(transaction, user_id, resource_type, { ...fields, _id: resource_id });
     await writeTick(transaction, operation);
@@ -180,7 +180,7 @@ async function showInStoredRecord(transaction: SqlConnection, operation: Offline
       transaction,
       user_id,
       resource_type,
-      layFields(parseFields(base_data_json), fields),
+      applyFields(parseFields(base_data_json), fields),
     );
   }
 }

@@ -1,5 +1,5 @@
 import type { Id } from '../records';
-import { ADDRESS } from './address';
+import { METADATA_KEYS } from './address';
 import { classify } from './ledger/classify';
 import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { Fields, OfflineOperation } from './ledger/operation';
@@ -26,7 +26,7 @@ const refusedEdits = (ledger: Ledger, id: Id): OfflineOperation[] =>
  */
 function withoutRefused(ledger: Ledger, id: Id, body: Fields, base: Fields): Fields {
   const covering = (name: string) =>
-    !ADDRESS.includes(name) && name in base
+    !METADATA_KEYS.includes(name) && name in base
       ? refusedEdits(ledger, id).find(({ payload }) => name in payload && isSame(payload[name], base[name]))
       : undefined;
   const isRepeated = (name: string) => isSame(body[name], base[name]) && covering(name) !== undefined;
@@ -39,7 +39,7 @@ function withoutRefused(ledger: Ledger, id: Id, body: Fields, base: Fields): Fie
     : rest;
 }
 
-const saysNothing = (body: Fields) => Object.keys(body).every((name) => ADDRESS.includes(name));
+const saysNothing = (body: Fields) => Object.keys(body).every((name) => METADATA_KEYS.includes(name));
 
 /**
  * What the person wrote in a note, and the server refused. Its editors go on showing it until the person has

@@ -1,7 +1,7 @@
 import type { SqlConnection } from '@/platform/storage/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
-import { ADDRESS } from './address';
+import { METADATA_KEYS } from './address';
 import { recordOf } from './copies/lay-over';
 import { withFirstBase } from './first-base';
 import { insertConflict, lastSettledAt, settleConflict } from './ledger/conflict-rows';
@@ -54,7 +54,8 @@ export const settleOperations = (userId: string, edit?: NewEdit): Promise<void> 
 export async function settleWithCopy(userId: string, copy: object): Promise<void> {
   for (const { status, resource_type, resource_id, payload } of ledgerOf(userId).operations) {
     const answer = status === 'conflict' ? recordOf(copy, resource_type, resource_id) : null;
-    const agrees = (name: string) => !ADDRESS.includes(name) && isSameValue(name, answer ?? {}, payload);
+    const agrees = (name: string) =>
+      !METADATA_KEYS.includes(name) && isSameValue(name, answer ?? {}, payload);
     if (!answer || !Object.keys(payload).some((name) => name in answer && agrees(name))) continue;
     await changeLedger(userId, (transaction, ledger) => settleLedger(transaction, ledger, { answer }));
   }
@@ -108,12 +109,12 @@ async function withoutOvertakenFields(
 
 /** A change that has nothing left to say is done. */
 function keepFields(operation: OfflineOperation, isKept: (name: string) => boolean): OfflineOperation {
-  const names = Object.keys(operation.payload).filter((name) => !ADDRESS.includes(name));
+  const names = Object.keys(operation.payload).filter((name) => !METADATA_KEYS.includes(name));
   const kept = names.filter(isKept);
   if (kept.length === names.length) return operation;
   if (kept.length === 0) return { ...operation, status: 'completed' };
   const payload: Fields = {};
-  for (const name of [...ADDRESS, ...kept]) {
+  for (const name of [...METADATA_KEYS, ...kept]) {
     if (name in operation.payload) payload[name] = operation.payload[name];
   }
   const changed = { ...operation, payload };

@@ -26,7 +26,7 @@ export function createPreferenceStore<T>({ userKeyOf, empty, read, write }: Stor
 
   function replace(next: PreferenceRecord<T>): void {
     record = next;
-    listeners.tell();
+    listeners.emit();
   }
 
   async function loadNow(): Promise<T> {

@@ -8,7 +8,7 @@ export {
 export { lockProject, removePin, setPin, unlockProjectPermanently } from './changes';
 export { loadProjectLock } from './load';
 export { verifyPin } from './pin-check';
-export { isProjectLocked, isProjectShut, mayBeShut, type ProjectLike } from './project-id';
+export { isProjectLocked, mayNeedPin, needsPin, type ProjectLike } from './project-id';
 export { isValidPin, type ProjectLockSnapshot } from './types';
 export { getProjectLock, subscribeProjectLock } from './user-lock';
 export {

@@ -15,9 +15,9 @@ export const isProjectLocked = ({ hasPin, lockedIds }: ProjectLockSnapshot, proj
   hasPin && lockedIds.has(projectIdOf(project));
 
 /** Locked, and not open for this visit: nothing of it may be read. */
-export const isProjectShut = (snapshot: ProjectLockSnapshot, project: ProjectLike): boolean =>
+export const needsPin = (snapshot: ProjectLockSnapshot, project: ProjectLike): boolean =>
   isProjectLocked(snapshot, project) && !snapshot.unlockedIds.has(projectIdOf(project));
 
 /** Whether lists must leave out what lies in it. While nobody knows which projects are locked, each may be. */
-export const mayBeShut = (snapshot: ProjectLockSnapshot, project: ProjectLike): boolean =>
-  !snapshot.loaded || isProjectShut(snapshot, project);
+export const mayNeedPin = (snapshot: ProjectLockSnapshot, project: ProjectLike): boolean =>
+  !snapshot.loaded || needsPin(snapshot, project);

@@ -47,7 +47,7 @@ async function launch(email?: string) {
   return {
     ...app,
     signIn,
-    isShut: () => app.isProjectShut(app.getProjectLock(), garden),
+    isShut: () => app.needsPin(app.getProjectLock(), garden),
     open: async (pin: string) => {
       const visit = app.currentVisit();
       await app.verifyPin(pin);

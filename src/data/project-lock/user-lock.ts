@@ -65,7 +65,7 @@ export const subscribeProjectLock = listeners.add;
 
 export function publish(lock: UserLock, change: Partial<ProjectLockSnapshot>): void {
   lock.snapshot = { ...lock.snapshot, ...change };
-  if (lock === currentLock()) listeners.tell();
+  if (lock === currentLock()) listeners.emit();
 }
 
 /** Stores the state as it is when its turn comes, so that the last write holds the latest. */

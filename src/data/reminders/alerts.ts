@@ -74,7 +74,7 @@ export async function endReminderAlerts(reminderId: Id, dueAt?: number): Promise
 }
 
 const announceEnd: EndListener = (reminderId, dueAt) => {
-  listeners.tell(reminderId, dueAt);
+  listeners.emit(reminderId, dueAt);
 };
 
 /** At the end of a session. The stored times stay: they mean nothing to the next user. */

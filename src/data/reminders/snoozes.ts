@@ -25,7 +25,7 @@ export const getReminderSnooze = async (reminderId: Id): Promise<IsoTime | null>
 
 async function change(reminderId: Id, snoozedUntil: IsoTime | null): Promise<void> {
   await snoozes.change(String(reminderId), snoozedUntil);
-  listeners.tell(String(reminderId), snoozedUntil);
+  listeners.emit(String(reminderId), snoozedUntil);
 }
 
 export const saveReminderSnooze = (reminderId: Id, snoozedUntil: IsoTime): Promise<void> =>

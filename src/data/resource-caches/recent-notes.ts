@@ -13,7 +13,7 @@ const listeners = createListeners<(note: Note) => void>();
 export function rememberRecentNoteCreation(note: Note): Note {
   if (!note?._id) return note;
   recent.set(cacheKey(note._id), { note, expiresAt: now() + REMEMBERED_MS });
-  listeners.tell(note);
+  listeners.emit(note);
   return note;
 }
 

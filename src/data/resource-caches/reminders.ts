@@ -63,7 +63,7 @@ export function invalidateReminders(workspaceId?: string): void {
   for (const store of [answers, inFlight]) {
     for (const key of store.keys()) if (concerns(key)) store.delete(key);
   }
-  listeners.tell(workspaceId);
+  listeners.emit(workspaceId);
 }
 
 export const subscribeReminderChanges = listeners.add;

@@ -51,7 +51,7 @@ export async function saveAuth(
     throw error;
   }
   await ended;
-  signInListeners.tell();
+  signInListeners.emit();
 }
 
 /** `user` tells whose sign-in it was, where this run has given it up already. */
@@ -69,7 +69,7 @@ export async function saveAuthUser(user: AuthUser): Promise<void> {
   // An app that was killed while it stored a sign-in learns only now whose it is.
   const wasUnknown = credentials.user === null;
   credentials.user = user;
-  if (wasUnknown) signInListeners.tell();
+  if (wasUnknown) signInListeners.emit();
   await writeUser(user);
 }
 

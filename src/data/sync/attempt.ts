@@ -1,7 +1,7 @@
 import { getCurrentFilter, refreshAppData, resetAppDataCache } from '../app-data';
 import { NoAnswer, noConnection, wasUnanswered } from '../connection/exchange';
 import { markDataMutated } from '../freshness';
-import { nothingOnItsWay, whileOnItsWay } from '../http';
+import { trackInFlight, untilIdle } from '../http';
 import {
   acceptAnswer,
   ledgerOf,
@@ -36,16 +36,16 @@ async function sendAndSettle(
   token: string,
 ): Promise<AttemptResult> {
   const { id, user_id: userId, resource_id, attempt_count } = chosen;
-  await nothingOnItsWay(resource_id);
+  await untilIdle(resource_id);
   // A second send could be refused while the first one still comes through.
-  await nothingOnItsWay(chosen.client_operation_id);
+  await untilIdle(chosen.client_operation_id);
   // Counted before it leaves: from now on the server may know the change.
   await updateOperation(id, userId, { status: 'syncing', attempt_count: attempt_count + 1 });
   // Until then it may have taken in a later edit.
   const operation = ledgerOf(userId).operations.find((present) => present.id === id);
   if (!operation) return 'later';
   try {
-    const sent = whileOnItsWay([operation.client_operation_id], () => send(operation, token));
+    const sent = trackInFlight([operation.client_operation_id], () => send(operation, token));
     const answer = await session.untilEnd(sent);
     await acceptAnswer(userId, id, answer).catch((cause) => {
       // Where the answer can't be stored, it was none: the server may know the change.

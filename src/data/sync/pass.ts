@@ -1,5 +1,5 @@
 import { now } from '@/platform/clock';
-import { adoptDecisions, refreshAppData } from '../app-data';
+import { applyDecisions, refreshAppData } from '../app-data';
 import { getConnectivity } from '../connection/connectivity';
 import type { CacheDataType } from '../freshness';
 import {
@@ -39,7 +39,7 @@ export async function runPass(session: Session): Promise<PassResult | null> {
   const isUnfinished = await sendAll(session, userId, changed);
   if (session.hasEnded) return { userId, isUnfinished: true };
   if (changed.size > 0) {
-    adoptDecisions(userId);
+    applyDecisions(userId);
     refreshAppData({ dataType: changed.size === 1 ? [...changed][0] : 'app' }).catch(() => {});
   }
   const summary = await getOperationSummary(userId);

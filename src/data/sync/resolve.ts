@@ -1,6 +1,6 @@
 import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/storage/database';
-import { adoptDecisions } from '../app-data';
+import { applyDecisions } from '../app-data';
 import { isOffline } from '../connection/connectivity';
 import { noConnection } from '../connection/exchange';
 import { serializeDatabaseWrite } from '../database';
@@ -13,11 +13,11 @@ import {
   type Fields,
   hasWaitingChanges,
   isLocalId,
-  type LaidChange,
   type Ledger,
   ledgerOf,
   type OfflineOperation,
   originalIdOf,
+  type RecordChange,
   readStoredRecord,
   serverIdOf,
   settleConflict,
@@ -61,8 +61,8 @@ export async function resolveConflict(
     else if (joinsItems) await takeServerCopy(chosen, ({ items }) => ({ ...chosen.serverData, items }));
     await decide(userId, conflictId, resolution);
   });
-  adoptDecisions(userId);
-  listeners.tell(chosen.resource_id);
+  applyDecisions(userId);
+  listeners.emit(chosen.resource_id);
 }
 
 /** Sent again in its old place, the refused change would be undone by what the person did after it. */
@@ -96,7 +96,7 @@ async function takeServerCopy(
 }
 
 async function decide(userId: string, conflictId: string, resolution: ConflictResolution): Promise<void> {
-  let shown: LaidChange | null = null;
+  let shown: RecordChange | null = null;
   await changeLedger(
     userId,
     async (transaction, ledger) => {
@@ -180,7 +180,7 @@ async function serverVersion(
   transaction: SqlConnection,
   { user_id, resource_type, resource_id }: OfflineOperation,
   { serverData }: SyncConflict,
-): Promise<LaidChange | null> {
+): Promise<RecordChange | null> {
   if (!serverData || resource_type === 'checklist-progress') return null;
   const stored = await readStoredRecord(transaction, user_id, resource_type, resource_id);
   if (Number(stored?.__v) > Number(serverData.__v)) return null;

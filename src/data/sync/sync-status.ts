@@ -25,7 +25,7 @@ export function setSyncStatus(
   summary: OperationSummary | null = null,
 ): void {
   current = { status, error, summary, updatedAt: now() };
-  listeners.tell(current);
+  listeners.emit(current);
 }
 
 export const getSyncStatus = (): SyncStatus => current;

@@ -34,7 +34,7 @@ export const subscribeWorkspaces = listeners.add;
 
 export function publishWorkspaces(change: Partial<WorkspaceState>): void {
   state = { ...state, ...change };
-  listeners.tell();
+  listeners.emit();
 }
 
 // Each reset and each end of a session starts a new count: loads begun before it publish nothing more.

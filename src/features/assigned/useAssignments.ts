@@ -7,7 +7,7 @@ import { watchComingBack } from '@/data/connection/coming-back';
 import { isOffline } from '@/data/connection/connectivity';
 import { NoAnswer } from '@/data/connection/exchange';
 import { getToken, getUser } from '@/data/session';
-import { useIsInShutProject } from '@/ui/project-lock';
+import { useIsBehindPin } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
 import { type AssignedType, assignedItemsFromData } from './rules/from-cache';
 import { type AssignedScope, factsOf, isActiveAssignment, isInScope, keyOf, mergeUnique } from './rules/item';
@@ -32,7 +32,7 @@ const hasNoConnection = (error: unknown) => isOffline() || error instanceof NoAn
 export function useAssignments() {
   const { apiFilter } = useWorkspace();
   const isFocused = useIsFocused();
-  const isShutAway = useIsInShutProject();
+  const isBehindPin = useIsBehindPin();
   const [type, setType] = useState<AssignedType>('all');
   const [list, setList] = useState<List>({
     items: [],
@@ -114,7 +114,7 @@ export function useAssignments() {
 
   return {
     ...stored,
-    items: items.filter((item) => !isShutAway(factsOf(item))),
+    items: items.filter((item) => !isBehindPin(factsOf(item))),
     type,
     workspaceId,
     progress,

@@ -4,7 +4,7 @@ import { getReminderSnoozes } from '@/data/reminders';
 import { useTranslation } from '@/i18n';
 import { useListData } from '@/shell/card-list';
 import { useLoad } from '@/ui/hooks/useLoad';
-import { useIsInShutProject } from '@/ui/project-lock';
+import { useIsBehindPin } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
 import { buildCalendarEntries } from './entries/build';
 import { applyCurrentScope } from './entries/scope';
@@ -18,7 +18,7 @@ const NO_SNOOZES = {};
 export function useCalendar() {
   const { t } = useTranslation();
   const { selectedFilter, workspaces } = useWorkspace();
-  const isShutAway = useIsInShutProject();
+  const isBehindPin = useIsBehindPin();
   const { data: snoozes = NO_SNOOZES, reload: reloadSnoozes } = useLoad(getReminderSnoozes);
   const isOpening = useRef(true);
 
@@ -46,8 +46,8 @@ export function useCalendar() {
     : NOTHING;
 
   return {
-    tasks: tasks.filter((task) => !isShutAway(task)),
-    entries: entries.filter((entry) => !isShutAway(entry)),
+    tasks: tasks.filter((task) => !isBehindPin(task)),
+    entries: entries.filter((entry) => !isBehindPin(entry)),
     isLoading: isLoading && !data,
     /** With a month on show, what is new just appears in it. */
     isRefreshing: isRefreshing && !data,

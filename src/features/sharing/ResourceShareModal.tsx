@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useIsInShutProject } from '@/ui/project-lock';
+import { useIsBehindPin } from '@/ui/project-lock';
 import type { ResourceShareModalProps } from './props';
 import { ShareSheet } from './ShareSheet';
 import { hasContent, shareSetup, withoutExport } from './setup';
@@ -7,7 +7,7 @@ import { hasContent, shareSetup, withoutExport } from './setup';
 /** The sheet that hands work to people and teams, moves it and exports it. */
 export function ResourceShareModal(props: ResourceShareModalProps) {
   const { visible = false, onClose } = props;
-  const isShut = useIsInShutProject();
+  const isShut = useIsBehindPin();
   const whole = shareSetup(props);
   // A locked project can be shared and moved from its card, but not read.
   const mayRead = whole.type !== 'project' || !isShut({ projectId: whole.id });

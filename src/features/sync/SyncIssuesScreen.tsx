@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, SectionList, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { OfflineOperation } from '@/data/offline';
-import { mayBeShut } from '@/data/project-lock';
+import { mayNeedPin } from '@/data/project-lock';
 import type { Id } from '@/data/records';
 import type { ConflictResolution, SyncConflict } from '@/data/sync';
 import { askToConfirm, tell } from '@/platform/screen/stock-alert';
@@ -46,7 +46,7 @@ export function SyncIssuesScreen() {
     return (
       <ConflictCard
         conflict={conflict}
-        isShut={!lock.loaded || lockedProjectsOf(conflict).some((id) => mayBeShut(lock, id))}
+        isShut={!lock.loaded || lockedProjectsOf(conflict).some((id) => mayNeedPin(lock, id))}
         disabled={busy}
         onChoose={(resolution) => choose(conflict, resolution)}
       />

@@ -3,7 +3,7 @@ import {
   canUseBiometricPin,
   getProjectLock,
   loadProjectLock,
-  mayBeShut,
+  mayNeedPin,
   pinFromBiometrics,
   verifyPin,
 } from '@/data/project-lock';
@@ -28,7 +28,7 @@ export function PinRequestProvider({ children }: { children: ReactNode }) {
     (): RequestPin => async (projectIds) => {
       if (projectIds.length === 0) return true;
       const known = getProjectLock().loaded ? getProjectLock() : await loadProjectLock();
-      if (!projectIds.some((id) => mayBeShut(known, id))) return true;
+      if (!projectIds.some((id) => mayNeedPin(known, id))) return true;
       return new Promise((resolve) => {
         const finish = (isOpen: boolean) => {
           setRequest(null);

@@ -7,6 +7,6 @@ export { PinSetupModal } from './PinSetupModal';
 export { biometricIconName, PIN_LENGTH } from './pin';
 export { pinErrorMessage } from './pin-error-message';
 export type { PinSetupMode } from './pin-setup';
-export { useIsInShutProject } from './useIsInShutProject';
-export { useIsShutAway } from './useIsShutAway';
+export { useIsBehindPin } from './useIsInShutProject';
+export { useMayBeBehindPin } from './useIsShutAway';
 export { useProjectLock } from './useProjectLock';

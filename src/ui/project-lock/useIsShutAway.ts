@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { getAppDataCopies, knownProjectId, subscribeAppDataCache } from '@/data/app-data';
-import { useIsInShutProject } from './useIsInShutProject';
+import { useIsBehindPin } from './useIsInShutProject';
 import { useProjectLock } from './useProjectLock';
 
 type Placed = Parameters<typeof knownProjectId>[0] & {
@@ -9,10 +9,10 @@ type Placed = Parameters<typeof knownProjectId>[0] & {
 };
 
 /** Tells what must not be shown now, of things that don't say themselves in which project they lie. */
-export function useIsShutAway(): (placed: Placed) => boolean {
+export function useMayBeBehindPin(): (placed: Placed) => boolean {
   const copies = useSyncExternalStore(subscribeAppDataCache, getAppDataCopies, getAppDataCopies);
   const { loaded, hasPin, lockedIds } = useProjectLock();
-  const isInShutProject = useIsInShutProject();
+  const isBehindPin = useIsBehindPin();
   if (loaded && !(hasPin && lockedIds.size > 0)) return () => false;
 
   // Until it is known what lies in the locked projects, it may be anything that lies in one.
@@ -20,6 +20,6 @@ export function useIsShutAway(): (placed: Placed) => boolean {
     loaded && [...lockedIds].every((id) => copies.some(({ tasksByProject }) => tasksByProject[id]));
   return ({ type, id, hasProject = true }) => {
     const projectId = knownProjectId({ type, id }, copies);
-    return projectId === undefined ? !knowsAll && hasProject : isInShutProject({ projectId });
+    return projectId === undefined ? !knowsAll && hasProject : isBehindPin({ projectId });
   };
 }

@@ -5,24 +5,25 @@ import { now } from '@/platform/clock';
 import { ListCell } from './ListCell';
 import { ROOM, STACKED } from './paint-hints';
 import type { RowPlaces } from './row-places';
-import { firstDrawn, nextDrawn, nextStepSize, piecesOf, type Sight, type Step } from './row-window';
+import { firstDrawn, nextDrawn, nextStepSize, piecesOf, type Step, type Viewport } from './row-window';
 
 type Props<T> = {
   rows: readonly T[];
   renderRow: (item: T) => ReactElement;
   places: RowPlaces<T>;
-  sight: State<Sight>;
+  viewport: State<Viewport>;
   isKept: Step['isKept'];
 };
 
 /** The rows in and around the sight, and empty room for all others. They come and go a few in each frame. */
-export function DrawnRows<T>({ rows, renderRow, places, sight, isKept }: Props<T>) {
+export function DrawnRows<T>({ rows, renderRow, places, viewport, isKept }: Props<T>) {
   const show = (drawn: ReadonlySet<string>) => ({
     rows,
     drawn,
     pieces: piecesOf(drawn, places.layoutOf(rows)),
   });
-  const begin = (drawn: ReadonlySet<string>) => show(firstDrawn(drawn, places.layoutOf(rows), sight.get()));
+  const begin = (drawn: ReadonlySet<string>) =>
+    show(firstDrawn(drawn, places.layoutOf(rows), viewport.get()));
   const [shown, setShown] = useState(() => begin(new Set()));
   if (shown.rows !== rows) setShown(begin(shown.drawn));
   const pace = useRef<{ size: number; steppedAt: number | null }>({ size: 1, steppedAt: null });
@@ -33,7 +34,7 @@ export function DrawnRows<T>({ rows, renderRow, places, sight, isKept }: Props<T
       frame = 0;
       const { size: before, steppedAt } = pace.current;
       const size = steppedAt === null ? before : nextStepSize(before, now() - steppedAt);
-      const drawn = nextDrawn(shown.drawn, places.layoutOf(rows), sight.get(), { size, isKept });
+      const drawn = nextDrawn(shown.drawn, places.layoutOf(rows), viewport.get(), { size, isKept });
       pace.current = { size, steppedAt: drawn === shown.drawn ? null : now() };
       if (drawn !== shown.drawn) setShown(show(drawn));
     };
@@ -41,7 +42,7 @@ export function DrawnRows<T>({ rows, renderRow, places, sight, isKept }: Props<T
       frame ||= requestAnimationFrame(step);
     };
     askForStep();
-    const stop = sight.subscribe(askForStep);
+    const stop = viewport.subscribe(askForStep);
     return () => {
       stop();
       cancelAnimationFrame(frame);

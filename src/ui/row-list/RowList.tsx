@@ -66,20 +66,20 @@ export function RowList<T extends object>(props: Props<T>) {
   const list = useRef<ScrollViewInstance>(null);
   const [moves] = useState(createRowMoves);
   const [places] = useState(() => createRowPlaces(keyOf));
-  const [sight] = useState(() => createState({ top: 0, height: Dimensions.get('window').height }));
+  const [viewport] = useState(() => createState({ top: 0, height: Dimensions.get('window').height }));
   const around = useContext(RowListContext);
-  const [scroller] = useState(() => (embedded && around?.scroller) || { sight, box, list });
+  const [scroller] = useState(() => (embedded && around?.scroller) || { viewport, box, list });
   const lift = useRowLift(
     { data, keyOf, moves, places, box, scroller },
     { onDragBegin, onPlaceholderChange, onDragEnd },
   );
-  const scroll = useScrollToRow({ data: lift.shown, places, sight, list });
+  const scroll = useScrollToRow({ data: lift.shown, places, viewport, list });
   const swipe = useRowSwipe(moves);
   const gesture = useSimultaneousGestures(lift.gesture, swipe.gesture);
-  const scrolled = (top: number) => sight.set({ top });
+  const scrolled = (top: number) => viewport.set({ top });
   useEffect(() => {
-    if (embedded) sight.set({ height: EVERYTHING });
-  }, [embedded, sight]);
+    if (embedded) viewport.set({ height: EVERYTHING });
+  }, [embedded, viewport]);
   useOwnClicks(box);
   useRestingFinger(list, scrolled);
 
@@ -123,7 +123,7 @@ export function RowList<T extends object>(props: Props<T>) {
   useImperativeHandle(ref, () => ({
     scrollToKey: scroll.scrollToKey,
     scrollToOffset: (y) => list.current?.scrollTo({ y, animated: true }),
-    scrollOffset: () => sight.get().top,
+    scrollOffset: () => viewport.get().top,
     hoverOffset: lift.hoverOffset,
   }));
 
@@ -132,7 +132,7 @@ export function RowList<T extends object>(props: Props<T>) {
       rows={lift.shown}
       renderRow={renderRow}
       places={places}
-      sight={sight}
+      viewport={viewport}
       isKept={(key) => key === focused.current || moves.isLifted(key)}
     />
   );
@@ -156,7 +156,7 @@ export function RowList<T extends object>(props: Props<T>) {
             scrollEventThrottle={16}
             onScroll={({ nativeEvent }) => scrolled(nativeEvent.contentOffset.y)}
             onLayout={({ nativeEvent: { layout } }) =>
-              layout.height > 0 && sight.set({ height: layout.height })
+              layout.height > 0 && viewport.set({ height: layout.height })
             }
             onContentSizeChange={(width, height) => {
               scroll.follow();

@@ -23,7 +23,7 @@ export function createRowMoves() {
     if (move === next) return;
     if (next) moved.add(next.key);
     move = next;
-    listeners.tell();
+    listeners.emit();
   }
 
   return {

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest';
-import { firstDrawn, nextDrawn, nextStepSize, piecesOf, type Sight } from './row-window';
+import { firstDrawn, nextDrawn, nextStepSize, piecesOf, type Viewport } from './row-window';
 
 const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, at) => `${from + at}`);
 const layoutOf = (keys: string[]) => ({ keys, offsets: [0, ...keys.map((_, at) => (at + 1) * 10)] });
 const layout = layoutOf(range(0, 199));
 /** Five rows show, the first and the last in part. */
-const sightAt = (row: number): Sight => ({ top: row * 10 + 5, height: 40 });
+const sightAt = (row: number): Viewport => ({ top: row * 10 + 5, height: 40 });
 const sorted = (keys: Iterable<string>) => [...keys].sort((one, other) => Number(one) - Number(other));
 
-test('after a far jump the sight is filled first, in small steps, and only a kept row stays behind', () => {
+test('after a far jump the viewport is filled first, in small steps, and only a kept row stays behind', () => {
   const step = { size: 2, isKept: (key: string) => key === '3' };
   const arrivals: string[] = [];
   let drawn: ReadonlySet<string> = new Set(range(0, 12));
@@ -31,7 +31,7 @@ test.each([
   expect(sorted(firstDrawn(new Set(before), layout, sightAt(0)))).toEqual(after);
 });
 
-test('a list that ends above the sight shows its last rows', () => {
+test('a list that ends above the viewport shows its last rows', () => {
   expect(sorted(firstDrawn(new Set(['500']), layout, sightAt(500)))).toEqual(range(195, 199));
 });
 

@@ -1,5 +1,5 @@
 /** The part of a list that shows, counted from the top of its first row. */
-export type Sight = { top: number; height: number };
+export type Viewport = { top: number; height: number };
 
 export type RowLayout = {
   keys: readonly string[];
@@ -27,10 +27,10 @@ export type Step = {
 export function nextDrawn(
   drawn: ReadonlySet<string>,
   layout: RowLayout,
-  sight: Sight,
+  viewport: Viewport,
   { size, isKept }: Step,
 ): ReadonlySet<string> {
-  const rows = rowsByDistance(layout, sight, drawn);
+  const rows = rowsByDistance(layout, viewport, drawn);
   const missing = rows.filter(({ key }) => !drawn.has(key));
   const far = rows.filter(({ key, screens }) => screens > REACH_SCREENS + 1 && !isKept(key));
   // Holes in the sight are in a hurry.
@@ -46,8 +46,12 @@ export function nextDrawn(
  * What is drawn at once of a list that has changed. A few new rows in sight never leave a hole; many get
  * their room first. A list that has nothing else to show opens in one piece.
  */
-export function firstDrawn(drawn: ReadonlySet<string>, layout: RowLayout, sight: Sight): ReadonlySet<string> {
-  const rows = rowsByDistance(layout, sight, drawn);
+export function firstDrawn(
+  drawn: ReadonlySet<string>,
+  layout: RowLayout,
+  viewport: Viewport,
+): ReadonlySet<string> {
+  const rows = rowsByDistance(layout, viewport, drawn);
   const staying = rows.filter(({ key }) => drawn.has(key));
   const holes = rows.filter(({ key, screens }) => screens === 0 && !drawn.has(key));
   const coming = holes.length <= FEW || staying.length === 0 ? holes : [];
@@ -63,10 +67,10 @@ export function nextStepSize(size: number, frameMs: number): number {
 }
 
 /** The rows that are within reach or drawn, with their distance from the sight. */
-function rowsByDistance({ keys, offsets }: RowLayout, sight: Sight, drawn: ReadonlySet<string>) {
-  const { height } = sight;
+function rowsByDistance({ keys, offsets }: RowLayout, viewport: Viewport, drawn: ReadonlySet<string>) {
+  const { height } = viewport;
   // A list that has just become shorter has not told yet where it stands now.
-  const top = Math.min(sight.top, Math.max(0, offsets.at(-1)! - height));
+  const top = Math.min(viewport.top, Math.max(0, offsets.at(-1)! - height));
   const rows: { key: string; screens: number }[] = [];
   keys.forEach((key, at) => {
     const screens = Math.max(0, offsets[at]! - top - height, top - offsets[at + 1]!) / height;

@@ -6,7 +6,7 @@ import { useKeepTouches } from '../masonry/keep-touches';
 import { edgeScroll, moved } from './landing';
 import type { RowMoves } from './row-moves';
 import type { RowPlaces } from './row-places';
-import type { Sight } from './row-window';
+import type { Viewport } from './row-window';
 import { useFingerDrag } from './useFingerDrag';
 
 export type DragEnd<T> = { data: T[]; from: number; to: number };
@@ -20,7 +20,7 @@ export type DragHandlers<T> = {
 
 /** What scrolls under a dragged row: its own list, or the one around that. */
 export type Scroller = {
-  sight: State<Sight>;
+  viewport: State<Viewport>;
   box: RefObject<HostInstance | null>;
   list: RefObject<ScrollViewInstance | null>;
 };
@@ -39,7 +39,7 @@ export function useRowLift<T>(
   { data, keyOf, moves, places, box, scroller }: List<T>,
   handlers: DragHandlers<T>,
 ) {
-  const { sight } = scroller;
+  const { viewport } = scroller;
   // What arrives during a drag waits for its end, or the rows would move away under the finger.
   const [held, setHeld] = useState<readonly T[] | null>(null);
   const shown = held ?? data;
@@ -53,7 +53,7 @@ export function useRowLift<T>(
 
   const heightAt = (index: number) => places.heightOf(shown[index]!);
   // Counted from the row's own place, which moves when rows above it are measured for the first time.
-  const scrollPast = (index: number) => sight.get().top - places.offsetOf(shown, index);
+  const scrollPast = (index: number) => viewport.get().top - places.offsetOf(shown, index);
   const scrolledSinceLift = () => scrollPast(moves.getDrag()?.from ?? 0) - now.current.startScroll;
   const hover = () => now.current.way + scrolledSinceLift();
   const followFinger = () => {
@@ -84,7 +84,7 @@ export function useRowLift<T>(
     followScroll(scrolledSinceLift());
     followFinger();
   });
-  useEffect(() => sight.subscribe(() => follow()), [sight]);
+  useEffect(() => viewport.subscribe(() => follow()), [viewport]);
 
   /** The page around a list doesn't scroll on once the row has reached the list's end. */
   const mayLead = (step: number, count: number) =>
@@ -112,7 +112,7 @@ export function useRowLift<T>(
         const { finger, area } = now.current;
         const step = finger ? edgeScroll(finger, area.y, area.height) : 0;
         if (!step || !mayLead(step, keys.length)) return;
-        scroller.list.current?.scrollTo({ y: Math.max(0, sight.get().top + step), animated: false });
+        scroller.list.current?.scrollTo({ y: Math.max(0, viewport.get().top + step), animated: false });
       });
       handlers.onDragBegin(from);
     },

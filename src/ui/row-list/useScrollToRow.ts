@@ -3,13 +3,13 @@ import type { ScrollViewInstance } from 'react-native';
 import type { State } from '@/data/state';
 import { now } from '@/platform/clock';
 import type { RowPlaces } from './row-places';
-import { REACH_SCREENS, type Sight } from './row-window';
+import { REACH_SCREENS, type Viewport } from './row-window';
 
 type List<T> = {
   data: readonly T[];
   places: RowPlaces<T>;
   list: RefObject<ScrollViewInstance | null>;
-  sight: State<Sight>;
+  viewport: State<Viewport>;
 };
 
 /** A part of the view's height, or "anywhere" for a row that stays where it is while it can be seen. */
@@ -19,7 +19,7 @@ export type ViewPosition = number | 'anywhere';
 const FOLLOW_MS = 1000;
 
 /** Brings a row into view, be it far away or still to come. */
-export function useScrollToRow<T>({ data, places, sight, list }: List<T>) {
+export function useScrollToRow<T>({ data, places, viewport, list }: List<T>) {
   const wanted = useRef<{ key: string; viewPosition: ViewPosition; until: number } | null>(null);
 
   const follow = () => {
@@ -28,7 +28,7 @@ export function useScrollToRow<T>({ data, places, sight, list }: List<T>) {
     const index = places.layoutOf(data).keys.indexOf(target.key);
     if (index < 0) return;
     target.until = now() + FOLLOW_MS;
-    const { top, height } = sight.get();
+    const { top, height } = viewport.get();
     const room = height - places.heightOf(data[index]!);
     const offset = places.offsetOf(data, index);
     const isInView = offset >= top && offset <= top + room;

@@ -1,5 +1,5 @@
 import type { Fields } from '../ledger/operation';
-import type { LaidChange } from './lay-over';
+import type { RecordChange } from './lay-over';
 
 /**
  * Where tasks are approved, "done" from somebody who may not review only asks for a review. The server
@@ -13,7 +13,7 @@ export const underApproval = (body: Fields, fields: Fields): Fields =>
     : fields;
 
 /** What a sent change did to its record, now that the server has ruled. */
-export function asRuled({ resourceType, operationType, fields }: LaidChange, answer: unknown): Fields {
+export function asRuled({ resourceType, operationType, fields }: RecordChange, answer: unknown): Fields {
   const task = answer as Fields | null;
   if (resourceType !== 'task' || operationType !== 'update' || !('status' in fields) || !task?.status) {
     return fields;

@@ -25,7 +25,7 @@ function finderIn(items: readonly SavedItem[]): (item: SavedItem) => SavedItem |
   return (item) => byId.get(idOf(item)) ?? (item.localKey ? byKey.get(item.localKey) : undefined);
 }
 
-function layItems(
+function applyItems(
   known: readonly SavedItem[],
   given: readonly SavedItem[],
   taken: (item: SavedItem) => Fields,
@@ -46,20 +46,20 @@ function layItems(
 const isWhole = (item: SavedItem): boolean => item?.itemRevision !== undefined;
 
 /** Lays a change over a record. A saved list of items is laid over the known ones one by one. */
-export function layFields<T extends Fields>(record: T | null | undefined, fields: Fields): T {
-  const laid = { ...record, ...fields } as T;
+export function applyFields<T extends Fields>(record: T | null | undefined, fields: Fields): T {
+  const changed = { ...record, ...fields } as T;
   const known = itemsOf(record);
   const given = itemsOf(fields);
   const isSave = known && given && !given.some(isWhole);
-  return isSave ? { ...laid, items: layItems(known, given, onlySaved) } : laid;
+  return isSave ? { ...changed, items: applyItems(known, given, onlySaved) } : changed;
 }
 
 /** Puts what a screen shows of a record into a stored copy, which may know more of its items. */
-export function layShown<T extends object>(record: T, shown: object): T {
-  const laid = { ...record, ...shown };
+export function applyShown<T extends object>(record: T, shown: object): T {
+  const changed = { ...record, ...shown };
   const known = itemsOf(record as Fields);
   const given = itemsOf(shown as Fields);
-  return known && given ? { ...laid, items: layItems(known, given, (item) => item) } : laid;
+  return known && given ? { ...changed, items: applyItems(known, given, (item) => item) } : changed;
 }
 
 /** Whether two records say the same in their items, whatever the server knows of them besides. */
@@ -112,5 +112,5 @@ export const subscribeItemIds = listeners.add;
 export function announceItemIds(checklistId: Id, ids: ReadonlyMap<string, Id>): void {
   if (ids.size === 0) return;
   for (const [key, id] of ids) known.set(key, id);
-  listeners.tell(checklistId, ids);
+  listeners.emit(checklistId, ids);
 }

@@ -1,8 +1,8 @@
 import { idOf } from '../../database';
 import type { Id } from '../../records';
 import type { Fields } from '../ledger/operation';
-import { layFields } from './checklist-items';
-import { arraysFor, type LaidChange, layOver } from './lay-over';
+import { applyFields } from './checklist-items';
+import { applyChange, arraysFor, type RecordChange } from './lay-over';
 
 type Query = Record<string, string | undefined>;
 
@@ -29,41 +29,41 @@ const scopeKeyOf = ({ workspaceId, access }: Query): string =>
   workspaceId ? `workspace:${workspaceId}` : `access:${access || 'all'}`;
 
 /** Lays changes that the server didn't know yet over the records that it sent. */
-export function layOverAnswer(path: string, answer: unknown, changes: LaidChange[]): unknown {
+export function applyToAnswer(path: string, answer: unknown, changes: RecordChange[]): unknown {
   if (changes.length === 0 || typeof answer !== 'object' || answer === null) return answer;
   const { address, query } = partsOf(path);
   const scopeKey = scopeKeyOf(query);
-  const lay = <T extends object>(copy: T): T =>
-    changes.reduce((data, change) => layOver(data, change, scopeKey), copy);
+  const apply = <T extends object>(copy: T): T =>
+    changes.reduce((data, change) => applyChange(data, change, scopeKey), copy);
 
   if (address === '/api/me/app-data') {
     const { data } = answer as { data?: object };
-    return data ? { ...answer, data: lay(data) } : lay(answer);
+    return data ? { ...answer, data: apply(data) } : apply(answer);
   }
   if (address === '/api/tasks' && query.projectId && Array.isArray(answer)) {
-    return lay({ tasksByProject: { [query.projectId]: answer } }).tasksByProject[query.projectId];
+    return apply({ tasksByProject: { [query.projectId]: answer } }).tasksByProject[query.projectId];
   }
   const type = TYPES[address as keyof typeof TYPES];
-  if (type && Array.isArray(answer)) return layOverList(type, query, answer, lay);
+  if (type && Array.isArray(answer)) return applyToList(type, query, answer, apply);
   return withFields(answer, fieldsById(changes));
 }
 
-function layOverList(
+function applyToList(
   type: ListedType,
   query: Query,
   records: unknown[],
-  lay: (lists: Record<string, unknown[]>) => Record<string, unknown[]>,
+  apply: (lists: Record<string, unknown[]>) => Record<string, unknown[]>,
 ): unknown[] {
   const [active, archived, trash] = arraysFor(type);
   const isArchive = query.archive === 'true' || query.scope === 'archive';
   const name = isArchive ? archived : query.trash === 'true' || query.scope === 'trash' ? trash : active;
   // A search shows only what the server found.
   const known = new Set(records.map(idOf));
-  const laid = lay({ [name]: records })[name]!;
-  return query.q ? laid.filter((record) => known.has(idOf(record))) : laid;
+  const changed = apply({ [name]: records })[name]!;
+  return query.q ? changed.filter((record) => known.has(idOf(record))) : changed;
 }
 
-function fieldsById(changes: LaidChange[]): Map<Id, Fields> {
+function fieldsById(changes: RecordChange[]): Map<Id, Fields> {
   const fields = new Map<Id, Fields>();
   for (const change of changes) {
     if (change.resourceType === 'checklist-progress' || change.operationType === 'create') continue;
@@ -76,5 +76,5 @@ function withFields(value: unknown, fields: Map<Id, Fields>): unknown {
   if (Array.isArray(value)) return value.map((entry) => withFields(entry, fields));
   if (typeof value !== 'object' || value === null) return value;
   const entries = Object.entries(value).map(([name, entry]) => [name, withFields(entry, fields)]);
-  return layFields(Object.fromEntries(entries), fields.get(idOf(value)) ?? {});
+  return applyFields(Object.fromEntries(entries), fields.get(idOf(value)) ?? {});
 }

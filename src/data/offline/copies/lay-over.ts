@@ -1,11 +1,11 @@
 import { idOf } from '../../database';
 import type { Id, ResourceType } from '../../records';
 import type { Classification, Fields, OperationResource } from '../ledger/operation';
-import { layFields } from './checklist-items';
+import { applyFields } from './checklist-items';
 import { isArchivedStatus } from './local-copy';
 
 /** A change with the fields that it gives its record. */
-export type LaidChange = Classification & { fields: Fields };
+export type RecordChange = Classification & { fields: Fields };
 
 type Lists = Record<string, unknown>;
 type StoredRecord = Fields;
@@ -45,15 +45,15 @@ export function recordOf(copy: object, type: OperationResource, id: Id): Fields 
 }
 
 /** Lays one change over a copy of the data. Lists that it doesn't touch are shared with the old copy. */
-export function layOver<T extends object>(copy: T, change: LaidChange, scopeKey: string): T {
+export function applyChange<T extends object>(copy: T, change: RecordChange, scopeKey: string): T {
   const lists = copy as Lists;
-  if (change.resourceType === 'task') return { ...copy, ...layTask(lists, change) };
-  if (change.resourceType === 'checklist-progress') return { ...copy, ...layTick(lists, change) };
-  return { ...copy, ...layRecord(lists, change, LISTS[change.resourceType], scopeKey) };
+  if (change.resourceType === 'task') return { ...copy, ...applyToTasks(lists, change) };
+  if (change.resourceType === 'checklist-progress') return { ...copy, ...applyTick(lists, change) };
+  return { ...copy, ...applyToRecords(lists, change, LISTS[change.resourceType], scopeKey) };
 }
 
 /** A task is found by its id wherever it stands: its changes rarely say in which project. */
-function layTask(lists: Lists, { resourceId, operationType, fields }: LaidChange): Lists {
+function applyToTasks(lists: Lists, { resourceId, operationType, fields }: RecordChange): Lists {
   const byProject = (lists.tasksByProject ?? {}) as Record<Id, StoredRecord[]>;
   const isThis = isRecord(resourceId);
   const place = Object.keys(byProject).find((project) => byProject[project]!.some(isThis));
@@ -67,16 +67,16 @@ function layTask(lists: Lists, { resourceId, operationType, fields }: LaidChange
     };
   }
 
-  const overlaid = (tasks: StoredRecord[]) =>
+  const updated = (tasks: StoredRecord[]) =>
     tasks.some(isThis) ? tasks.map((task) => (isThis(task) ? { ...task, ...fields } : task)) : tasks;
   const target = fields.projectId === undefined ? place : idOf(fields.projectId);
   if (target === undefined || (place === undefined && operationType !== 'create')) {
-    return { tasksByProject: byProject, assignedTasks: overlaid(assigned) };
+    return { tasksByProject: byProject, assignedTasks: updated(assigned) };
   }
   if (target === place) {
     return {
-      tasksByProject: { ...byProject, [place]: overlaid(byProject[place]!) },
-      assignedTasks: overlaid(assigned),
+      tasksByProject: { ...byProject, [place]: updated(byProject[place]!) },
+      assignedTasks: updated(assigned),
     };
   }
   const known = place === undefined ? undefined : byProject[place]!.find(isThis);
@@ -86,11 +86,11 @@ function layTask(lists: Lists, { resourceId, operationType, fields }: LaidChange
       ...(place === undefined ? {} : { [place]: byProject[place]!.filter((task) => !isThis(task)) }),
       [target]: [{ ...known, ...fields }, ...(byProject[target] ?? [])],
     },
-    assignedTasks: overlaid(assigned),
+    assignedTasks: updated(assigned),
   };
 }
 
-function layTick(lists: Lists, { resourceId, fields }: LaidChange): Lists {
+function applyTick(lists: Lists, { resourceId, fields }: RecordChange): Lists {
   const changed: Lists = {};
   for (const name of LISTS.checklist) {
     const checklists = recordsIn(lists, name);
@@ -109,9 +109,9 @@ const tickItem = (items: unknown, { itemId, done }: Fields): unknown =>
     ? items.map((item) => (idOf(item) === itemId ? { ...item, done, syncStatus: 'pending' } : item))
     : items;
 
-function layRecord(
+function applyToRecords(
   lists: Lists,
-  { resourceId, operationType, fields }: LaidChange,
+  { resourceId, operationType, fields }: RecordChange,
   names: [string, string, string],
   scopeKey: string,
 ): Lists {
@@ -129,7 +129,7 @@ function layRecord(
   if (operationType === 'delete') return changed;
   const target = targetList(names, operationType, fields) ?? place ?? names[0];
   changed[target] = [
-    layFields(known, fields),
+    applyFields(known, fields),
     ...((changed[target] as StoredRecord[]) ?? recordsIn(lists, target)),
   ];
   return changed;

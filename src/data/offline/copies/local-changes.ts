@@ -1,14 +1,14 @@
 import { createListeners } from '../../listeners';
-import type { LaidChange } from './lay-over';
+import type { RecordChange } from './lay-over';
 
 /** `isDone` tells that the server has taken the change; otherwise it waits in the queue. */
-type Listener = (userId: string, change: LaidChange, isDone: boolean) => void;
+type Listener = (userId: string, change: RecordChange, isDone: boolean) => void;
 
 const listeners = createListeners<Listener>();
 
 /** Tells of each change made here, before the database has its next turn. */
 export const subscribeLocalChanges = listeners.add;
 
-export function announceChange(userId: string, change: LaidChange, isDone = false): void {
-  listeners.tell(userId, change, isDone);
+export function announceChange(userId: string, change: RecordChange, isDone = false): void {
+  listeners.emit(userId, change, isDone);
 }

@@ -2,7 +2,7 @@ import type { Id } from '../../records';
 import type { Ledger } from '../ledger/ledger';
 import type { Fields, OfflineOperation } from '../ledger/operation';
 import { creationOf } from '../ledger/translator';
-import { laidChangeOf } from './up-to-date';
+import { recordChangeOf } from './up-to-date';
 
 /** A record that the server doesn't know yet, as its queued changes make it; null when there is none. */
 export function localRecordOf(ledger: Ledger, id: Id): Fields | null {
@@ -10,6 +10,6 @@ export function localRecordOf(ledger: Ledger, id: Id): Fields | null {
   if (!creation) return null;
   const isSame = ({ resource_type, resource_id }: OfflineOperation) =>
     resource_type === creation.resource_type && resource_id === creation.resource_id;
-  const changes = ledger.operations.filter(isSame).map((operation) => laidChangeOf(operation).fields);
+  const changes = ledger.operations.filter(isSame).map((operation) => recordChangeOf(operation).fields);
   return Object.assign({}, ...changes);
 }

@@ -1,28 +1,28 @@
-import type { LaidChange } from './lay-over';
+import type { RecordChange } from './lay-over';
 
 /** The changes that an answer may lack, since they reached the server while it was read. */
-export type Reading = { changes: LaidChange[]; missedOther: boolean };
+export type ReadInFlight = { changes: RecordChange[]; isIncomplete: boolean };
 
-const readings = new Set<Reading>();
-const underWay = new Map<LaidChange, Promise<void>>();
+const readsInFlight = new Set<ReadInFlight>();
+const underWay = new Map<RecordChange, Promise<void>>();
 const creations = new Set<Promise<void>>();
 const others = new Set<Promise<void>>();
 
-export function openReading(): Reading {
-  const reading: Reading = { changes: [], missedOther: others.size > 0 };
-  readings.add(reading);
+export function startRead(): ReadInFlight {
+  const reading: ReadInFlight = { changes: [], isIncomplete: others.size > 0 };
+  readsInFlight.add(reading);
   return reading;
 }
 
-export const closeReading = (reading: Reading): void => void readings.delete(reading);
+export const endRead = (reading: ReadInFlight): void => void readsInFlight.delete(reading);
 
 /** The server has carried out a change: answers that are being read get it laid over them. */
-export function noteDone(change: LaidChange): void {
-  for (const { changes } of readings) changes.push(change);
+export function reportWrite(change: RecordChange): void {
+  for (const { changes } of readsInFlight) changes.push(change);
 }
 
 /** Runs the sending of a change outside the queue. What can't be laid over an answer (null) makes it incomplete. */
-export function whileSending<T>(change: LaidChange | null, send: () => Promise<T>): Promise<T> {
+export function whileSending<T>(change: RecordChange | null, send: () => Promise<T>): Promise<T> {
   if (!change) return whileSendingOther(send);
   if (change.operationType === 'create') return whileCreating(send);
   const sent = send();
@@ -51,7 +51,7 @@ export async function creationsAnswered(): Promise<void> {
 }
 
 async function whileSendingOther<T>(send: () => Promise<T>): Promise<T> {
-  for (const reading of readings) reading.missedOther = true;
+  for (const reading of readsInFlight) reading.isIncomplete = true;
   return track(others, send());
 }
 

@@ -19,10 +19,10 @@ import {
   withDifference,
   writeLatestSnapshot,
 } from '../../database';
-import { type LaidChange, layOver, recordOf } from './lay-over';
+import { applyChange, type RecordChange, recordOf } from './lay-over';
 
 /** One change beside a snapshot: what a screen's copy had become, or what the server has answered. */
-type Change = { difference: Difference } | { done: LaidChange };
+type Change = { difference: Difference } | { done: RecordChange };
 type Copy = object;
 
 /** The stored copies as they stand in the database, as far as this run has read or written them. */
@@ -44,7 +44,7 @@ function withChange(copy: Copy, change: Change, scopeKey: string): Copy {
   const { done } = change;
   const record = recordOf(copy, done.resourceType, done.resourceId);
   // What was read since has the change already, and what came after it.
-  return Number(record?.__v) > Number(done.fields.__v) ? copy : layOver(copy, done, scopeKey);
+  return Number(record?.__v) > Number(done.fields.__v) ? copy : applyChange(copy, done, scopeKey);
 }
 
 async function readCopy(connection: SqlConnection, userId: string, scopeKey: string): Promise<Copy | null> {
@@ -155,7 +155,7 @@ async function writeWhole(
 export async function keepDone(
   transaction: SqlConnection,
   userId: string,
-  done: LaidChange,
+  done: RecordChange,
 ): Promise<() => void> {
   const text = JSON.stringify({ done });
   const scopes = await storedScopes(transaction, userId);

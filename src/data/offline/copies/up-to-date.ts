@@ -6,11 +6,11 @@ import type { Ledger } from '../ledger/ledger';
 import { isLocalId } from '../ledger/local-ids';
 import type { Classification, Fields, OfflineOperation } from '../ledger/operation';
 import { isGivenUp, translate, withServerIds } from '../ledger/translator';
-import { type LaidChange, layOver, sisterLists } from './lay-over';
+import { applyChange, type RecordChange, sisterLists } from './lay-over';
 import { changedFields, createdCopy } from './local-copy';
 
 /** What a queued change does to the copies on this device. */
-export function laidChangeOf(operation: OfflineOperation): LaidChange {
+export function recordChangeOf(operation: OfflineOperation): RecordChange {
   const { resource_type: type, resource_id: id, operation_type: operationType, payload } = operation;
   const change = { resourceType: type, resourceId: id, operationType };
   if (type === 'checklist-progress') {
@@ -23,7 +23,7 @@ export function laidChangeOf(operation: OfflineOperation): LaidChange {
 }
 
 /** What a change that was sent at once does to an answer that lacks it. */
-export function sentChange(change: Classification, path: string, body: Fields): LaidChange {
+export function sentChange(change: Classification, path: string, body: Fields): RecordChange {
   const { resourceType: type, resourceId: id, operationType } = change;
   if (type === 'checklist-progress') {
     return { ...change, fields: { itemId: tickedItem(path), done: body.done } };
@@ -38,17 +38,17 @@ export const sentOperation = ({
   operation_type: operationType,
   request_path,
   payload,
-}: OfflineOperation): LaidChange =>
+}: OfflineOperation): RecordChange =>
   sentChange({ resourceType, resourceId, operationType }, request_path, payload);
 
 /** Refused changes are left out until the person has decided. */
-export const waitingChanges = ({ operations }: Ledger): LaidChange[] =>
-  operations.filter(({ status }) => status !== 'conflict' && status !== 'completed').map(laidChangeOf);
+export const waitingChanges = ({ operations }: Ledger): RecordChange[] =>
+  operations.filter(({ status }) => status !== 'conflict' && status !== 'completed').map(recordChangeOf);
 
 /** Lays a person's waiting changes over a copy, and gives records that were made here their server ids. */
 export function applyPendingOperations<T extends object>(copy: T, scopeKey: string, ledger: Ledger): T {
   return waitingChanges(ledger).reduce(
-    (data, change) => layOver(data, change, scopeKey),
+    (data, change) => applyChange(data, change, scopeKey),
     withKnownRecords(copy, ledger),
   );
 }

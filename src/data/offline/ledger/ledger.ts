@@ -92,7 +92,7 @@ async function replaceLedger(
     return after;
   });
   if (!ledger) throw new QueueRefusal('Offline işlemler web üzerinde desteklenmiyor.');
-  listeners.tell(summaryOf(ledger));
+  listeners.emit(summaryOf(ledger));
 }
 
 export function summaryOf({ operations }: Ledger): OperationSummary {

@@ -3,7 +3,7 @@ import { type AssignedChecklistItemEntry, api } from '@/data/api';
 import { referenceId } from '@/data/identity';
 import type { Id } from '@/data/records';
 import { useLoad } from '@/ui/hooks/useLoad';
-import { useIsInShutProject } from '@/ui/project-lock';
+import { useIsBehindPin } from '@/ui/project-lock';
 
 const NONE: readonly AssignedChecklistItemEntry[] = [];
 
@@ -16,14 +16,14 @@ export function useMyChecklistItems(
   workspaceId?: Id,
 ): readonly AssignedChecklistItemEntry[] {
   const isFocused = useIsFocused();
-  const isShutAway = useIsInShutProject();
+  const isBehindPin = useIsBehindPin();
   const { data = NONE } = useLoad(() => api.getMyChecklistItems({ optional: true }), {
     when: isFocused && isWanted,
   });
   if (!isWanted) return NONE;
   return data.filter(
     ({ checklist, project }) =>
-      !isShutAway({ projectId: project }) &&
+      !isBehindPin({ projectId: project }) &&
       (!workspaceId || referenceId(checklist.workspaceId) === String(workspaceId)),
   );
 }

@@ -12,7 +12,7 @@ const listeners = createListeners<(delivery: Delivery) => void>();
 export const watchDeliveries = listeners.add;
 
 export function announceDelivery(delivery: Delivery): void {
-  listeners.tell(delivery);
+  listeners.emit(delivery);
 }
 
 const shown = new Set<ThreadRef>();

@@ -1,14 +1,14 @@
 import type { ConversationSummary } from '@/data/conversations';
-import { useIsShutAway } from '@/ui/project-lock';
+import { useMayBeBehindPin } from '@/ui/project-lock';
 
 /** Leaves out what was said about something in a shut project, and what nobody has written about there. */
 export function useHiddenMessages(): (
   conversations: readonly ConversationSummary[],
 ) => readonly ConversationSummary[] {
-  const isShutAway = useIsShutAway();
+  const mayBeBehindPin = useMayBeBehindPin();
   const withoutMessage = (conversation: ConversationSummary) => {
     const { resourceType: type, _id: id, projectName, lastMessage } = conversation;
-    if (!isShutAway({ type, id, hasProject: Boolean(projectName) })) return [conversation];
+    if (!mayBeBehindPin({ type, id, hasProject: Boolean(projectName) })) return [conversation];
     return lastMessage ? [{ ...conversation, lastMessage: { createdAt: lastMessage.createdAt } }] : [];
   };
   return (conversations) => conversations.flatMap(withoutMessage);

@@ -16,7 +16,7 @@ import { ListPhoto } from '../list/ListPhoto';
 import { useListWork } from '../list/useListWork';
 import { useMovingRows } from '../list/useMovingRows';
 import { useReminderMarks } from '../list/useReminderMarks';
-import { useVoice } from '../list/useVoice';
+import { useFeedback } from '../list/useVoice';
 import type { ShownItem } from '../rules/item';
 import type { ReviewRights } from '../rules/rights';
 import { LoadFailure } from '../screen/LoadFailure';
@@ -55,8 +55,8 @@ const MOVE_MS = 300;
 /** The checklist of a task or a project, worked on in its place. */
 export function ChecklistInlineDetail(props: ChecklistInlineDetailProps) {
   const { checklistId, pendingCreation = null, readOnly = false, style } = props;
-  const voice = useVoice();
-  const open = () => checklistStore({ id: checklistId, creation: pendingCreation }, voice);
+  const feedback = useFeedback();
+  const open = () => checklistStore({ id: checklistId, creation: pendingCreation }, feedback);
   const [held, hold] = useState(() => ({ checklistId, store: open() }));
   // The store goes on when a stand-in gives way to the checklist's own id.
   if (held.checklistId !== checklistId) hold({ checklistId, store: open() });

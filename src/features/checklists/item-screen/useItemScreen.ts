@@ -7,7 +7,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { hapticFeedback } from '@/ui/widgets';
-import { useVoice } from '../list/useVoice';
+import { useFeedback } from '../list/useVoice';
 import { needsApproval } from '../rules/rights';
 import { openList } from '../store/open-lists';
 import { hadNoConnection } from '../store/reading';
@@ -20,7 +20,7 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const toast = useAppToast();
-  const voice = useVoice();
+  const feedback = useFeedback();
   const isFocused = useIsFocused();
   const read = () => api.getChecklistItem(checklistId, itemId, { optional: true });
   const { data, error, isLoading, reload } = useLoad(read, { when: isFocused });
@@ -96,7 +96,7 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
         hapticFeedback.success();
         return true;
       } catch (failure) {
-        if (hadNoConnection(failure) && (await rewordInList(checklistId, itemId, text, voice))) {
+        if (hadNoConnection(failure) && (await rewordInList(checklistId, itemId, text, feedback))) {
           show({ text });
           return true;
         }

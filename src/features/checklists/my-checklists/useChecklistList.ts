@@ -3,7 +3,7 @@ import type { Checklist } from '@/data/records';
 import { isInsideVisibleProject, isResourceOwnedByUser } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
 import { type Scope, useScopedList } from '@/shell/card-list';
-import { useIsInShutProject } from '@/ui/project-lock';
+import { useIsBehindPin } from '@/ui/project-lock';
 
 /** Those that lie in a project on show are reached through it. */
 const isInProject = (checklist: Checklist, { projects }: AppData) =>
@@ -12,13 +12,13 @@ const isInProject = (checklist: Checklist, { projects }: AppData) =>
 /** The user's checklists of one scope, without those of shut projects. */
 export function useChecklistList(scope: Scope) {
   const { t } = useTranslation();
-  const isShutAway = useIsInShutProject();
+  const isBehindPin = useIsBehindPin();
   return useScopedList('checklist', scope, {
     loadFailure: t('checklists.errors.loadFailed'),
     tellsWhenEmpty: true,
     choose: (checklists, { currentUser }) =>
       checklists.filter((checklist) => {
-        if (isShutAway(checklist)) return false;
+        if (isBehindPin(checklist)) return false;
         return scope === 'trash' ? isResourceOwnedByUser(checklist, currentUser) : !checklist.isDeleted;
       }),
     isHidden: scope === 'active' ? isInProject : undefined,

@@ -20,7 +20,7 @@ import { ListPhoto } from '../list/ListPhoto';
 import { useListWork } from '../list/useListWork';
 import { useModeChange } from '../list/useModeChange';
 import { useReminderMarks } from '../list/useReminderMarks';
-import { useVoice } from '../list/useVoice';
+import { useFeedback } from '../list/useVoice';
 import { ChecklistSettingsModal } from '../settings/ChecklistSettingsModal';
 import type { ChecklistStore } from '../store/checklist-store';
 import { checklistStore, showList } from '../store/open-lists';
@@ -43,11 +43,11 @@ export function ChecklistScreen() {
 
 function Checklist({ route }: { route: WrittenRoute }) {
   const { t } = useTranslation();
-  const voice = useVoice();
+  const feedback = useFeedback();
   const [store] = useState(() => {
     const { id, isTrash, workspaceId, projectId, taskId } = route;
     const name = defaultTitle(route, t('checklistDetail.newChecklist'));
-    return checklistStore({ id, isTrash, name, origin: { workspaceId, projectId, taskId } }, voice);
+    return checklistStore({ id, isTrash, name, origin: { workspaceId, projectId, taskId } }, feedback);
   });
   const open = useOpening(store, route);
   const projectId = useStore(store, ({ record }) => referenceId(record?.projectId)) || route.projectId;

@@ -34,7 +34,7 @@ beforeEach(async () => {
 });
 
 let said: string[] = [];
-const voice = {
+const feedback = {
   alert: (title: string) => void said.push(title),
   toast: () => undefined,
   t: (key: string) => key,
@@ -44,7 +44,7 @@ let leave = () => {};
 
 async function open(source: ChecklistSource = { id: trip }, view = ON_SCREEN): Promise<ChecklistStore> {
   const { createChecklistStore } = await import('./checklist-store');
-  const store = createChecklistStore(source, voice);
+  const store = createChecklistStore(source, feedback);
   leave = store.open(view);
   await store.showStored();
   if (source.id) await store.load().catch(() => undefined);
@@ -266,7 +266,7 @@ test('what could not be saved is sent after the phone has ended the app', async 
 
 test('what a full phone could not keep is saved when the connection is back, though the list was left', async () => {
   const { checklistStore, showList } = await import('./open-lists');
-  const store = checklistStore({ id: trip }, voice);
+  const store = checklistStore({ id: trip }, feedback);
   const close = showList(store, ON_SCREEN);
   await store.load();
   phone.goOffline();
@@ -318,8 +318,8 @@ test('a text from the screen of an item waits for the connection with its list',
   const { rewordInList } = await import('./reword-item');
   const [tent] = (await onServer()).items;
   phone.goOffline();
-  expect(await rewordInList(trip, tent._id, 'Big tent', voice)).toBe(true);
-  expect(await rewordInList('f'.repeat(24), tent._id, 'Big tent', voice)).toBe(false);
+  expect(await rewordInList(trip, tent._id, 'Big tent', feedback)).toBe(true);
+  expect(await rewordInList('f'.repeat(24), tent._id, 'Big tent', feedback)).toBe(false);
   await phone.restart();
   await phone.goOnline();
   expect([await textsOnServer(), said]).toEqual([['Big tent', 'Map', 'Boots'], []]);

@@ -30,7 +30,7 @@ import { createReading } from './reading';
 import { createSaving, type Origin } from './saving';
 import { writeOrder } from './stored-order';
 import { createTicking } from './ticking';
-import type { ListView, Voice } from './views';
+import type { Feedback, ListView } from './views';
 
 export type ChecklistSource = {
   id?: Id | null;
@@ -44,17 +44,17 @@ export type ChecklistSource = {
 
 export function createChecklistStore(
   { id = null, name = '', isTrash = false, origin, creation }: ChecklistSource,
-  voice: Voice,
+  feedback: Feedback,
   onId: (id: Id) => void = () => undefined,
   onSaved: (id: Id) => void = () => undefined,
 ) {
   const isNew = !id || !!creation;
   const list = createList({ id, name, isTrash, phase: isNew ? 'ready' : 'loading' });
   const { layers, state } = list;
-  const reading = createReading(list, voice);
-  const saving = createSaving(list, voice, { load: reading.load, origin, creation, onId, onSaved });
-  const ticking = createTicking(list, voice, { load: reading.load, saving });
-  const photos = createPhotos(list, voice, saving);
+  const reading = createReading(list, feedback);
+  const saving = createSaving(list, feedback, { load: reading.load, origin, creation, onId, onSaved });
+  const ticking = createTicking(list, feedback, { load: reading.load, saving });
+  const photos = createPhotos(list, feedback, saving);
 
   const isThis = (recordId: Id) => {
     const own = state.get().id;
@@ -190,7 +190,7 @@ export function createChecklistStore(
       // The change holds, whatever becomes of the reading.
       await reading
         .load()
-        .catch((error) => voice.alert(voice.t('checklistDetail.errors.refreshFailed'), error));
+        .catch((error) => feedback.alert(feedback.t('checklistDetail.errors.refreshFailed'), error));
     },
   };
 }

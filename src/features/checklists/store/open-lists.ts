@@ -3,7 +3,7 @@ import { serverIdOf } from '@/data/offline';
 import type { Id } from '@/data/records';
 import { currentSession } from '@/data/session';
 import { type ChecklistSource, type ChecklistStore, createChecklistStore } from './checklist-store';
-import type { ListView, Voice } from './views';
+import type { Feedback, ListView } from './views';
 
 /** `ids` are all by which the checklist has been known: a stand-in while it was made, a local one, its own. */
 type OpenList = { store: ChecklistStore; ids: Set<Id>; users: number };
@@ -43,7 +43,7 @@ function find(id: Id): OpenList | undefined {
 }
 
 /** The one store of a checklist. One opened from the trash stands for itself: nothing of it can be changed. */
-export function checklistStore(source: ChecklistSource, voice: Voice): ChecklistStore {
+export function checklistStore(source: ChecklistSource, feedback: Feedback): ChecklistStore {
   const known = source.id && !source.isTrash ? find(source.id) : undefined;
   if (known) return known.store;
   const ids = new Set<Id>(source.id && !source.isTrash ? [source.id] : []);
@@ -54,7 +54,7 @@ export function checklistStore(source: ChecklistSource, voice: Voice): Checklist
       if (other.store !== store && other.ids.has(id)) void other.store.load().catch(() => undefined);
     }
   };
-  const store = createChecklistStore(source, voice, (id) => ids.add(id), tellOthers);
+  const store = createChecklistStore(source, feedback, (id) => ids.add(id), tellOthers);
   lists.add({ store, ids, users: 0 });
   return store;
 }

@@ -11,10 +11,10 @@ import { changeImages } from '../rules/list-changes';
 import { patchItem } from '../rules/list-data';
 import type { List } from './list';
 import type { Saving } from './saving';
-import type { Voice } from './views';
+import type { Feedback } from './views';
 
 /** The photos of the items. Each is a file of its own, which names its item. */
-export function createPhotos(list: List, voice: Voice, saving: Saving) {
+export function createPhotos(list: List, feedback: Feedback, saving: Saving) {
   const { state } = list;
 
   const show = (clientId: string, uri: string | undefined) =>
@@ -24,7 +24,7 @@ export function createPhotos(list: List, voice: Voice, saving: Saving) {
 
   async function prepare(photo: PickedImage): Promise<string> {
     const data = await photoData(photo);
-    if (!data) throw new Error(voice.t('checklistDetail.errors.imageDataFailed'));
+    if (!data) throw new Error(feedback.t('checklistDetail.errors.imageDataFailed'));
     return data;
   }
 
@@ -36,7 +36,7 @@ export function createPhotos(list: List, voice: Voice, saving: Saving) {
       data,
     });
     const reference = file._id ? `/api/files/${file._id}` : resolveFileUrl(file);
-    if (!reference) throw new Error(voice.t('checklistDetail.errors.fileUrlFailed'));
+    if (!reference) throw new Error(feedback.t('checklistDetail.errors.fileUrlFailed'));
     return reference;
   }
 
@@ -58,10 +58,10 @@ export function createPhotos(list: List, voice: Voice, saving: Saving) {
         list.accept(patchItem(clientId, withPhoto));
         list.endings += 1;
         list.shareItem(clientId, withPhoto);
-        voice.toast(voice.t('checklistDetail.imageAdded'));
+        feedback.toast(feedback.t('checklistDetail.imageAdded'));
       } catch (error) {
-        const reached = voice.t(`checklistDetail.upload.${stage}`);
-        voice.alert(voice.t('checklistDetail.errors.imageAddFailed', { stage: reached }), error);
+        const reached = feedback.t(`checklistDetail.upload.${stage}`);
+        feedback.alert(feedback.t('checklistDetail.errors.imageAddFailed', { stage: reached }), error);
       } finally {
         show(clientId, undefined);
       }

@@ -10,12 +10,12 @@ import { newestCopy, removeCachedChecklist } from '@/data/resource-caches';
 import { fromDetail, fromStoredCopy } from '../rules/list-data';
 import type { List } from './list';
 import { readOrder } from './stored-order';
-import type { Voice } from './views';
+import type { Feedback } from './views';
 
 export const hadNoConnection = (error: unknown): boolean => isOffline() || error instanceof NoAnswer;
 
 /** Reads a checklist: from the device at first, then from the server. */
-export function createReading(list: List, voice: Voice) {
+export function createReading(list: List, feedback: Feedback) {
   const loads = onlyLatest();
   let latest: Promise<void> = Promise.resolve();
   let hasServersCopy = false;
@@ -58,7 +58,7 @@ export function createReading(list: List, voice: Voice) {
     if (!isWanted()) return;
     // A change has ended meanwhile, which the answer may lack.
     if (endings !== list.endings) return read(isWanted);
-    if (!detail?.checklist) throw new Error(voice.t('checklistDetail.errors.notFound'));
+    if (!detail?.checklist) throw new Error(feedback.t('checklistDetail.errors.notFound'));
     hasServersCopy = true;
     const { countsTeam } = list.view;
     list.accept((before) => fromDetail(before, detail, { countsTeam, isHidden: isPhotoLeaving }));

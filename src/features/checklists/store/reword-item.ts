@@ -1,7 +1,7 @@
 import { canEditResource } from '@/data/permissions';
 import type { Id } from '@/data/records';
 import { checklistStore, showList } from './open-lists';
-import { ON_SCREEN, type Voice } from './views';
+import { type Feedback, ON_SCREEN } from './views';
 
 /**
  * Gives an item its text through its list, whose changes can wait for a connection. False where this device
@@ -11,9 +11,9 @@ export async function rewordInList(
   checklistId: Id,
   itemId: Id,
   text: string,
-  voice: Voice,
+  feedback: Feedback,
 ): Promise<boolean> {
-  const store = checklistStore({ id: checklistId }, voice);
+  const store = checklistStore({ id: checklistId }, feedback);
   const leave = showList(store, ON_SCREEN);
   try {
     if (!store.get().record) await store.showStored();

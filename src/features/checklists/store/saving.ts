@@ -8,7 +8,7 @@ import type { ListChange } from '../rules/list-changes';
 import { mergeSaved, withRecord } from '../rules/list-data';
 import { activeItems, type List } from './list';
 import { writeOrder } from './stored-order';
-import type { Voice } from './views';
+import type { Feedback } from './views';
 
 /** Where a new checklist belongs. */
 export type Origin = { workspaceId?: Id; projectId?: Id; taskId?: Id };
@@ -41,7 +41,11 @@ const bodyOf = (items: readonly ShownItem[]) => serializeItems(items) as Checkli
  * Saves the list, one save after the other. A change stays above everything that arrives until a save has
  * taken it along. One that fails stays too, and goes with the next.
  */
-export function createSaving(list: List, voice: Voice, { load, origin, creation, onId, onSaved }: Options) {
+export function createSaving(
+  list: List,
+  feedback: Feedback,
+  { load, origin, creation, onId, onSaved }: Options,
+) {
   const { layers, state } = list;
   const waiting = new Set<Waiting>();
   let running: Promise<boolean> | null = null;
@@ -50,7 +54,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
   let isUnread = false;
   const made = creation?.then((record) => {
     isUnread = !record.items;
-    adopt(record);
+    setRecord(record);
   });
   made?.catch(() => undefined);
 
@@ -84,7 +88,7 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
       { keepAfter },
     );
     wantsCreation = false;
-    adopt({
+    setRecord({
       ...answer,
       isOwnedByMe: true,
       accessSource: answer.accessSource ?? 'owner',
@@ -92,12 +96,12 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
     });
     takeIn(layers.get().record!, sent);
     list.share();
-    voice.toast(voice.t('checklistDetail.saved.title'), voice.t('checklistDetail.saved.created'));
+    feedback.toast(feedback.t('checklistDetail.saved.title'), feedback.t('checklistDetail.saved.created'));
     const later = state.get().name;
     if (later !== name) await rename(later);
   }
 
-  function adopt(record: Checklist): void {
+  function setRecord(record: Checklist): void {
     list.accept((before) => ({ ...before, record }));
     state.set({ id: record._id });
     onId(record._id);
@@ -141,10 +145,10 @@ export function createSaving(list: List, voice: Voice, { load, origin, creation,
       entry.refused!.reject(error);
     }
     if (codeOf(error) === 'LINKED_RESOURCE_LIMIT') {
-      voice.alert(voice.t('taskLinks.limit.title'), voice.t('taskLinks.limit.checklist'));
+      feedback.alert(feedback.t('taskLinks.limit.title'), feedback.t('taskLinks.limit.checklist'));
     } else {
       const title = refused[0]?.refused?.say ?? (state.get().id ? 'updateFailed' : 'saveFailed');
-      voice.alert(voice.t(`checklistDetail.errors.${title}`), error);
+      feedback.alert(feedback.t(`checklistDetail.errors.${title}`), error);
     }
   }
 

@@ -15,7 +15,7 @@ import { entriesOf, progressByItemForMode, withProgress } from '../rules/progres
 import { needsApproval, type ReviewRights } from '../rules/rights';
 import type { List } from './list';
 import type { Saving } from './saving';
-import type { Voice } from './views';
+import type { Feedback } from './views';
 
 /** How long a ticked item keeps its place. */
 const SETTLE_MS = 700;
@@ -25,7 +25,7 @@ type Options = { load: () => Promise<void>; saving: Saving };
 type Entry = Partial<ChecklistProgressEntry>;
 
 /** Ticks items. Each tick is shown at once, and the server's progress decides what becomes of it. */
-export function createTicking(list: List, voice: Voice, { load, saving }: Options) {
+export function createTicking(list: List, feedback: Feedback, { load, saving }: Options) {
   const { layers, state } = list;
   const busy = new Set<string>();
   const timers = new Map<string, () => void>();
@@ -56,7 +56,7 @@ export function createTicking(list: List, voice: Voice, { load, saving }: Option
       revision: Number(progress.revision ?? 1),
       team: progress.team ?? [],
     }));
-    if (!entry) throw new Error(voice.t('checklistDetail.errors.itemNotFound'));
+    if (!entry) throw new Error(feedback.t('checklistDetail.errors.itemNotFound'));
     list.accept(patchItem(clientId, fieldsOf(entry)));
     return entry;
   }
@@ -112,7 +112,7 @@ export function createTicking(list: List, voice: Voice, { load, saving }: Option
       const isLost = isLate || statusOf(error) === 0;
       const found = isLost && list.view.looksUpLostTicks ? await lookUp(item, done) : null;
       if (found) return found;
-      throw isLate ? new Error(voice.t(list.view.tickTimeout)) : error;
+      throw isLate ? new Error(feedback.t(list.view.tickTimeout)) : error;
     } finally {
       stop();
     }
@@ -155,13 +155,13 @@ export function createTicking(list: List, voice: Voice, { load, saving }: Option
         );
         if (isPending) {
           unsettle(clientId);
-          voice.toast(voice.t('taskReview.toast.submitted'), voice.t('taskReview.submitHint'));
+          feedback.toast(feedback.t('taskReview.toast.submitted'), feedback.t('taskReview.submitHint'));
         }
         list.shareItem(clientId, saved);
       } catch (error) {
         unsettle(clientId);
         if (statusOf(error) === 409) void load().catch(() => undefined);
-        voice.alert(voice.t('checklistDetail.errors.progressFailed'), error);
+        feedback.alert(feedback.t('checklistDetail.errors.progressFailed'), error);
       } finally {
         busy.delete(clientId);
         list.endings += 1;

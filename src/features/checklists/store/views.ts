@@ -28,7 +28,7 @@ export const IN_TASK: ListView = {
 };
 
 /** How the lists speak to the user. */
-export type Voice = {
+export type Feedback = {
   alert: (title: string, message?: unknown) => void;
   toast: (message: string, detail?: string) => void;
   t: (key: string, values?: Record<string, unknown>) => string;

@@ -4,7 +4,7 @@ import { watchComingBack } from '@/data/connection/coming-back';
 import { after, now } from '@/platform/clock';
 import { dayAfter } from '@/ui/calendar-days';
 import { useStore } from '@/ui/hooks/useStore';
-import { useIsInShutProject, useProjectLock } from '@/ui/project-lock';
+import { useIsBehindPin, useProjectLock } from '@/ui/project-lock';
 import type { HomeContent } from './home-content';
 import { createHomeData } from './home-data';
 
@@ -21,7 +21,7 @@ export function useHomeData() {
   const state = useStore(data);
   const known = useStore(data.content);
   const lock = useProjectLock();
-  const isShutAway = useIsInShutProject();
+  const isBehindPin = useIsBehindPin();
   const isFocused = useIsFocused();
   useEffect(() => data.watch(), [data]);
 
@@ -43,9 +43,9 @@ export function useHomeData() {
 
   const content: HomeContent = {
     ...known,
-    tasks: known.tasks.filter((task) => !isShutAway(task)),
-    notes: known.notes.filter((note) => !isShutAway(note)),
-    checklists: known.checklists.filter((checklist) => !isShutAway(checklist)),
+    tasks: known.tasks.filter((task) => !isBehindPin(task)),
+    notes: known.notes.filter((note) => !isBehindPin(note)),
+    checklists: known.checklists.filter((checklist) => !isBehindPin(checklist)),
   };
   // Until it is known what is locked, everything is hidden: that must not look like an empty day.
   const isLoading = state.isLoading || (!lock.loaded && !lock.failure);

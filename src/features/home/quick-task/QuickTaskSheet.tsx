@@ -6,7 +6,7 @@ import type { Id, Project } from '@/data/records';
 import { useAppLanguage, useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { Ionicons } from '@/ui/icons';
-import { useIsInShutProject } from '@/ui/project-lock';
+import { useIsBehindPin } from '@/ui/project-lock';
 import { Sheet } from '@/ui/sheet';
 import { FIELD_LIMITS } from '@/ui/widgets';
 import { useHomeLook } from '../look/HomeLook';
@@ -25,13 +25,13 @@ export function QuickTaskSheet({ quickTasks, projects }: Props) {
   const { language } = useAppLanguage();
   const { palette, styles } = useHomeLook();
   const { bottom } = useSafeAreaInsets();
-  const isInShutProject = useIsInShutProject();
+  const isBehindPin = useIsBehindPin();
   const [chosenId, setChosenId] = useState<Id | null>(null);
   const { isOpen, line, setLine, close } = quickTasks;
 
   const open = projects.filter(canCreateProjectTasks);
   const parse = parseQuickTask(line, new Date(now()), language);
-  const isShut = ({ _id }: Project) => isInShutProject({ projectId: _id });
+  const isShut = ({ _id }: Project) => isBehindPin({ projectId: _id });
   const target = targetOf(parse, open, chosenId, t('home.quick.defaultProject'), isShut, language);
   const canAdd = parse.title !== '';
   const submit = () => {

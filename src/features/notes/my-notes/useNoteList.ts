@@ -3,7 +3,7 @@ import type { Note } from '@/data/records';
 import { isInsideVisibleProject } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
 import { type Scope, useScopedList } from '@/shell/card-list';
-import { useIsInShutProject } from '@/ui/project-lock';
+import { useIsBehindPin } from '@/ui/project-lock';
 
 /** Those that lie in a project on show are reached through it. */
 const isInProject = (note: Note, { projects }: AppData) =>
@@ -12,11 +12,11 @@ const isInProject = (note: Note, { projects }: AppData) =>
 /** The user's notes of one scope, without those of shut projects. */
 export function useNoteList(scope: Scope) {
   const { t } = useTranslation();
-  const isShutAway = useIsInShutProject();
+  const isBehindPin = useIsBehindPin();
   return useScopedList('note', scope, {
     loadFailure: t('notesPage.errors.loadFailed'),
     tellsWhenEmpty: true,
-    choose: (notes) => notes.filter((note) => !isShutAway(note)),
+    choose: (notes) => notes.filter((note) => !isBehindPin(note)),
     isHidden: scope === 'active' ? isInProject : undefined,
   });
 }

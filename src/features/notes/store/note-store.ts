@@ -53,7 +53,7 @@ export function createNoteStore(
 
   const show = (record: Note, isForced = false): Partial<NoteState> => ({
     id: record._id,
-    content: saving.takeOver(record, isForced),
+    content: saving.mergeServerNote(record, isForced),
     sharedWith: record.sharedWith ?? [],
   });
 

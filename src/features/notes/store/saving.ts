@@ -74,7 +74,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   const mayHaveWork = () => underWay > 0 || hasWork();
 
   /** Learns how far the server's text and drawing are known from a record that it has sent. */
-  function learn(record: Partial<Note>, base: NoteContent) {
+  function rememberRevisions(record: Partial<Note>, base: NoteContent) {
     if (typeof record.__v !== 'number') return;
     const theirs = contentOf(record);
     for (const field of WRITING) {
@@ -84,7 +84,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
 
   function accept(note: Note, sent: NoteContent, fields: readonly ContentField[], isNew: boolean) {
     saved = { ...(saved ?? sent), ...(only(sent, fields) as Partial<NoteContent>) };
-    learn(note, saved);
+    rememberRevisions(note, saved);
     cacheNote(note);
     if (isNew) rememberRecentNoteCreation(note);
     upsertCachedEntity('note', note);
@@ -147,7 +147,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       accept(recordOf(note), sent, fields, false);
     } catch (error) {
       if (codeOf(error) !== 'REVISION_CONFLICT' || !isElsewhere(error)) throw error;
-      learn(error.serverData as Partial<Note>, known);
+      rememberRevisions(error.serverData as Partial<Note>, known);
       await update(id, sent, known);
     }
   }
@@ -208,7 +208,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       return state.get().id!;
     },
     /** Takes over what the server has, but for what the user has changed meanwhile. Gives what is to be shown. */
-    takeOver(record: Note, isForced = false): NoteContent {
+    mergeServerNote(record: Note, isForced = false): NoteContent {
       const theirs = contentOf(record);
       const { content } = state.get();
       if (underWay > 0 && !isForced) return content;

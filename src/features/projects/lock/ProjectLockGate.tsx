@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { holdProjectUnlock, isProjectLocked, isProjectShut } from '@/data/project-lock';
+import { holdProjectUnlock, isProjectLocked, needsPin } from '@/data/project-lock';
 import { hideFromAppSwitcher } from '@/platform/screen/screen-privacy';
 import { useProjectLock } from '@/ui/project-lock';
 import { GateLoading } from './GateLoading';
@@ -12,7 +12,7 @@ type Props = { projectId: string; title: string; children: ReactNode };
 export function ProjectLockGate({ projectId, title, children }: Props) {
   const snapshot = useProjectLock();
   const isLocked = isProjectLocked(snapshot, projectId);
-  const isShut = isProjectShut(snapshot, projectId);
+  const isShut = needsPin(snapshot, projectId);
 
   // A screen that was seen is covered, not taken away: the user finds it again as it was.
   const [shownId, setShownId] = useState<string | null>(null);

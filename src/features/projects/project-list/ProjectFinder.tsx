@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { mayBeShut } from '@/data/project-lock';
+import { mayNeedPin } from '@/data/project-lock';
 import type { Project } from '@/data/records';
 import { lowerIn, useAppLanguage, useTranslation } from '@/i18n';
 import { ProjectSearch } from '@/shell/project-search';
@@ -28,7 +28,7 @@ export function ProjectFinder({ isOpen, list, onClose, onOpen }: Props) {
     lower: (text) => lowerIn(language, text),
     // Of a shut project nothing is found but its name.
     titlesOf: (id) =>
-      mayBeShut(lock, id)
+      mayNeedPin(lock, id)
         ? []
         : (list.data?.tasksByProject[id] ?? []).map(
             ({ title }) => title || t('projectNotesPage.untitledTask'),

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type AppDataFilter, refreshStoredResources } from '@/data/app-data';
 import { scopeKeyOf } from '@/data/app-data/scope';
 import { canDeleteResource, canEditResource } from '@/data/permissions';
-import { mayBeShut } from '@/data/project-lock';
+import { mayNeedPin } from '@/data/project-lock';
 import type { Id } from '@/data/records';
 import { type ResourceItem, resourceKey } from '@/data/resource-item';
 import { useListData, useSelection } from '@/shell/card-list';
@@ -41,7 +41,7 @@ export function useStoredItems(place: Place, { loadFailure }: StoredTexts, langu
     onFailure: (error) => showAlert(loadFailure.title, userErrorMessage(error, loadFailure.message)),
   });
 
-  const isShut = (id: Id) => mayBeShut(lock, id);
+  const isShut = (id: Id) => mayNeedPin(lock, id);
   const all =
     place === 'archive' ? archivedItems(list.data, list.tasks, isShut) : trashedItems(list.data, isShut);
   const items = all.filter((item) => !list.away.has(resourceKey(item)));

@@ -7,7 +7,7 @@ import type { TaskScreenValue } from '../TaskScreenContext';
 export const isTaken = (error: unknown): boolean => codeOf(error) === 'LINKED_RESOURCE_LIMIT';
 
 /** What stands in the place that was taken. */
-export async function findStanding(
+export async function findExisting(
   context: TaskScreenValue,
   owner: LinkedOwner,
   wanted: LinkedType,

@@ -21,7 +21,7 @@ import { linkedSlotOccupied } from '../store/linked';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
 import { recordOf, withoutLeadingDash } from './new-record';
-import { findStanding, isTaken } from './standing';
+import { findExisting, isTaken } from './standing';
 import { useNoteSaving } from './useNoteSaving';
 
 /** Makes notes and checklists that belong to the project or to a task. */
@@ -90,14 +90,14 @@ export function useLinkedCreation() {
     };
     // With items in it, a refused list isn't thrown away: it waits for the user among the sync issues.
     const keepAfter = (failure: Error) => !isTaken(failure) && hasWords(clientId);
-    let standing: LinkedResourceEntry | undefined;
+    let existing: LinkedResourceEntry | undefined;
     const creation = api
       .createChecklist(fields, workspaceId(), { keepAfter })
       .catch(async (error): Promise<Checklist> => {
-        if (isTaken(error)) standing = await findStanding(context, owner, 'checklist');
-        if (!standing) throw error;
+        if (isTaken(error)) existing = await findExisting(context, owner, 'checklist');
+        if (!existing) throw error;
         // What is typed goes into the list that somebody else has begun.
-        return { _id: standing.item._id } as Checklist;
+        return { _id: existing.item._id } as Checklist;
       });
     const item = {
       _id: clientId,
@@ -131,8 +131,8 @@ export function useLinkedCreation() {
           return answer;
         },
         (answer) => {
-          if (standing) {
-            const key = linkedKey(owner, standing);
+          if (existing) {
+            const key = linkedKey(owner, existing);
             screen.set(({ openLinkedKeys }) => ({ openLinkedKeys: withEntry(openLinkedKeys, key) }));
             return setLinkedEntries(owner, (entries) =>
               entries.filter((entry) => entry.item._id !== clientId),

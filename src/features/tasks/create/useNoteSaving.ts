@@ -12,7 +12,7 @@ import { setLinkedEntries } from '../store/changes';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
 import { recordOf, withoutLeadingDash } from './new-record';
-import { findStanding, isTaken } from './standing';
+import { findExisting, isTaken } from './standing';
 
 /** Leaving the field, leaving the screen and beginning another note may all ask for the same save. */
 const savings = new WeakMap<LinkedResourceItem, Promise<boolean>>();
@@ -51,11 +51,11 @@ export function useNoteSaving() {
 
   /** Somebody else has begun a note here: the text goes to its end, and the note unfolds. */
   async function addToStanding({ owner }: NoteDraft, text: string): Promise<boolean> {
-    const standing = await findStanding(context, owner, 'note');
-    if (!standing) return false;
+    const existing = await findExisting(context, owner, 'note');
+    if (!existing) return false;
     const report = (error: unknown) => fail(t('taskLinks.actionFailed'), error);
-    if (text.trim()) await addTextToNote(standing.item._id, text, report);
-    const key = linkedKey(owner, standing);
+    if (text.trim()) await addTextToNote(existing.item._id, text, report);
+    const key = linkedKey(owner, existing);
     screen.set(({ openLinkedKeys }) => ({ openLinkedKeys: withEntry(openLinkedKeys, key) }));
     return true;
   }

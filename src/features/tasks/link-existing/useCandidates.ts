@@ -1,7 +1,7 @@
 import { api } from '@/data/api';
 import type { Checklist, Note } from '@/data/records';
 import { useLoad } from '@/ui/hooks/useLoad';
-import { useIsInShutProject } from '@/ui/project-lock';
+import { useIsBehindPin } from '@/ui/project-lock';
 
 export type Candidates = { note: Note[]; checklist: Checklist[] };
 
@@ -20,9 +20,9 @@ async function readCandidates(): Promise<Candidates> {
 /** All notes and checklists within the user's reach, read at each opening; null until the first are there. */
 export function useCandidates(isOpen: boolean): Candidates | null {
   const { data: candidates } = useLoad(readCandidates, { when: isOpen });
-  const isShutAway = useIsInShutProject();
+  const isBehindPin = useIsBehindPin();
   // Linking would show what a lock hides, and take it out from behind the lock.
-  const isFree = (item: Note | Checklist) => !isShutAway(item);
+  const isFree = (item: Note | Checklist) => !isBehindPin(item);
   if (!candidates) return null;
   return { note: candidates.note.filter(isFree), checklist: candidates.checklist.filter(isFree) };
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Checklist, Note } from '@/data/records';
-import { keepClientIds, layWaitingItems } from './linked-copies';
+import { applyPendingItems, keepClientIds } from './linked-copies';
 
 const LOCAL = 'local:note:00000000-0000-0000-0000-000000000001';
 const data = (linkedNotes: object[]) => ({
@@ -10,7 +10,7 @@ const data = (linkedNotes: object[]) => ({
 
 test('linked items show what was done to them offline', () => {
   const waiting = { syncStatus: 'pending' };
-  const laid = layWaitingItems(data([{ _id: 'n', title: 'Old' }]), {
+  const changed = applyPendingItems(data([{ _id: 'n', title: 'Old' }]), {
     notes: [
       { _id: 'n', title: 'New', ...waiting },
       { _id: LOCAL, title: 'Made here', projectId: 'p', taskId: 't', ...waiting },
@@ -22,9 +22,9 @@ test('linked items show what was done to them offline', () => {
     archivedChecklists: [],
     trashChecklists: [{ _id: 'c', fileName: 'Shopping', ...waiting } as Checklist],
   });
-  expect(laid.tasks[0]?.linkedNotes?.map(({ title }) => title)).toEqual(['New', 'Made here']);
-  expect(laid.project?.linkedChecklists).toEqual([]);
-  expect(laid.project?.linkedNotes ?? []).toEqual([]);
+  expect(changed.tasks[0]?.linkedNotes?.map(({ title }) => title)).toEqual(['New', 'Made here']);
+  expect(changed.project?.linkedChecklists).toEqual([]);
+  expect(changed.project?.linkedNotes ?? []).toEqual([]);
 });
 
 test('an item made here keeps its name on the screen when the server sends its own copy', () => {

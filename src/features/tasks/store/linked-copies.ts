@@ -52,7 +52,7 @@ type Content = Pick<AppData, 'notes' | 'archivedNotes' | 'trashNotes'> &
  * Lays what waits to be sent over the items linked to a project: new ones, new names, and those that were
  * put away. The server lists them with their owners, where the queue doesn't look for them.
  */
-export function layWaitingItems(data: ProjectData, content: Content): ProjectData {
+export function applyPendingItems(data: ProjectData, content: Content): ProjectData {
   const isWaiting = ({ syncStatus }: Note | Checklist) => Boolean(syncStatus);
   const present = {
     linkedNotes: content.notes.filter(isWaiting),

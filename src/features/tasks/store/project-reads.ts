@@ -9,7 +9,7 @@ import { serverIdOf } from '@/data/offline';
 import type { Id, Project, Task } from '@/data/records';
 import { cacheProject, cacheProjectTasks } from '@/data/resource-caches';
 import type { ProjectData } from './changes';
-import { layWaitingItems } from './linked-copies';
+import { applyPendingItems } from './linked-copies';
 
 const isComplete = (task: Task) => Array.isArray(task.linkedNotes) && Array.isArray(task.linkedChecklists);
 
@@ -26,11 +26,13 @@ export async function storedProject(projectId: Id, options?: { allowStale: boole
   const project = usable ?? find(data.trashProjects) ?? null;
   const tasks = data.tasksByProject[id] ?? [];
   if (!project && tasks.length === 0) return null;
-  const laid = layWaitingItems({ tasks, project }, data);
+  const changed = applyPendingItems({ tasks, project }, data);
   return {
     tasks:
-      project && !usable ? laid.tasks.map((task) => ({ ...task, effectivePermissions: [] })) : laid.tasks,
-    project: laid.project && { ...laid.project, effectivePermissions: undefined },
+      project && !usable
+        ? changed.tasks.map((task) => ({ ...task, effectivePermissions: [] }))
+        : changed.tasks,
+    project: changed.project && { ...changed.project, effectivePermissions: undefined },
     rights: usable ? { effectivePermissions: usable.effectivePermissions } : null,
     isComplete: tasks.length > 0 && tasks.every(isComplete),
   };
@@ -48,7 +50,7 @@ export async function fetchProject(projectId: Id, isWanted: () => boolean): Prom
   }
   // What has left the queue during the read may still be missing from its answers.
   return [knownBefore, getAppDataSnapshot()].reduce<ProjectData>(
-    (data, known) => (known ? layWaitingItems(data, known) : data),
+    (data, known) => (known ? applyPendingItems(data, known) : data),
     { tasks, project },
   );
 }

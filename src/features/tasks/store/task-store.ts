@@ -71,7 +71,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
 
   function publish() {
     view = null;
-    listeners.tell();
+    listeners.emit();
   }
   layers.subscribe(publish);
 
@@ -104,7 +104,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
     layers.accept((before) => keepSameRecords(before, keepClientIds(before, data)));
   }
 
-  function adoptNewIds() {
+  function replaceLocalIds() {
     const news = new Map<Id, Id>();
     for (const { _id } of layers.get().tasks) {
       const known = isLocalId(_id) ? serverIdOf(_id) : _id;
@@ -129,7 +129,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
     try {
       const data = await fetchProject(projectId, isWanted);
       if (!isWanted()) return;
-      adoptNewIds();
+      replaceLocalIds();
       show(data, 'ready');
       if (hasOpened) onReload?.();
     } catch (error) {
@@ -161,7 +161,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
   async function open(): Promise<void> {
     stopWatching();
     stopWatching = subscribeOperationQueue(({ pending, syncing }) => {
-      adoptNewIds();
+      replaceLocalIds();
       if (!awaitsQueue || pending + syncing > 0) return;
       awaitsQueue = false;
       void load();
@@ -178,8 +178,12 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
     arrange,
     accept: layers.accept,
 
-    async change<T>(lay: Change, send: () => Promise<T>, confirm?: (answer: T) => Change | null): Promise<T> {
-      const answer = await layers.change(lay, send, confirm);
+    async change<T>(
+      apply: Change,
+      send: () => Promise<T>,
+      confirm?: (answer: T) => Change | null,
+    ): Promise<T> {
+      const answer = await layers.change(apply, send, confirm);
       awaitsQueue ||= Boolean((answer as { syncStatus?: string } | null)?.syncStatus);
       return answer;
     },

@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { api } from '@/data/api';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { type IconName, Ionicons } from '@/ui/icons';
-import { useIsInShutProject, useIsShutAway } from '@/ui/project-lock';
+import { useIsBehindPin, useMayBeBehindPin } from '@/ui/project-lock';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import { type SharedKind, type SharedRecord, sharedGroups, sharedRoute } from './rules/shared';
@@ -20,12 +20,12 @@ export default function SharedWithFriend({ userId }: { userId: string }) {
   const { colors } = useAppTheme();
   const router = useRouter();
   const { data, error, isLoading } = useLoad(() => api.getSharedWithFriend(userId), { of: userId });
-  const isInShutProject = useIsInShutProject();
-  const isShutAway = useIsShutAway();
+  const isBehindPin = useIsBehindPin();
+  const mayBeBehindPin = useMayBeBehindPin();
   const isHidden = (kind: SharedKind, { _id, projectId }: SharedRecord) => {
     if (kind === 'projects') return false;
-    if (kind === 'tasks') return isInShutProject({ projectId });
-    return isShutAway({ type: kind === 'notes' ? 'note' : 'checklist', id: _id });
+    if (kind === 'tasks') return isBehindPin({ projectId });
+    return mayBeBehindPin({ type: kind === 'notes' ? 'note' : 'checklist', id: _id });
   };
   const open = (kind: SharedKind, record: SharedRecord) => {
     hapticFeedback.light();

@@ -25,7 +25,7 @@ const outdating = createListeners<(workspaceId: Id) => void>();
 
 export function outdateSettings(workspaceId: Id): void {
   outdated.set(workspaceId, {});
-  outdating.tell(workspaceId);
+  outdating.emit(workspaceId);
 }
 
 /** The settings of one workspace: the device's copy first, then the server's, unless the copy is fresh. */

@@ -1,5 +1,5 @@
 import { emptyData } from '@/data/app-data/scope';
-import { mayBeShut } from '@/data/project-lock';
+import { mayNeedPin } from '@/data/project-lock';
 import { useProjectLock } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
 import { filterDataByWorkspaceAccess } from '../rules/access';
@@ -15,7 +15,7 @@ export function useHubContent(workspaceId: string) {
   const lock = useProjectLock();
   const isFiltered = workspaceId !== '' && workspaces.length > 0;
   const reachable = isFiltered ? filterDataByWorkspaceAccess(data, workspaces) : data;
-  const content = hubContent(reachable ?? NO_DATA, (id) => mayBeShut(lock, id));
+  const content = hubContent(reachable ?? NO_DATA, (id) => mayNeedPin(lock, id));
   const isLockAwaited = !lock.loaded && !lock.failure;
   return { data, content, isLoading: isLoading || isLockAwaited, load };
 }
