@@ -1,4 +1,4 @@
-import { below, pick, pickWeighted, type Random, randomOf } from '../chance.ts';
+import { below, pick, pickWeighted, type Random, randomOf } from '../random.ts';
 import { TROUBLES } from '../world/connection.ts';
 import { COMPANY, KNOWN, PEOPLE } from './start.ts';
 import type { Act, Event, History, Kind, Step } from './step.ts';

@@ -1,7 +1,7 @@
 import type { AppData } from '../../src/data/app-data/index.ts';
-import { randomOf } from '../chance.ts';
 import { PASSWORD } from '../history/start.ts';
 import type { Change } from '../judge/journal.ts';
+import { randomOf } from '../random.ts';
 import type { Connection } from './connection.ts';
 import { type App, makeSurroundings, runApp } from './run-app.ts';
 import { tagged } from './tags.ts';

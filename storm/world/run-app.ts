@@ -1,7 +1,7 @@
 import { createRequire } from 'node:module';
 import { fileURLToPath } from 'node:url';
 import { buildSync } from 'esbuild';
-import { type Random, randomOf } from '../chance.ts';
+import { type Random, randomOf } from '../random.ts';
 import type { Time } from './time.ts';
 
 export type App = typeof import('../app.ts');

@@ -1,6 +1,6 @@
-import { METADATA_KEYS } from './address';
 import type { OfflineOperation } from './ledger/operation';
 import { parseFields } from './ledger/rows';
+import { METADATA_KEYS } from './metadata-keys';
 
 /**
  * An edit that follows an undecided one was made on a copy that showed it, which the server never had.

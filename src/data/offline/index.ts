@@ -1,4 +1,6 @@
 export { acceptAnswer, applyAnswer, NamelessRecord } from './accept';
+export { applyChange, arraysFor, belongsToScope, type RecordChange, recordOf } from './copies/apply-change';
+export { applyToAnswer, isContentRead, isListRead } from './copies/apply-to-answer';
 export { NEEDS_APPROVAL } from './copies/approval-mark';
 export {
   applyShown,
@@ -8,8 +10,6 @@ export {
   subscribeItemIds,
   withoutItemKeys,
 } from './copies/checklist-items';
-export { applyChange, arraysFor, belongsToScope, type RecordChange, recordOf } from './copies/lay-over';
-export { applyToAnswer, isContentRead, isListRead } from './copies/lay-over-answer';
 export { announceChange, subscribeLocalChanges } from './copies/local-changes';
 export { isArchivedStatus } from './copies/local-copy';
 export {
@@ -21,7 +21,7 @@ export {
   startRead,
   whileCreating,
   whileSending,
-} from './copies/readings';
+} from './copies/reads-in-flight';
 export { connectShownCopies, shownCopy } from './copies/shown-copies';
 export { forgetStoredCopies, readStoredCopy, storeCopy } from './copies/stored-copies';
 export { readStoredRecord, removeResource, writeStoredRecord } from './copies/stored-records';

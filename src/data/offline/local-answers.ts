@@ -1,5 +1,5 @@
 import { idOf } from '../database';
-import { applyToAnswer, partsOf } from './copies/lay-over-answer';
+import { applyToAnswer, partsOf } from './copies/apply-to-answer';
 import { localRecordOf } from './copies/local-records';
 import { waitingChanges } from './copies/up-to-date';
 import type { Ledger } from './ledger/ledger';

@@ -1,9 +1,9 @@
 import type { Id } from '../records';
-import { METADATA_KEYS } from './address';
 import { classify } from './ledger/classify';
 import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { translate } from './ledger/translator';
+import { METADATA_KEYS } from './metadata-keys';
 import { isSame } from './repeated';
 
 const WRITING = ['richContent', 'drawingData'];

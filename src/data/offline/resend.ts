@@ -1,5 +1,5 @@
 import { wasUnanswered } from '../connection/exchange';
-import { isCreating } from './copies/readings';
+import { isCreating } from './copies/reads-in-flight';
 import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { OfflineOperation } from './ledger/operation';
 import { askForPass } from './passes';

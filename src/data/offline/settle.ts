@@ -1,14 +1,14 @@
 import type { SqlConnection } from '@/platform/storage/database';
 import { idOf } from '../database';
 import type { Id } from '../records';
-import { METADATA_KEYS } from './address';
-import { recordOf } from './copies/lay-over';
+import { recordOf } from './copies/apply-change';
 import { withFirstBase } from './first-base';
 import { insertConflict, lastSettledAt, settleConflict } from './ledger/conflict-rows';
 import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { isGivenUp, isHeldBack, translate } from './ledger/translator';
 import { dependencyOf } from './merge';
+import { METADATA_KEYS } from './metadata-keys';
 import { type Edit, isSameValue, replaces } from './repeated';
 
 /** The edit that has just joined the queue, or that the server took without it. */

@@ -7,6 +7,6 @@ export { PinSetupModal } from './PinSetupModal';
 export { biometricIconName, PIN_LENGTH } from './pin';
 export { pinErrorMessage } from './pin-error-message';
 export type { PinSetupMode } from './pin-setup';
-export { useIsBehindPin } from './useIsInShutProject';
-export { useMayBeBehindPin } from './useIsShutAway';
+export { useIsBehindPin } from './useIsBehindPin';
+export { useMayBeBehindPin } from './useMayBeBehindPin';
 export { useProjectLock } from './useProjectLock';

@@ -1,5 +1,5 @@
 import type { Fields } from '../ledger/operation';
-import type { RecordChange } from './lay-over';
+import type { RecordChange } from './apply-change';
 
 /**
  * Where tasks are approved, "done" from somebody who may not review only asks for a review. The server

@@ -1,5 +1,5 @@
 import { createListeners } from '../../listeners';
-import type { RecordChange } from './lay-over';
+import type { RecordChange } from './apply-change';
 
 /** `isDone` tells that the server has taken the change; otherwise it waits in the queue. */
 type Listener = (userId: string, change: RecordChange, isDone: boolean) => void;

@@ -19,7 +19,7 @@ import {
   withDifference,
   writeLatestSnapshot,
 } from '../../database';
-import { applyChange, type RecordChange, recordOf } from './lay-over';
+import { applyChange, type RecordChange, recordOf } from './apply-change';
 
 /** One change beside a snapshot: what a screen's copy had become, or what the server has answered. */
 type Change = { difference: Difference } | { done: RecordChange };

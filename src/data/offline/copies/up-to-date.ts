@@ -6,7 +6,7 @@ import type { Ledger } from '../ledger/ledger';
 import { isLocalId } from '../ledger/local-ids';
 import type { Classification, Fields, OfflineOperation } from '../ledger/operation';
 import { isGivenUp, translate, withServerIds } from '../ledger/translator';
-import { applyChange, type RecordChange, sisterLists } from './lay-over';
+import { applyChange, type RecordChange, sisterLists } from './apply-change';
 import { changedFields, createdCopy } from './local-copy';
 
 /** What a queued change does to the copies on this device. */

@@ -7,7 +7,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { hapticFeedback } from '@/ui/widgets';
-import { useFeedback } from '../list/useVoice';
+import { useFeedback } from '../list/useFeedback';
 import { needsApproval } from '../rules/rights';
 import { openList } from '../store/open-lists';
 import { hadNoConnection } from '../store/reading';

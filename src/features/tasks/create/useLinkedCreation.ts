@@ -20,8 +20,8 @@ import { patchLinked, setLinkedEntries } from '../store/changes';
 import { linkedSlotOccupied } from '../store/linked';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
+import { findExisting, isTaken } from './existing';
 import { recordOf, withoutLeadingDash } from './new-record';
-import { findExisting, isTaken } from './standing';
 import { useNoteSaving } from './useNoteSaving';
 
 /** Makes notes and checklists that belong to the project or to a task. */

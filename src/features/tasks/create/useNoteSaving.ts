@@ -11,8 +11,8 @@ import { type LinkedResourceItem, linkedKey } from '../rules/linked-entries';
 import { setLinkedEntries } from '../store/changes';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
+import { findExisting, isTaken } from './existing';
 import { recordOf, withoutLeadingDash } from './new-record';
-import { findExisting, isTaken } from './standing';
 
 /** Leaving the field, leaving the screen and beginning another note may all ask for the same save. */
 const savings = new WeakMap<LinkedResourceItem, Promise<boolean>>();

@@ -1,4 +1,4 @@
-import type { RecordChange } from './lay-over';
+import type { RecordChange } from './apply-change';
 
 /** The changes that an answer may lack, since they reached the server while it was read. */
 export type ReadInFlight = { changes: RecordChange[]; isIncomplete: boolean };

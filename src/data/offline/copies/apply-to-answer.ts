@@ -1,8 +1,8 @@
 import { idOf } from '../../database';
 import type { Id } from '../../records';
 import type { Fields } from '../ledger/operation';
+import { applyChange, arraysFor, type RecordChange } from './apply-change';
 import { applyFields } from './checklist-items';
-import { applyChange, arraysFor, type RecordChange } from './lay-over';
 
 type Query = Record<string, string | undefined>;
 

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { getAppDataCopies, knownProjectId, subscribeAppDataCache } from '@/data/app-data';
-import { useIsBehindPin } from './useIsInShutProject';
+import { useIsBehindPin } from './useIsBehindPin';
 import { useProjectLock } from './useProjectLock';
 
 type Placed = Parameters<typeof knownProjectId>[0] & {
