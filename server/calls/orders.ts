@@ -41,9 +41,9 @@ function orderTasks(call: Call) {
 }
 
 /**
-   * Moves only the dragged task, to behind the one that precedes it in the request: the phone may know an older
-   * order of the others. Tasks without a stored order follow as they were sent, since the app doesn't show them
-   * by age.
+ * Moves only the dragged task, to behind the one that precedes it in the request: the phone may know an older
+ * order of the others. Tasks without a stored order follow as they were sent, since the app doesn't show them
+ * by age.
  */
 function inNewOrder(siblings: Task[], sent: Task[], moved: Task | undefined): Task[] {
   const place = sent.findIndex(({ id }) => id === moved?.id);
