@@ -90,7 +90,7 @@ scene(
       const path = '/api/tasks/*/review';
       await server.control.trouble({ method: 'POST', path, times: 1, status: 500, delay: 2000 });
       await phone.tap('Send');
-      // Nobody is quicker.
+      // Nobody closes the sheet faster.
       await phone.page.waitForTimeout(300);
       await phone.page.keyboard.press('Escape');
       await phone.missesText('TASK APPROVAL');
