@@ -5,8 +5,8 @@ const as = 'ada@example.org';
 const seed = { people: [{ email: as }], projects: [{ name: 'Bread', owner: as }] };
 
 /**
- * Overwrites the database pages that contain this text, and returns their number. Runs in a browser page without
- * the app, which would keep the files locked.
+ * Overwrites the database pages that contain this text, and returns their number. Runs in a browser page
+ * without the app, which would keep the files locked.
  */
 async function damagePagesWith(text: string): Promise<number> {
   const pageSize = 4096;

@@ -40,7 +40,7 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
   // The topmost element is the last in the page.
   const on = (locator: Locator) => locator.filter({ visible: true }).last();
   const seen = (text: string | RegExp) => on(page.getByText(text));
-  /** Finds by the whole label or text, or by a pattern for part of it. Skips what is beneath an open window. */
+  /** Finds by the whole label or text, or by a pattern for part of it. Skips what an open window covers. */
   const control = (name: string | RegExp) => {
     const named = page.getByLabel(name, { exact: true }).or(page.getByText(name, { exact: true }));
     return on(named.and(page.locator(':not([inert] *)')));
