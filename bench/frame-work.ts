@@ -40,8 +40,8 @@ function keepDrawing() {
 }
 
 /**
- * The most that a page, or one embedded in it, works for a single frame during an action and shortly after, on
- * a processor four times slower. In processor time, to which other programs don't add.
+ * The most that a page, or one embedded in it, works for a single frame during an action and shortly after,
+ * on a processor four times slower. In processor time, to which other programs don't add.
  */
 export async function mostWorkInFrame(page: Page, act: () => Promise<unknown>): Promise<number> {
   const context = page.context();

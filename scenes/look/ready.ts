@@ -7,7 +7,7 @@ const loadingIn = (lang: string): string => {
   return JSON.parse(readFileSync(texts, 'utf8')).loadingContent;
 };
 
-/** What is shown while content loads. Progress bars with a value are content: they show a person's progress. */
+/** What is shown while content loads. Progress bars with a value are content, showing a person's progress. */
 const placeholders = ['en', 'pl', 'tr']
   .map((lang) => `[aria-label="${loadingIn(lang)}"]`)
   .concat('[role="progressbar"]:not([aria-valuenow])')
