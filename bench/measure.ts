@@ -3,7 +3,7 @@ import { test } from 'vitest';
 type Work = () => unknown;
 
 interface Pair {
-  /** What has to be done before each round's work, outside its time. */
+  /** Runs before each round, and isn't timed. */
   prepare?: Work;
   /** What is measured. */
   work: Work;

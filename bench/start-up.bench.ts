@@ -7,7 +7,7 @@ import { settle } from '../scenes/harness/settle.ts';
 import { measure } from './measure.ts';
 
 const owner = 'owner@example.com';
-/** Its shortest time, and the fade at its end. */
+/** The shortest time that the splash is shown, and its fading out. */
 const SPLASH_MS = 1500 + 280;
 
 const browser = await launchBrowser();

@@ -20,7 +20,7 @@ const kitchen = (tasks: NonNullable<NonNullable<Seed['projects']>[number]['tasks
 const consoleOf = ({ ids }: SceneServer) => `/project-admin/${ids.projects.Kitchen}`;
 const treeOf = ({ ids }: SceneServer) => `/tasks/${ids.projects.Kitchen}`;
 
-/** The sheet behind a task's menu. */
+/** Opens the review sheet from a task's menu. */
 async function openReview(phone: Phone) {
   await phone.tap('Open task menu');
   await phone.tap('Approval & submit');

@@ -24,7 +24,7 @@ const workspaces = [
 ];
 const inAcme = { owner: anna, workspace: 'Acme' };
 
-/** Each card answers before the next one is touched. */
+/** Selects cards, and waits for each one before it touches the next. */
 async function select(phone: Phone, [first = '', ...others]: string[]) {
   await phone.hold(first);
   await phone.sees(/^1/);

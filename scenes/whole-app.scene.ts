@@ -96,7 +96,7 @@ scene('A piece of work goes from hand to hand', { as: anna, seed, timeout: 240_0
   await annas.tap('Approve');
   await annas.sees('Task approved');
 
-  // It leaves the app as a text.
+  // Anna shares it as a text.
   await annas.go(kitchen);
   await annas.tap('Open task menu');
   await annas.tap('Share');
