@@ -80,6 +80,12 @@ test('a save keeps what somebody else added and reworded meanwhile', async () =>
   await saveElsewhere((items) => items.filter((item) => (item as { text: string }).text !== 'Map'));
   store.reword(map.clientId, 'Map of the hills');
   await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Eggs', 'Milk', 'Map of the hills']);
+  // Nor is what somebody else typed with an item that is deleted here.
+  await saveElsewhere(([tent, eggs, ...rest]) => [tent!, { ...eggs, text: 'Six eggs' }, ...rest]);
+  store.remove(find(store, 'Eggs').clientId);
+  store.remove(find(store, 'Milk').clientId);
+  await store.settled();
+  expect(await textsOnServer()).toEqual(['Big tent', 'Six eggs', 'Map of the hills']);
 });
 
 test('all that is typed while a new checklist is being made goes into it', async () => {

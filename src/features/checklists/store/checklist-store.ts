@@ -145,7 +145,8 @@ export function createChecklistStore(
     },
 
     remove(clientId: string): void {
-      void saving.change(removeItem(clientId));
+      const item = list.itemOf(clientId);
+      if (item) void saving.change(removeItem(item));
     },
 
     /** Remembers the order on this device, and gives it to everyone if an item has moved. */
