@@ -197,6 +197,22 @@ test('what waits behind a save that is refused twice keeps what was added in tha
   await expect.poll(async () => (await textsOnServer()).sort()).toEqual(all);
 });
 
+test('what was chosen in a conflict stays when the open list is changed before the server has it', async () => {
+  const store = await open();
+  phone.goOffline();
+  store.reword(find(store, 'Tent').clientId, 'Big tent');
+  await store.add('Milk').saved;
+  await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Small tent' }, ...rest]);
+  await phone.goOnline();
+  await expect.poll(() => texts(store)).toContain('Small tent');
+  const [conflict] = await phone.conflicts();
+  await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, 'local');
+  phone.goOffline();
+  await store.add('Eggs').saved;
+  await phone.goOnline();
+  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Map', 'Boots', 'Milk', 'Eggs']);
+});
+
 test('after an own drag, the order of a colleague still shows', async () => {
   const store = await open();
   const [tent, map, boots] = store.get().items;

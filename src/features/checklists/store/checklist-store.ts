@@ -74,7 +74,10 @@ export function createChecklistStore(
       list.catchingUp.catch(() => undefined);
     });
     const stopChoices = subscribeChoices((recordId) => {
-      if (isThis(recordId)) void reading.load().catch(() => undefined);
+      if (!isThis(recordId)) return;
+      // What was chosen waits for the server. A save that lacks it would take it away again.
+      void reading.showStored();
+      void reading.load().catch(() => undefined);
     });
     const stopIds = subscribeItemIds((recordId, ids) => {
       if (isThis(recordId)) list.accept((data) => withIds(data, ids));
