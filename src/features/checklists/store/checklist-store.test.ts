@@ -286,6 +286,19 @@ test('what could not be saved is sent after the phone has ended the app', async 
   await expect.poll(() => textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk']);
 });
 
+test('what is added to a list that others have changed is kept when the list can’t be read just then', async () => {
+  const store = await open();
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  const { id } = await phone.server.control.trouble({ path: '/api/checklists/*/detail', drop: 'before' });
+  expect([await store.add('Milk').saved, said]).toEqual([true, []]);
+  await phone.restart();
+  await phone.server.control.calm(id);
+  await phone.app.retryFailedSync();
+  await expect
+    .poll(async () => (await textsOnServer()).sort())
+    .toEqual(['Boots', 'Eggs', 'Map', 'Milk', 'Tent']);
+});
+
 test('what a full phone could not keep is saved when the connection is back, though the list was left', async () => {
   const { checklistStore, showList } = await import('./open-lists');
   const store = checklistStore({ id: trip }, feedback);
