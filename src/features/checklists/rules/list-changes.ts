@@ -26,10 +26,11 @@ export const rewordItem =
       ? patch(items, before.clientId, () => ({ text }))
       : [...items, { ...before, _id: undefined, text }];
 
+/** Words that somebody has given it meanwhile were not seen here, and stay. */
 export const removeItem =
-  (clientId: string): ListChange =>
+  (before: ShownItem): ListChange =>
   (items) =>
-    items.filter((item) => item.clientId !== clientId);
+    items.filter(({ clientId, text }) => clientId !== before.clientId || text !== before.text);
 
 /** For an item that the server doesn't know yet. All others are ticked by themselves. */
 export const tickNewItem =

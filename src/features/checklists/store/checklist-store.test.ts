@@ -80,6 +80,12 @@ test('a save keeps what somebody else added and reworded meanwhile', async () =>
   await saveElsewhere((items) => items.filter((item) => (item as { text: string }).text !== 'Map'));
   store.reword(map.clientId, 'Map of the hills');
   await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Eggs', 'Milk', 'Map of the hills']);
+  // Nor is what somebody else typed with an item that is deleted here.
+  await saveElsewhere(([tent, eggs, ...rest]) => [tent!, { ...eggs, text: 'Six eggs' }, ...rest]);
+  store.remove(find(store, 'Eggs').clientId);
+  store.remove(find(store, 'Milk').clientId);
+  await store.settled();
+  expect(await textsOnServer()).toEqual(['Big tent', 'Six eggs', 'Map of the hills']);
 });
 
 test('all that is typed while a new checklist is being made goes into it', async () => {
@@ -191,6 +197,22 @@ test('what waits behind a save that is refused twice keeps what was added in tha
   await expect.poll(async () => (await textsOnServer()).sort()).toEqual(all);
 });
 
+test('what was chosen in a conflict stays when the open list is changed before the server has it', async () => {
+  const store = await open();
+  phone.goOffline();
+  store.reword(find(store, 'Tent').clientId, 'Big tent');
+  await store.add('Milk').saved;
+  await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Small tent' }, ...rest]);
+  await phone.goOnline();
+  await expect.poll(() => texts(store)).toContain('Small tent');
+  const [conflict] = await phone.conflicts();
+  await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, 'local');
+  phone.goOffline();
+  await store.add('Eggs').saved;
+  await phone.goOnline();
+  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Map', 'Boots', 'Milk', 'Eggs']);
+});
+
 test('after an own drag, the order of a colleague still shows', async () => {
   const store = await open();
   const [tent, map, boots] = store.get().items;
@@ -262,6 +284,19 @@ test('what could not be saved is sent after the phone has ended the app', async 
   await phone.server.control.calm(id);
   await phone.app.retryFailedSync();
   await expect.poll(() => textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk']);
+});
+
+test('what is added to a list that others have changed is kept when the list can’t be read just then', async () => {
+  const store = await open();
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  const { id } = await phone.server.control.trouble({ path: '/api/checklists/*/detail', drop: 'before' });
+  expect([await store.add('Milk').saved, said]).toEqual([true, []]);
+  await phone.restart();
+  await phone.server.control.calm(id);
+  await phone.app.retryFailedSync();
+  await expect
+    .poll(async () => (await textsOnServer()).sort())
+    .toEqual(['Boots', 'Eggs', 'Map', 'Milk', 'Tent']);
 });
 
 test('what a full phone could not keep is saved when the connection is back, though the list was left', async () => {

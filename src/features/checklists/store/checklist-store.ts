@@ -74,7 +74,10 @@ export function createChecklistStore(
       list.catchingUp.catch(() => undefined);
     });
     const stopChoices = subscribeChoices((recordId) => {
-      if (isThis(recordId)) void reading.load().catch(() => undefined);
+      if (!isThis(recordId)) return;
+      // What was chosen waits for the server. A save that lacks it would take it away again.
+      void reading.showStored();
+      void reading.load().catch(() => undefined);
     });
     const stopIds = subscribeItemIds((recordId, ids) => {
       if (isThis(recordId)) list.accept((data) => withIds(data, ids));
@@ -145,7 +148,8 @@ export function createChecklistStore(
     },
 
     remove(clientId: string): void {
-      void saving.change(removeItem(clientId));
+      const item = list.itemOf(clientId);
+      if (item) void saving.change(removeItem(item));
     },
 
     /** Remembers the order on this device, and gives it to everyone if an item has moved. */

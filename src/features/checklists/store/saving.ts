@@ -1,12 +1,14 @@
 import { api } from '@/data/api';
 import { isOffline } from '@/data/connection/connectivity';
 import { codeOf } from '@/data/connection/failure';
+import { untilLeft } from '@/data/http';
 import type { Checklist, Id } from '@/data/records';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, type ShownItem, serializeItems } from '../rules/item';
 import type { ListChange } from '../rules/list-changes';
 import { mergeSaved, withRecord } from '../rules/list-data';
 import { activeItems, type List } from './list';
+import { hadNoConnection } from './reading';
 import { writeOrder } from './stored-order';
 import type { Feedback } from './views';
 
@@ -120,7 +122,10 @@ export function createSaving(
     isUnread = false;
     if (!state.get().id) return create();
     // Items that the queue has brought to the server have their ids there.
-    await list.catchingUp?.catch(() => undefined);
+    await (list.catchingUp && untilLeft(list.catchingUp).catch(() => undefined));
+    // Without the newer list, the queue takes the save and joins the two.
+    let canMerge = true;
+    const isKept = (failure: Error) => !canMerge || keepAfter(failure);
     for (let tries = 1; ; tries += 1) {
       if (!list.hasUnsaved()) return;
       const { items, record } = layers.get();
@@ -129,10 +134,16 @@ export function createSaving(
       // The stored copy may know more items, which were not deleted here.
       const base = { items: bodyOf(activeItems(layers.server().items)) };
       try {
-        return takeIn(await api.updateChecklist(state.get().id!, body, { keepAfter, base }), sent);
+        return takeIn(await api.updateChecklist(state.get().id!, body, { keepAfter: isKept, base }), sent);
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
-        await load();
+        canMerge = await untilLeft(load()).then(
+          () => true,
+          (failure) => {
+            if (!hadNoConnection(failure)) throw failure;
+            return false;
+          },
+        );
       }
     }
   }
