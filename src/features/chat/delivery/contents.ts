@@ -5,13 +5,15 @@ const unwritten = new Map<string, string>();
 
 /** The contents of unsent pictures and documents, in base64. They outlive a restart. */
 export const contents = {
-  async keep(name: string, base64: string): Promise<void> {
+  /** Tells whether a restart will find it. */
+  async keep(name: string, base64: string): Promise<boolean> {
     unwritten.set(name, base64);
     try {
       await keptFiles.write(name, base64);
-      unwritten.delete(name);
+      return unwritten.delete(name);
     } catch (error) {
       console.error('Ek cihaza yazılamadı:', error);
+      return false;
     }
   },
   read: async (name: string): Promise<string> => unwritten.get(name) ?? keptFiles.read(name),

@@ -150,9 +150,12 @@ function createOutbox(session: Session) {
     const { _payload: uploads } = message;
     await ready;
     await put(withoutFiles(message));
-    if (uploads.image && image) await contents.keep(uploads.image.file, image.base64);
-    if (uploads.attachment && attachment) await contents.keep(uploads.attachment.file, attachment.base64);
-    if (filesOf(message).length > 0) await put(message);
+    const kept = [
+      uploads.image && image && (await contents.keep(uploads.image.file, image.base64)),
+      uploads.attachment && attachment && (await contents.keep(uploads.attachment.file, attachment.base64)),
+    ];
+    // With a file that a restart wouldn't find, the text could never be sent again.
+    if (filesOf(message).length > 0 && !kept.includes(false)) await put(message);
   }
 
   const ready = load();
