@@ -166,6 +166,23 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
     '<b style="font-weight:normal"><span>- </span><span style="font-weight:700">**Salt**</span></b>';
   await paste(pasted(source, '- **Salt**'));
   await body.locator('li strong', { hasText: /^Salt$/ }).waitFor();
+
+  const ticks = (word: string) => body.locator('li[data-checked]', { hasText: word }).locator('input');
+  const boxes = '<ul><li><input type="checkbox" checked> Oil</li><li><input type="checkbox"> Rice</li></ul>';
+  for (const [content, words] of [
+    [pasted(boxes, 'Oil'), ['Oil', 'Rice']],
+    [{ 'text/plain': '- [x] Tea\n- [ ] Figs' }, ['Tea', 'Figs']],
+  ] as const) {
+    for (const key of ['Control+End', 'Enter', 'Enter']) await phone.page.keyboard.press(key);
+    await paste(content);
+    await ticks(words[1]).waitFor();
+    expect(await Promise.all(words.map((word) => ticks(word).isChecked()))).toEqual([true, false]);
+  }
+
+  for (const key of ['Control+End', 'Enter', 'Enter']) await phone.page.keyboard.press(key);
+  await phone.page.keyboard.type('``` ');
+  await paste({ 'text/plain': '# bake **all**' });
+  await body.locator('pre', { hasText: '# bake **all**' }).waitFor();
 });
 
 const WIDE = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="300" height="150"><rect width="300" height="150" fill="teal"/></svg>')}`;
