@@ -86,7 +86,7 @@ scene('A note is drawn on and formatted', { as: owner, seed }, async ({ phone, s
   await text(phone).locator('h1').waitFor();
   expect(await text(phone).locator('input').isChecked()).toBe(true);
   expect(await text(phone).locator('table').count()).toBe(1);
-  // The line moves along with its words.
+  // The drawn line moves along with its words.
   const offset = () =>
     text(phone).evaluate((root) => {
       const line = root.ownerDocument.querySelector('path')!.getBoundingClientRect();
@@ -118,11 +118,11 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
   const { images, richContent } = await note();
   expect(richContent).toMatch(new RegExp(`<img src="[^"]*${images[0]}"><p></p>$`));
 
-  // The first press chooses it, the second shows it whole.
+  // The first tap selects the photo, the second opens it.
   await photo.tap();
   await phone.page.waitForTimeout(700);
   await photo.tap();
-  // Whoever thinks better of it still sees the photo.
+  // Cancelling leaves the photo open.
   await phone.tap('Delete photo');
   await phone.tap('Cancel');
   await phone.tap('Delete photo');
@@ -207,7 +207,7 @@ scene('A photo is pinched and dragged to another size', { as: owner, seed: forma
     [0, 20, 40, 60].map((by) => ({ at: [{ x: from.x + by, y: from.y }] })),
   );
   await expect.poll(width).toBe(160);
-  // A damaged line hides no other.
+  // A damaged line in the drawing doesn't hide the others.
   expect(await phone.page.frameLocator('iframe').last().locator('path').count()).toBe(1);
   expect(phone.complaints).toEqual([]);
 });
@@ -229,7 +229,7 @@ scene(
     await phone.tap('Done');
     await expect.poll(html).toMatch(/<h2>.*<a href="https:\/\/example.org\/map">\w+<\/a>.*<\/h2>/);
 
-    // Without marked words, the address itself is what one reads.
+    // Without selected words, the address becomes the link's text.
     await text(phone).locator('p').first().tap();
     await phone.tap('Link');
     await phone.type('Link address', 'example.org');
