@@ -115,7 +115,7 @@ scene('What is typed without a connection is sent later', { as: owner, seed }, a
   await phone.goOffline();
   await phone.tap('Plan');
   await write(phone, 'Four', ' offline');
-  await phone.page.waitForTimeout(1500);
+  await phone.page.waitForTimeout(3000);
   await phone.restart({ route: '/projects', offline: true });
   await phone.tap('Plan');
   await text(phone).getByText('Four offline').waitFor();

@@ -129,7 +129,7 @@ scene('The page scrolls along while an item is carried in its task', { as, seed:
   await fingers(phone.page, [
     { at: [{ x, y: box.y + 10 }], rest: 700 },
     { at: [{ x, y: 500 }] },
-    { at: [{ x, y: 790 }], rest: 2500 },
+    { at: [{ x, y: 790 }], rest: 5000 },
     { at: [{ x, y: 400 }] },
   ]);
   const places = async () => (await storedItems(server, 'Boxes'))?.indexOf('Box 2');

@@ -134,16 +134,18 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
       if (hasOpened) onReload?.();
     } catch (error) {
       if (!isWanted()) return;
-      const hasNoConnection = isOffline() || error instanceof NoAnswer;
-      if (!hasNoConnection) console.error('Görevler yüklenemedi:', error);
-      if (hasNoConnection && !hasPermissionMetadata(layers.get().project))
+      const isGone = GONE.includes(statusOf(error));
+      if (!isOffline() && !(error instanceof NoAnswer)) console.error('Görevler yüklenemedi:', error);
+      // A server in trouble says no more than none.
+      if (!isGone && !hasPermissionMetadata(layers.get().project)) {
         await showStored(isWanted, { offline: true });
+      }
       if (!isWanted()) return;
       failure = error;
       // Deleted, or out of this user's reach: what was shown of it is no longer theirs to see.
-      if (GONE.includes(statusOf(error))) show(NOTHING);
+      if (isGone) show(NOTHING);
       const { tasks, project } = layers.get();
-      state = tasks.length > 0 || (project && hasNoConnection) ? 'ready' : 'failed';
+      state = tasks.length > 0 || project ? 'ready' : 'failed';
       publish();
     }
   }
