@@ -243,3 +243,20 @@ test('a change whose answer got lost does not wait for ever', async () => {
   vi.useRealTimers();
   expect([await phone.queue(), shown!.syncStatus]).toEqual([[], undefined]);
 });
+
+test('what waits shows at the next look, though the queue could not be read at first', async () => {
+  const [note] = (await phone.app.refreshAppData({ force: true }))!.notes;
+  phone.goOffline();
+  await phone.app.api.updateNote(note!._id, { title: 'Seeds' });
+  await phone.server.control.trouble({ path: '/api/notes', status: 500 });
+  await phone.restart();
+  await phone.app.getUser();
+  const title = async () => (await phone.app.refreshAppData({ force: true }))!.notes[0]!.title;
+  device.pause = async () => {
+    if (new Error().stack?.includes('platform/storage/')) throw new Error('disk I/O error');
+  };
+  device.setNetwork({ connected: true, reachable: true });
+  expect(await title()).toBe('List');
+  device.pause = null;
+  expect(await title()).toBe('Seeds');
+});
