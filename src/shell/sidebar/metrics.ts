@@ -4,7 +4,7 @@ export const OPEN_SWIPE_DISTANCE = 60;
 const MIN_ROW = 30;
 const MAX_ROW = 40;
 const WIDE = 768;
-/** Header and footer, while the list's real height isn't measured yet. */
+/** The estimated height of header and footer, used until the list is measured. */
 const AROUND_LIST = 110;
 const LIST_PADDING = 24;
 const START_BUTTONS = 2;
