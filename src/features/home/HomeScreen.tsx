@@ -23,7 +23,7 @@ import { QuickTaskSheet } from './quick-task/QuickTaskSheet';
 import { useQuickTasks } from './quick-task/useQuickTasks';
 import { type Home, useHome } from './useHome';
 
-/** Shadows follow once everything has come in. */
+/** Cards get their shadows only after the first animations. */
 const RAISE_DELAY_MS = 900;
 const SCROLLED_FROM = 4;
 

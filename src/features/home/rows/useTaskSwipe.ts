@@ -68,7 +68,7 @@ export function useTaskSwipe({ nudge, onComplete, onSnooze }: Options) {
   };
 }
 
-/** While a finger is on the row, no swipe opens the sidebar; also not for good when the row goes from under it. */
+/** No sidebar swipe while a finger is on the row. If the row unmounts, the swipe is enabled again. */
 function useSidebarRest() {
   const { setSidebarSwipeEnabled } = useSidebar();
   const isHeld = useRef(false);
