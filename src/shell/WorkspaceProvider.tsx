@@ -34,7 +34,7 @@ const refresh = (onSignInScreen: boolean) =>
     onSignedOut: resetLocaleSync,
   });
 
-/** Holds the user's workspaces and the scope in which the current screen reads. */
+/** Provides the user's workspaces, and the scope of content that the current screen shows. */
 export function WorkspaceProvider({ children }: { children: ReactNode }) {
   const path = usePathname();
   const onSignInScreen = isSignInPath(path);
@@ -60,7 +60,7 @@ export function WorkspaceProvider({ children }: { children: ReactNode }) {
   useEffect(() => (isUnconfirmed ? watchComingBack(() => void refresh(false)) : undefined), [isUnconfirmed]);
 
   const isWarm = initialized && userId !== '' && !onSignInScreen;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another user restarts it under the same filter.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another user needs a restart too.
   useEffect(
     () => (isWarm ? keepDataWarm(appDataFilterOf(selectedFilter)) : undefined),
     [isWarm, userId, selectedFilter],

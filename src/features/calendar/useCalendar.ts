@@ -9,7 +9,7 @@ import { useWorkspace } from '@/ui/workspace';
 import { buildCalendarEntries } from './entries/build';
 import { applyCurrentScope } from './entries/scope';
 
-/** All workspaces are read; the chosen one is picked out here. */
+/** Reads all workspaces. The chosen one is filtered on the device. */
 const EVERYTHING = Object.freeze({ access: 'all' } as const);
 const NOTHING = { tasks: [], entries: [] };
 const NO_SNOOZES = {};

@@ -30,7 +30,7 @@ type Measures = {
   workspaceCount: number;
 };
 
-/** Fits the rows to the height that is there; on a phone they spread over all of it. */
+/** Fits the rows into the available height. On a phone they spread over all of it. */
 export function rowMetrics({ listHeight, window, insets, workspaceCount }: Measures): SidebarMetrics {
   const height = listHeight || window.height - insets.top - insets.bottom - AROUND_LIST;
   const rows = START_BUTTONS + workspaceCount + MENU_ROWS;

@@ -19,7 +19,6 @@ type Options = {
   content: HomeContent;
   links: ReadonlyMap<string, TaskLinkSet>;
   showToast: ShowToast;
-  /** Called when the user completes a task. */
   onComplete: () => void;
 };
 

@@ -33,7 +33,7 @@ const REMINDER_DAYS = 8;
 const QUIETLY = { optional: true };
 
 type HomeState = {
-  /** Nothing has reached the screen yet. */
+  /** Loading, with nothing to show yet. */
   isLoading: boolean;
   isRefreshing: boolean;
   hasFailed: boolean;

@@ -21,7 +21,7 @@ let wasHintShown = false;
 
 type Options = { nudge: boolean; onComplete: () => void; onSnooze: (() => void) | null };
 
-/** A row follows the finger and springs back; far enough to one side, it does what is written there. */
+/** Lets a row follow the finger and spring back. Far enough to one side, it runs the action of that side. */
 export function useTaskSwipe({ nudge, onComplete, onSnooze }: Options) {
   const canSnooze = onSnooze !== null;
   const offset = useSharedValue(0);

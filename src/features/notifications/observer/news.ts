@@ -13,8 +13,8 @@ export const newsOf = ({ data, type, resourceType, resourceId }: Notification): 
 });
 
 /**
- * The items before the first known one, newest first. Unknown items after it are old ones, which the list
- * shows again because others were deleted.
+ * The items before the first known one, newest first. Unknown items after it are old: they moved up into the
+ * list when others were deleted.
  */
 export function newItems(items: Notification[], knownIds: ReadonlySet<Id>): Notification[] {
   const known = items.findIndex(({ _id }) => knownIds.has(_id));

@@ -78,7 +78,7 @@ export function createNotificationPolling() {
     };
   }
 
-  /** Whoever signs in next is told only of what comes from then on. */
+  /** Called between two users: the next one is notified only of what comes from then on. */
   function forget(): void {
     knownIds = null;
     lastVersion = null;

@@ -5,9 +5,7 @@ import { markInitialNotificationResponseChecked } from '@/shell/pending-route';
 import { notificationRoute } from '../routing';
 import { takeInWorkspaceNews } from './workspace-news';
 
-/**
- * Opens each notification that the user taps, first the one that started the app. Returns a stop function.
- */
+/** Opens each notification that is tapped, first the one that started the app. Returns a stop function. */
 export function watchTappedNotifications(open: (route: string) => void): () => void {
   let isOver = false;
   const stops: (() => void)[] = [];

@@ -48,6 +48,6 @@ export const namedIdOf = (
 export const linkOf = (payload: NotificationPayload): string =>
   find(payload, 'url', 'link', 'deepLink', 'deep_link');
 
-/** The project in which the thing lies, as the server's list tells it. */
+/** The project that contains the resource, as the server's list of notifications names it. */
 export const contextProjectIdOf = (payload: NotificationPayload): string =>
   String(fieldsOf(fieldsOf(fieldsOf(payload).context).project).id ?? '');

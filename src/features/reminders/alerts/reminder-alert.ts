@@ -15,7 +15,6 @@ export type ReminderNotificationData = {
   url: string;
 };
 
-/** What an alert is about. */
 export type AlertAbout = { occurrenceAt: number; snoozedFrom?: number };
 
 /** The fields of a reminder that an alert needs. A `DueReminder` has them too. */

@@ -65,7 +65,7 @@ const isSame = ({ title, body, data }: HeldAlert, alert: HeldAlert | Alert | und
   data.alertType === alert.data.alertType &&
   Number(data.occurrenceAt) === Number(alert.data.occurrenceAt);
 
-/** Also keeps the alert for the end of a snooze: a colleague's reminder has no other one on this device. */
+/** Whether an alert stays though `alertsOf` lacks it. A colleague's reminder has only that of its snooze. */
 function isLeftAlone(
   { at, data }: HeldAlert,
   { listed, isWhole }: KnownReminders,
