@@ -7,7 +7,7 @@ import { HEADER_HEIGHT } from './look';
 
 export type FloatingMenuProps = {
   mine: boolean;
-  /** A touch begins inside: it must not count as one beside the menu. */
+  /** Called when a touch begins inside the menu, since a touch outside closes it. */
   onTouchStart?: () => void;
   children: ReactNode;
 };
