@@ -29,7 +29,7 @@ export function withLinkedPermissions(
   return rest.includes('share') && own.includes('assign') ? [...rest, 'assign'] : rest;
 }
 
-/** "view" and those of the keys that are offered, each once. */
+/** "view", and the held rights that are offered. */
 export const startingKeys = (
   offered: readonly ResourceAction[],
   held: readonly ResourceAction[] = [],

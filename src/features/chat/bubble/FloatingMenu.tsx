@@ -12,7 +12,7 @@ export type FloatingMenuProps = {
   children: ReactNode;
 };
 
-/** Floats above a bubble, on the bubble's side; below it where the header would hide a part. */
+/** Floats above a bubble, or below it if the header would cover the menu. */
 export function FloatingMenu({ mine, onTouchStart, children }: FloatingMenuProps) {
   const { colors } = useAppTheme();
   const { top } = useSafeAreaInsets();

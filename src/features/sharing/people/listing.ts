@@ -84,7 +84,7 @@ export function firstRows({ groups, invited }: Listing, count: number): Listing 
   };
 }
 
-/** Who has access, who could get it, and who was invited and isn't among them. */
+/** Who has access, who could get it, and the invitations of people who aren't among them. */
 export function listPeople(input: ListingInput): Listing {
   const { directory, members, shares, invitations, assigned, inherited, me, isSelection } = input;
   const managers = managersOf(members, me);
