@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.75 },
   iconBox: { width: 32, height: 32, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
-  // The icon has blank edges. Without these margins they would take room from long labels.
+  // The arrow and the tick have blank edges. Without these margins they would take room from long labels.
   mark: { marginLeft: -6, marginRight: -4 },
   label: { flex: 1, fontFamily: fonts.bold, fontSize: 12 },
 });

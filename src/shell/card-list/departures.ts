@@ -26,7 +26,7 @@ export function createDepartures() {
     get: () => state.get().keys,
     subscribe: state.subscribe,
     confirm,
-    /** Hides the cards while the change is sent. If it fails, those not confirmed by the server come back. */
+    /** Hides the cards at once. If the change fails, those that the server hasn't confirmed come back. */
     async during(keys: readonly string[], change: () => Promise<unknown>): Promise<void> {
       hide(keys);
       try {

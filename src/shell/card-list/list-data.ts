@@ -78,7 +78,7 @@ export function createListData() {
       subscribeAppDataCache((data, filter) => {
         if (scopeKeyOf(filter) === state.get().scopeKey) state.set({ data });
       }),
-    /** Called when the user leaves the screen. The answer of a read in flight is dropped. */
+    /** Called when the screen loses the focus or is about to read something else. Drops a read in flight. */
     leave: () => {
       loads.drop();
       state.set({ isLoading: false });

@@ -44,5 +44,5 @@ export const BULK_STEPS: Record<Scope, { put: BulkStep; throwAway: BulkStep }> =
   },
 };
 
-/** The dictionary sections of these screens. All of them have the same keys. */
+/** The dictionary sections of these screens. The texts that all three need have the same keys in each. */
 export type ListTexts = 'projectNotesPage' | 'checklists' | 'notesPage';

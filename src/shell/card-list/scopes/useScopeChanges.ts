@@ -25,7 +25,7 @@ type Options = {
   onSettled: (isDone: boolean) => unknown;
 };
 
-/** Removes cards from the shown list at once. If the server refuses, they come back. */
+/** Removes cards from the shown list at once. If the change fails, they come back. */
 export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: Options) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
@@ -33,7 +33,7 @@ export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: O
   const { scope, records, departures } = list;
   const keyOf = ({ _id }: { _id: Id }) => placeKey(scope, _id);
 
-  /** Never throws: an alert shows the error's own message or, without one, `otherwise`. */
+  /** Never throws: an alert says what failed, with `otherwise` as the text for errors that have none. */
   async function leave(
     leaving: readonly { _id: Id }[],
     change: () => Promise<unknown>,
@@ -50,7 +50,10 @@ export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: O
     await onSettled(isDone);
   }
 
-  /** A project behind its PIN can be deleted for good only after the PIN was entered. */
+  /**
+   * Asks for the PIN before a project behind it is deleted for good. The project's notes and checklists then
+   * lie in the trash without a project, where they can be read without the PIN.
+   */
   const permitsRemoval = (leaving: readonly { _id: Id }[]) =>
     requestPin(type === 'project' ? leaving.map(({ _id }) => _id) : []);
 
