@@ -9,7 +9,7 @@ import { useWorkspace } from '@/ui/workspace';
 import { buildCalendarEntries } from './entries/build';
 import { applyCurrentScope } from './entries/scope';
 
-/** Reads all workspaces. The chosen one is filtered on the device. */
+/** All workspaces are read. `applyCurrentScope` picks the content of the chosen one. */
 const EVERYTHING = Object.freeze({ access: 'all' } as const);
 const NOTHING = { tasks: [], entries: [] };
 const NO_SNOOZES = {};

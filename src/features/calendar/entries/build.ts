@@ -11,7 +11,7 @@ type Context = {
   /** The workspaces that the user can open. */
   workspaces: Workspace[];
   snoozes: ReminderSnoozes;
-  /** Names for workspaces and projects that have none. */
+  /** Shown in place of unknown names: of a workspace, and of an assigned task's project. */
   texts: { workspace: string; assignedTask: string };
 };
 

@@ -50,7 +50,7 @@ export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string)
     });
   }
 
-  // The server marks tasks of archived and deleted projects. This device may have put away more since then.
+  // The server marks the tasks of archived and deleted projects, but this device may know of newer ones.
   const away = new Set([...archivedProjects, ...trashProjects].map(({ _id }) => String(_id)));
   for (const [id, { isDeleted, isArchived, projectId }] of tasks) {
     if (isDeleted || isArchived || away.has(referenceId(projectId))) tasks.delete(id);
