@@ -33,7 +33,7 @@ export function useNotifications() {
   // Read separately, as these are available without a connection too.
   const reminders = useLoad<ListedNotification[]>(getLocalReminderNotifications, { when });
   const [isRefreshing, setIsRefreshing] = useState(false);
-  // Kept apart from the lists, so that an older answer can't show these as unread again.
+  // What was marked as read here. Kept apart from the lists, so that an older answer can't undo it.
   const [marks] = useState(() => createState<Record<Id, IsoTime>>({}));
   const readAt = useStore(marks);
   const items = [...(server.data ?? []), ...(reminders.data ?? [])]

@@ -78,7 +78,7 @@ export function createNotificationPolling() {
     };
   }
 
-  /** Called between two users: the next one is notified only of what comes from then on. */
+  /** Called on the sign-in screens: whoever signs in next is notified only of what comes from then on. */
   function forget(): void {
     knownIds = null;
     lastVersion = null;

@@ -37,7 +37,7 @@ const SCREENS = [
   '/profile/support/*',
 ].map((screen) => screen.split('/'));
 
-// "." and ".." would lead to a parent path.
+// "." and ".." aren't ids: they would lead to another path.
 const isId = (segment = '') => !/^\.{0,2}$/.test(segment);
 
 /** `route` may carry a query and a fragment. */
