@@ -27,7 +27,7 @@ import { type Home, useHome } from './useHome';
 const RAISE_DELAY_MS = 900;
 const SCROLLED_FROM = 4;
 
-/** What is overdue, what is on today and what comes next, in all workspaces. */
+/** What needs attention, what is on today, what comes next and what has changed, in all workspaces. */
 export function HomeScreen() {
   const home = useHome();
   const [isRaised, setIsRaised] = useState(false);

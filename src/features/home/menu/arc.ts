@@ -22,7 +22,7 @@ export function arcOffset(index: number, count: number): { dx: number; dy: numbe
   return { dx: RADIAL_RADIUS * Math.cos(angle), dy: -RADIAL_RADIUS * Math.sin(angle) };
 }
 
-/** A column opens above its entry. Their left edges are aligned if the screen is wide enough. */
+/** A column opens above its entry. Their left edges are aligned, unless the column would be cut off. */
 export function columnPlace(index: number, count: number) {
   const { dx, dy } = arcOffset(index, count);
   const anchor = CENTER - dx;

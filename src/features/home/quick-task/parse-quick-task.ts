@@ -37,8 +37,8 @@ function timeOf(word: string): string | null {
 }
 
 /**
- * The first word that can be a day, a time or a tag is taken as such. All others form the title. Day names
- * are Turkish in every language, but the title's first letter is capitalized as in the app's language.
+ * Takes the first day, the first time and the first tag out of the line. All other words form the title. Day
+ * names are Turkish in every language, but the title's first letter is capitalized as in the app's language.
  */
 export function parseQuickTask(text: string, now: Date, language?: Language): QuickTaskParse {
   const parse: QuickTaskParse = { title: '', dayOffset: null, dayLabel: null, time: null, tag: null };
