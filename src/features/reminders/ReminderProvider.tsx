@@ -6,7 +6,7 @@ import { ReminderDueObserver } from './due/ReminderDueObserver';
 import { ReminderModal } from './form/ReminderModal';
 
 export type ReminderRequest = {
-  /** "create" unless it says otherwise. */
+  /** "create" by default. */
   mode?: 'create' | 'edit';
   workspaceId?: string;
   source?: ReminderSource & { title?: string };

@@ -65,7 +65,10 @@ const isSame = ({ title, body, data }: HeldAlert, alert: HeldAlert | Alert | und
   data.alertType === alert.data.alertType &&
   Number(data.occurrenceAt) === Number(alert.data.occurrenceAt);
 
-/** Whether an alert stays though `alertsOf` lacks it. A colleague's reminder has only that of its snooze. */
+/**
+ * Whether an alert stays though `alertsOf` doesn't return it: it ends the snooze of a colleague's reminder,
+ * or its reminder isn't listed but may still be active.
+ */
 function isLeftAlone(
   { at, data }: HeldAlert,
   { listed, isWhole }: KnownReminders,

@@ -61,7 +61,7 @@ export function detailView(detail: ReminderDetail, userId: string, now: number):
   };
 }
 
-/** How long ago, rounded, in the largest unit that has passed at least once. */
+/** How long ago: rounded to minutes, from 60 minutes on to hours, and from 24 hours on to days. */
 export function timeSince(dueAt: number, now: number): { unit: 'minutes' | 'hours' | 'days'; count: number } {
   const minutes = Math.max(1, Math.round((now - dueAt) / 60_000));
   if (minutes < 60) return { unit: 'minutes', count: minutes };

@@ -15,7 +15,7 @@ import { useReminderForm } from './useReminderForm';
 
 type Props = {
   request: ReminderRequest;
-  /** The workspace of a new reminder. Empty if the workspaces haven't loaded yet. */
+  /** The reminder's workspace. Empty if the workspaces haven't loaded yet. */
   workspaceId: string;
   onClose: () => void;
 };
