@@ -88,6 +88,25 @@ test('a save keeps what somebody else added and reworded meanwhile', async () =>
   expect(await textsOnServer()).toEqual(['Big tent', 'Six eggs', 'Map of the hills']);
 });
 
+test('a change that went with an earlier save is not made again over newer words', async () => {
+  const store = await open();
+  const reword = (text: string) => saveElsewhere(([tent, ...rest]) => [{ ...tent, text }, ...rest]);
+  await reword('Tents');
+  const send = device.fetch;
+  let saves = 0;
+  device.fetch = async (url, init) => {
+    const isSave = init?.method === 'PUT' && ++saves;
+    if (isSave === 1) void store.reword(find(store, 'Tent').clientId, 'Big tent');
+    const answer = await send(url, init);
+    if (isSave !== 2) return answer;
+    void store.add('Bread');
+    await reword('Red tent');
+    return answer;
+  };
+  await store.add('Milk').saved;
+  expect(await textsOnServer()).toEqual(['Red tent', 'Map', 'Boots', 'Milk', 'Bread']);
+});
+
 test('all that is typed while a new checklist is being made goes into it', async () => {
   const { workspaceId } = await onServer();
   const store = await open({ name: 'Shopping', origin: { workspaceId } });
