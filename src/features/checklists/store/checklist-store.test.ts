@@ -220,16 +220,19 @@ test('what was chosen in a conflict stays when the open list is changed before t
   const store = await open();
   phone.goOffline();
   store.reword(find(store, 'Tent').clientId, 'Big tent');
+  store.reword(find(store, 'Map').clientId, 'New map');
   await store.add('Milk').saved;
   await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Small tent' }, ...rest]);
   await phone.goOnline();
   await expect.poll(() => texts(store)).toContain('Small tent');
+  // What one types since then is newer than what was refused.
+  await store.reword(find(store, 'Map').clientId, 'Newest map');
   const [conflict] = await phone.conflicts();
   await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, 'local');
   phone.goOffline();
   await store.add('Eggs').saved;
   await phone.goOnline();
-  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Map', 'Boots', 'Milk', 'Eggs']);
+  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Newest map', 'Boots', 'Milk', 'Eggs']);
 });
 
 test('after an own drag, the order of a colleague still shows', async () => {
