@@ -47,7 +47,7 @@ function canMerge(last: Activity, userId: string, at: string): boolean {
   return last.action === 'updated' && last.actorId === userId && age < mergeMinutes * 60_000;
 }
 
-/** The first `before` stays; what was undone again disappears, apart from ticks. */
+/** One change for each field, with the first `before`. Changes that were undone vanish, except ticks. */
 function merged(old: Change[], fresh: Change[]): Change[] {
   const changes = [...old];
   for (const change of fresh) {

@@ -6,7 +6,7 @@ const olivia = 'owner@example.com';
 const marek = 'member@example.com';
 const deniz = 'guest@example.com';
 
-// Each began days ago or begins days from now: none may come due over whatever is tried out with this data.
+// All start days ago or days from now, so that none falls due while somebody tries out the demo data.
 export const demoReminders = (day: Day): ReminderSeed[] => [
   {
     title: 'Switch on the big oven',

@@ -51,7 +51,11 @@ export function markDataMutated(path = ''): void {
   mutations += 1;
 }
 
-export const getLastDataMutationAt = (): number => lastMutationAt;
+export function getLastDataMutationAt(): number {
+  // Once the clock was put back, no copy would be younger for hours.
+  lastMutationAt = Math.min(lastMutationAt, now());
+  return lastMutationAt;
+}
 
 /** Tells apart changes that fall into one millisecond. */
 export const getDataMutationCount = (): number => mutations;

@@ -130,6 +130,20 @@ test('all that is typed while a new checklist is being made goes into it', async
   expect(await textsOnServer(id!)).toEqual(['Oat milk', 'Bread', 'Jam']);
 });
 
+test('a new checklist whose answer got lost on a full phone is made once', async () => {
+  const { workspaceId } = await onServer();
+  const store = await open({ name: 'Shopping', origin: { workspaceId } });
+  const { trouble } = phone.server.control;
+  await trouble({ path: '/api/checklists', method: 'POST', drop: 'after', times: 1 });
+  device.refusesWrite = () => true;
+  expect(await store.add('Milk').saved).toBe(false);
+  device.refusesWrite = null;
+  expect(await store.add('Bread').saved).toBe(true);
+  const lists = (await other.get('/api/checklists')).body;
+  expect(lists.filter(({ fileName }: Checklist) => fileName === 'Shopping')).toHaveLength(1);
+  expect(await textsOnServer(store.get().id!)).toEqual(['Milk', 'Bread']);
+}, 30_000);
+
 test('what was typed into a list goes to the one that has taken its place', async () => {
   const store = await open({ id: 'new', creation: Promise.resolve({ _id: trip } as Checklist) }, IN_TASK);
   expect(await store.add('Milk').saved).toBe(true);

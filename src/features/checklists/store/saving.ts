@@ -1,7 +1,8 @@
 import { api } from '@/data/api';
 import { isOffline } from '@/data/connection/connectivity';
 import { codeOf } from '@/data/connection/failure';
-import { untilLeft } from '@/data/http';
+import { ApiError, untilLeft } from '@/data/http';
+import { newOperationId } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, type ShownItem, serializeItems } from '../rules/item';
@@ -73,25 +74,36 @@ export function createSaving(
     if (id) onSaved(id);
   }
 
-  async function create(): Promise<void> {
+  /** A new list as it was first sent. Without an answer it is sent again just so, or there might be two. */
+  let begun: ReturnType<typeof begin> | null = null;
+
+  function begin() {
     const { name } = state.get();
-    const { items, mode, viewer } = layers.get();
+    const { items, mode } = layers.get();
     const sent = activeItems(items);
-    tried = [...waiting];
-    const answer = await api.createChecklist(
-      {
-        fileName: name,
-        color: ITEM_COLOR,
-        assignees: [],
-        items: bodyOf(sent),
-        images: [],
-        completionMode: mode,
-        ...(origin?.projectId ? { projectId: origin.projectId } : {}),
-        ...(origin?.projectId && origin.taskId ? { taskId: origin.taskId } : {}),
-      },
-      origin?.workspaceId,
-      { keepAfter },
-    );
+    const fields = {
+      fileName: name,
+      color: ITEM_COLOR,
+      assignees: [],
+      items: bodyOf(sent),
+      images: [],
+      completionMode: mode,
+      ...(origin?.projectId ? { projectId: origin.projectId } : {}),
+      ...(origin?.projectId && origin.taskId ? { taskId: origin.taskId } : {}),
+    };
+    return { name, sent, fields, idempotencyKey: newOperationId() };
+  }
+
+  async function create(): Promise<void> {
+    begun ??= begin();
+    const { name, sent, fields, idempotencyKey } = begun;
+    const saving = { keepAfter, idempotencyKey };
+    const answer = await api.createChecklist(fields, origin?.workspaceId, saving).catch((error) => {
+      if (error instanceof ApiError) begun = null;
+      throw error;
+    });
+    begun = null;
+    const { viewer } = layers.get();
     wantsCreation = false;
     setRecord({
       ...answer,
@@ -123,7 +135,8 @@ export function createSaving(
     await made;
     if (isUnread) await load();
     isUnread = false;
-    if (!state.get().id) return create();
+    // What was added since a new list was first sent follows at once.
+    if (!state.get().id) await create();
     // Items that the queue has brought to the server have their ids there.
     await (list.catchingUp && untilLeft(list.catchingUp).catch(() => undefined));
     // Without the newer list, the queue takes the save and joins the two.

@@ -1,4 +1,10 @@
-import { Marked, type RendererObject, type TokenizerObject, type Tokens } from 'marked';
+import {
+  Marked,
+  type RendererObject,
+  type TokenizerAndRendererExtension,
+  type TokenizerObject,
+  type Tokens,
+} from 'marked';
 import { escapeHtml, escapeLine } from './escape';
 import { isImageTarget, isLinkTarget } from './targets';
 
@@ -72,6 +78,17 @@ const tokenizer: TokenizerObject = {
   },
 };
 
+/** The backslashes of a path stay, whatever follows them: "\\server\_old". */
+const path: TokenizerAndRendererExtension = {
+  name: 'path',
+  level: 'inline',
+  tokenizer(text, before) {
+    const raw = /^\\[^\s*<>|"`]*/.exec(text)?.[0];
+    const isPath = raw?.startsWith('\\\\') || /\b[a-z]:$/i.test(before.at(-1)?.raw.slice(-3) ?? '');
+    return raw && isPath ? { type: 'text', raw, text: raw } : undefined;
+  },
+};
+
 /**
  * Reads markdown as people type it. But for the formatting, every sign stays as it was typed: tags and character
  * references are text, no line vanishes, and links lead only where a note may link to.
@@ -79,7 +96,7 @@ const tokenizer: TokenizerObject = {
 export const createParser = (lists: RendererObject = {}): Marked =>
   new Marked(
     { gfm: true, breaks: true },
-    { hooks: { emStrongMask }, tokenizer, renderer: { ...output, ...lists } },
+    { hooks: { emStrongMask }, extensions: [path], tokenizer, renderer: { ...output, ...lists } },
   );
 
 const parser = createParser();

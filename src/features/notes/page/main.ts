@@ -7,7 +7,7 @@ import { changedBlocksCss, layoutCss } from './layout-css';
 import type { PageCommand, PageState } from './messages';
 import { startNoteDraw } from './note-draw';
 import { addPreviews } from './note-image';
-import { handlePaste } from './paste';
+import { handlePaste, transformPastedHTML } from './paste';
 import { insertImage, removeImage, restoreImage } from './pictures';
 import { readHtml } from './read-html';
 
@@ -17,7 +17,11 @@ const editor = new Editor({
   element: scroller,
   extensions,
   parseOptions: AS_TYPED,
-  editorProps: { handlePaste, attributes: { role: 'textbox', 'aria-multiline': 'true' } },
+  editorProps: {
+    handlePaste,
+    transformPastedHTML,
+    attributes: { role: 'textbox', 'aria-multiline': 'true' },
+  },
 });
 
 /** The text as the app knows it. Only what differs from it is the user's doing. */

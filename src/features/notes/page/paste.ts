@@ -1,6 +1,7 @@
 import type { Slice } from '@tiptap/pm/model';
 import type { EditorView } from '@tiptap/pm/view';
 import { post } from './elements';
+import { readHtml } from './read-html';
 
 const MARKS = [/#{1,6}\s/, /\*\*[^*]+\*\*/, /[-*+]\s/, /\d+\.\s/, /```/, /\|.+\|/];
 const MAX_MARKDOWN = 200_000;
@@ -19,8 +20,14 @@ function isFormatted({ content }: Slice): boolean {
   return isFound;
 }
 
+/** Copied boxes keep their ticks. All else is left to the editor, which also knows parts of a table. */
+export const transformPastedHTML = (html: string): string =>
+  /type\s*=\s*["']?checkbox/i.test(html) ? readHtml(html) : html;
+
 /** Hands pasted markdown to the app, which sends it back as HTML. */
-export function handlePaste(_view: EditorView, { clipboardData }: ClipboardEvent, pasted: Slice): boolean {
+export function handlePaste(view: EditorView, { clipboardData }: ClipboardEvent, pasted: Slice): boolean {
+  // In code, signs are signs.
+  if (view.state.selection.$from.parent.type.spec.code) return false;
   const html = clipboardData?.getData('text/html') ?? '';
   // What was copied in an editor like this one keeps its form as it is.
   if (html.includes('data-pm-slice') || (html && isFormatted(pasted))) return false;

@@ -4,8 +4,9 @@
  */
 function markTasks(body: HTMLElement): void {
   for (const box of body.querySelectorAll<HTMLInputElement>('li input[type="checkbox"]')) {
-    const item = box.closest('li')!;
-    const list = item.parentElement;
+    // None where the list's first box has led to this one.
+    const item = box.closest('li');
+    const list = item?.parentElement;
     if (!list || item.dataset.type) continue;
     for (const each of list.children) {
       if (!(each instanceof HTMLLIElement)) continue;
