@@ -41,7 +41,8 @@ function reportAnswer(sent: RecordChange, answer: unknown): void {
   const record = recordIn(answer);
   if (sent.operationType !== 'create') {
     const fields = withItemIds(asRuled(sent, answer), newItemIds(sent.fields, record));
-    reportWrite({ ...sent, fields });
+    // These items are no longer those of the revision that they were made on.
+    reportWrite({ ...sent, fields: record && '__v' in fields ? { ...fields, __v: record.__v } : fields });
   } else if (record) reportWrite({ ...sent, resourceId: record._id, fields: record });
 }
 

@@ -88,6 +88,25 @@ test('a save keeps what somebody else added and reworded meanwhile', async () =>
   expect(await textsOnServer()).toEqual(['Big tent', 'Six eggs', 'Map of the hills']);
 });
 
+test('a change that went with an earlier save is not made again over newer words', async () => {
+  const store = await open();
+  const reword = (text: string) => saveElsewhere(([tent, ...rest]) => [{ ...tent, text }, ...rest]);
+  await reword('Tents');
+  const send = device.fetch;
+  let saves = 0;
+  device.fetch = async (url, init) => {
+    const isSave = init?.method === 'PUT' && ++saves;
+    if (isSave === 1) void store.reword(find(store, 'Tent').clientId, 'Big tent');
+    const answer = await send(url, init);
+    if (isSave !== 2) return answer;
+    void store.add('Bread');
+    await reword('Red tent');
+    return answer;
+  };
+  await store.add('Milk').saved;
+  expect(await textsOnServer()).toEqual(['Red tent', 'Map', 'Boots', 'Milk', 'Bread']);
+});
+
 test('all that is typed while a new checklist is being made goes into it', async () => {
   const { workspaceId } = await onServer();
   const store = await open({ name: 'Shopping', origin: { workspaceId } });
@@ -215,16 +234,19 @@ test('what was chosen in a conflict stays when the open list is changed before t
   const store = await open();
   phone.goOffline();
   store.reword(find(store, 'Tent').clientId, 'Big tent');
+  store.reword(find(store, 'Map').clientId, 'New map');
   await store.add('Milk').saved;
   await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Small tent' }, ...rest]);
   await phone.goOnline();
   await expect.poll(() => texts(store)).toContain('Small tent');
+  // What one types since then is newer than what was refused.
+  await store.reword(find(store, 'Map').clientId, 'Newest map');
   const [conflict] = await phone.conflicts();
   await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, 'local');
   phone.goOffline();
   await store.add('Eggs').saved;
   await phone.goOnline();
-  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Map', 'Boots', 'Milk', 'Eggs']);
+  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Newest map', 'Boots', 'Milk', 'Eggs']);
 });
 
 test('after an own drag, the order of a colleague still shows', async () => {

@@ -51,6 +51,8 @@ export function createSaving(
 ) {
   const { layers, state } = list;
   const waiting = new Set<Waiting>();
+  /** Those that went with the last try. Once it is through, they must not be made again on a newer list. */
+  let tried: readonly Waiting[] = [];
   let running: Promise<boolean> | null = null;
   let wantsCreation = false;
   /** The list that took in this one has items that aren't known yet. A save without them would delete them. */
@@ -144,6 +146,7 @@ export function createSaving(
       if (!list.hasUnsaved()) return;
       const { items, record } = layers.get();
       const sent = activeItems(items);
+      tried = [...waiting];
       const body = { items: bodyOf(sent), baseRevision: record?.__v };
       // The stored copy may know more items, which were not deleted here.
       const base = { items: bodyOf(activeItems(layers.server().items)) };
@@ -162,7 +165,7 @@ export function createSaving(
     }
   }
 
-  function fail(error: unknown, tried: readonly Waiting[]): void {
+  function fail(error: unknown): void {
     list.endings += 1;
     const refused = tried.filter((entry) => entry.refused);
     for (const entry of refused) {
@@ -184,11 +187,11 @@ export function createSaving(
     await null;
     try {
       while (hasWork()) {
-        const tried = [...waiting];
+        tried = [...waiting];
         try {
           await persistItems();
         } catch (error) {
-          fail(error, tried);
+          fail(error);
           // What was changed meanwhile still has its first try before it.
           if ([...waiting].every((entry) => tried.includes(entry))) return false;
           continue;
