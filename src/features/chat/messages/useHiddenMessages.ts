@@ -1,7 +1,7 @@
 import type { ConversationSummary } from '@/data/conversations';
 import { useMayBeBehindPin } from '@/ui/project-lock';
 
-/** Leaves out what was said about something in a shut project, and what nobody has written about there. */
+/** For projects behind their PIN: hides the last message's text, and conversations without any message. */
 export function useHiddenMessages(): (
   conversations: readonly ConversationSummary[],
 ) => readonly ConversationSummary[] {
