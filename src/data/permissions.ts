@@ -54,7 +54,7 @@ export const canDeleteTask = canDeleteResource;
 export const canEditTaskTitle = (task: MaybeRecord): boolean =>
   canEditResource(task) && task?.accessSource !== 'task_assignment';
 
-/** A project seen in a limited way gives no right over its tasks as a whole. */
+/** A project of which the user sees only parts gives no right over its tasks as a whole. */
 const grantsOverTasks = (action: ResourceAction) => (project: MaybeRecord) =>
   !project?.limitedContext && hasResourcePermission(project, action);
 

@@ -39,7 +39,7 @@ async function read(): Promise<LocalReminderNotification[]> {
 
 const userId = () => currentSession().userId();
 
-/** Those of the signed-in user. */
+/** Only the signed-in user's. */
 export const getLocalReminderNotifications = () =>
   inTurn(async () => {
     const [list, ownerId] = [await read().catch(() => []), await userId()];

@@ -58,7 +58,7 @@ export const workspaceKeyOf = (workspace: WorkspaceLike): string => referenceId(
 
 export type Appearances = ReadonlyMap<string, WorkspaceCardAppearance>;
 
-/** By workspace, a later entry in place of an earlier one. Removals are only kept where they wait to be sent. */
+/** Appearances by workspace; later entries replace earlier ones. Only unsent changes include removals. */
 export function normalizeItems(
   entries: Iterable<readonly [WorkspaceLike, AppearanceInput]>,
   { includeNone = false } = {},

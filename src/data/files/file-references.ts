@@ -39,7 +39,7 @@ export type ImageSource = { uri: string; headers?: { Authorization: string } };
 /** What an image view loads. The access token goes to our own server and nowhere else. */
 export function authorizedImageSource(url: string, token: string | null | undefined): ImageSource {
   const ownUrl = token ? ownServerUrl(url) : null;
-  // The checked form is loaded, so that a loader that reads addresses differently can't be led astray.
+  // Load the checked URL: a loader might parse the original differently, and send the token elsewhere.
   return ownUrl ? { uri: ownUrl, headers: { Authorization: `Bearer ${token}` } } : { uri: url };
 }
 
