@@ -17,7 +17,7 @@ export const CACHE_TTL_MS = Object.freeze({
 
 export type CacheDataType = keyof typeof CACHE_TTL_MS;
 
-/** Refreshes that a burst of screens asks for are merged over this time. */
+/** Refreshes that several screens request within this time are merged. */
 export const PAGE_REFRESH_DEBOUNCE_MS = 120;
 
 // Writes to these paths don't change the cached content.

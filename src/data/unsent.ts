@@ -94,7 +94,7 @@ function currentValues() {
   return values;
 }
 
-/** Reads what an earlier run has left, so that the first screen finds it. Never fails. */
+/** Loads the texts of earlier runs, so that the first screen finds them. Never fails. */
 export const prepareUnsent = (): Promise<true> => currentValues().ready;
 
 export type Unsent<T> = {

@@ -2,7 +2,7 @@ import { chainResourceWrite, type RequestOptions, request, type Saving } from '.
 
 export type { Saving };
 
-/** What a caller sends, or a field of an answer that the server may extend. */
+/** The fields of a request, or of an answer that the server may extend. */
 export type Fields = Record<string, unknown>;
 export type Ok = { ok: boolean };
 

@@ -22,7 +22,7 @@ export type WorkspaceCardAppearance =
   | { effect: 'none'; colors: []; colorCount?: undefined }
   | { effect: Exclude<WorkspaceCardEffect, 'none'>; colorCount: number; colors: string[] };
 
-/** What a server, the device or an editor may hand over. */
+/** Unchecked data from the server, the device or an editor. */
 export type AppearanceInput = { effect?: unknown; colorCount?: unknown; colors?: unknown } | null | undefined;
 
 const EFFECTS: readonly unknown[] = Object.values(WORKSPACE_CARD_EFFECTS);
@@ -36,7 +36,7 @@ function countOf({ colorCount }: NonNullable<AppearanceInput>, colors: readonly 
   return isCount(colors.length) ? colors.length : 2;
 }
 
-/** The clean form, or null for colours that can't be drawn. */
+/** The normalized appearance, or null if its colours can't be drawn. */
 export function normalizeWorkspaceCardAppearance(
   value: AppearanceInput,
   { allowNone = true } = {},

@@ -45,7 +45,7 @@ export function authorizedImageSource(url: string, token: string | null | undefi
 
 export type ShareLink = { token: string; url: string; [key: string]: unknown };
 
-/** The link of a server's reply with its public address, or null when the reply holds none. */
+/** The share link in a server's reply, with its public address; null if the reply has none. */
 export function validShareLink(reply: unknown): ShareLink | null {
   const link = (reply as { data?: { token?: unknown } | null } | null | undefined)?.data;
   if (!link || typeof link.token !== 'string' || link.token === '') return null;

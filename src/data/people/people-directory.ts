@@ -1,7 +1,7 @@
 import { referenceId } from '../identity';
 import type { Person, Reference } from '../records';
 
-/** People come as an id, an address, a person, or a membership around one. */
+/** A person in a list: an id, an e-mail address, a record, or a membership that contains one. */
 export type PersonEntry =
   string | (Partial<Omit<Person, 'userId'>> & { role?: string; userId?: Reference; user?: unknown });
 

@@ -35,7 +35,7 @@ const deletions = createPreferenceStore<readonly Deletion[]>({
 
 export const loadPhotoDeletions = deletions.load;
 
-/** Whether a photo was removed here and only its file is still there. Such a photo isn't shown. */
+/** Whether a photo was removed on this device and only its file still exists. Such a photo isn't shown. */
 export function isPhotoLeaving(url: unknown): boolean {
   const fileId = serverFileIdOf(url);
   return fileId !== null && deletions.get().value.some((deletion) => deletion.fileId === fileId);

@@ -9,7 +9,7 @@ export const PERSONAL_FILTER: Readonly<WorkspaceFilter> = Object.freeze({
   label: 'Kişisel',
 });
 
-/** What makes two entries of the switcher the same one. */
+/** Identifies an entry of the workspace switcher. */
 export const filterIdentity = (filter: WorkspaceFilter): string =>
   String(filter.workspaceId || filter.id || (filter.type === 'personal' ? 'personal' : 'all'));
 
