@@ -78,7 +78,7 @@ export type ItemToRevise = { checklistId: Id; itemId: Id };
 export type Review = {
   action: ReviewAction;
   note?: string;
-  /** How often the work had been sent back when this was written: see `sendOnce`. */
+  /** How often the work had been sent back when the user wrote this: see `sendOnce`. */
   revision?: number;
 };
 

@@ -23,7 +23,7 @@ import {
 import { readStoredChoice, readStoredLists, writeStoredChoice, writeStoredLists } from './stored-workspaces';
 
 type Surroundings = {
-  /** Where people sign in there is nothing to load. */
+  /** On the sign-in screen, there is nothing to load. */
   onSignInScreen: boolean;
   onSignedIn: () => void;
   onSignedOut: () => void;
@@ -109,7 +109,7 @@ async function loadFromServer(
   const lists = accessibleWorkspaceState(workspaces, filters);
   const storedChoice = await readStoredChoice(userId);
   if (isOver()) return;
-  // With other workspaces than before, what was read may be out of reach by now.
+  // If the workspaces have changed, the user may have lost access to what was read before.
   if (!isFirstLoad() && !isShown(userId, lists)) {
     resetAppDataCache();
     clearResourceCaches();
