@@ -6,7 +6,7 @@ const olivia = 'owner@example.com';
 const marek = 'member@example.com';
 const deniz = 'guest@example.com';
 
-// None starts today: the app shows a window when the first time of a reminder is due, in the way of whatever
+// None starts around today: when the first time of a reminder is due, the app shows a window over whatever
 // somebody tries out.
 export const demoReminders = (day: Day): ReminderSeed[] => [
   {
