@@ -8,8 +8,8 @@ import { useIsBehindPin } from '@/ui/project-lock';
 const NONE: readonly AssignedChecklistItemEntry[] = [];
 
 /**
- * The checklist items given to the user, wherever their checklists lie or in one workspace. They are read anew
- * each time the screen gains the focus.
+ * The checklist items given to the user, in one workspace or in all. Reads them again each time the screen
+ * gains the focus.
  */
 export function useMyChecklistItems(
   isWanted: boolean,
