@@ -46,8 +46,7 @@ export function NewConflictsNotice(): null {
       tellOfNew();
     };
     tellOfAll();
-    // Check the count that comes with each sync pass: the status name is soon overwritten by the refresh that
-    // follows.
+    // Use the count, which comes with each sync pass: a refresh soon overwrites the name of the status.
     const stops = [
       subscribeSyncStatus(({ summary }) => {
         if (summary?.conflict) tellOfNew();

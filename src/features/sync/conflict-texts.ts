@@ -30,8 +30,8 @@ type Described = Pick<
 export const typeLabel = (resourceType: string): string => TYPE_LABELS[resourceType] ?? resourceType;
 
 /**
- * A change often doesn't contain the record's name, so the other copies are searched too. A record behind its
- * project's PIN isn't named.
+ * A change often lacks the record's name, so the other copies are searched too. A record behind its project's
+ * PIN isn't named.
  */
 export function conflictTitle(conflict: Described, isShut = false): string {
   const { localData, serverData, baseData, resource_type } = conflict;
