@@ -130,10 +130,10 @@ export function useAssignments() {
       if (!progress && pagination.page < pagination.pages)
         void loadAssignments({ page: pagination.page + 1, progress: 'loadingMore' });
     },
-    /** After a change made here. */
+    /** Call after a change made here. */
     reload: () => loadAssignments(),
     refresh: () => void loadAssignments({ progress: 'refreshing' }),
-    /** After a change made here: the item is gone at once, the rest follows from the server. */
+    /** Call after a change made here. The item disappears at once, the rest follows from the server. */
     dropped(item: AssignedItem) {
       setList((old) => ({ ...old, items: old.items.filter((other) => keyOf(other) !== keyOf(item)) }));
       void loadAssignments();

@@ -20,7 +20,7 @@ type Props = DraftOutcome & {
   onFocus?: () => void;
 };
 
-/** The field in which a note is written before it exists. */
+/** The field for writing a new note, before the note is created. */
 export function NoteInlineDraft({
   style,
   initialText = '',

@@ -49,7 +49,7 @@ type Props = {
   onStrokesChange?: (strokes: NoteStroke[]) => void;
   penColor?: string;
   penWidth?: number;
-  /** Null while they are still being read. */
+  /** Null while they are being loaded. */
   imagePreviews?: ImagePreviewMap | null;
   onImageSelectionChange?: (isSelected: boolean) => void;
   /**
@@ -112,7 +112,7 @@ export function RichNoteEditor({
   // Damaged strokes have no points.
   const drawnStrokes = strokes.filter((stroke) => stroke?.points?.length > 0);
   const shownStrokes = drawnStrokes.map((stroke) => ({ ...stroke, color: shownInk(stroke.color, isDark) }));
-  // The user's first change takes the marks away.
+  // The first change by the user removes the highlighting.
   const marked = marksSeen === highlightLines ? [] : (highlightLines ?? []);
   const { text, bg, primary, border } = colors;
 
