@@ -75,12 +75,12 @@ test('a save keeps what somebody else added and reworded meanwhile', async () =>
   expect(await textsOnServer()).toEqual(['Big tent', 'Map', 'Eggs', 'Milk']);
   expect(said).toEqual([]);
 
-  // What was typed isn't lost with an item that somebody deletes.
+  // A text typed here isn't lost if somebody else deletes the item.
   const map = find(store, 'Map');
   await saveElsewhere((items) => items.filter((item) => (item as { text: string }).text !== 'Map'));
   store.reword(map.clientId, 'Map of the hills');
   await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Eggs', 'Milk', 'Map of the hills']);
-  // Nor is what somebody else typed with an item that is deleted here.
+  // A text typed by somebody else isn't lost if the item is deleted here.
   await saveElsewhere(([tent, eggs, ...rest]) => [tent!, { ...eggs, text: 'Six eggs' }, ...rest]);
   store.remove(find(store, 'Eggs').clientId);
   store.remove(find(store, 'Milk').clientId);
@@ -291,7 +291,7 @@ test('a failed save keeps the list, and the next one takes everything along', as
   await store.add('Bread').saved;
   expect((await textsOnServer()).slice(-2)).toEqual(['Milk', 'Bread']);
 
-  // Left behind, it is kept for the person to decide.
+  // Once the list was left, a refused save becomes a conflict for the user to decide.
   await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 422 });
   expect(await store.add('Jam').saved).toBe(false);
   leave();
@@ -299,7 +299,7 @@ test('a failed save keeps the list, and the next one takes everything along', as
   await phone.app.runSyncEngine();
   expect(JSON.stringify(await phone.conflicts())).toContain('Jam');
 
-  // So is a new list of which there is nothing but the name.
+  // The same goes for a new list that has nothing but a name.
   const { workspaceId } = await onServer();
   await phone.server.control.trouble({ path: '/api/checklists', method: 'POST', status: 422 });
   const named = await open({ name: 'New', origin: { workspaceId } });
@@ -415,7 +415,7 @@ test('a tick against an old revision is sent once more, and a second refusal tak
     });
   await refuse(1);
   const ticking = store.toggleItem(find(store, 'Tent').clientId);
-  // It keeps its place for a moment, and a second press does nothing.
+  // The item keeps its place for a moment, and a second press does nothing.
   const completedByName = store.get().viewer?.fullName;
   expect(find(store, 'Tent')).toMatchObject({ done: true, completionAnimating: true, completedByName });
   void store.toggleItem(find(store, 'Tent').clientId);
