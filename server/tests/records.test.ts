@@ -80,7 +80,10 @@ describe('the task tree', () => {
       parentId: id('Beds'),
       title: 'Weeds',
     });
-    const { body: yard } = await phone.post('/api/projects', { name: 'Yard' });
+    const { body: yard } = await phone.post('/api/projects', {
+      name: 'Yard',
+      workspaceId: server.ids.workspaces.Acme,
+    });
     const { body: gate } = await phone.post('/api/tasks', { projectId: yard._id, title: 'Gate' });
     const moved = [
       await phone.put('/api/tasks', { id: id('Fence'), parentId: id('Beds') }),
