@@ -41,7 +41,7 @@ export function createThread({ type, id }: ThreadRef) {
     return changes === before ? messages : read();
   }
 
-  /** Returns the new messages. Null if nothing has changed, after the first read, and after a failure. */
+  /** Returns the messages that came in. Null if this read changed nothing, was the first one, or failed. */
   async function refresh(): Promise<Comment[] | null> {
     const isWanted = reads.begin();
     try {
