@@ -9,7 +9,7 @@ export function ResourceShareModal(props: ResourceShareModalProps) {
   const { visible = false, onClose } = props;
   const isShut = useIsBehindPin();
   const whole = shareSetup(props);
-  // A project behind its PIN can be shared and moved from its card, but not read.
+  // The PIN that a card asks for before sharing doesn't open the project: its content can't be exported.
   const mayRead = whole.type !== 'project' || !isShut({ projectId: whole.id });
   const setup = mayRead ? whole : withoutExport(whole);
   const isShown = visible && hasContent(setup);

@@ -58,7 +58,7 @@ export function ShareSheet({ setup, props }: Props) {
           contentContainerStyle={styles.content}
         >
           {isCovered && <ShareSkeleton />}
-          {/* The tab stays mounted while the lists load, so that typed text and choices aren't lost. */}
+          {/* Hidden while the lists load, not unmounted: the tab keeps its state, such as an open editor. */}
           <View style={[styles.tab, isCovered && styles.covered]}>
             <Tab shown={tab} share={share} drawn={drawn} />
           </View>

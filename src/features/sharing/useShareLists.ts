@@ -76,7 +76,7 @@ export function useShareLists(setup: ShareSetup) {
     if (error) tell(error);
   }, [error]);
 
-  /** Removes an ended share from the list, even if refreshing the list failed. */
+  /** Removes an ended share from the list at once: refreshing the list may fail. */
   const dropShare = (id: Id) => {
     if (data) set({ ...data, shares: data.shares.filter((share) => personId(personBehind(share)) !== id) });
   };

@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
   column: { minWidth: 72, flexShrink: 1 },
   left: { alignSelf: 'flex-start' },
   right: { alignSelf: 'flex-end' },
-  // Draws an open menu over the rows below.
+  // Draws an open menu over the reactions and the time below the bubble.
   raised: { zIndex: 1 },
   name: { marginBottom: 3, paddingHorizontal: 4, fontFamily: fonts.semibold, fontSize: 12, lineHeight: 16 },
   avatar: { width: 30, height: 30, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },

@@ -145,7 +145,7 @@ function createOutbox(session: Session) {
     });
   }
 
-  /** Stores the text first, in its order: writing the files takes a while, and the app may end meanwhile. */
+  /** Stores the text at once, in its place: writing files takes a while, and the app may end meanwhile. */
   async function keep(message: PendingComment, { image, attachment }: Draft): Promise<void> {
     const { _payload: uploads } = message;
     await ready;

@@ -1,7 +1,7 @@
 import type { ConversationSummary } from '@/data/conversations';
 import { useMayBeBehindPin } from '@/ui/project-lock';
 
-/** For projects behind their PIN: hides the last message's text, and conversations without any message. */
+/** For what may be behind a PIN: hides all but the time of the last message, and empty conversations. */
 export function useHiddenMessages(): (
   conversations: readonly ConversationSummary[],
 ) => readonly ConversationSummary[] {

@@ -18,7 +18,7 @@ export function useOpenConversation(showAsRead: (chatKey: string) => void) {
 
   return {
     opening,
-    /** Only removes the unread mark: the chat itself tells the server that it was read. */
+    /** Removes the unread mark here only: the chat itself tells the server that it was read. */
     open(conversation: ConversationSummary) {
       showAsRead(conversation.chatKey);
       push(conversation._id, conversation.resourceType, conversationTitle(conversation, t));

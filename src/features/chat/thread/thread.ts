@@ -41,7 +41,7 @@ export function createThread({ type, id }: ThreadRef) {
     return changes === before ? messages : read();
   }
 
-  /** Refreshes the thread. Returns its new messages, or null if nothing has changed since the last read. */
+  /** Returns the messages that came in. Null if this read changed nothing, was the first one, or failed. */
   async function refresh(): Promise<Comment[] | null> {
     const isWanted = reads.begin();
     try {

@@ -8,7 +8,7 @@ type Begun = {
   form: State<RequestForm>;
   /** By the id of the request that is answered. */
   replies: State<Record<string, string>>;
-  /** Called when the form is saved as a draft: restored after a restart, it would make a second request. */
+  /** Call this once a draft has the form: restored after a restart, the form would make a second request. */
   formIsInDraft: () => void;
 };
 

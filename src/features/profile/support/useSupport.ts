@@ -113,7 +113,7 @@ export function useSupport() {
   };
 }
 
-/** Asks once, each time the connection comes back, whether to send the waiting drafts. */
+/** Asks whether to send the waiting drafts, once each time the app is online: also when the screen opens. */
 function useDraftsPrompt(userId: string, sendAll: () => void, reload: () => Promise<void>): void {
   const { t } = useTranslation();
   const showAlert = useAppAlert();

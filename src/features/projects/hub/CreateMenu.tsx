@@ -91,7 +91,7 @@ function useNewReminder(): () => void {
   };
 }
 
-/** Notes can be created only while the personal workspace is shown, except by super admins. */
+/** Notes can be created only while the personal workspace is shown or selected, except by super admins. */
 function useCanCreateNotes(): boolean {
   const { workspaceId } = useHub();
   const { workspaces, selectedFilter } = useWorkspace();

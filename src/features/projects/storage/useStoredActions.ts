@@ -35,7 +35,10 @@ export function useStoredActions(
   const requestPin = useRequestPin();
   const { back, away } = WAYS[place];
 
-  /** Deleting projects for good asks for the PIN if one of them is behind it. */
+  /**
+   * Asks for the PIN before a project behind it is deleted for good. The project's notes and checklists then
+   * lie in the trash without a project, where they can be read without the PIN.
+   */
   const permitRemoval = (items: readonly ResourceItem[]) => () =>
     requestPin(place === 'trash' ? projectIdsOf(items) : []);
   /** Leaves out archived tasks that another device has restored: they would be deleted for good. */

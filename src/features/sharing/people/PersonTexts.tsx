@@ -4,7 +4,7 @@ import { fonts, useAppTheme } from '@/ui/theme';
 import { PermissionIcons } from '../look/PermissionIcons';
 import type { ListedPerson } from './listing';
 
-/** The person's name, role or kind of access, and rights. */
+/** The person's name, role, kind of access, and rights. */
 export function PersonTexts({ person, name }: { person: ListedPerson; name: string }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

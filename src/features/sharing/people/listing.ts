@@ -34,7 +34,7 @@ export type ListingInput = {
   friends: readonly PersonEntry[];
   shares: readonly ResourceShare[];
   invitations: readonly Invitation[];
-  /** People chosen in the sheet, and those inherited from the project and not removed. */
+  /** Who is assigned, directly or through the project, with the changes made in the sheet. */
   assigned: readonly Id[];
   inherited: readonly Id[];
   me: Id;

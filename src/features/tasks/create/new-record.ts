@@ -1,6 +1,6 @@
 import { dataOrBody } from '@/data/api';
 
-/** A name that is put together begins with a dash if its owner has no name. */
+/** Names such as "{{owner}} – note" begin with a dash if the owner has no name. */
 export const withoutLeadingDash = (name: string): string => name.replace(/^[\s–-]+/, '').trim();
 
 /** The record that the server has created. Throws if the answer has none. */

@@ -47,7 +47,7 @@ export function useLinkedCreation() {
     const earlier = screen.get().noteDraft;
     if (!earlier?.text.trim()) return true;
     const owner = data.getView().index.tasks.find(({ _id }) => serverIdOf(_id) === serverIdOf(earlier.owner));
-    // The draft's task was deleted: there is no place left to show its field.
+    // The draft's task is gone: there is no place left to show its field.
     if (earlier.taskId && !owner) return true;
     expand(owner);
     return runBusy('save', () => commitNoteDraft(earlier, earlier.text));

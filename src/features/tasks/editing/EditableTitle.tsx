@@ -41,7 +41,7 @@ export function EditableTitle({
     // An untouched field must not undo a title that has arrived meanwhile.
     refused.delete(id);
     if (typed.isTouched && title && title !== value)
-      // After a success, a title that was refused earlier is out of date.
+      // An earlier title may have been refused meanwhile: after a success it is out of date.
       void onCommit(title).then((isTaken) => (isTaken ? refused.delete(id) : refused.set(id, title)));
     onDone();
   };

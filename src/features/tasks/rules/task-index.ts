@@ -45,7 +45,7 @@ export function indexTasks(tasks: readonly Task[]): TaskIndex {
   return { tasks, get: (id) => byId.get(String(id)), childrenOf, countBelow };
 }
 
-/** The ids of a task's ancestors, nearest first, up to a parent that isn't in the list. */
+/** The ids of a task's ancestors, nearest first. The last one may be a parent that isn't in the list. */
 export function ancestorIds(index: TaskIndex, id: Id): Id[] {
   const ids: Id[] = [];
   const seen = new Set([String(id)]);

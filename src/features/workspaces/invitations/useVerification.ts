@@ -34,7 +34,7 @@ export function useVerification(run: ReturnType<typeof useOneAction>['run']) {
         done: (answer) => tell(ASKED_FOR, answer),
         failed,
       }),
-    /** For an invitation that can't be answered before the address is verified. */
+    /** For an answer that needs a verified address. Without `run`: the action that answers still runs. */
     sendForInvitation: () => api.requestEmailVerification().then((answer) => tell(NEEDED, answer), failed),
   };
 }

@@ -5,7 +5,7 @@ import { useWorkspace } from '@/ui/workspace';
 
 type Props = { workspaceId: string; children: ReactNode };
 
-/** Selects the workspace that a page belongs to. People without access are sent to all projects. */
+/** Selects the workspace that a page belongs to. People without access are sent to "/projects". */
 export function WorkspaceRouteGate({ workspaceId, children }: Props) {
   const router = useRouter();
   const { initialized, workspaceFilters, selectFilter } = useWorkspace();

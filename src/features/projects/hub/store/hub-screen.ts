@@ -34,7 +34,7 @@ export function createHubScreen() {
   });
   const selection = createSelection();
 
-  /** Clears the selection and closes menus before the screen shows something else. */
+  /** Clears the selection, and closes menus and the cell of a new project, before something else is shown. */
   function tidy(next: Partial<HubScreenState> = {}): void {
     selection.clear();
     set({ openMenuKey: '', isCreateMenuOpen: false, newProjectIn: null, ...next });
