@@ -60,5 +60,5 @@ export function getLastDataMutationAt(): number {
 /** Tells apart changes that fall into one millisecond. */
 export const getDataMutationCount = (): number => mutations;
 
-/** Counts all changes, also those of `OTHER_FAMILIES`. A call never shares a read that began before one. */
+/** Counts all changes, also of `OTHER_FAMILIES`. A read in flight is shared only if there was none since. */
 export const getChangeCount = (): number => changes;

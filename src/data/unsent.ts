@@ -33,7 +33,7 @@ function createValues(session: Session) {
   const changed = new Map<string, unknown>();
   let left: Values | null = null;
   const inTurn = createTurns();
-  /** Set while something isn't stored yet. */
+  /** Stops the timer of the next write; null if none is planned. */
   let stopWaiting: (() => void) | null = null;
 
   async function load(): Promise<void> {

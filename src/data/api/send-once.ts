@@ -10,8 +10,8 @@ export const forgetKeys = (address: string): boolean => keys.delete(address);
 
 /**
  * Sends a request that must take effect only once, even if its answer gets lost: an unchanged retry keeps the
- * same idempotency key until it succeeds. `revision` is the record's revision that the user saw, so that the
- * same text about newer work counts as a new request.
+ * same idempotency key until it succeeds. `revision` identifies the state of the work that the user saw, so
+ * that the same text about newer work counts as a new request.
  */
 export async function sendOnce<T>(
   method: Verb,

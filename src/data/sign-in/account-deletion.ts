@@ -21,8 +21,8 @@ function forget(): void {
 subscribeSignIns(forget);
 
 /**
- * Requests the deletion of the account and returns its time. With it, the server ends every sign-in: if the
- * answer gets lost, a refused sign-in means that the request has arrived.
+ * Requests the deletion of the account and returns when it will happen. The server then ends every sign-in:
+ * if its answer gets lost, a refused sign-in means that the request has arrived.
  */
 export async function deleteAccount(
   proof: Parameters<typeof api.requestAccountDeletion>[0],
@@ -51,7 +51,7 @@ async function findOut(): Promise<void> {
   }
 }
 
-/** When the account of a refused sign-in will be deleted; null for any other reason. Returned only once. */
+/** When the account will be deleted, if its sign-in was refused for that; else null. Returned only once. */
 export function takeUntoldDeletion(): IsoTime | null {
   const time = purgeAfter;
   forget();

@@ -9,7 +9,7 @@ const WAYS: Record<string, readonly [x: number, y: number]> = {
 const CHOICES = '[role="dialog"], [role="menu"], [role="tablist"], [role="radiogroup"], [role="toolbar"]';
 const STOPS = '[tabindex="0"], button:not([tabindex], [disabled])';
 const FIELD = 'input, textarea, [contenteditable]';
-/** A choice that lies aside counts as farther than one straight ahead. */
+/** The weight of the distance to the side, so that choices straight ahead come first. */
 const ASIDE = 3;
 
 const middle = (element: Element) => {

@@ -19,7 +19,7 @@ addEventListener('message', (event) => {
   if (parent !== window && event.source === parent) host.receive(JSON.parse(event.data));
 });`;
 
-/** Writes a value into a script: no text in it can end the script or break its line. */
+/** Turns a value into code for a script: no text in it can end the script or break its line. */
 export const serializeForInjectedJavaScript = (value: unknown): string =>
   (JSON.stringify(value) ?? 'null')
     .replace(/<\/(script)/gi, '<\\/$1')
