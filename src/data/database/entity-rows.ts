@@ -43,7 +43,7 @@ export function entityRows(snapshot: object, at: number): ResourceRow[] {
     if (!Array.isArray(list)) return;
     for (const record of list as StoredRecord[]) {
       const resourceId = idOf(record);
-      // The queue writes the rows of records with pending changes.
+      // Skipped: the queue itself writes the rows of records with pending changes.
       if (!resourceId || record.syncStatus) continue;
       const key = `${resourceType}:${resourceId}`;
       const updatedAt = timestampOf(record, at);

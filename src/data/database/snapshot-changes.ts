@@ -37,7 +37,7 @@ const insert = (connection: SqlConnection, userId: string, key: string, text: st
     [userId, key, text, now(), CACHE_VERSION],
   );
 
-/** Called once a whole snapshot is stored. Only then can changes be added to it. */
+/** Called after a whole snapshot was stored: drops its old changes and makes room for new ones. */
 export async function beginChanges(
   connection: SqlConnection,
   userId: string,
@@ -47,7 +47,7 @@ export async function beginChanges(
   await insert(connection, userId, agesKey(scopeKey), '{}');
 }
 
-/** Stores a copy's new timestamps. False if their row is missing: no complete snapshot is stored then. */
+/** Stores a copy's new timestamps. False without a row for them: the snapshot is gone, or unfinished. */
 export async function renewAge(
   connection: SqlConnection,
   userId: string,
