@@ -17,7 +17,7 @@ beforeEach(async () => {
   await phone.signIn(ADA);
 });
 
-/** How the server has answered the reads of everything. */
+/** The statuses of the server's answers to reads of all content. */
 const answers = async () =>
   (await phone.server.control.requests()).requests
     .filter(({ path }) => path.startsWith('/api/me/app-data'))
@@ -236,7 +236,7 @@ test('a change whose answer got lost does not wait for ever', async () => {
   const look = async () => (await app.refreshAppData({ force: true }))!.notes[0];
   expect(await look()).toMatchObject({ title: 'Seeds', syncStatus: 'pending' });
   await server.control.calm();
-  // Its next try is due.
+  // Ten minutes later, the next try of the change is due.
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 600_000 });
   await phone.goOnline();
   const shown = await look();
