@@ -34,7 +34,7 @@ function operationOf(method: string, body: Fields, type: ResourceType): string |
   return null;
 }
 
-/** Deleting for good needs the server's word. */
+/** Permanent deletion is never queued: the server has to confirm it. */
 export const isForTheQueue = (change: Classification | null): change is Classification =>
   change !== null && change.operationType !== 'delete';
 
