@@ -8,7 +8,7 @@ export const PASSWORD = 'password';
 /** Begins every text that only this person may ever see. */
 export const secretOf = (person: string) => `${person}'s `;
 
-/** A workspace whose records are open to everybody. */
+/** The name of the workspace whose records are open to everybody. */
 export const COMPANY = 'company';
 
 /** A record that is there before a history begins. */

@@ -19,7 +19,7 @@ export function watchScreens(records: Records, journal: Journal) {
 
   const isCompanys = (record: string) => records.get(record)?.person === null;
 
-  /** A record may also be missing because the one that it was made in is. */
+  /** Records that were made within a disputed one count as disputed too. */
   function isDisputed(phone: number, record: string): boolean {
     if (disputed.has(`${phone} ${record}`)) return true;
     const creation = journal.changes.find(

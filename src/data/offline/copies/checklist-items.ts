@@ -71,10 +71,7 @@ export function hasSameItems(one: Fields, other: Fields): boolean {
   return JSON.stringify(said(one)) === JSON.stringify(said(other));
 }
 
-/**
- * The server's ids for new items, by local key. The answer has the items in the order in which they were
- * sent.
- */
+/** The server's ids for new items, by local key. Its answer has the items in the order of the save. */
 export function newItemIds(sent: Fields, answer: Fields | null): Map<string, Id> {
   const answered = itemsOf(answer) ?? [];
   const ids = new Map<string, Id>();

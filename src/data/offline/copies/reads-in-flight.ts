@@ -36,8 +36,7 @@ export function whileSending<T>(change: RecordChange | null, send: () => Promise
 
 /**
  * Settles once no record in the answer has a change in flight outside the queue. Without that change, the
- * answer would undo it on the screen. With it, the screen would keep showing it even if the server refuses
- * it.
+ * answer would undo it on the screen. With it, the screen would keep showing what may still be refused.
  */
 export async function changesAnswered(answer: string): Promise<void> {
   const next = () => [...underWay].find(([{ resourceId }]) => answer.includes(resourceId));

@@ -45,7 +45,7 @@ export const sentOperation = ({
 export const waitingChanges = ({ operations }: Ledger): RecordChange[] =>
   operations.filter(({ status }) => status !== 'conflict' && status !== 'completed').map(recordChangeOf);
 
-/** Applies a user's pending changes to a copy, and replaces local ids by the server's. */
+/** Applies a user's pending changes to a copy, and replaces local ids with the server's. */
 export function applyPendingOperations<T extends object>(copy: T, scopeKey: string, ledger: Ledger): T {
   return waitingChanges(ledger).reduce(
     (data, change) => applyChange(data, change, scopeKey),

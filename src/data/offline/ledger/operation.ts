@@ -47,6 +47,6 @@ export const FIRST_WAIT_MS = 2000;
 export const JITTER = 0.15;
 const LONGEST_WAIT_MS = FIRST_WAIT_MS * 2 ** MOST_DOUBLINGS * (1 + JITTER);
 
-/** Whether a change's wait is over. So is one that seems impossibly long: the clock was set back. */
+/** Whether a change's wait is over. An impossibly long one counts as over: the clock was set back. */
 export const isDue = ({ next_retry_at }: OfflineOperation, at: number): boolean =>
   next_retry_at <= at || next_retry_at - at > LONGEST_WAIT_MS;
