@@ -1,13 +1,13 @@
 type SyncPasses = {
-  /** Sends what waits. Settles when everything that was queued before the call has had its try. */
+  /** Sends the pending changes. Settles when all that were queued before the call have had a try. */
   ask(): Promise<void>;
-  /** Settles when no pass is under way. */
+  /** Settles when no pass is running. */
   settled(): Promise<void>;
 };
 
 let passes: SyncPasses = { ask: async () => {}, settled: async () => {} };
 
-/** The sync engine stands above the request core, which asks for its passes through here. */
+/** Lets `http` and this folder start passes: they can't import the sync engine, which imports them. */
 export function connectSyncPasses(engine: SyncPasses): void {
   passes = engine;
 }

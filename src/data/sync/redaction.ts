@@ -5,8 +5,8 @@ import { type Fields, type OfflineOperation, parseFields, removeResource } from 
 type Revoked = Pick<OfflineOperation, 'resource_type' | 'resource_id' | 'workspace_id'>;
 
 /**
- * Removes a record that the person may no longer see from the stored copies, or all that lies in its
- * workspace. The copies count as incomplete until they are read anew.
+ * Removes a record that the user may no longer see from the stored copies, or all records of its workspace.
+ * The copies count as incomplete until they are refreshed.
  */
 export async function redactRevokedResource(
   userId: string,

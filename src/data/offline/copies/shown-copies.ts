@@ -6,7 +6,7 @@ type Find = (userId: string, type: OperationResource, id: Id) => Fields | null;
 
 let find: Find = () => null;
 
-/** The memory of the screens stands above the queue, which looks into it through here. */
+/** Lets the queue look up records in `app-data`, which it can't import: that imports the queue. */
 export function connectShownCopies(shown: Find): void {
   find = shown;
 }
