@@ -1,5 +1,5 @@
 export type DraftOutcome = {
-  /** Called with the text; for an empty draft, `onCancel` instead. Only one of them is called, and only once. */
+  /** Called with the text; for an empty draft, `onCancel` instead. Only one of them, and only once. */
   onCommit?: (text: string) => void;
   onCancel?: () => void;
 };
