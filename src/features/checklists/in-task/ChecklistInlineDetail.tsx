@@ -31,13 +31,13 @@ export type ChecklistInlineDetailProps = {
   checklistId: Id;
   /** Set while the checklist is being created. */
   pendingCreation?: Promise<Checklist> | null;
-  /** Loads the checklist again when it changes. */
+  /** Each new number loads the checklist again. */
   refreshKey?: number;
   style?: StyleProp<ViewStyle>;
   readOnly?: boolean;
   /** Opens the field for new items on mount. */
   autoFocusAdd?: boolean;
-  /** Opens the field for new items when it changes to any number except 0. */
+  /** Each new number except 0 opens the field for new items, on mount too. */
   addRequest?: number;
   onSummaryChange?: (summary: { done: number; total: number }) => void;
   onOpenFull?: () => void;

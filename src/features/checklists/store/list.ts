@@ -138,7 +138,7 @@ export function createList(initial: Partial<ListState>) {
       upsertCachedEntity('checklist', copy);
     },
 
-    /** Puts one item into the copies that other screens use. Their other items may be newer than here. */
+    /** Updates one item in the copies that other screens use. Their other items may be newer than here. */
     shareItem(clientId: string, fields: Partial<ShownItem>): void {
       const itemId = itemOf(clientId)?._id;
       if (state.get().id && itemId) patchCachedItem(state.get().id!, itemId, fields);

@@ -14,7 +14,7 @@ export type NoteImage = { src: string; width?: string };
 export type ParsedNote = {
   text: string;
   images: readonly NoteImage[];
-  /** Whether the note is formatted, and `text` is markdown. Otherwise `text` holds the lines as they are. */
+  /** Whether the note is formatted. If it is `editable` too, `text` is markdown, otherwise plain lines. */
   isFormatted: boolean;
   /** Whether the note can be rebuilt from its text and photos without losing anything. */
   editable: boolean;

@@ -17,7 +17,7 @@ import { formattedText, type NoteImage, noteBody, type ParsedNote, parseNote } f
 type Written = {
   note: ParsedNote;
   body: string;
-  /** The body when editing began. A field with an older one would undo what others have changed. */
+  /** The body when editing began, and the field's key: a field with older text would undo others' changes. */
   start: string;
 };
 
@@ -92,7 +92,7 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
     images: note.images,
     formatted: note.editable ? formattedText(note) : body.replace(IMAGE, ''),
     canEdit: mayEdit && note.editable,
-    /** The note has formatting that a plain field can't show. */
+    /** The note holds more than a plain field can show, such as a table. */
     isRich: isKnown && !note.editable,
     /** Call when editing begins: decides whether the text is markdown, until the next call. */
     begin() {

@@ -20,7 +20,7 @@ function isFormatted({ content }: Slice): boolean {
   return isFound;
 }
 
-/** Keeps the ticks of pasted checkboxes. The editor handles all other HTML, even parts of a table. */
+/** Keeps the ticks of pasted checkboxes. Other HTML stays as it is: `readHtml` would lose parts of tables. */
 export const transformPastedHTML = (html: string): string =>
   /type\s*=\s*["']?checkbox/i.test(html) ? readHtml(html) : html;
 

@@ -207,7 +207,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       if (!state.get().id) await inTurn(() => (state.get().id ? Promise.resolve() : create()));
       return state.get().id!;
     },
-    /** Applies the server's note, except for fields changed by the user. Returns the content to show. */
+    /**
+     * Applies the server's note and returns the content to show. Unless `isForced`, fields that the user has
+     * changed stay.
+     */
     mergeServerNote(record: Note, isForced = false): NoteContent {
       const theirs = contentOf(record);
       const { content } = state.get();
