@@ -34,7 +34,7 @@ export type Wish = {
   /** Unique for each wish. */
   text: string;
   choice: number;
-  /** Shows a checklist on the screen that was just read again. */
+  /** Shows a checklist as it was just read again. */
   draw: (list: Checklist) => void;
 };
 
@@ -192,7 +192,7 @@ function editItems({ id, shown, typed, text, choice, draw }: Wish): Deed | null 
   return { fields, item: { added, gone: old?.text }, call: (api) => saveItems(api, id, shown, change, draw) };
 }
 
-/** If others have changed the list, shows their version and makes the change again on that. */
+/** Saves a changed list. If others have changed it too, shows theirs and makes the change again on that. */
 async function saveItems(
   api: Api,
   id: Id,

@@ -5,7 +5,7 @@ export const PEOPLE = ['ada', 'bob'];
 export const emailOf = (person: string) => `${person}@example.org`;
 export const PASSWORD = 'password';
 
-/** Begins every text that only this person may ever see. */
+/** How every text begins that only this person may ever see. */
 export const secretOf = (person: string) => `${person}'s `;
 
 /** The name of the workspace whose records are open to everybody. */

@@ -50,7 +50,7 @@ export class Journal {
   readonly changes: Change[] = [];
   readonly decisions: Decision[] = [];
   readonly problems: Problem[] = [];
-  /** Whether somebody has lost access to the company's records, at least for a while. */
+  /** Whether somebody may have lost access to the company's records, at least for a while. */
   wasShutOut = false;
 
   readonly #tell: (text: string) => void;

@@ -69,8 +69,9 @@ const haveAnOrder = (one: Written, other: Written): boolean =>
   (!one.item || !other.item || one.item === other.item);
 
 /**
- * Checks that the changes of a record reach the server in their order. Refused changes are left out, since
- * they arrive only once they are settled. So are changes that need a record whose creation was refused.
+ * Checks that a person's changes of a record on one phone reach the server in their order. Refused changes
+ * are left out, since they arrive only once they are settled. So are changes that need a record whose
+ * creation was refused.
  */
 function findOvertaking(
   { changes, report }: Journal,

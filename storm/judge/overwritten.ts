@@ -6,8 +6,8 @@ import type { Written } from './written.ts';
 type Fields = Record<string, unknown>;
 
 /**
- * Checks that no change from the queue has replaced somebody else's text that its author had never seen,
- * unless they chose to after a refusal.
+ * Checks that nobody has replaced a text from another person or phone that they had never seen, unless they
+ * chose to after a refusal.
  */
 export function findOverwritten(journal: Journal, written: Written[], sightings: Sightings): void {
   const { changes, decisions, report } = journal;

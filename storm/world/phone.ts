@@ -185,7 +185,7 @@ export class Phone {
     this.typed = [];
   }
 
-  /** Sign-ins and sign-outs run one after another: nobody can sign in before the last user has signed out. */
+  /** Sign-ins and sign-outs run one after another: nobody can sign in while a sign-out is still running. */
   #inTurn(work: () => Promise<void>): Promise<void> {
     this.#door = this.#door.then(work, work);
     return this.#door;

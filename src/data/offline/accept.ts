@@ -108,8 +108,8 @@ function withServerId(ledger: Ledger, localId: Id, operation: OfflineOperation):
 }
 
 /**
- * Updates a later change of the same record: new items get their ids, and the base revision becomes the
- * answer's. If others changed the record in between, the old revision stays, so that the server reports a
+ * Updates another queued change of the same record: new items get their ids, and the base revision becomes
+ * the answer's. If others changed the record in between, the old revision stays, so that the server reports a
  * conflict instead of overwriting what the user hasn't seen.
  */
 function onAnswer(
@@ -146,7 +146,10 @@ function withMadeItems(operation: OfflineOperation, itemIds: ReadonlyMap<string,
 /** These actions change the record, and so its revision, only if this field was set. */
 const CHANGED_STATE: Record<string, string> = { restore: 'isDeleted', unarchive: 'isArchived' };
 
-/** A change raises the revision by one, or not at all if nothing changes. Others have done the rest. */
+/**
+ * Whether others have changed the record too. The sent change raised the revision by one or, if the record
+ * was so already, perhaps not at all.
+ */
 function hasForeignChange(sent: OfflineOperation, revision: number): boolean {
   if (sent.base_revision === null) return false;
   const base = parseFields(sent.base_data_json);

@@ -29,8 +29,8 @@ export function withFirstBase(later: OfflineOperation, undecided: OfflineOperati
 }
 
 /**
- * The undecided edit hid the server's values on the screen. So the later edit keeps the older revision, or it
- * would overwrite what the user hasn't seen.
+ * The undecided edit hid the server's values on the screen. So the later edit gets the older revision of the
+ * undecided one, or it would overwrite what the user hasn't seen.
  */
 function onFirstRevision(later: OfflineOperation, { base_revision, payload }: OfflineOperation) {
   const isOlder = base_revision !== null && Number(base_revision) < Number(later.base_revision);

@@ -40,7 +40,7 @@ function hostOf(earlier: OfflineOperation[], added: OfflineOperation): OfflineOp
   return setsState && isOvertaking ? undefined : host;
 }
 
-/** An open editor may show an older copy than the stored one. Its user hasn't seen what changed since. */
+/** Whether `later` comes from an editor with an older copy: its user hasn't seen what changed since. */
 export const isMadeOnOlder = (later: OfflineOperation, earlier: OfflineOperation): boolean =>
   later.base_revision !== null && Number(later.base_revision) < Number(earlier.base_revision ?? 0);
 

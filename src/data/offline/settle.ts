@@ -14,7 +14,7 @@ import { type Edit, isSameValue, replaces } from './repeated';
 /** An edit that has just joined the queue, or that the server has accepted without it. */
 export type NewEdit = Edit & { resourceId: Id; isQueued: boolean };
 
-/** Why the queue is settled: a new edit, the id of a refused change, or a newer copy from the server. */
+/** Why the queue is settled: a new edit, the id of a refused change, or a record as the server has it. */
 type News = { edit?: NewEdit; refused?: OfflineOperation['id']; answer?: Fields | null };
 
 /**
@@ -108,7 +108,7 @@ async function withoutOvertakenFields(
   return keepFields(operation, (name) => !isOvertaken(name));
 }
 
-/** Removes all other fields from a change. If none is left, the change is completed. */
+/** Removes the fields from a change for which `isKept` is false. If none is left, the change is completed. */
 function keepFields(operation: OfflineOperation, isKept: (name: string) => boolean): OfflineOperation {
   const names = Object.keys(operation.payload).filter((name) => !METADATA_KEYS.includes(name));
   const kept = names.filter(isKept);

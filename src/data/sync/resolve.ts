@@ -184,7 +184,7 @@ function freedOfPlace(refused: OfflineOperation, { conflict_type, workspace_id }
   return resource_type === 'task' && hasLostParent ? fields : payload;
 }
 
-/** The server's version from the refusal, as a change of the shown record; null if a newer copy is stored. */
+/** A change that shows the server's version again; null if that isn't known, or a newer copy is stored. */
 async function serverVersion(
   transaction: SqlConnection,
   { user_id, resource_type, resource_id }: OfflineOperation,

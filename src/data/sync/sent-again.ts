@@ -27,8 +27,8 @@ export function sentAgain(
 }
 
 /**
- * Whether others have changed the record since the refused change was made. If the server had another reason
- * to refuse it, it would do so again and again.
+ * Whether others have changed the record since the refused change was made. If not, the server had another
+ * reason to refuse it, and would do so again and again.
  */
 export const hasNewer = ({ base_revision }: OfflineOperation, serverRevision: unknown): boolean =>
   Number(serverRevision) > Number(base_revision);

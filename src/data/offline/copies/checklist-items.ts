@@ -9,7 +9,7 @@ import type { Fields } from '../ledger/operation';
  */
 export type SavedItem = Fields & { _id?: Id; localKey?: string };
 
-/** The only fields that a save of the whole list changes in known items. Others have calls of their own. */
+/** All that a save of the whole list changes in items that the server has. The rest has calls of its own. */
 export const SAVED = ['text', 'color', 'images'] as const;
 
 const itemsOf = (record: Fields | null | undefined): SavedItem[] | null =>
@@ -54,7 +54,7 @@ export function applyFields<T extends Fields>(record: T | null | undefined, fiel
   return isSave ? { ...changed, items: applyItems(known, given, onlySaved) } : changed;
 }
 
-/** Applies what a screen shows of a record to a stored copy, whose items may have more fields. */
+/** Applies what a screen shows of a record to a cached copy, whose items may have more fields. */
 export function applyShown<T extends object>(record: T, shown: object): T {
   const changed = { ...record, ...shown };
   const known = itemsOf(record as Fields);
@@ -62,7 +62,7 @@ export function applyShown<T extends object>(record: T, shown: object): T {
   return known && given ? { ...changed, items: applyItems(known, given, (item) => item) } : changed;
 }
 
-/** Whether two records have the same items. Only text, colour and photos count, and not archived items. */
+/** Whether two records have the same items. Only texts, colours and photos count, and no archived items. */
 export function hasSameItems(one: Fields, other: Fields): boolean {
   const said = (record: Fields) =>
     itemsOf(record)
@@ -106,7 +106,10 @@ export const withKnownItemIds = (body: Fields): Fields => withItemIds(body, know
 type Listener = (checklistId: Id, ids: ReadonlyMap<string, Id>) => void;
 const listeners = createListeners<Listener>();
 
-/** Notifies screens of the ids that new items got, by local key. Returns a function that unsubscribes. */
+/**
+ * Notifies screens of the ids that the new items of a queued save got, by local key. Returns a function that
+ * unsubscribes.
+ */
 export const subscribeItemIds = listeners.add;
 
 export function announceItemIds(checklistId: Id, ids: ReadonlyMap<string, Id>): void {

@@ -12,7 +12,7 @@ const CREATOR_RIGHTS: Record<ResourceType, ResourceAction[]> = {
   checklist: [...CONTENT, 'checklist.complete', 'resource.transfer'],
 };
 
-// Sent to the server with a change, but not part of the record.
+// Fields that describe a change and aren't part of the record.
 const BOOKKEEPING = ['action', 'baseRevision', 'clientOperationId', NEEDS_APPROVAL];
 
 const ownFields = (body: Fields): Fields =>

@@ -1,6 +1,6 @@
 import type { RecordChange } from './apply-change';
 
-/** Changes that the answer may lack, since they reached the server during the read. */
+/** A read, with the changes that its answer may lack, since they reached the server in the meantime. */
 export type ReadInFlight = { changes: RecordChange[]; isIncomplete: boolean };
 
 const readsInFlight = new Set<ReadInFlight>();
@@ -23,7 +23,7 @@ export function reportWrite(change: RecordChange): void {
 
 /**
  * Tracks a change that is sent without the queue. Null stands for one that can't be applied to answers: it
- * makes all reads in flight incomplete.
+ * makes all reads incomplete that overlap with it.
  */
 export function whileSending<T>(change: RecordChange | null, send: () => Promise<T>): Promise<T> {
   if (!change) return whileSendingOther(send);
@@ -58,7 +58,7 @@ async function whileSendingOther<T>(send: () => Promise<T>): Promise<T> {
   return track(others, send());
 }
 
-/** Settles once no change is in flight that can't be applied to answers. */
+/** Settles once the outcome of all changes in flight that can't be applied to answers is known. */
 export async function otherWritesSettled(): Promise<void> {
   await Promise.all(others);
 }

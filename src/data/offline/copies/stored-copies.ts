@@ -149,8 +149,8 @@ async function writeWhole(
 }
 
 /**
- * Adds an accepted change to every stored copy, in the same transaction that removes it from the queue.
- * Returns a function to call after the commit.
+ * Adds an accepted change to every stored copy. If it was queued, it must leave the queue in the same
+ * transaction, or it might be in neither. Returns a function to call after the commit.
  */
 export async function keepDone(
   transaction: SqlConnection,

@@ -22,7 +22,7 @@ export function recordChangeOf(operation: OfflineOperation): RecordChange {
   return { ...change, fields: changedFields(type, id, operationType, payload, operation.updated_at) };
 }
 
-/** What a change that is sent without the queue does to an answer that lacks it. */
+/** What a sent change does to an answer that lacks it. */
 export function sentChange(change: Classification, path: string, body: Fields): RecordChange {
   const { resourceType: type, resourceId: id, operationType } = change;
   if (type === 'checklist-progress') {
