@@ -4,7 +4,7 @@ import type { RequestOptions } from './options';
 import { read } from './read';
 
 /**
- * Calls the server. Returns the parsed answer or, for a change that had to be queued, the changed record.
+ * Calls the server. Returns the parsed answer or, for a change that had to be queued, the fields that it set.
  * Throws an `ApiError` if the server refuses.
  */
 export function request(path: string, options: RequestOptions = {}): Promise<unknown> {

@@ -24,7 +24,7 @@ import { untilLeft } from './leaving';
 import { outcomeOf } from './outcome';
 import { trackInFlight, untilIdle } from './turns';
 
-/** Adds the change to the queue. Returns the changed record in place of the server's answer. */
+/** Adds the change to the queue. Returns the fields that it set in place of the server's answer. */
 export async function queue(given: Change, wasSent = false): Promise<Fields> {
   const { userId, path, method, body, key, session, options } = given;
   const shown = await given.shown;
