@@ -3,7 +3,7 @@ import type { Id } from '../records';
 
 type Places = Map<string, Promise<void>>;
 
-/** A key for one part of a record. Changes of a part wait for each other and for those of the whole record. */
+/** A key for one part of a record. Changes of a part wait for each other and for those of the record. */
 export const partOf = (id: Id, part: string): string => `${id}/${part}`;
 
 /**
