@@ -34,7 +34,7 @@ const asked = new Map<string, Promise<AppData | null>>();
 
 const named = createListeners<(workspaces: readonly Workspace[]) => void>();
 
-/** Calls the listener when an answer lists the person's workspaces. Returns a function that unsubscribes. */
+/** Calls the listener with the workspaces that an answer lists. Returns a function that unsubscribes. */
 export const watchNamedWorkspaces = named.add;
 
 export function forgetRefreshes(): void {
