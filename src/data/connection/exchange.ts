@@ -21,8 +21,8 @@ export type Sending = {
 };
 
 /**
- * The connection failed, the time was up, or something else than an answer of our server came. The server may
- * have carried out the request all the same.
+ * The connection failed, the time was up, or something other than our server answered. The server may have
+ * carried out the request all the same.
  */
 export class NoAnswer extends Error {
   override name = 'NoAnswer';
