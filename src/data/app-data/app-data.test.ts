@@ -24,7 +24,7 @@ const answers = async () =>
     .map(({ status }) => status);
 const reads = async () => (await answers()).length;
 
-/** When the stored copy of everything was written whole. */
+/** When the copy of everything was last stored as a whole. */
 const snapshot = () =>
   [...device.databases.values()][0]!
     .prepare("SELECT fetched_at FROM cache_snapshots WHERE scope_key = 'access:all' AND completed = 1")
@@ -191,7 +191,7 @@ test('an answer that says the same is neither drawn nor stored anew, unless stor
   await refreshAppData({ force: true });
   await expect.poll(snapshot).toBeDefined();
 
-  // Of several records only the changed one is another object.
+  // What hasn't changed stays the same object.
   const tablet = await phone.server.signIn(ADA);
   await tablet.put('/api/projects', { id: first!.projects[0]!._id, name: 'Home' });
   const later = await refreshAppData({ force: true });

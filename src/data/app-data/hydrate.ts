@@ -55,7 +55,7 @@ async function readCopy(session: Session, userKey: string, filter: AppDataFilter
     const { user } = await session.signIn.credentials();
     const own = await readStoredCopy<AppData>(userKey, scopeKey);
     const part = own.present() ? null : await readPartOfAll(userKey, scopeKey);
-    // No `await` between copy and queue: a change that is sent meanwhile would be missing in both.
+    // No `await` between reading the copy and the queue: a change accepted meanwhile would be in neither.
     const stored = own.present() ?? part?.();
     copy = null;
     if (stored) {

@@ -62,7 +62,7 @@ export function commit(userKey: string, filter: AppDataFilter, data: AppData): v
   if (userKey) persist(userKey, scopeKeyOf(filter), data);
 }
 
-/** Like `commit`, for a copy in which only timestamps have changed: screens needn't draw again. */
+/** Like `commit`, but doesn't notify the screens: only timestamps have changed. */
 export function renew(userKey: string, filter: AppDataFilter, data: AppData): void {
   setCopy(userKey, filter, data);
   if (userKey) persist(userKey, scopeKeyOf(filter), data);

@@ -46,7 +46,7 @@ function listDifference(before: unknown[], after: unknown[]): Difference | null 
     for (; next < old.length && old[next] !== id && !moved.has(id); next += 1) {
       const passed = old[next]!;
       if (!newPlaces.has(passed) || moved.has(passed)) continue;
-      // One of the two records has moved: count the one whose place changed more.
+      // One of the two records was moved: assume that it is the one whose place changed more.
       if (newPlaces.get(passed)! - place <= (oldPlaces.get(id) ?? Number.POSITIVE_INFINITY) - next) break;
       moved.add(passed);
     }
@@ -84,7 +84,7 @@ function withRecords(
   return after.concat(rest.slice(taken));
 }
 
-/** The new and changed records of a difference, under the names of their lists. */
+/** The new, changed and moved records of a difference, under the names of their lists. */
 export function newRecordsOf(difference: Difference): unknown {
   if ('value' in difference) return difference.value;
   if ('put' in difference) return difference.put.map(([, record]) => record);

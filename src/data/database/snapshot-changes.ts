@@ -37,7 +37,7 @@ const insert = (connection: SqlConnection, userId: string, key: string, text: st
     [userId, key, text, now(), CACHE_VERSION],
   );
 
-/** Called after a whole snapshot was stored: drops its old changes and makes room for new ones. */
+/** Called after a whole snapshot was stored: deletes its old changes and adds the row for its timestamps. */
 export async function beginChanges(
   connection: SqlConnection,
   userId: string,

@@ -97,7 +97,7 @@ function readAnswer(
 ): Promise<unknown> {
   noteMutation(path);
   if (canQueue && isPage(answer)) throw noConnection();
-  // This doesn't refuse the change itself: the sign-in is over, or couldn't be renewed just now.
+  // A 401 doesn't refuse the change itself: the sign-in is over, or couldn't be renewed just now.
   if (canQueue && answer.status === 401) throw session.hasEnded ? new SessionEnded() : noConnection();
   return outcomeOf(session, path, answer, options);
 }
