@@ -5,11 +5,12 @@ import { MESSAGE_TYPES } from '../message-types';
 /** What a notification is about, in the form in which a push tells it. */
 export type News = Record<string, unknown>;
 
-export const newsOf = ({ data, type, resourceType, resourceId }: Notification): News => ({
+export const newsOf = ({ data, type, resourceType, resourceId, context }: Notification): News => ({
   ...data,
   type,
   resourceType,
   resourceId,
+  context,
 });
 
 /** `items` is newest first: all before the first known one. An older one may follow a deleted one. */
