@@ -59,8 +59,10 @@ export function useTaskChanges() {
     try {
       const task = await data.change(NO_CHANGE, () => api.createTask(fields), putTask);
       data.arrange();
-      // It was named at the top, and may stand far below.
-      list.current?.scrollToKey(data.keyOf(String(task._id)), 'anywhere');
+      // It was named at the top, and may stand far below. Whoever names the next one by now stays there.
+      const { rootCreateOpen, subtaskCreateTarget } = screen.get();
+      const row = rootCreateOpen ?? subtaskCreateTarget;
+      if (!row || row.isBeingSaved) list.current?.scrollToKey(data.keyOf(String(task._id)), 'anywhere');
       void data.load();
       return task;
     } catch (error) {
