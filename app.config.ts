@@ -17,7 +17,7 @@ const faces = [
 const config: ExpoConfig = {
   name: 'TenvoLis',
   slug: 'tenvolis',
-  // Identity providers send their answer to the package's own name.
+  // Identity providers send their answer to a link that begins with the package's name.
   scheme: ['tenvolis', androidPackage],
   version: '0.1.0',
   orientation: 'portrait',
@@ -37,16 +37,16 @@ const config: ExpoConfig = {
       'android.permission.READ_MEDIA_VIDEO',
       'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
     ],
-    // A restored copy would send changes again that the lost phone has long sent.
+    // A restored backup would send changes again that the old phone has sent already.
     allowBackup: false,
     // Without it the phone gets no pushes.
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
   plugins: [
-    // Development opens routes as the finished app on a phone does.
+    // Only the built browser app loads routes one by one; in development all load at once, as on a phone.
     ['expo-router', { root: './routes', sitemap: false, asyncRoutes: { web: 'production' } }],
-    // The logo as the animated splash first shows it, so that one passes into the other unseen.
+    // The same logo as in the first frame of the animated splash, so that nobody sees the change.
     [
       'expo-splash-screen',
       { backgroundColor: '#12333B', image: './assets/logo-splash.png', imageWidth: 158 },
@@ -54,12 +54,12 @@ const config: ExpoConfig = {
     'expo-sqlite',
     'expo-secure-store',
     'expo-localization',
-    // In place before the first text is drawn: a phone doesn't draw it anew when a face comes later.
+    // Built in, so that they are there for the first text: a phone doesn't redraw it when a font loads later.
     ['expo-font', { fonts: faces.map((face) => require.resolve(`@expo-google-fonts/${face}.ttf`)) }],
     'expo-status-bar',
     'expo-image',
     'expo-web-browser',
-    // A phone draws only the shape of this icon.
+    // A phone draws only the shape of this icon, in the colour below.
     [
       'expo-notifications',
       {

@@ -19,7 +19,7 @@ config.transformer.babelTransformerPath = require.resolve('./scripts/lib/note-pa
 const settings = readFileSync(`${__dirname}/app.config.ts`, 'utf8');
 config.cacheVersion = `${process.env.API_URL ?? ''} ${settings} ${pageDigest()}`;
 
-// What a browser draws in another way than `react-native-web` does.
+// The app's own replacements for modules of `react-native-web`.
 const widgets = {
   'exports/Modal': 'Modal.tsx',
   'exports/RefreshControl': 'RefreshControl.tsx',

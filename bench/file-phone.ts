@@ -8,7 +8,7 @@ import { device } from '@/platform/device.node';
 import { largeOwner, largeSeed } from '../server/large.ts';
 import { startPhone } from '../src/data/testing/phone.ts';
 
-/** Nothing that an action leaves for later waits longer than this for its time. */
+/** Longer than any delay after which an action does more work. */
 const LATER_MS = 500;
 
 const folder = mkdtempSync(join(tmpdir(), 'tenvolis-bench-'));
@@ -18,13 +18,13 @@ device.openDatabase = (name) => {
   const known = device.databases.get(name);
   if (known) return known;
   const database = new DatabaseSync(join(folder, name));
-  // All that is written stays to be counted.
+  // Without checkpoints, the log keeps all that is written, so that it can be counted.
   database.exec('PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = 0');
   device.databases.set(name, database);
   return database;
 };
 
-/** A phone whose database is a file, with so many tasks and all else that the large data set holds. */
+/** A phone whose database is a file, with so many tasks and the rest of the large data set. */
 export async function startFilePhone(tasks: number) {
   const seed = largeSeed(Date.now(), 'password');
   const phone = await startPhone({ ...seed, projects: seed.projects?.slice(0, tasks / 50) });
@@ -36,7 +36,7 @@ export async function startFilePhone(tasks: number) {
 
 export type Cost = { ms: number; bytes: number; requests: number };
 
-/** What an action costs until nothing of it is left to do: the processor's time, not that of the clock. */
+/** What an action costs, with all the work that follows from it. `ms` is the processor's time. */
 export async function costOf({ server }: { server: Server }, action: () => unknown): Promise<Cost> {
   const [name, database] = [...device.databases][0]!;
   database.exec('PRAGMA wal_checkpoint(TRUNCATE)');

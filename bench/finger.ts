@@ -6,13 +6,13 @@ const FRAME_MS = 16;
 const FLICK_STEPS = 24;
 const GLIDE_MS = 500;
 
-/** A finger that keeps its own pace, however slow the page is, and gives the page no work of its own. */
+/** A finger that keeps a steady pace, however slow the page is, and causes no work but that of the touch. */
 export function fingerOf(session: CDPSession) {
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: { x: number; y: number }) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: at ? [at] : [] });
 
   return {
-    /** Finds the place now and gives the tap for later: looking for it is work of the page too. */
+    /** Finds the place now and returns the tap for later: finding it is work for the page, too. */
     async aimAt(locator: Locator) {
       const box = (await locator.boundingBox())!;
       const at = { x: box.x + box.width / 2, y: box.y + box.height / 2 };

@@ -6,7 +6,7 @@ type TraceEvent = {
   tid: number;
   ts: number;
   dur?: number;
-  /** The processor's time in it. */
+  /** The part of `dur` in which the processor worked on it. */
   tdur?: number;
   args?: { name?: string };
 };
@@ -40,8 +40,8 @@ function keepDrawing() {
 }
 
 /**
- * How much a page, or one within it, works for a single frame while somebody does something and shortly after,
- * on a processor four times slower. Counted is the processor's time: other programs don't add to it.
+ * The most that a page, or one embedded in it, works for a single frame during an action and shortly after,
+ * on a processor four times slower. In processor time, to which other programs don't add.
  */
 export async function mostWorkInFrame(page: Page, act: () => Promise<unknown>): Promise<number> {
   const context = page.context();

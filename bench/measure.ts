@@ -3,11 +3,11 @@ import { test } from 'vitest';
 type Work = () => unknown;
 
 interface Pair {
-  /** What has to be done before each round's work, outside its time. */
+  /** Runs before each round, and isn't timed. */
   prepare?: Work;
   /** What is measured. */
   work: Work;
-  /** Something plain to hold it against: figures of different machines and days can't be compared. */
+  /** Something simple to compare with, since figures from different machines or days can't be compared. */
   baseline: Work;
   baselineName: string;
   rounds?: number;
@@ -23,7 +23,7 @@ async function timeOf(work: Work) {
   return performance.now() - start;
 }
 
-/** Prints the middle time of the work beside its baseline's, both taken in turns. */
+/** Prints the median time of the work beside that of its baseline. The two are measured in turns. */
 export function measure(
   name: string,
   { prepare, work, baseline, baselineName, rounds = 15, warmUps = 3 }: Pair,

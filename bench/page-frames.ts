@@ -23,7 +23,7 @@ export async function longestFrame(page: Page, work: () => Promise<unknown>): Pr
   });
 }
 
-/** Of the frames drawn during the work, the percentage in which the list showed room in place of rows. */
+/** The percentage of frames during the work in which the list showed empty space in place of rows. */
 export async function framesWithGap(page: Page, work: () => Promise<unknown>): Promise<number> {
   const count = await page.evaluateHandle(() => {
     const frames = { all: 0, withGap: 0, isOver: false };

@@ -25,7 +25,7 @@ const tasks = Object.values(data!.tasksByProject).flat();
 const projectId = data!.projects[0]!._id;
 let round = 0;
 
-/** Sends the same without the app, one after another. */
+/** The baseline: sends the same changes without the app, one after another. */
 const sendBare = (method: string, bodyOf: (index: number) => object) => async () => {
   const headers = {
     Authorization: `Bearer ${await phone.app.getToken()}`,

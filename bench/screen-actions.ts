@@ -7,8 +7,7 @@ import type { fingerOf } from './finger.ts';
 const numbers = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
 const LINE = 'What has to be thought of before the shop opens again.';
 
-/** So many tenths of the large data set, with one checklist, one note, one chat and one day
- * that are as long in proportion. */
+/** So many tenths of the large data set, with one checklist, note, chat and day of proportional length. */
 export function seedOf(tenths: number): Seed {
   const now = Date.now();
   const seed = largeSeed(now, 'password');
@@ -40,7 +39,7 @@ export function seedOf(tenths: number): Seed {
 export type ScreenAction = {
   name: string;
   route: (ids: SceneServer['ids']) => string;
-  /** Makes ready, before each measurement, and gives what is measured. */
+  /** Prepares each measurement, and returns what is measured. */
   aim: (page: Page, finger: ReturnType<typeof fingerOf>) => Promise<() => Promise<unknown>>;
 };
 

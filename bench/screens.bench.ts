@@ -16,7 +16,7 @@ async function startPhone(browser: Browser, tenths: number) {
   const server = await startServer(seedOf(tenths));
   const context = await newPhoneContext(browser, {}, server.origin, await storedSignIn(server, largeOwner));
   return {
-    /** Opens the action's screen and gives what measures it once. */
+    /** Opens the action's screen. Each call of `measure` measures the action once. */
     async open({ route, aim }: ScreenAction) {
       const page = await context.newPage();
       const finger = fingerOf(await context.newCDPSession(page));

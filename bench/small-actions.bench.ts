@@ -9,12 +9,12 @@ const ROUNDS = 7;
 
 type Phone = Awaited<ReturnType<typeof startFilePhone>>;
 type Work = (round: number) => Promise<unknown>;
-/** What is done before each round, outside its figures, and what is measured. */
+/** `before` runs before each round, and isn't measured. */
 type Action = Work | { before: Work; work: Work };
 
 /**
- * Has the server answer the next look before the app asks: it works in this process too, and would hide what
- * the app does.
+ * Prepares the server's answer to the next refresh before the app asks. The server runs in this process too,
+ * so its work would be measured with the app's.
  */
 function answerAhead({ phone }: Phone) {
   const send = device.fetch;

@@ -7,7 +7,7 @@ import { settle } from '../scenes/harness/settle.ts';
 import { measure } from './measure.ts';
 
 const owner = 'owner@example.com';
-/** Its shortest time, and the fade at its end. */
+/** The shortest time that the splash is shown, and its fading out. */
 const SPLASH_MS = 1500 + 280;
 
 const browser = await launchBrowser();
@@ -25,7 +25,7 @@ await settle(phone.page);
 
 const splash = () => phone.page.getByTestId('splash');
 
-// The app's scripts find nowhere to draw.
+// Without the root element, the app's scripts run but draw nothing.
 const empty = await newPhoneContext(browser, {}, server.origin);
 const page = readFileSync(new URL('../dist/web/index.html', import.meta.url), 'utf8');
 await empty.route('**/empty', (route) =>
@@ -45,7 +45,7 @@ measure('From opening the app to its first usable screen', {
   baselineName: 'an empty page with the same scripts',
 });
 
-// Whatever the app waits for should be there before the splash has played.
+// The app should have loaded all that it waits for before the splash has played.
 measure('From opening the app to the end of its splash', {
   rounds: 5,
   work: async () => {

@@ -72,7 +72,7 @@ async function press({ page, button, finger, note, frames }: Project, round: num
   await frames('taking a change', await finger.aimAt(option));
 }
 
-/** A new task makes the screen read the whole project again. The browser's driver records that answer too, in the same frame. */
+/** A new task makes the screen load the whole project again. Playwright's work on that answer counts too. */
 async function create({ phone, page, frames }: Project, round: number) {
   await phone.tap('Add');
   await phone.tap('Task');
@@ -103,7 +103,7 @@ async function scroll(project: Project) {
   return gaps;
 }
 
-/** Something plain to scroll, which a small project can't. */
+/** Plain lines to scroll as a baseline, since a small project is too short for it. */
 function showPlainLines() {
   const lines = document.createElement('div');
   lines.style.cssText = 'position: fixed; inset: 0; overflow: auto; background: white; z-index: 1';

@@ -1,7 +1,7 @@
 const config = require('../metro.config.cjs');
 
-// There is no second script engine here for the animations, so they run in the app's own: each of these
-// packages brings that form of itself.
+// On a phone, animations run in a script engine of their own. Here they run in the app's: these packages have
+// variants of their files for that.
 const ownForms = [
   { from: /\/react-native-worklets\//, platform: null },
   { asked: /^react-native-worklets(\/|$)/, platform: null },

@@ -18,7 +18,7 @@ async function drag({ page }: Phone, text: string, by: { x?: number; y?: number 
   const [x, y] = [box.x + 20, box.y + box.height / 2];
   await page.mouse.move(x, y);
   await page.mouse.down();
-  // On a busy computer a short way in many steps would be a long press.
+  // Few steps for a short way: on a busy computer, many would take as long as a long press.
   await page.mouse.move(x + right, y + down, { steps: Math.ceil(Math.hypot(right, down) / 16) });
   await page.mouse.up();
 }
@@ -73,7 +73,7 @@ scene('Windows give way at once, and no first letter is lost', { as, seed, ...co
   await expect.poll(() => page.locator('[role="menuitem"]:focus').count()).toBe(1);
   await page.getByRole('menuitem', { name: /^Priority/ }).click();
   await page.getByRole('dialog', { name: 'Priority' }).waitFor();
-  // Long before it has come to rest.
+  // While it is still opening.
   await page.keyboard.press('Escape');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   expect(await opener.evaluate((button) => button === document.activeElement)).toBe(true);

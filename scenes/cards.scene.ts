@@ -24,7 +24,7 @@ scene('A card in the hand leaves the others where they are', { as, route, seed }
 
   await fingers('touchStart', apples);
   await rest();
-  // A second finger takes up nothing, and the list doesn't scroll past its end.
+  // A second finger picks up no other card, and the list doesn't scroll past its end.
   await fingers('touchStart', apples, { ...bread, id: 1 });
   await rest();
   for (const y of [300, 600, 835])

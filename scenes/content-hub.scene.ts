@@ -17,7 +17,7 @@ const projects = ['Dates', 'Cherries', 'Bread', 'Apples'].map((name, index) => (
 }));
 const names = /^(Apples|Bread|Cherries|Dates)$/;
 
-/** The projects as they stand: row by row. */
+/** The first letters of the projects on the screen, row by row. */
 async function order(phone: Phone): Promise<string> {
   const places = await placesOf(phone.page.getByText(names));
   const row = ({ y }: Place) => Math.round(y / 40);
@@ -108,7 +108,7 @@ scene(
     await settledOrder(phone).toBe('ABCD');
     await phone.hold('Apples');
     await phone.sees(/^1$/);
-    // Just after a card was let go, presses don't count.
+    // Taps are ignored just after a card was released.
     await phone.page.waitForTimeout(500);
     await phone.tap('Cherries');
     await phone.sees(/^2$/);
@@ -138,7 +138,7 @@ scene('The way back leads to where one was', { as, route, seed: { people, projec
   // Until the list has come to rest.
   await phone.page.waitForTimeout(800);
   const before = await place();
-  // The other way to tap may scroll by itself.
+  // Not `phone.tap`, which may scroll the card into view first.
   await phone.page.touchscreen.tap(100, before! + 5);
   await phone.page.waitForURL('**/tasks/*');
   await card.waitFor({ state: 'hidden' });

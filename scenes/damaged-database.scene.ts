@@ -5,8 +5,8 @@ const as = 'ada@example.org';
 const seed = { people: [{ email: as }], projects: [{ name: 'Bread', owner: as }] };
 
 /**
- * Overwrites each page of the database with this text in it. Runs in a page without the app, which would hold the
- * files. Gives how many pages it has found.
+ * Overwrites the database pages that contain this text, and returns their number. Runs in a browser page
+ * without the app, which would keep the files locked.
  */
 async function damagePagesWith(text: string): Promise<number> {
   const pageSize = 4096;
@@ -19,7 +19,7 @@ async function damagePagesWith(text: string): Promise<number> {
       }
       const file = entry as FileSystemFileHandle;
       const content = new TextDecoder('latin1').decode(await (await file.getFile()).arrayBuffer());
-      // The browser's own page comes first, with the name.
+      // In a browser, each file begins with an extra page, which holds the database's name.
       if (!/vemra-cache\.db\0/.test(content.slice(0, pageSize))) continue;
       const writer = await file.createWritable({ keepExistingData: true });
       for (let position = pageSize; position < content.length; position += pageSize) {
@@ -72,7 +72,7 @@ scene(
   'A first start that was cut short leaves room for the database',
   { as, seed, route: '/api/health' },
   async ({ phone }) => {
-    // The page went after the first of the database's files had been made.
+    // As if the app had been closed after creating the first of the database's files.
     await phone.page.evaluate(async () => {
       const root = await navigator.storage.getDirectory();
       const folder = await root.getDirectoryHandle('expo-sqlite', { create: true });

@@ -19,7 +19,7 @@ scene(
   },
 );
 
-/** Creates a project on a phone whose time stands still, and gives what lets the server answer. */
+/** Creates a project while the phone's clock is stopped. Returns a function that lets the server answer. */
 async function createSlowly(phone: Phone) {
   await settle(phone.page);
   await phone.tap('Create new content');
@@ -44,7 +44,7 @@ async function createSlowly(phone: Phone) {
 }
 
 scene('Only slow work covers the app, and never for a blink', { as, route, seed }, async (stage) => {
-  // What fades in or out has no look of its own while the time stands still.
+  // Something that fades in stays invisible while the clock is stopped, so hidden elements count too.
   const cover = (phone: Phone) =>
     phone.page.getByRole('progressbar', { name: 'Creating', includeHidden: true });
 

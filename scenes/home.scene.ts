@@ -8,7 +8,7 @@ import { laterToday } from './steps/later-today.ts';
 
 const as = 'ada@example.com';
 const people = [{ email: as, fullName: 'Ada Kaya' }];
-/** In winter, where all phones of these scenes are. */
+/** In March 2026, by winter time in Warsaw, where the phones of all scenes are. */
 const on = (day: string, time: string) => new Date(`2026-03-${day}T${time}:00+01:00`);
 const due = (day: string, time: string) => on(day, time).toISOString();
 
@@ -17,7 +17,7 @@ async function openAt(phone: Phone, time: Date) {
   await phone.page.clock.install({ time });
   await phone.go('/home');
   await phone.sees('Recent updates');
-  // Everything has come in, and stands still.
+  // Until everything is loaded and stands still.
   await phone.page.waitForTimeout(1500);
 }
 
@@ -61,7 +61,7 @@ scene(
     await phone.sees('1 left');
     const id = server.ids.tasks.Deliver;
     expect(await changesOf(server, 'PUT', '/api/tasks')).toEqual([{ id, dueDate: due('12', '14:30') }]);
-    // A drag to the right never opens the sidebar, whatever becomes of the row.
+    // A swipe to the right on a row completes it, and doesn't open the sidebar.
     await phone.swipe('Bake', { x: 150 });
     await phone.sees('Task completed');
     await phone.tap('Undo');
@@ -324,7 +324,7 @@ scene(
     await phone.tap('Open menu');
     await phone.tap('Workspace');
     await phone.sees('Mill');
-    // The column lies over "Add", which is still reached between two of its rows.
+    // The menu's column covers "Add", but a tap between two of its rows reaches it.
     await settle(phone.page);
     const [add] = await placesOf(phone.page.getByLabel('Add', { exact: true }));
     const rows = await placesOf(phone.page.getByText(/^(Personal|Mill)$/));
@@ -368,7 +368,7 @@ scene(
     await phone.sees("I'll be able to do this for you very soon. For now, this is a demo.");
     await phone.tap('Close');
     await phone.missesText('DEMO');
-    // It never hangs still.
+    // The bell never stops moving, and a plain tap would wait until it does.
     await bell.tap({ force: true });
     await phone.sees('The key?');
   },

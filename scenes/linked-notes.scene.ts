@@ -6,7 +6,7 @@ import { openProject } from './steps/projects.ts';
 
 const owner = 'owner@example.com';
 
-/** Touches the free room below the tasks. */
+/** Taps the empty space below the tasks. */
 const leaveField = (phone: Phone) => phone.page.touchscreen.tap(120, 700);
 
 scene('A note that could not be saved keeps its text', { as: owner }, async ({ phone, server }) => {
@@ -15,7 +15,7 @@ scene('A note that could not be saved keeps its text', { as: owner }, async ({ p
   await phone.tap('Add');
   await phone.tap('Note');
   const trouble = await server.control.trouble({ path: '/api/notes', status: 500 });
-  // The field settles while the keyboard comes up.
+  // For about a second, a field that has just opened doesn't count as left.
   await phone.page.waitForTimeout(1300);
   await phone.type('Add a note', 'Ask about <the door>\n\n');
   await leaveField(phone);
@@ -53,7 +53,7 @@ scene('A note is saved whichever way its field is left', { as: owner }, async ({
     await phone.tap('Add');
     await phone.tap('Note');
     await phone.page.locator('textarea:focus').fill('Ask about the door');
-    // While the field still settles: by a touch, and by leaving the project.
+    // Leaves the field while that doesn't count yet: by a tap, and by leaving the project.
     await phone.page.waitForTimeout(500);
     if (project === 'New oven') {
       await leaveField(phone);
@@ -78,7 +78,7 @@ const seed = {
   notes: [{ title: 'Colours', owner }],
 };
 
-/** Writes a note and leaves it. A field that still settles takes the focus back. */
+/** Writes a note and leaves it, trying again while the new field takes the focus back. */
 async function writeNote(phone: Phone, button: 'Add' | 'Add a subtask', text: string) {
   await phone.tap(button);
   await phone.tap('Note');
@@ -102,7 +102,7 @@ scene('A second note never costs the text of the first', { as: owner, seed }, as
   });
   await phone.page.route('**/api/notes', (route) => held.then(() => route.continue()));
   await writeNote(phone, 'Add a subtask', 'Green');
-  // What is typed while the note is on its way would not be in it.
+  // The field is read-only while the note is in flight: what is typed then would not be in it.
   await phone.page.locator('textarea[readonly]').waitFor();
   release();
   await phone.tap('Tamam');

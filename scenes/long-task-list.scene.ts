@@ -21,11 +21,11 @@ scene('A far task is found, and stays in the hand all the way up', { seed, as: o
   await phone.type('Search this note...', 'task 950');
   await phone.tap('Task 950');
   await page.getByPlaceholder('Search this note...').waitFor({ state: 'detached' });
-  // The rows above it turn out higher than they were guessed.
+  // The rows above it are higher than the list has estimated.
   await page.locator('[data-row]', { hasText: 'Task 930' }).waitFor({ state: 'attached' });
   await expect.poll(top).toBeCloseTo(listTop, -1);
 
-  // More of them may come just then, and the browser scrolls to keep the row in its place.
+  // Imitates the browser, which scrolls a little to keep the row in its place when rows are drawn above it.
   await row.evaluate((cell) => {
     const list = cell.parentElement!.parentElement!.parentElement!;
     cell.addEventListener('touchstart', () => list.scrollBy(0, 2));

@@ -86,7 +86,7 @@ scene('A note is drawn on and formatted', { as: owner, seed }, async ({ phone, s
   await text(phone).locator('h1').waitFor();
   expect(await text(phone).locator('input').isChecked()).toBe(true);
   expect(await text(phone).locator('table').count()).toBe(1);
-  // The line moves along with its words.
+  // The drawn line moves along with its words.
   const offset = () =>
     text(phone).evaluate((root) => {
       const line = root.ownerDocument.querySelector('path')!.getBoundingClientRect();
@@ -118,11 +118,11 @@ scene('A photo is added, removed and brought back', { as: owner, seed }, async (
   const { images, richContent } = await note();
   expect(richContent).toMatch(new RegExp(`<img src="[^"]*${images[0]}"><p></p>$`));
 
-  // The first press chooses it, the second shows it whole.
+  // The first tap selects the photo, the second opens it.
   await photo.tap();
   await phone.page.waitForTimeout(700);
   await photo.tap();
-  // Whoever thinks better of it still sees the photo.
+  // Cancelling leaves the photo open.
   await phone.tap('Delete photo');
   await phone.tap('Cancel');
   await phone.tap('Delete photo');
@@ -166,6 +166,23 @@ scene('What is pasted keeps its form', { as: owner, seed }, async ({ phone, serv
     '<b style="font-weight:normal"><span>- </span><span style="font-weight:700">**Salt**</span></b>';
   await paste(pasted(source, '- **Salt**'));
   await body.locator('li strong', { hasText: /^Salt$/ }).waitFor();
+
+  const ticks = (word: string) => body.locator('li[data-checked]', { hasText: word }).locator('input');
+  const boxes = '<ul><li><input type="checkbox" checked> Oil</li><li><input type="checkbox"> Rice</li></ul>';
+  for (const [content, words] of [
+    [pasted(boxes, 'Oil'), ['Oil', 'Rice']],
+    [{ 'text/plain': '- [x] Tea\n- [ ] Figs' }, ['Tea', 'Figs']],
+  ] as const) {
+    for (const key of ['Control+End', 'Enter', 'Enter']) await phone.page.keyboard.press(key);
+    await paste(content);
+    await ticks(words[1]).waitFor();
+    expect(await Promise.all(words.map((word) => ticks(word).isChecked()))).toEqual([true, false]);
+  }
+
+  for (const key of ['Control+End', 'Enter', 'Enter']) await phone.page.keyboard.press(key);
+  await phone.page.keyboard.type('``` ');
+  await paste({ 'text/plain': '# bake **all**' });
+  await body.locator('pre', { hasText: '# bake **all**' }).waitFor();
 });
 
 const WIDE = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="300" height="150"><rect width="300" height="150" fill="teal"/></svg>')}`;
@@ -207,7 +224,7 @@ scene('A photo is pinched and dragged to another size', { as: owner, seed: forma
     [0, 20, 40, 60].map((by) => ({ at: [{ x: from.x + by, y: from.y }] })),
   );
   await expect.poll(width).toBe(160);
-  // A damaged line hides no other.
+  // A damaged line in the drawing doesn't hide the others.
   expect(await phone.page.frameLocator('iframe').last().locator('path').count()).toBe(1);
   expect(phone.complaints).toEqual([]);
 });
@@ -229,7 +246,7 @@ scene(
     await phone.tap('Done');
     await expect.poll(html).toMatch(/<h2>.*<a href="https:\/\/example.org\/map">\w+<\/a>.*<\/h2>/);
 
-    // Without marked words, the address itself is what one reads.
+    // Without selected words, the address becomes the link's text.
     await text(phone).locator('p').first().tap();
     await phone.tap('Link');
     await phone.type('Link address', 'example.org');

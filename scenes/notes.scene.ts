@@ -51,7 +51,7 @@ scene(
     expect(Object.keys(save).sort()).toEqual(['baseRevision', 'id', 'method', 'richContent']);
     expect(save.richContent).toContain('<p>Two and more</p>');
 
-    // A tick that is taken back while its save is under way, just before the note is left.
+    // A tick is undone while its save is in flight, just before the note is left.
     await server.control.trouble({ path: '/api/notes', method: 'PUT', delay: 2000 });
     const box = text(phone).locator('input');
     await box.tap();
@@ -81,7 +81,7 @@ scene('What is typed last is there again', { as: owner, seed }, async ({ phone, 
   expect(await saves(server)).toHaveLength(1);
 });
 
-/** A slow browser hands on what a frame has said when the frame may be gone. */
+/** Imitates a slow browser, which delivers a frame's messages when the frame may be gone. */
 function delayMessages(): void {
   const hold = (event: MessageEvent) => {
     if (!event.isTrusted) return;
@@ -115,7 +115,7 @@ scene('What is typed without a connection is sent later', { as: owner, seed }, a
   await phone.goOffline();
   await phone.tap('Plan');
   await write(phone, 'Four', ' offline');
-  await phone.page.waitForTimeout(1500);
+  await phone.page.waitForTimeout(3000);
   await phone.restart({ route: '/projects', offline: true });
   await phone.tap('Plan');
   await text(phone).getByText('Four offline').waitFor();
@@ -130,7 +130,7 @@ scene('Two people write in one note', { as: owner, seed }, async ({ phone, serve
   await phone.go('/projects');
   await phone.tap('Plan');
   await text(phone).getByText('Two').waitFor();
-  // What somebody else names and draws stays, and is no reason to ask.
+  // Somebody else's title and drawing are kept, and cause no conflict.
   const stroke = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
   await elsewhere.put('/api/notes', { id, title: 'Big plan', drawingData: [stroke] });
   await write(phone, 'Two', '!');
@@ -141,7 +141,7 @@ scene('Two people write in one note', { as: owner, seed }, async ({ phone, serve
     richContent: expect.stringContaining('Two!'),
   });
 
-  // Where both write, both texts can be had.
+  // If both change the text, it is a conflict that keeps both.
   await elsewhere.put('/api/notes', { id, richContent: '<p>Theirs</p>' });
   await write(phone, 'Two', '?');
   await phone.sees('Senkronizasyon sorunları');

@@ -45,7 +45,7 @@ async function lookAway(phone: Phone, meanwhile: () => Promise<unknown>) {
   await phone.returnToApp();
 }
 
-/** Waits for it; `mark` leaves out what was asked before. */
+/** Waits until the app has asked for news. Requests before `mark` don't count. */
 async function hasAskedForNews({ control }: SceneServer, mark = 0) {
   const calls = async () =>
     (await control.requests(mark)).requests.map(({ status, path }) => `${status} ${path}`);

@@ -12,7 +12,7 @@ const seed = {
 
 type Records = Record<'assignedTasks' | 'notes' | 'checklists', Record<string, unknown>[]>;
 
-/** Changes what the server tells this phone of all records. */
+/** Changes the server's answer with all records, for this phone only. */
 const garble = (phone: Phone, change: (data: Records) => void) =>
   phone.page.route('**/api/me/app-data*', async (route) => {
     const response = await route.fetch();

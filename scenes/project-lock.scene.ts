@@ -17,7 +17,7 @@ async function lockedProject(server: SceneServer): Promise<string> {
   return `/tasks/${id}?name=New%20oven`;
 }
 
-/** Runs in the page: whatever is touched belongs to the window with this text. */
+/** Runs in the page: whether a tap anywhere hits the window with this text. */
 function isAllBehind(text: string): boolean {
   const parts = [0.05, 0.25, 0.5, 0.75, 0.95];
   const places = parts.flatMap((x) => parts.map((y) => [x * innerWidth, y * innerHeight] as const));
@@ -46,7 +46,7 @@ scene(
     // The menu that is open over the project is covered too, and is still open afterwards.
     await phone.tap('Open menu');
     await phone.sees('Notifications');
-    // A browser takes a menu that still fades in for the topmost one.
+    // In a browser, a menu that is still fading in counts as the topmost window.
     await settle(phone.page);
     await phone.leaveApp();
     await phone.returnToApp();

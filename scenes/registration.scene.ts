@@ -11,7 +11,7 @@ async function fillIn(phone: Phone, password = 'long enough') {
   await phone.type('Repeat password', password);
 }
 
-/** With keys alone. The page scrolls to each field, which keeps the focus meanwhile. */
+/** Uses the keyboard only. The page scrolls to each field, which has to keep the focus. */
 async function fillInWithKeys({ page }: Phone, password: string) {
   await page.getByLabel('Full name', { exact: true }).click();
   for (const keys of ['New Comer', 'Tab', email, 'Tab', password, 'Tab', 'Tab', password]) {

@@ -71,7 +71,7 @@ scene(
     await phone.tap('Save');
     await phone.sees('Title required');
     await phone.type('Title *', 'Buy a kettle');
-    // Until it is lifted: the browser itself tries several times.
+    // Without `times`, since the browser itself repeats a dropped request.
     await server.control.trouble({ method: 'POST', path: '/api/reminders', drop: 'after' });
     await phone.tap('Save');
     await phone.sees("Couldn't save reminder");
@@ -105,7 +105,7 @@ scene(
     });
     await phone.tap('Save');
     await phone.sees("Couldn't save reminder");
-    // What was written here stays; the rest is what there is now.
+    // What was typed here stays; the other fields show what the server has now.
     expect(await phone.page.getByLabel('Description').inputValue()).toBe('Not too much');
     await phone.tap('Save');
     await phone.sees('Reminder saved');
@@ -139,7 +139,7 @@ scene(
     const { items } = (await (await server.signIn(ada)).get(`/api${path}/occurrences`)).body;
     const states = items.map(({ effectiveStatus }: { effectiveStatus: string }) => effectiveStatus);
     expect(states).toEqual(['pending', 'completed']);
-    // Opened by itself, or for a time at which it is no longer due, it speaks of what is open.
+    // Opened without a time, or for one at which nothing is due, it shows the open occurrence.
     for (const link of [path, `${path}?at=${ago(1)}`]) {
       await phone.go(link);
       await phone.sees(/Overdue · 7 d ago/);

@@ -20,7 +20,7 @@ const kitchen = (tasks: NonNullable<NonNullable<Seed['projects']>[number]['tasks
 const consoleOf = ({ ids }: SceneServer) => `/project-admin/${ids.projects.Kitchen}`;
 const treeOf = ({ ids }: SceneServer) => `/tasks/${ids.projects.Kitchen}`;
 
-/** The sheet behind a task's menu. */
+/** Opens the review sheet from a task's menu. */
 async function openReview(phone: Phone) {
   await phone.tap('Open task menu');
   await phone.tap('Approval & submit');
@@ -90,7 +90,7 @@ scene(
       const path = '/api/tasks/*/review';
       await server.control.trouble({ method: 'POST', path, times: 1, status: 500, delay: 2000 });
       await phone.tap('Send');
-      // Nobody is quicker.
+      // Nobody closes the sheet faster.
       await phone.page.waitForTimeout(300);
       await phone.page.keyboard.press('Escape');
       await phone.missesText('TASK APPROVAL');

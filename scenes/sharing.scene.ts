@@ -24,7 +24,7 @@ const workspaces = [
 ];
 const inAcme = { owner: anna, workspace: 'Acme' };
 
-/** Each card answers before the next one is touched. */
+/** Selects cards, and waits for each one before it touches the next. */
 async function select(phone: Phone, [first = '', ...others]: string[]) {
   await phone.hold(first);
   await phone.sees(/^1/);
@@ -166,7 +166,7 @@ scene('A move that gets no answer can be asked for again', { as: anna, seed: one
   await phone.sees('Moving resource…');
   await phone.page.clock.fastForward(20_000);
   await phone.sees('The server did not respond in time. Check the resource location and try again.');
-  // The choice outlives a look at another tab.
+  // The choice is kept while another tab is opened.
   await phone.tap('Select People');
   await phone.tap('Workspace');
   await phone.tap('Move');
@@ -213,7 +213,7 @@ scene('A project leaves as a picture, a text and a public page', { as: anna, see
     .poll(() => picture.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]))
     .toEqual([1080, 720]);
 
-  // The picture that is being made for the change is given up for the text.
+  // The change starts a new picture, which is cancelled when the text is chosen.
   await phone.tap('Paint');
   await phone.tap('Text');
   await phone.sees(/\*~Sweep~\*/);

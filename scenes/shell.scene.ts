@@ -53,7 +53,7 @@ scene('Without a connection the drawer counts what is stored', { as }, async ({ 
     return row.getAttribute('aria-label');
   };
   const online = await count();
-  // What has just been read is written behind the screen's back.
+  // What was just loaded is stored in the background.
   await phone.page.waitForTimeout(3000);
   await phone.restart({ offline: true });
   expect(await count()).toBe(online);

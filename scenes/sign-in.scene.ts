@@ -51,7 +51,7 @@ scene(
     await phone.sees('Welcome');
     await signIn(phone, owner);
     await phone.page.waitForURL('**/notifications?x=1');
-    // The question of the home screen beneath waits too.
+    // The home screen lies beneath, and its question waits until that screen is shown.
     const question = phone.page.getByText('Which page should the app open with?');
     await question.waitFor({ state: 'hidden' });
     await phone.goBack();

@@ -10,7 +10,7 @@ const seed = {
   projects: [{ name: 'Shop', owner: as, tasks: [{ title: 'Paint' }, { title: 'Sweep' }] }],
 };
 
-/** Whose row shows its buttons: the buttons stand beside the name. */
+/** The names of the rows that show their buttons, which are level with the name. */
 async function openRows(phone: Phone): Promise<string[]> {
   const buttons = await placesOf(phone.page.getByRole('button', { name: 'Delete' }));
   const names = await placesOf(phone.page.getByText(/^(Paint|Sweep)$/));

@@ -86,7 +86,7 @@ scene(
     expect(await phone.page.getByText('Çakışmalar (1)').count()).toBe(0);
     await phone.returnToApp();
     await phone.sees('Çakışmalar (1)');
-    // Undecided, it is told again.
+    // After a restart, the undecided conflict is shown again.
     await phone.restart();
     await phone.sees('Çakışmalar (1)');
   },

@@ -27,17 +27,17 @@ scene('A checklist is worked on inside its task', { as, seed: moving }, async ({
   await phone.page.getByRole('checkbox').nth(1).tap();
   await expect.poll(() => itemsOn(phone, all)).toEqual(['Lamp', 'Cups', 'Books']);
 
-  // Folded, it opens for a new item.
+  // A folded checklist opens for a new item.
   await phone.tap('Checklist');
   await phone.missesText('Cups');
   await phone.tap('Add a subtask');
   await phone.tap('Add checklist item');
-  // The field settles while the keyboard comes up.
+  // For about a second, a field that has just opened doesn't count as left.
   await phone.page.waitForTimeout(1300);
   await phone.page.locator('textarea:focus').fill('Rug');
   await phone.page.touchscreen.tap(120, 700);
   await expect.poll(() => storedItems(server, 'Boxes')).toEqual(['Lamp', 'Books ✓', 'Cups', 'Rug']);
-  // Taken up and moved sideways, a row stays where it is.
+  // A row that is picked up and moved sideways keeps its place.
   const cups = (await phone.page.getByText('Cups', { exact: true }).boundingBox())!;
   const y = cups.y + cups.height / 2;
   const sideways = [150, 130, 110, 90].map((x, step) => ({ at: [{ x, y }], rest: step ? 30 : 700 }));
@@ -49,7 +49,7 @@ scene('A checklist is worked on inside its task', { as, seed: moving }, async ({
   await phone.tap('Delete');
   await expect.poll(() => itemsOn(phone, all)).toEqual(['Lamp', 'Rug', 'Books']);
 
-  // Ticks of others come by themselves.
+  // Other people's ticks appear by themselves.
   const web = await server.signIn(as);
   const id = server.ids.checklists.Boxes;
   const [lamp] = ((await web.get(`/api/checklists?id=${id}`)).body as { items: { _id: string }[] }).items;
@@ -129,7 +129,7 @@ scene('The page scrolls along while an item is carried in its task', { as, seed:
   await fingers(phone.page, [
     { at: [{ x, y: box.y + 10 }], rest: 700 },
     { at: [{ x, y: 500 }] },
-    { at: [{ x, y: 790 }], rest: 2500 },
+    { at: [{ x, y: 790 }], rest: 5000 },
     { at: [{ x, y: 400 }] },
   ]);
   const places = async () => (await storedItems(server, 'Boxes'))?.indexOf('Box 2');
@@ -145,7 +145,7 @@ const bare = {
 async function beginChecklist(phone: Phone) {
   await phone.tap('Add a subtask');
   await phone.tap('Checklist');
-  // The field settles while the keyboard comes up.
+  // For about a second, a field that has just opened doesn't count as left.
   await phone.page.waitForTimeout(1300);
   return phone.page.locator('textarea:focus');
 }

@@ -40,12 +40,12 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
   await elsewhere.put('/api/notes', { id, title: 'All walls', drawingData: [stroke] });
 
   const words = phone.page.getByRole('button', { name: /Two coats/ });
-  // Until the note has been read anew, it can't be written in.
+  // The note can't be edited until it has been read again.
   await words.waitFor();
   await phone.tapTwice(/Two coats/);
   const field = phone.page.locator('textarea:focus');
   expect(await field.inputValue()).toBe('## Hall\n\nTwo coats');
-  // One writes on behind what is there.
+  // The cursor is at the end of the text.
   await phone.page.keyboard.type('!');
   expect(await field.inputValue()).toBe('## Hall\n\nTwo coats!');
   await field.fill('**Hi**\nuse <br> here');
@@ -55,7 +55,7 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
     richContent: '<p><strong>Hi</strong><br>use &lt;br&gt; here</p>',
   });
 
-  // Whoever asks for a photo while writing sees it come.
+  // A photo that is added while writing appears at once.
   const chooser = phone.page.waitForEvent('filechooser');
   await phone.page.getByLabel('Add a photo to note').nth(1).tap();
   await (await chooser).setFiles('assets/icon.png');
@@ -80,7 +80,7 @@ scene('Two people begin a note on one task', { as: owner, seed }, async ({ phone
     richContent: '<p>Theirs</p>',
   };
   const { body: theirs } = await elsewhere.post('/api/notes', fields);
-  // The field settles while the keyboard comes up.
+  // For about a second, a field that has just opened doesn't count as left.
   await phone.page.waitForTimeout(1300);
   await phone.page.touchscreen.tap(120, 700);
   await expect
@@ -95,7 +95,7 @@ scene('A quick tap adds a photo to a note that is only begun', { as: owner, seed
   await phone.page.getByLabel('Add a subtask').first().tap();
   await phone.tap('Note');
   await phone.page.locator('textarea:focus').fill('The broom');
-  // The field settles while the keyboard comes up.
+  // For about a second, a field that has just opened doesn't count as left.
   await phone.page.waitForTimeout(1300);
   const chooser = phone.page.waitForEvent('filechooser');
   await phone.page.getByLabel('Add a photo to note').tap();
@@ -117,11 +117,11 @@ scene('A note folds at one tap, also while it is written', { as: owner, seed }, 
   ] as const) {
     await phone.page.getByRole('button', { name: new RegExp(words) }).waitFor();
     await phone.tapTwice(new RegExp(words));
-    // The field settles while the keyboard comes up.
+    // For about a second, a field that has just opened doesn't count as left.
     await phone.page.locator('textarea:focus').waitFor();
     await phone.page.waitForTimeout(1300);
     await phone.page.getByLabel(name).first().tap();
-    // Leaving the field and the tap both fold it, one after the other.
+    // Leaving the field and the tap both fold the note, one after the other.
     await phone.page.waitForTimeout(600);
     expect(await phone.page.getByLabel(name).first().getAttribute('aria-expanded')).toBe('false');
   }
@@ -140,13 +140,13 @@ scene('What is written on in a task’s note keeps all the rest', { as: owner, s
   await field.waitFor();
   await phone.page.waitForTimeout(1300);
   const { keyboard } = phone.page;
-  // A table can't be changed in the field, except by whoever is just typing it.
+  // The field can't edit tables, except one that is just being typed.
   await keyboard.type('!\n\n| a | b |\n|---|---|\n| c | d');
   await phone.page.waitForTimeout(1000);
   await keyboard.type('|');
   await expect.poll(note).toMatch(/<a href="https:\/\/a.b\/map">the map<\/a> today!<\/p>[\s\S]*<td>d<\/td>/);
 
-  // Others write meanwhile, and the project is read anew.
+  // Somebody else writes meanwhile, and the project is read again.
   await elsewhere.put('/api/notes', { id, richContent: '<p>Theirs</p>' });
   await phone.leaveApp();
   await phone.returnToApp();

@@ -32,7 +32,7 @@ scene('A long press selects what the finger came down on', { as: owner, seed }, 
   await openProject(phone, server, 'Shop');
   await phone.tap('Paint');
   await phone.sees('Empty note');
-  // Its note goes, and the next task comes up under the finger.
+  // The open note closes, and the next task moves up under the finger.
   await phone.hold('Sweep');
   await phone.missesText('Empty note');
   await phone.tap('Archive selected tasks');
@@ -47,7 +47,7 @@ scene(
     await phone.hold('Paint');
     await phone.tap('Sweep');
     await phone.sees(/^2$/);
-    // A tap on its check mark lets go of a task.
+    // A tap on its check mark deselects a task.
     const row = phone.page.locator('[data-row]', { hasText: 'Sweep' });
     await row.tap({ position: { x: 362, y: 24 } });
     await phone.sees(/^1$/);

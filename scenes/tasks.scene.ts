@@ -80,7 +80,7 @@ scene('A new task gets its name in the list', { seed, as: owner }, async ({ phon
 
 scene('A slow creation leaves the next one alone', { seed, as: owner }, async ({ phone, server }) => {
   await openMenu(phone, server);
-  // It shows when the project has been read again.
+  // This task appears once the project has been read again.
   const elsewhere = { projectId: server.ids.projects.Menu, title: 'From elsewhere' };
   await (await server.signIn(owner)).post('/api/tasks', elsewhere);
   await server.control.trouble({ path: '/api/tasks', delay: 3000 });
@@ -163,7 +163,7 @@ scene(
     await confirm(phone).waitFor({ state: 'detached' });
     await phone.tapTwice('Tart');
     await phone.type('Tart', 'Pie');
-    // The screen goes while the field has the focus, as at the back key.
+    // The screen closes while the field has the focus, as with the back key.
     await phone.page.evaluate(() => {
       history.pushState({}, '', '/projects');
       dispatchEvent(new PopStateEvent('popstate'));
@@ -258,7 +258,7 @@ scene(
   },
 );
 
-/** Takes a task up by its marker, moves it to just below another, rests and lets go. */
+/** Drags a task by its marker to just below another, holds it still there and lets go. */
 async function nest(phone: Phone, title: string, under: string) {
   const { page } = phone;
   const boxOf = async (text: string) => (await page.getByText(text, { exact: true }).boundingBox())!;

@@ -4,7 +4,7 @@ import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 import { resolve } from '../vitest.config.ts';
 
-// What failed last time would only mislead.
+// Pictures and logs of earlier failures would only mislead.
 rmSync(fileURLToPath(new URL('.out', import.meta.url)), { recursive: true, force: true });
 
 export default defineConfig({

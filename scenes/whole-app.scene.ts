@@ -11,7 +11,7 @@ const seed = {
   ],
   workspaces: [{ name: 'Bakery', members: { [anna]: 'owner' as const } }],
   projects: [
-    // Home tells of invitations once there is something of one's own.
+    // The home page shows invitations only to people who have something of their own.
     { name: 'Garden', owner: ben },
     {
       name: 'Kitchen',
@@ -27,7 +27,7 @@ scene('A piece of work goes from hand to hand', { as: anna, seed, timeout: 240_0
   const { phone: annas, server, anotherPhone } = stage;
   const kitchen = `/tasks/${server.ids.projects.Kitchen}`;
 
-  // Into the workspace.
+  // Ben joins the workspace.
   await annas.go(`/workspaces/${server.ids.workspaces.Bakery}/settings`);
   await annas.tap(/invitation form/i);
   await annas.type('Email address', ben);
@@ -36,7 +36,7 @@ scene('A piece of work goes from hand to hand', { as: anna, seed, timeout: 240_0
   await bens.tap('Accept');
   await bens.sees('Invitation accepted');
 
-  // A task for Ben, which he goes on with on the way.
+  // Ben gets a task, and works on it without a connection.
   await annas.go(kitchen);
   await annas.tap('Open task menu');
   await annas.tap('Share');
@@ -96,7 +96,7 @@ scene('A piece of work goes from hand to hand', { as: anna, seed, timeout: 240_0
   await annas.tap('Approve');
   await annas.sees('Task approved');
 
-  // It leaves the app as a text.
+  // Anna shares it as a text.
   await annas.go(kitchen);
   await annas.tap('Open task menu');
   await annas.tap('Share');

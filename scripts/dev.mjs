@@ -15,7 +15,7 @@ async function dev() {
       API_URL: `http://localhost:${port}`,
     }),
   ];
-  // Neither is of use without the other.
+  // When one ends, the other is stopped: neither is of use alone.
   for (const each of both) {
     each.on('exit', (code) => {
       for (const other of both) other.kill();

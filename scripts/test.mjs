@@ -49,7 +49,7 @@ async function test() {
     return isBuilt;
   };
   const [, isBuilt] = await Promise.all([inCode(), inBuilds()]);
-  // A scene is timed like a person's patience: it gets the machine to itself.
+  // Scenes run alone: on a busy machine, the app would be too slow for their time limits.
   const env = projectEnv({ CHROMIUM_PATH: chromium });
   if (isBuilt) await step('scenes', () => vitest('scenes', 'scenes/vitest.config.ts', env));
   else failures.push('scenes: not run, for want of a browser build');

@@ -23,7 +23,7 @@ export const allRights: Record<ContentKind, Right[]> = {
   checklist: [...common, 'checklist.complete', 'resource.transfer'],
 };
 
-/** What being listed among a record's people gives. */
+/** The rights of people who are named among a record's assignees or readers. */
 export const listedRights: Record<ContentKind, Right[]> = {
   project: ['view', 'edit', 'task.create', 'checklist.complete'],
   task: ['view', 'edit', 'checklist.complete'],
@@ -31,7 +31,7 @@ export const listedRights: Record<ContentKind, Right[]> = {
   checklist: ['view', 'checklist.complete'],
 };
 
-/** How one person stands to one record. */
+/** All that decides one person's rights on one record. */
 export interface Standing {
   isOwner?: boolean;
   /** The person can still get to the project, task or workspace that the record lies in. */

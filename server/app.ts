@@ -57,13 +57,13 @@ import { openData } from './store/data.ts';
 import type { Mail } from './store/types.ts';
 import { firstSettings } from './tokens.ts';
 
-/** In bytes. It holds for whoever isn't signed in too. */
+/** In bytes. Also limits requests without a sign-in. */
 const maxBody = 20 * 1024 * 1024;
 
 export interface ServerOptions {
   /** The folder that holds the data; without one it lives in memory only. */
   dataDir?: string;
-  /** Opens the test controls and sign-in by provider. */
+  /** Enables the test controls and sign-in by provider. */
   test?: boolean;
   publicUrl?: string;
   clock?: () => number;
@@ -132,7 +132,7 @@ export function createApp(options: ServerOptions = {}) {
 
   const limit = bodyLimit({ maxSize: maxBody, onError: (c) => refusalAnswer(c, tooLarge()) });
   for (const path of ['/api/*', '/reset-password/*']) app.use(path, limit);
-  // A phone with much work reads all of it at each start.
+  // The app downloads all of a person's content at each start.
   app.use('/api/*', compress());
   app.use((_, next) => {
     clearLeftAccounts(env);

@@ -1,6 +1,6 @@
 import { againstRule, unreadable } from './refusals.ts';
 
-/** What stands in many answers at once, as the name of a person does with all that they have made. */
+/** Limited in length, since many answers repeat them: a person's name comes with everything they made. */
 const names = [
   'name',
   'fullName',
@@ -14,7 +14,7 @@ const names = [
 ];
 const longestName = 2000;
 
-/** Reads the fields of a body: `undefined` when absent, a refusal when the form is wrong. */
+/** Reads the fields of a body: `undefined` when absent, a refusal when malformed. */
 export class Body {
   readonly fields: Record<string, unknown>;
 
@@ -26,7 +26,7 @@ export class Body {
     return this.fields[name] !== undefined;
   }
 
-  /** Text, where `null` clears. */
+  /** Text; `null` clears the field. */
   text(name: string): string | undefined {
     const value = this.fields[name] === null ? '' : this.fields[name];
     if (value !== undefined && typeof value !== 'string') throw wrong(name);
@@ -55,12 +55,12 @@ export class Body {
     throw wrong(name);
   }
 
-  /** A day or a moment. */
+  /** A date, with or without a time. */
   date(name: string): string | null | undefined {
     const value = this.fields[name];
     if (value === undefined) return undefined;
     if (value === null || value === '') return null;
-    // The engine's own reading also finds dates in other texts.
+    // `Date.parse` alone also accepts texts that are no dates.
     const isDate = typeof value === 'string' && /^\d{4}-\d\d-\d\d/.test(value);
     if (isDate && !Number.isNaN(Date.parse(value))) return new Date(value).toISOString();
     throw wrong(name);

@@ -27,7 +27,7 @@ type Answer = object | null;
 export type Handler = (call: Call) => Answer;
 
 const jsonType = { 'Content-Type': 'application/json; charset=utf-8' };
-/** Being there is noted no more often than this. */
+/** A person's `lastSeenAt` is updated at most this often. */
 const seenMinutes = 5;
 /** Nothing that the app sends is nested deeper. */
 const deepest = 32;
@@ -48,7 +48,7 @@ export class Api {
   patch = (path: string, handle: Handler) => this.on('PATCH', path, handle);
   delete = (path: string, handle: Handler) => this.on('DELETE', path, handle);
 
-  /** With `keyInBody` a change can name itself there, where no header does. */
+  /** With `keyInBody`, a request without the `Idempotency-Key` header can carry its key in the body. */
   on(method: Method, path: string, handle: Handler, { keyInBody = false } = {}) {
     this.#register(method, path, (open, header) => {
       const call = this.#signedIn(open);
@@ -62,7 +62,7 @@ export class Api {
     });
   }
 
-  /** A call whose answer has a name: whoever knows it is only told that nothing is new. */
+  /** A call whose answer has an ETag: an app that still has this answer gets only a 304. */
   named(path: string, handle: Handler) {
     this.#app.get(path, (c) =>
       answerWith(c, this.#env, () => {

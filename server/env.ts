@@ -1,7 +1,7 @@
 import type { Data } from './store/data.ts';
 import type { Mail } from './store/types.ts';
 
-/** What the calls need of the world around them; a test brings its own clock and chance. */
+/** What the calls need from outside. Tests bring their own clock and random ids. */
 export interface Env {
   data: Data;
   isTest: boolean;
@@ -11,14 +11,14 @@ export interface Env {
   now(): number;
   /** A time that no other change has, later than `after`. */
   stamp(after?: string): string;
-  /** 24 hex digits. The app sorts by it what has no other order, so a newer record has a greater one. */
+  /** 24 hex digits. Newer records get greater ids: the app sorts by id where there is no other order. */
   id(): string;
   /** 24 hex digits that can't be guessed. */
   randomHex(): string;
   hashPassword(password: string): string;
   checkPassword(password: string, hash: string): boolean;
   sleep(milliseconds: number): Promise<void>;
-  /** What tests move: the clock, and how long a session lasts. */
+  /** Only tests change these three. */
   clockShift: number;
   accessTokenSeconds: number;
   refusesRefresh: boolean;

@@ -1,11 +1,11 @@
 export type RefusalStatus = 400 | 401 | 403 | 404 | 409 | 413 | 422 | 429;
 
-/** A call that is answered with a reason. The message is shown to the person as it stands. */
+/** An error answer. The app shows its message to the person unchanged. */
 export class Refusal extends Error {
   readonly status: RefusalStatus;
   readonly code: string;
   readonly extra: Record<string, unknown>;
-  /** What the call stored stays, such as the count of wrong tries. */
+  /** What the call stored is kept, not rolled back: the count of wrong tries, for example. */
   readonly keepsChanges: boolean;
 
   constructor(

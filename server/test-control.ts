@@ -50,7 +50,7 @@ export function createTestControl(target: string | { request: Send }) {
   }
 
   return {
-    /** Empties everything, then loads a set. The people of the named sets have the given password. */
+    /** Deletes all data, then plants a seed. `password` is that of the people in "demo" and "large". */
     reset: (seed?: Seed | 'demo' | 'large', password?: string) => ask<SeedIds>('reset', { seed, password }),
     plant: (seed: Seed) => ask<SeedIds>('plant', seed),
     /** The requests since a mark, with the next mark. */
@@ -62,11 +62,11 @@ export function createTestControl(target: string | { request: Send }) {
     publishLegal: (versions: { privacy?: string; terms?: string }) => ask('legal', versions),
     setSessions: (rules: { accessTokenSeconds?: number; refusesRefresh?: boolean }) => ask('sessions', rules),
     endSignIns: (email: string) => ask('sessions', { end: email }),
-    /** Moves the server's clock by so many milliseconds from the real time. */
+    /** Sets how many milliseconds the server's clock is ahead of the real time. */
     shiftClock: (shift: number) => ask('clock', { shift }),
     /** Oldest first. */
     mails: (to: string) => ask<Mail[]>('mails', { to }),
-    /** What the staff does with a support request. */
+    /** Answers a support request, or changes its status, as the staff would. */
     answerSupport: (answer: SupportAnswer) => ask('support', answer),
     verify: (email: string) => ask('verify', { email }),
   };

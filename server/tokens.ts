@@ -6,7 +6,7 @@ import type { Settings, SignIn, User } from './store/types.ts';
 const refreshDays = 60;
 /** A session that was never given a refresh token can go on with its old access token this long. */
 const graceDays = 30;
-/** An answer that got lost can be asked for again. */
+/** For so long, the previous tokens still get the present ones, in case the answer with these was lost. */
 const repeatSeconds = 60;
 
 const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
@@ -38,7 +38,7 @@ export function endSignIns(env: Env, userId: string) {
   for (const row of env.data.signIns.by('user', userId)) env.data.signIns.delete(row.id);
 }
 
-/** The same turn always gives the same pair. */
+/** Computed from the sign-in alone, so a repeated refresh gets the same tokens. */
 export function tokensOf(env: Env, signIn: SignIn) {
   const claims: Claims = {
     sub: signIn.userId,

@@ -1,6 +1,6 @@
 type Notification = { id: string; title: string };
 
-/** The alerts that this phone is to give, and how often one was set: the app has them from two packages. */
+/** The alerts that are set on this phone, and how often one was set. The app uses two packages for them. */
 export function createAlerts() {
   const notifications = new Map<string, { title: string }>();
   const alarms = new Map<string, { notification: Notification; trigger: object }>();

@@ -14,12 +14,12 @@ const folder = fileURLToPath(new URL('../../dist/phone/_expo/static/js/android/'
 let bundle: Script | undefined;
 function readBundle(): Script {
   const [name] = readdirSync(folder);
-  // Its own name for itself is a long address, which would fill every stack trace.
+  // The bundle's source URL is so long that it would fill every stack trace.
   const code = readFileSync(`${folder}${name}`, 'utf8').replace(/\n\/\/# sourceURL=.*/, '');
   return new Script(code, { filename: 'app.js' });
 }
 
-/** Node's engine knows more than the phone's: what the app may not lean on is taken away. */
+/** Removes what Node's script engine has and the phone's lacks, so that the app can't rely on it. */
 const unknownToThePhone = `
   for (const name of ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'Segmenter', 'DisplayNames', 'DurationFormat'])
     delete Intl[name];
@@ -40,7 +40,7 @@ type Options = {
   screen: ReturnType<typeof createScreen>;
   network: Network;
   alerts: PhoneAlerts;
-  /** What the app's own settings hold. */
+  /** The app's own settings. */
   config: object;
   log: (text: string, level: number) => void;
   share: (content: string) => void;
@@ -72,7 +72,7 @@ export function startEngine({ screen, network, alerts, config, log, share }: Opt
       uuidv4: randomUUID,
       getViewConfig: () => ({ validAttributes: { source: true, colors: true }, directEventTypes: {} }),
     },
-    // Tells the animations that nothing is really drawn.
+    // Tells the animation package that nothing is really drawn.
     process: { env: { NODE_ENV: 'test' } },
     setTimeout,
     clearTimeout,

@@ -11,7 +11,7 @@ const locale = { languageTag: 'en-GB', languageCode: 'en', regionCode: 'GB', tex
 const calendar = { calendar: 'gregory', timeZone: 'Europe/London', uses24hourClock: true, firstWeekday: 2 };
 const granted = async () => ({ granted: true, status: 'granted', canAskAgain: true, expires: 'never' });
 
-/** Present on a phone, and asked for nothing that would show here. */
+/** Modules that a phone has, but whose work makes no difference here. */
 const still = [
   'ExpoBackgroundNotificationTasksModule',
   'ExpoBadgeModule',
@@ -77,7 +77,7 @@ export function expoModules({ network, config, alerts, share }: Options): Record
       requestPermissionsAsync: granted,
     }),
     ExpoNotificationScheduler: module(alerts.scheduler),
-    // The page itself stands for the PDF that a phone makes of it.
+    // The HTML of the page stands for the PDF that a phone would make of it.
     ExpoPrint: module({
       printToFileAsync: async ({ html }: { html: string }) => ({
         base64: Buffer.from(html).toString('base64'),

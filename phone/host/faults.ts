@@ -7,7 +7,7 @@ const flat = (style: unknown): Style => {
   return style && typeof style === 'object' ? (style as Style) : {};
 };
 
-/** For browsers only; a phone goes without. */
+/** Styles that are meant for browsers only. */
 const notForPhones = new Set(['fieldSizing']);
 
 /** A phone pads a field by this much above and below, unless the field says otherwise. */
@@ -34,7 +34,7 @@ function faultsOf(view: DrawnView, above: readonly DrawnView[]): string[] {
   return faults;
 }
 
-/** What only goes wrong on a phone, in all that is drawn. */
+/** Faults in the drawn views that show only on a phone. */
 export const findFaults = (views: readonly DrawnView[], above: readonly DrawnView[] = []): string[] => [
   ...new Set(
     views.flatMap((view) => [...faultsOf(view, above), ...findFaults(view.children, [...above, view])]),

@@ -50,7 +50,7 @@ export function createFiles() {
       FileSystemDirectory: Place,
       FileSystemFile: NativeFile,
     },
-    /** Copies one of the app's own files, which has only a name on a phone, to where it can be read. */
+    /** Copies a file that came with the app to the cache: on a phone, it can't be read where it is. */
     async takeOut(_name: string, hash: string, type: string): Promise<string> {
       const copy = `file:///cache/${hash}.${type}`;
       files.set(copy, readFileSync(`${builtIn}${hash}`));

@@ -16,7 +16,7 @@ const config = {
 // As long as a busy machine may need.
 const PATIENCE = 30_000;
 
-// What a development build says in any case.
+// What every development build logs.
 const expected = [/^Running "/, /devtools websocket/];
 
 const within = (view: DrawnView): DrawnView[] => [view, ...view.children.flatMap(within)];
@@ -29,7 +29,7 @@ const named = (name: string) => (view: DrawnView) =>
 
 export type Alarm = { id: string; title: string; body: string; data: Record<string, string> };
 
-// As the kit for alarms numbers and names them.
+// The names and numbers of events in the package for alarms.
 const ALARM_EVENT = 'app.notifee.notification-event';
 const PRESSED = 1;
 const DELIVERED = 3;
@@ -53,7 +53,7 @@ export function startPhone(network: Network) {
   const { tell, runTask, openWindow } = engine;
   const views = () => screen.views().flatMap(within);
 
-  /** What lies on top comes last. */
+  /** Waits for a match. The last one is on top. */
   async function find(what: string, matches: (view: DrawnView) => boolean): Promise<DrawnView> {
     for (const end = Date.now() + PATIENCE; Date.now() < end; await wait(20)) {
       const found = views().findLast(matches);
@@ -78,7 +78,7 @@ export function startPhone(network: Network) {
     /** Whatever the app logged as a warning or an error, and what only goes wrong on a phone. */
     faults: () => [...complaints, ...findFaults(screen.views())],
     sees: (name: string) => find(name, named(name)),
-    /** Whether it stays away for as long as it would need to come. */
+    /** Whether it stays absent for as long as it would need to appear. */
     async lacks(name: string) {
       await wait(2000);
       return !views().some(named(name));
@@ -99,7 +99,7 @@ export function startPhone(network: Network) {
       tell('netInfo.networkStatusDidChange', { ...state, details: null });
     },
     alerts,
-    /** Another app, and back. */
+    /** Switches to another app, and back. */
     leaveAndReturn() {
       for (const state of ['background', 'active']) tell('appStateDidChange', { app_state: state });
     },

@@ -1,6 +1,6 @@
 import { NativeObject } from './expo-base.ts';
 
-/** A native module that does what is given and keeps still about the rest. */
+/** A native module with the given members. All others exist too, but do nothing. */
 export const quiet = (members: object = {}): object =>
   new Proxy(members, {
     get: (known, name) => {

@@ -15,7 +15,7 @@ const animated = quiet({
   getValue: (_node: number, answer: Answer<number>) => answer(0),
 });
 
-/** Present on a phone, and asked for nothing that would show here. */
+/** Modules that a phone has, but whose work makes no difference here. */
 const still = [
   'Clipboard',
   'DevMenu',

@@ -1,8 +1,8 @@
-/** What the app has put on the screen: the phone's renderer hands over each view with the properties it knows. */
+/** One view on the screen, as the renderer hands it to the phone. */
 export interface DrawnView {
   tag: number;
   kind: string;
-  /** What reaches the phone. What the app gave and the phone doesn't know is missing here. */
+  /** The properties that reach the phone. Those that the phone doesn't know are missing here. */
   props: Record<string, unknown>;
   handle: Handle;
   children: DrawnView[];

@@ -31,10 +31,10 @@ class ReminderAlarmActivity : ReactActivity() {
         override fun getLaunchOptions(): Bundle =
           Bundle().apply { putBundle("notification", intent.getBundleExtra("notification")) }
 
-        // Only its buttons end an alarm; the app beneath would take the key for itself.
+        // Only the alarm's buttons end it. Without this, the app beneath would handle the back key.
         override fun onBackPressed(): Boolean = true
 
-        // The rest would tell the app, which shares the host, that its own window is gone.
+        // The default's other steps would tell the app, which shares the host, that its own window is gone.
         override fun onDestroy() {
           reactDelegate?.unloadApp()
         }
@@ -42,7 +42,7 @@ class ReminderAlarmActivity : ReactActivity() {
     )
   }
 
-  /** Whoever is back in the app has left the alarm. */
+  /** Closes the alarm once another window of the app is in front. */
   private inner class OtherWindows : Application.ActivityLifecycleCallbacks {
     override fun onActivityResumed(activity: Activity) {
       if (activity !== this@ReminderAlarmActivity) finish()

@@ -8,14 +8,14 @@ export interface PhoneLook {
   height?: number;
   /** A computer's browser, with a mouse in place of fingers. */
   mouse?: boolean;
-  /** The browser keeps the app's files by itself; else `serveBuiltFiles` stands for that. */
+  /** Has the app's service worker, which keeps its files; without it, `serveBuiltFiles` takes its place. */
   keepsApp?: boolean;
 }
 
 const locales = { en: 'en-GB', pl: 'pl-PL', tr: 'tr-TR' };
 
-// The address bar's suggestions are a page of their own beside each page, at half the cost of the whole browser.
-// The rest is what Playwright switches off, whose list this one replaces.
+// For the address bar's suggestions, Chromium runs an extra page beside each page, at half the cost of the
+// whole browser. The rest is what Playwright switches off: this list replaces its own.
 const unused = [
   'WebUIOmniboxPopup',
   'WebUIOmniboxAimPopup',
@@ -25,7 +25,7 @@ const unused = [
   'DestroyProfileOnBrowserClose',
   'HttpsFirstBalancedModeAutoEnable',
   'HttpsUpgrades',
-  // On a busy computer, a frame in a process of its own loses taps: they end before it has felt them begin.
+  // On a busy computer, a frame in a process of its own misses taps: they end before it has seen them begin.
   'IsolateSandboxedIframes',
   'LensOverlay',
   'MediaRouter',

@@ -6,8 +6,8 @@ import type { BrowserContext } from 'playwright-core';
 const folder = fileURLToPath(new URL('../../dist/web/', import.meta.url));
 
 /**
- * Hands the built app to a phone that has no connection, as an installed app would be there.
- * Everything else stays out of reach. Returns a function that ends it.
+ * Serves the built app to a phone without a connection, since an installed app would be there too.
+ * Calls of the server fail. Returns a function that stops it.
  */
 export async function serveBuiltFiles(context: BrowserContext): Promise<() => Promise<void>> {
   await context.route('**', (route) => {
@@ -17,6 +17,6 @@ export async function serveBuiltFiles(context: BrowserContext): Promise<() => Pr
     const isFile = file.startsWith(folder) && existsSync(file) && statSync(file).isFile();
     return route.fulfill({ path: isFile ? file : join(folder, 'index.html') });
   });
-  // A file may be on its way yet: two answers to one request are a failure.
+  // Waits for requests that are still being answered: a second answer would be an error.
   return () => context.unrouteAll({ behavior: 'wait' });
 }

@@ -1,7 +1,7 @@
 import type { BrowserContext } from 'playwright-core';
 import { serveBuiltFiles } from './built-files.ts';
 
-/** On a phone the app's own files are always at hand; a browser without a connection gets them handed in. */
+/** On a phone, the app's own files are there without a connection; in the browser, they are served here. */
 export function connectionOf(context: BrowserContext) {
   let stopServing: (() => Promise<void>) | undefined;
   return {
@@ -15,7 +15,7 @@ export function connectionOf(context: BrowserContext) {
   };
 }
 
-/** Runs in the page: after each load Chromium says that there is a connection. */
+/** Runs in the page, since after each load Chromium reports a connection even if there is none. */
 function tellConnection(isOnline: boolean): void {
   const isNews = navigator.onLine !== isOnline;
   Object.defineProperty(navigator, 'onLine', { configurable: true, value: isOnline });

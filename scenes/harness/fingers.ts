@@ -3,7 +3,7 @@ import type { Locator, Page } from 'playwright-core';
 interface Move {
   by?: { x?: number; y?: number };
   onto?: Locator;
-  /** Rests first, as when something is taken up. */
+  /** Holds still before moving, to pick something up. */
   hold?: boolean;
 }
 
@@ -17,8 +17,8 @@ const center = async (locator: Locator) => {
 const REST_MS = 80;
 
 /**
- * Waits until it lies still. What has just been drawn may be about to move, and whatever lies beneath would be
- * touched. Some things always move a little.
+ * Waits until the element stands still: one that has just been drawn may still move, and a tap would hit what
+ * lies beneath. Gives up after a second, since some things never stand still.
  */
 export async function atRest(on: Locator): Promise<Locator> {
   let before = '';
@@ -31,7 +31,7 @@ export async function atRest(on: Locator): Promise<Locator> {
   return on;
 }
 
-// Longer than any press that the app takes for a long one.
+// Long enough for every long press in the app.
 const HOLD_MS = 700;
 const STEPS = 12;
 
@@ -48,10 +48,10 @@ export async function touch(page: Page, on: Locator, move?: Move): Promise<void>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: at ? [at] : [] });
 
   const down = send('touchStart', from);
-  // A busy computer would make a long press of a swipe that waits for its first answer.
+  // A swipe doesn't wait for this event to be handled: on a busy computer it would become a long press.
   if (!move || move.hold) {
     await down.then(() => page.waitForTimeout(HOLD_MS));
-    // The app's own clock may lag behind.
+    // The page's timers may be late.
     await page.evaluate(() => new Promise((done) => setTimeout(done)));
   }
   if (move) {
@@ -65,7 +65,7 @@ export async function touch(page: Page, on: Locator, move?: Move): Promise<void>
   await session.detach();
 }
 
-/** Two taps, sent together: a busy computer would make single ones of them. */
+/** Two taps, sent together: on a busy computer, the second would otherwise come too late for a double tap. */
 export async function tapTwice(page: Page, on: Locator): Promise<void> {
   await (await atRest(on)).tap({ trial: true });
   const at = { ...(await center(on)), button: 'left' as const };

@@ -37,10 +37,10 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     return fresh;
   }
 
-  // What lies on top comes last.
+  // The topmost element is the last in the page.
   const on = (locator: Locator) => locator.filter({ visible: true }).last();
   const seen = (text: string | RegExp) => on(page.getByText(text));
-  /** Found by its label or its text, whole; a pattern finds a part. Never beneath an open window. */
+  /** Finds by the whole label or text, or by a pattern for part of it. Skips what an open window covers. */
   const control = (name: string | RegExp) => {
     const named = page.getByLabel(name, { exact: true }).or(page.getByText(name, { exact: true }));
     return on(named.and(page.locator(':not([inert] *)')));
@@ -64,9 +64,9 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     tapTwice: (name: string | RegExp) => tapTwice(page, control(name)),
     type: (name: string | RegExp, text: string) => field(name).fill(text),
     hold: (name: string | RegExp) => touch(page, control(name)),
-    /** Moves a finger over it by so many points. */
+    /** Swipes from there by so many points. */
     swipe: (name: string | RegExp, by: { x?: number; y?: number }) => touch(page, control(name), { by }),
-    /** Takes it up by holding it, and lets go over another. */
+    /** Picks it up with a long press, and drops it on another. */
     drag: (name: string | RegExp, onto: string | RegExp) =>
       touch(page, control(name), { onto: control(onto), hold: true }),
     go: (path: string) => page.goto(path),
@@ -78,14 +78,14 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
       await page.close();
       page = await open(path, offline);
     },
-    /** Turns to another app; this one stays as it is. */
+    /** Switches to another app; this one goes on running. */
     leaveApp: () => page.evaluate(showApp, false),
     returnToApp: () => page.evaluate(showApp, true),
     close: () => context.close(),
   };
 }
 
-/** Runs in the page, which learns in this way whether it can be seen. */
+/** Runs in the page, and tells it whether it is visible. */
 function showApp(isVisible: boolean): void {
   Object.defineProperty(document, 'visibilityState', {
     configurable: true,

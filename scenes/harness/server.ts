@@ -38,7 +38,7 @@ export async function startServer(seed: Seed = demoSeed(Date.now(), password)) {
         )
         .join('\n');
     },
-    /** A scene may do so before its end. */
+    /** Can be called twice: a scene may stop the server before its end. */
     stop: () => {
       stopped ??= new Promise<void>((resolve) => {
         server.close(() => {

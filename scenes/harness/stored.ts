@@ -7,7 +7,7 @@ export async function storedSignIn(server: SceneServer, email: string): Promise<
     'secure:auth_token': session.token,
     'secure:auth_refresh_token': session.refreshToken,
     'secure:auth_user': JSON.stringify(session.user),
-    // Asked once, at the first sign-in.
+    // Or the app would ask for the start page, as at a first sign-in.
     [`@vemra/start-page:${email}`]: 'home',
   };
 }

@@ -9,7 +9,7 @@ import { type Options, readOptions, type View } from './options.ts';
 import { save } from './pictures.ts';
 import { ready } from './ready.ts';
 
-/** The text of a note stands in a page of its own, which comes after the screen. An empty one never comes. */
+/** A note's text is in a frame of its own, which loads after the screen. Fails for an empty note. */
 const noteText = (page: Page) =>
   page.frameLocator('iframe').last().locator('.ProseMirror', { hasText: /\S/ }).waitFor({ timeout: 10_000 });
 
@@ -20,7 +20,7 @@ const addressOf = (route: string, server: SceneServer | undefined) =>
     return ids?.[name] ?? whole;
   });
 
-/** Gives the picture of one view, and tells of everything that went wrong on the way. */
+/** Returns the picture of one view, and prints everything that went wrong. */
 async function picture(browser: Browser, server: SceneServer | undefined, options: Options, view: View) {
   const origin = server?.origin ?? 'http://localhost:4000';
   const stored: Record<string, string> = { '@vemra/language': view.lang };
@@ -33,7 +33,7 @@ async function picture(browser: Browser, server: SceneServer | undefined, option
   try {
     if (!server) await connectionOf(context).cut(true);
     const page = await context.newPage();
-    // Nothing is caught halfway.
+    // No animation is caught halfway.
     await page.emulateMedia({ reducedMotion: 'reduce' });
     page.on('pageerror', (error) => complain(`fails: ${error.stack ?? error}`));
     page.on('console', (message) => {

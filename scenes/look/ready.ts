@@ -7,13 +7,13 @@ const loadingIn = (lang: string): string => {
   return JSON.parse(readFileSync(texts, 'utf8')).loadingContent;
 };
 
-/** What stands where content will be. A bar with a value tells how far a person has come. */
+/** What is shown while content loads. Progress bars with a value are content, showing a person's progress. */
 const placeholders = ['en', 'pl', 'tr']
   .map((lang) => `[aria-label="${loadingIn(lang)}"]`)
   .concat('[role="progressbar"]:not([aria-valuenow])')
   .join();
 
-/** Waits until everything has come in and stands still. */
+/** Waits until everything is loaded and stands still. */
 export async function ready(page: Page): Promise<void> {
   const loading = page.locator(placeholders).filter({ visible: true });
   await settle(page);

@@ -4,7 +4,7 @@ import type { SceneServer } from '../harness/server.ts';
 
 export const owner = 'owner@example.com';
 
-/** The items as they stand below one another. */
+/** The items on the screen, from top to bottom. */
 export const itemsOn = async (phone: Phone, pattern: RegExp) =>
   (await placesOf(phone.page.getByText(pattern))).sort((a, b) => a.y - b.y).map(({ text }) => text);
 

@@ -15,7 +15,7 @@ export const bundleForAndroid = (apiUrl) =>
 const project = 'dist/android-project';
 const shaping = ['package.json', 'app.config.ts', 'assets', 'plugins'];
 
-/** What the manifest can't go without. */
+/** What the manifest has to contain. */
 const wanted = [
   'android:scheme="tenvolis"',
   'android.permission.INTERNET',
@@ -28,7 +28,7 @@ const wanted = [
   'android:name=".ReminderAlarmActivity"',
 ];
 
-/** The alarm's own part of the app with its sign, and the typefaces where the app looks for them. */
+/** Files that the project has to contain: the fonts, and the window, icon and sounds of an alarm. */
 const wantedFiles = [
   ...['Inter_400Regular', 'Outfit_600SemiBold'].map((face) => `assets/fonts/${face}.ttf`),
   'java/com/tenvolis/app/ReminderAlarmActivity.kt',
@@ -36,7 +36,7 @@ const wantedFiles = [
   ...['classic', 'digital', 'chime'].map((sound) => `res/raw/alarm_${sound}.wav`),
 ];
 
-/** Generates the Android project aside, so that nobody's own android/ folder is touched, and looks into it. */
+/** Generates the Android project in a folder of its own, not in `android/`, and checks what it contains. */
 export async function checkManifest(apiUrl) {
   const folder = inRoot(project);
   rmSync(folder, { recursive: true, force: true });

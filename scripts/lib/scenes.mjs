@@ -3,7 +3,7 @@ import { ensureChromium } from './chromium.mjs';
 import { ensureInstalled } from './install.mjs';
 import { projectEnv } from './run.mjs';
 
-/** Makes ready what a scene needs, and gives the environment that it runs in. */
+/** Prepares what scenes need, and returns the environment for running them. */
 export async function prepareScenes() {
   // The app under test talks to the server that it came from.
   delete process.env.API_URL;

@@ -1,7 +1,7 @@
 import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { inRoot, runTool } from './run.mjs';
 
-// Where everything hangs, waiting for each test to time out would take for ever.
+// If everything hangs, waiting for each test to time out would take for ever.
 const MOST_MINUTES = 30;
 
 /** Runs tests and counts them, so that the end of a long run can name each that failed. */

@@ -41,7 +41,7 @@ function prove(call: Call) {
   throw againstRule('This is not your address.', 'ACCOUNT_DELETION_CONFIRMATION_MISMATCH');
 }
 
-/** Company workspaces of the person: those with others in them need a new owner, the rest goes along. */
+/** The person's company workspaces. Those with other members need a new owner, the rest are deleted too. */
 function ownedWorkspaces({ env, user }: Call) {
   const owned = env.data.workspaces
     .by('owner', user.id)

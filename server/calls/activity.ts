@@ -66,7 +66,7 @@ function feedOf(call: Call, record: Content): Activity[] {
 }
 
 function showActivity({ env, viewer }: Call, row: Activity) {
-  // Whoever has a single task is not told what lies above it.
+  // People who can see a task but not its project mustn't learn the name of its parent.
   const project = env.data.projects.get(row.places.at(-1));
   const isTold = ({ field }: Change) => field !== 'parent' || (project && viewer.can(project, 'view'));
   const { id, name, email, avatarUrl } = viewer.person(row.actorId);
@@ -82,7 +82,7 @@ function showActivity({ env, viewer }: Call, row: Activity) {
   };
 }
 
-/** Whoever opens the activity of a project or task sees that of what lies in it too. */
+/** When the caller last opened the activity of the record, or of a task or project that contains it. */
 function lastLook({ env, user }: Call, record: Content): string {
   const looks = [record.id, ...placesOf(env.data, record)].map(
     (id) => env.data.looks.get(lookId(user.id, id))?.at ?? '',

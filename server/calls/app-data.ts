@@ -13,7 +13,7 @@ export function appDataCalls(api: Api) {
   api.named('/api/me/app-data', appData);
 }
 
-/** Everything that the app keeps at hand, in one answer. All keys always: a missing list would count as empty. */
+/** All that the app caches, in one answer. Every key is always there: a missing list would count as empty. */
 function appData(call: Call) {
   const { user, viewer, query } = call;
   const projects = byState(call, 'project');
@@ -24,7 +24,7 @@ function appData(call: Call) {
 
   const tasksByProject: Record<string, object[]> = {};
   for (const project of [...projects.active, ...projects.archive, ...projects.trash] as Project[]) {
-    // Home skips what belongs to an inactive project by this mark.
+    // By this mark the home page skips tasks whose project is archived or in the trash.
     const mark = stateOf(project) === 'active' ? undefined : { isDeleted: true };
     const tasks = tasksOf(call, project);
     tasksByProject[project.id] = tasks.map((task) => ({ ...showTask(viewer, task), ...mark }));

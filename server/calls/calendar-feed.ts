@@ -3,7 +3,7 @@ import { secretFrom } from '../env.ts';
 
 const path = '/api/me/calendar-feed';
 
-/** The link by which other calendars read one person's tasks. Only the answer that makes it shows it. */
+/** The link by which other calendars read one person's tasks. It is shown only once, when it is created. */
 export function calendarFeedCalls(api: Api) {
   api.get(path, stateOf);
 

@@ -94,7 +94,7 @@ function tell(call: Call, thread: Thread, comment: Comment, quoted: Comment | un
   notify(call, others, { type: 'comment_created', ...texts, ...place });
 }
 
-/** One reaction for each person: the same one again takes it back. */
+/** Each person has one reaction; sending the same one again removes it. */
 function react(call: Call, comment: Comment) {
   const { env, user, body } = call;
   const emoji = body.needText('emoji');

@@ -108,7 +108,7 @@ function conversation(
     resourceType,
     chatTitle,
     projectName: projects.get(projectId)?.name ?? '',
-    // What is personal has no workspace here.
+    // Records in a personal workspace are sent without it.
     ...(workspace?.type === 'company' ? { workspaceId: workspace.id, workspaceName: workspace.name } : {}),
     lastMessage: last
       ? {

@@ -85,7 +85,7 @@ function drop({ env }: Call, row: Friendship | undefined) {
   return { ok: true };
 }
 
-/** What the caller gave the other person a part in, and the other way round. */
+/** Records that one of the two owns and the other has a part in. */
 function sharedWith({ env, user, viewer }: Call, otherId: string) {
   const { projects, tasks, notes, checklists, workspaces } = env.data;
   const isBetween = (record: Content) =>

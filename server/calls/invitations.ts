@@ -79,7 +79,7 @@ function inviteToWorkspace(call: Call) {
   return showInvitation(call, invite(call, email, { kind: 'workspace', id: workspace.id, role }));
 }
 
-/** Whoever has yet to prove that the address is theirs only learns that something waits. */
+/** Without a confirmed e-mail address, the caller only learns that there are open invitations. */
 function resourceInvitations(call: Call) {
   const { env, user } = call;
   const rows = received(call, false);

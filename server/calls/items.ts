@@ -88,7 +88,7 @@ function readPriority({ body }: Call): string | null {
   return body.choice('priority', ['urgent', 'high', 'medium', 'low']) ?? null;
 }
 
-/** The people of an item. Nobody hands on what they don't hold; what somebody has already stays theirs. */
+/** An item's assignees. The caller can't give actions that they lack, but people may keep those they have. */
 function readAssignees({ env, body }: Call, item: Item, own: string[]): Item['assignees'] | undefined {
   return body.list('assignees')?.map((entry) => {
     const { userId, actions } = (entry ?? {}) as { userId?: unknown; actions?: unknown };
@@ -125,7 +125,7 @@ function reviewItem(call: Call) {
   return { item: showItem(viewer, stored, after) };
 }
 
-/** Takes back what one person ticked, and tells them. */
+/** Unticks an item for one person, and notifies them. */
 function undoFor(call: Call) {
   const { env, user, viewer, body } = call;
   const { checklist, item } = findItemToChange(call);

@@ -12,7 +12,7 @@ const needsConsent = (env: Env, user: User) => {
   return user.consent?.privacy !== current.privacy || user.consent.terms !== current.terms;
 };
 
-/** What somebody agrees to: null when nothing, refused when it is not the current pair. */
+/** The consent in a body: null without one, refused unless it names the current version of both documents. */
 export function readConsent(env: Env, body: Body): User['consent'] {
   const consent = body.record('consent');
   if (!consent) return null;

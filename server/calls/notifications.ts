@@ -4,7 +4,7 @@ import { settleReminders } from '../rules/reminders/planning.ts';
 import { isOpenThread } from '../rules/threads.ts';
 import type { Notification } from '../store/types.ts';
 
-/** Those that belong to a thread and are cleared by reading it. */
+/** Types that belong to a thread: reading the thread marks them as read. */
 const messageTypes = ['comment_created', 'reply_created', 'direct_message_created'];
 
 export const chatKey = (row: Pick<Notification, 'resourceType' | 'resourceId'>) =>
@@ -46,7 +46,7 @@ export function notificationCalls(api: Api) {
     return { ok: true, unreadCount: unread(call).length };
   });
 
-  // Nothing is pushed from here: the app only wants to know that its device was taken down.
+  // This server sends no pushes: the app only needs to hear that its device was registered or removed.
   api.post('/api/push-devices', () => ({ ok: true }));
   api.delete('/api/push-devices', () => ({ ok: true }));
 }
@@ -54,7 +54,7 @@ export function notificationCalls(api: Api) {
 const own = ({ env, user }: Call) => env.data.notifications.by('user', user.id);
 const unread = (call: Call) => own(call).filter((row) => row.readAt === null);
 
-/** The unread messages of each thread. Those that can't be opened any more would stay unread for ever. */
+/** Counts unread messages by thread. Threads that the caller can't open any more would always stay unread. */
 export function unreadCounts(call: Call): Record<string, number> {
   const counts: Record<string, number> = {};
   for (const row of unread(call)) {

@@ -17,7 +17,7 @@ export function occurrenceCalls(api: Api) {
   api.post(`${path}/occurrences/:occurrenceId/snooze`, snooze);
 }
 
-/** The occurrence that the path names, with the caller's part in it, for as long as it is open. */
+/** The occurrence in the path with the caller's part in it; refused unless it is still open. */
 function findOpen(call: Call) {
   const { env, user, params, body } = call;
   const reminder = findReminder(call);

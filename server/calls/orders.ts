@@ -5,7 +5,7 @@ import { findToChange, touch } from '../rules/records.ts';
 import { inTreeOrder } from '../rules/tree.ts';
 import type { Task } from '../store/types.ts';
 
-// Orders made by hand: of tasks below one parent, and of what is linked to a task or project.
+// Manual orders: of tasks below one parent, and of what is linked to a task or project.
 export function orderCalls(api: Api) {
   api.post('/api/tasks/reorder', orderTasks);
   api.post('/api/resources/link-order', orderLinked);
@@ -41,8 +41,9 @@ function orderTasks(call: Call) {
 }
 
 /**
- * A dragged task alone changes its place, behind the one that was sent before it: of the others, the phone may
- * know an older order. Those without one follow as they were sent, since the app doesn't show them by age.
+ * Moves only the dragged task, to behind the one that precedes it in the request: the phone may know an older
+ * order of the others. Tasks without a stored order follow as they were sent, since the app doesn't show them
+ * by age.
  */
 function inNewOrder(siblings: Task[], sent: Task[], moved: Task | undefined): Task[] {
   const place = sent.findIndex(({ id }) => id === moved?.id);

@@ -24,7 +24,7 @@ function storage(call: Call) {
     recordsIn(call, kind, isTrash ? 'trash' : 'archive').filter(
       (row) => !isTrash || viewer.can(row, 'delete'),
     );
-  // Subtasks that were taken along come back with their task.
+  // Subtasks that were archived with their task aren't listed: they are restored with it.
   const tasks = isTrash
     ? []
     : recordsIn(call, 'task', 'archive').filter(
@@ -66,11 +66,11 @@ function assignments(call: Call) {
   };
 }
 
-/** What lies in a project that the caller has anyway, or under a task in the same list, is found there. */
+/** Whether the caller finds the record anyway: in a project that they can see, or below a listed task. */
 function isWithinListed({ env, viewer }: Call, record: Content): boolean {
   if (record.kind === 'project') return false;
   const project = env.data.projects.get(record.projectId);
-  // The tasks of an inactive project rest with it, its notes and checklists stand for themselves.
+  // Tasks are hidden with an archived or trashed project, its notes and checklists are not.
   if (project && !isActive(project)) return record.kind === 'task';
   if (project && viewer.can(project, 'view')) return true;
   if (record.kind !== 'task') return false;

@@ -35,7 +35,7 @@ export function profileCalls(api: Api) {
   api.post('/api/users/me/reauth-code', ({ env, user, body }) => {
     body.choice('purpose', ['change_email']);
     refuseBlocked(env, codesOf(user));
-    // Each code brings new tries, so the codes that were guessed at count too.
+    // A new code allows new tries, so replacing a code that was guessed at counts as a wrong try itself.
     const last = mailedCode(env, user);
     if (last && last.triesLeft < triesPerTicket) countWrongTry(env, codesOf(user), secondsIn.hour);
     const code = codeFrom(env);

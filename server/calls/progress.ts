@@ -79,7 +79,7 @@ const fieldEvents: Record<string, string> = {
   completionMode: 'modeChanged',
 };
 
-/** The same history in the words of the checklist's own list: one event for each thing done. */
+/** Turns an activity into events of the checklist's own history, one for each change. */
 function eventsOf({ viewer }: Call, row: Activity): object[] {
   const { email: userEmail, name: userName } = viewer.person(row.actorId);
   const none = { itemId: null, itemText: null, before: null, after: null };

@@ -44,7 +44,7 @@ export function projectLockCalls(api: Api) {
   });
 }
 
-/** A project that is gone for good is locked no more. */
+/** Leaves out projects that were deleted for good. */
 const lockState = ({ env, user }: Call, { pinHash, lockedProjectIds }: User = user) => ({
   hasPin: pinHash !== null,
   lockedProjectIds: lockedProjectIds.filter((id) => env.data.projects.get(id)),

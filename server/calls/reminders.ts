@@ -19,7 +19,7 @@ export function reminderCalls(api: Api) {
   api.delete(path, cancel);
 }
 
-/** Those that still run, by the time that counts for the caller; the due check takes the first of them. */
+/** Reminders that weren't cancelled, active ones first, then by time: the app's due check reads one page. */
 export function remindersIn(call: Call) {
   settleReminders(call.env);
   const workspaceId = scopeOf(call);
@@ -98,7 +98,7 @@ function change(call: Call) {
     revision,
     revisionBy: { ...reminder.revisionBy, [signIn.id]: revision },
     updatedAt: env.stamp(reminder.updatedAt),
-    // A new time sets up again what was cancelled.
+    // Changing a cancelled reminder activates it again.
     cancelledAt: null,
   };
   return showReminder(call, store(call, changed, reminder));

@@ -24,7 +24,7 @@ const readTarget = (body: Body) => ({
   taskId: body.reference('targetTaskId'),
 });
 
-/** One after the other, each on its own: a refused one stops nothing. */
+/** Each operation is a transaction of its own: a refused one doesn't stop the others. */
 function bulk(call: Call) {
   const operations = call.body.list('operations');
   if (!operations) throw unreadable('Please say what should be done.');
@@ -65,7 +65,7 @@ function perform(call: Call) {
       if (kind === 'task') throw againstRule('Tasks can only be deleted for good.');
       return trash(call, inAnyState('delete'));
     case 'delete':
-      // As the single call does: only tasks have no trash.
+      // The same as deleting a single record: only tasks have no trash.
       return (kind === 'task' ? deleteForever : trash)(call, inAnyState('delete'));
     case 'deleteForever':
       return deleteForever(call, inAnyState('delete'));

@@ -60,7 +60,7 @@ function signInWithProvider({ env, body }: OpenCall) {
   return welcome({ env }, user);
 }
 
-/** Signing in also takes back a pending deletion of the account. */
+/** Signing in also cancels a requested deletion of the account. */
 function welcome({ env }: Pick<OpenCall, 'env'>, user: User) {
   const present = user.purgeAfter ? env.data.users.put({ ...user, purgeAfter: null }) : user;
   return { ...tokensOf(env, startSignIn(env, present)), user: meOf(env, present) };

@@ -89,7 +89,7 @@ function readTeams({ env, body }: Call, { workspaceId }: Content): Team[] {
   return known;
 }
 
-/** As with single people, nobody is told that a task was shared: being assigned to it is what counts. */
+/** Nobody is notified of a shared task, whether with a team or one person: only assigning notifies. */
 function tell(call: Call, record: Content, teams: Team[]) {
   if (record.kind === 'task') return;
   notify(

@@ -43,7 +43,7 @@ export function teamCalls(api: Api) {
     return showTeam(call, call.env.data.teams.put({ ...team, members }));
   });
 
-  // Leads look after the members of their team, but not after each other.
+  // Leads can remove the members of their team, but not each other.
   api.delete(`${path}/:teamId/members/:userId`, (call) => {
     const team = findTeam(call);
     const member = findMember(call, team);

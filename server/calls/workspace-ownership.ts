@@ -38,7 +38,7 @@ function findOwn(call: Call): Workspace {
   return workspace;
 }
 
-/** The workspace, when it is the caller who is asked to take it over. */
+/** The workspace in the path, if its ownership is offered to the caller. */
 function findOffered(call: Call): Workspace {
   const workspace = findWorkspace(call);
   const open = offerOf(call.env, workspace);

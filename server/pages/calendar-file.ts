@@ -30,7 +30,7 @@ function eventOf({ id, title, startDate, dueDate, updatedAt }: Task): string[] {
   ];
 }
 
-/** As YYYYMMDD in this computer's time zone; null for what the form can't hold. */
+/** As YYYYMMDD in this computer's time zone; null for dates that don't fit this format. */
 function dayOf(time: string, daysLater = 0): string | null {
   const date = new Date(time);
   date.setDate(date.getDate() + daysLater);

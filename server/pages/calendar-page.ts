@@ -6,12 +6,12 @@ import type { Data } from '../store/data.ts';
 import type { Task } from '../store/types.ts';
 import { calendarFile } from './calendar-file.ts';
 
-/** What other calendars read behind a person's link. */
+/** The calendar file behind a person's link, for other calendar programs. */
 export function calendarPage(app: Hono, env: Env) {
   app.get('/calendar/:file{.+\\.ics}', (c) => {
     const token = c.req.param('file').replace(/\.ics$/, '');
     const [feed] = env.data.calendarFeeds.by('token', token);
-    // Whoever gives up their account has signed out of this too.
+    // Asking to delete the account signs the person out everywhere, and ends this link too.
     if (!feed || env.data.users.get(feed.id)?.purgeAfter)
       return c.text('This calendar link has been turned off.', 404);
     return c.body(calendarFile(openTasksOf(env.data, feed.id)), 200, {

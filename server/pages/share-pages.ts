@@ -15,7 +15,7 @@ html { background: #F3F7F7; }
 main { max-width: 44rem; margin: 1rem auto; padding: 2rem 1.5rem; background: white; border-radius: 1rem; }
 footer { text-align: center; color: #748487; font-size: 9pt; margin: 1.5rem; }`;
 
-/** The pages that exported work leads to: its public one, and those that only the app can show. */
+/** The pages that links in exports open: a record's public page, and one that leads on to the app. */
 export function sharePages(app: Hono, env: Env) {
   app.get('/s/:token', (c) => {
     const [link] = env.data.shareLinks.by('token', c.req.param('token'));
@@ -48,7 +48,7 @@ export function sharePages(app: Hono, env: Env) {
   });
 }
 
-/** Where the browser app shows what the address of an export names. */
+/** The path in the browser app for each kind in a `/dashboard/` address. */
 const placeOf: Record<string, (id: string) => string> = {
   'project-notes': projectPath,
   notes: (id) => locationPath('note', id),

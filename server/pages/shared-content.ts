@@ -35,7 +35,7 @@ function sourceOf(data: Data, record: Content, userId: string): ShareSource {
   };
 }
 
-/** What has no place of its own comes last. */
+/** Records without a manual order come last. */
 const orderOf = (row: { order?: number | null; linkOrder?: number | null }) =>
   row.order ?? row.linkOrder ?? Number.MAX_SAFE_INTEGER;
 

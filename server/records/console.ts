@@ -7,7 +7,7 @@ const day = 86_400_000;
 
 type Entry = ReturnType<typeof taskEntry> | ReturnType<typeof itemEntry>;
 
-/** What those who manage a project look at. The app counts nothing itself. */
+/** The data for a project's management page, with all its counts: the app computes none. */
 export function showConsole(viewer: Viewer, project: Project, now: number) {
   const { data } = viewer;
   const tasks = data.tasks.by('project', project.id).filter((task) => !task.archivedAt);

@@ -70,6 +70,6 @@ export function showNote(viewer: Viewer, note: Note) {
   };
 }
 
-/** An address without an account stays the text that it is. */
+/** People as records. An e-mail address without an account stays a text. */
 const showPeople = (viewer: Viewer, people: string[]) =>
   people.map((id) => (viewer.data.users.get(id) ? viewer.person(id) : id));

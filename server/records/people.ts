@@ -3,7 +3,7 @@ import type { User } from '../store/types.ts';
 
 export type Person = ReturnType<typeof personOf>;
 
-/** One form wherever a person appears. */
+/** A person, in the same form in every answer. */
 export function personOf(id: string, user: User | undefined) {
   const name = user?.fullName ?? 'Former user';
   return {

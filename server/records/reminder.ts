@@ -4,7 +4,7 @@ import { timesFrom } from '../rules/reminders/recurrence.ts';
 import { ReminderState } from '../rules/reminders/states.ts';
 import type { Occurrence, Reminder } from '../store/types.ts';
 
-/** How many times to come are shown of one series. */
+/** Future occurrences are added to an answer until it has this many of one series. */
 const mostProjections = 400;
 
 const statesOf = ({ env, user }: Call, reminder: Reminder) => {
@@ -61,7 +61,7 @@ function countsOf(reminder: Reminder, occurrence: Occurrence | undefined) {
   };
 }
 
-/** Only a single reminder comes to an end by itself. */
+/** Only a reminder without a recurrence ends by itself. */
 function statusOf({ cancelledAt, recurrence }: Reminder, states: ReminderState) {
   if (cancelledAt) return 'cancelled';
   return recurrence.frequency !== 'once' || states.hasOpen() || !states.current() ? 'active' : 'completed';
@@ -104,7 +104,7 @@ export function progressOf(call: Call, reminder: Reminder) {
   ];
 }
 
-/** The occurrences within a time; beyond the stored ones those that will come. */
+/** The occurrences between two times: the stored ones, then those computed from the recurrence. */
 export function rangeOf(call: Call, reminder: Reminder, from: number, to: number) {
   const { rows, states } = statesOf(call, reminder);
   const isWithin = (time: number) => time >= from && time <= to;

@@ -7,7 +7,7 @@ type Values = Record<string, unknown>;
 export const nameOf = (record: Content): string =>
   record.kind === 'project' ? record.name : record.kind === 'checklist' ? record.fileName : record.title;
 
-/** What changed between two states of a record, in the words of the activity list. */
+/** What changed between two states of a record, with the field names of the activity list. */
 export function differences(data: Data, before: Content, after: Content): Difference[] {
   const old = valuesOf(data, before);
   const fresh = valuesOf(data, after);
@@ -29,7 +29,7 @@ function valuesOf(data: Data, record: Content): Values {
   );
   const teams = record.teamShares.map(({ teamId }) => data.teams.get(teamId)?.name ?? teamId);
   const common: Values = { workspace: data.workspaces.get(record.workspaceId)?.name, team: teams };
-  // The rights of the same people changed, or the people did.
+  // A note has no assignees: its `people` are others that it is shared with.
   if (record.kind !== 'note')
     Object.assign(common, { assignees: people, people: shares, permissions: rights });
   else Object.assign(common, { people: [...new Set([...people, ...shares])], permissions: rights });

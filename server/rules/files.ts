@@ -4,14 +4,14 @@ import type { Checklist, Content, StoredFile } from '../store/types.ts';
 import { actionsOn } from './item-access.ts';
 import { noAccess } from './records.ts';
 
-/** The bytes of a file stay on disk. */
+/** The key under which a file's bytes are stored as a blob. */
 export const bytesKey = (id: string) => `file/${id}`;
 
-/** Keeps the file that the body holds. */
+/** Stores the file in the body. */
 export function takeFile({ env, user, body }: Call, ownerKey: string): StoredFile {
   const { type, bytes } = readDataUrl(body.needText('data'));
   const file = env.data.files.put({
-    // Whoever is signed in and knows it can read the file.
+    // Hard to guess, since any signed-in person who knows it can read the file.
     id: env.randomHex(),
     ownerKey,
     name: body.text('name')?.trim() || 'file',
@@ -40,7 +40,7 @@ export function ownerRecord({ env }: Call, key: string): Content | undefined {
 const itemOf = (checklist: Checklist, key: string) =>
   checklist.items.find(({ id }) => key.endsWith(`:${id}`));
 
-/** Refuses who has nothing to do with what the key names. */
+/** Refuses callers without access to what the key names. */
 export function needOwner(call: Call, key: string) {
   const { env, user, viewer } = call;
   if (key.startsWith('profile:')) {
@@ -59,7 +59,7 @@ export function needOwner(call: Call, key: string) {
   if (!item || !viewer.ownActions(record, item)) throw noAccess(viewer, record);
 }
 
-/** As `needOwner`, to add something. What a note or an item shows is changed by those who may edit it. */
+/** As `needOwner`, for adding a file. Files shown in a note or an item need the right to edit it. */
 export function needOwnerToChange(call: Call, key: string) {
   needOwner(call, key);
   if (!/^(note|checklist):/.test(key)) return;

@@ -10,8 +10,8 @@ const maxImages = 5;
 const maxItems = 5000;
 
 /**
- * Takes in the whole list as the screen has it. Ticks of known items have their own call and are left alone;
- * what the list doesn't name is deleted, archived items excepted, since the screen never shows them.
+ * Applies the whole list as the screen has it. Known items keep their ticks, which have a call of their own.
+ * Items missing from the list are deleted, except archived ones, which the screen never shows.
  */
 export function mergeItems(
   call: Call,

@@ -11,18 +11,18 @@ type Notice = Pick<Notification, 'type' | 'title' | 'body'> & {
   data?: Record<string, unknown>;
 };
 
-/** Tells people something, but never the one who did it. */
+/** Notifies people of what the caller did, but never the caller. */
 export function notify(call: Call, userIds: Iterable<string>, notice: Notice) {
   const others = [...userIds].filter((id) => id !== call.user.id);
   tell(call.env, others, notice);
 }
 
-/** Tells people something that nobody did. */
+/** Notifies people of something that no user did, such as a reminder that is due. */
 export function tell(env: Env, userIds: Iterable<string>, notice: Notice) {
   const { about, data = {}, ...texts } = notice;
   for (const userId of new Set(userIds)) {
     if (!env.data.users.get(userId)) continue;
-    // Whoever did something may have lost sight of it since.
+    // Some may have lost access to the record by now.
     if (about && !new Viewer(env.data, userId).hasPart(about)) continue;
     env.data.notifications.put({
       resourceType: about?.kind ?? null,
@@ -52,7 +52,7 @@ export function contextOf(env: Env, record: Content): Notification['context'] {
   };
 }
 
-/** Those who were assigned to a record, or given a share in it. With tasks only being assigned counts. */
+/** Notifies people who were just assigned to a record or given a share in it; for a task, only assignees. */
 export function tellNewPeople(call: Call, before: Content | null, after: Content) {
   if (before && before.people === after.people && before.shares === after.shares) return;
   const known = new Set(before ? peopleOf(before) : []);

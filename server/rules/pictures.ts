@@ -1,7 +1,7 @@
 import { Body } from '../body.ts';
 import { unreadable } from '../refusals.ts';
 
-// What one person stores, the phones of others have to draw.
+// Checked in detail: a malformed picture could break the app of everybody who opens the record.
 
 const bodyOf = (entry: unknown): Body => {
   if (entry && typeof entry === 'object' && !Array.isArray(entry)) return new Body(entry as Body['fields']);

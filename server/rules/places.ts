@@ -15,7 +15,7 @@ export interface Place {
 
 type Move = Place & Pick<LinkedContent, 'linkOrder' | 'movedWith'>;
 
-/** A wish for a place: what it leaves out follows from the rest. */
+/** A requested place: fields that are left out follow from the others. */
 export type Target = { [key in keyof Place]?: string | null };
 
 /** A workspace in which the caller may create something of their own; the personal one by default. */
@@ -75,14 +75,14 @@ export function refuseTaking(call: Call, record: LinkedContent, projectId: strin
     throw againstRule(`Only those who manage this ${record.kind} can move it into this project.`);
 }
 
-/** Nor can they take it out of its owner's sight. */
+/** Whoever may only edit something can't move it to where its owner can't see it. */
 function refuseHiding(call: Call, record: LinkedContent, place: Place) {
   const isSeenByOwner = (row: Content) => new Viewer(call.env.data, record.ownerId).can(row, 'view');
   if (isManager(call, record) || !isSeenByOwner(record) || isSeenByOwner({ ...record, ...place })) return;
   throw againstRule(`The person who made this ${record.kind} could not see it there.`);
 }
 
-/** An owner holds one active note and one active checklist. */
+/** A task or project can have one active note and one active checklist. */
 export function refuseTakenSlot(call: Call, record: Pick<LinkedContent, 'id' | 'kind'> & Place) {
   const { data } = call.env;
   const owner = data.tasks.get(record.taskId) ?? data.projects.get(record.projectId);

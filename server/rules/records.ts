@@ -20,7 +20,7 @@ export function find<K extends ContentKind>(call: Call, kind: K, id: string | nu
   return record as OfKind<K>;
 }
 
-/** A project that the caller may look at, be it only as the place of a task that they reach. */
+/** A project that the caller may see, if only in the limited view for people who can see one of its tasks. */
 export function findProject(call: Call, id: string | null | undefined): Project {
   const project = call.env.data.projects.get(id);
   return project && call.viewer.isLimitedTo(project) ? project : find(call, 'project', id);
@@ -39,7 +39,7 @@ export function findToChange<K extends ContentKind>(
   return record;
 }
 
-/** The record that the body names, for a change that was made against its present state. */
+/** The record named in the body. Refused if the change was made on an outdated copy. */
 export function target<K extends ContentKind>(call: Call, kind: K, ...rights: Right[]): OfKind<K> {
   const record = findToChange(call, kind, call.body.reference('id'), ...rights);
   refuseStale(call, record, () => show(call.viewer, record));
@@ -58,7 +58,7 @@ export function needOne(call: Call, record: Content, rights: Right[]) {
   if (!rights.some((right) => call.viewer.can(record, right))) throw forbidden();
 }
 
-/** The phone drops its copies on this answer: of the whole workspace when nothing in it is left to the person. */
+/** On this answer the app deletes its copy: of the whole workspace if the person has no access left in it. */
 export function noAccess(viewer: Viewer, record: Content): Refusal {
   return hasLostWorkspace(viewer, record.workspaceId) ? workspaceRevoked() : forbidden();
 }
@@ -105,12 +105,12 @@ export function revise<T extends Content>(
   return touch(call, record, { ...changes, revision, revisionBy }, action);
 }
 
-/** Stores a change beside the fields, such as an order or a tick: only the time moves on. */
+/** Stores a change such as an order or a tick: the record gets a new `updatedAt`, but no new revision. */
 export function touch<T extends Content>(
   call: Call,
   record: T,
   changes: Partial<T>,
-  /** How the activity list calls it; null for what follows from another change. */
+  /** Its name in the activity list; null keeps it out, as when it only follows from another change. */
   action: Action | null = 'updated',
 ): T {
   const after = { ...record, ...changes, updatedAt: call.env.stamp(record.updatedAt) };

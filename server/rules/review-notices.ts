@@ -33,7 +33,7 @@ export const itemWork = ({ env }: Call, checklist: Checklist, item: Item): Work 
   resourceId: `${checklist.id}:${item.id}`,
 });
 
-/** Submitted work is told to the reviewers, their answer to those who did it. */
+/** Notifies reviewers of submitted work, and the people who did it of the decision. */
 export function tellReview(call: Call, before: Review, work: Work) {
   const { review, name, people, reviewers, ...place } = work;
   const last = review.history.at(-1);

@@ -51,13 +51,13 @@ export const reopened = (review: Review, step: Step): Review => ({
 
 export const withdrawn = (review: Review): Review => ({ ...review, state: null });
 
-/** Work that is done without being submitted: that answers a review only if a reviewer says it. */
+/** The review of work that is marked as done directly: a reviewer approves it by that, others withdraw it. */
 export function finished(review: Review, step: Step, isReviewer: boolean): Review {
   if (review.state !== 'pending' && review.state !== 'changes_requested') return review;
   return isReviewer ? approved(review, step) : withdrawn(review);
 }
 
-/** What a new status really means: in a project with approval, "done" is a submission unless a reviewer says it. */
+/** The effect of a new status: in a project with approval, "done" by a non-reviewer only submits the task. */
 export function statusChange(
   call: Call,
   project: Project,

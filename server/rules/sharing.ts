@@ -7,7 +7,7 @@ import { findToChange, touch } from './records.ts';
 import { kindIn } from './resource-kind.ts';
 import { Viewer } from './viewer.ts';
 
-/** The record of the path, for somebody who may hand it on. */
+/** The record in the path, if the caller may share it. */
 export function findToShare(call: Call): Content {
   const { resourceType, resourceId, projectId } = call.params;
   const record = findToChange(
@@ -20,7 +20,7 @@ export function findToShare(call: Call): Content {
   throw new Refusal(403, 'SHARE_FORBIDDEN', 'You do not have the right to share this.');
 }
 
-/** The rights that the body gives. Nobody hands on what they don't hold; `held` are those given before. */
+/** The rights in the body. The caller can't give rights that they lack, except `held` ones, given before. */
 export function readRights(call: Call, record: Content, held: readonly Right[] = []): Right[] {
   const known = allRights[record.kind];
   const wanted = call.body.list('permissions');
@@ -34,7 +34,7 @@ export function readRights(call: Call, record: Content, held: readonly Right[] =
 export const escalation = () =>
   againstRule('You can only give rights that you have yourself.', 'SHARE_ESCALATION_FORBIDDEN');
 
-/** Gives people a share. Nobody loses a right by it, neither one of an earlier share nor one of being listed. */
+/** Gives people a share. They keep the rights of an earlier share, and those of being named in the record. */
 export function shareWith<T extends Content>(
   call: Call,
   record: T,

@@ -21,7 +21,7 @@ function snapshot(record: LinkedContent): Pick<LastSeen, 'lines' | 'items'> {
   return { lines: [], items: Object.fromEntries(record.items.map((item) => [item.id, item.text])) };
 }
 
-/** Remembers that the caller has seen the record as it is now, and tells what is new to them. */
+/** Stores that the caller has seen the record as it is now, and returns what is new to them. */
 export function see({ env, user }: Call, record: LinkedContent) {
   const id = sightingId(user.id, record.id);
   const before = env.data.sightings.get(id);

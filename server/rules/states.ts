@@ -6,7 +6,7 @@ import { filesOf, removeFile } from './files.ts';
 import { refuseTakenSlot } from './places.ts';
 import { revise } from './records.ts';
 
-// Active, archived, in the trash, gone. A state that is in force already is a success.
+// Changes between active, archived, trashed and deleted. Asking for the present state again succeeds.
 
 export function archive<T extends Content>(call: Call, record: T): T {
   if (record.archivedAt) return record;
@@ -41,7 +41,7 @@ export function deleteForever(call: Call, record: Content) {
   else removeWithThread(call, record);
 }
 
-/** Takes the files and messages of a record along. */
+/** Deletes a record with its files and messages. */
 function removeWithThread(call: Call, record: Content) {
   const { data } = call.env;
   const threads = [`${record.kind}:${record.id}`];
@@ -62,12 +62,12 @@ function archiveSubtasks(call: Call, parent: Task, archivedWith: string, archive
   }
 }
 
-/** Brings back what was archived with it. Without a living parent it becomes a top task. */
+/** Unarchives a task and the subtasks archived with it. Without an active parent it becomes a top task. */
 function unarchiveTask(call: Call, task: Task): Task {
   const { tasks } = call.env.data;
   const parent = tasks.get(task.parentId);
   const parentId = parent && !parent.archivedAt ? parent.id : null;
-  // What was taken along with a task above may come back before that one does.
+  // A subtask that was archived with a task above it can be unarchived before that task.
   const archivedWith = task.archivedWith ?? task.id;
   for (const subtask of subtree(call, task)) {
     if (subtask.archivedWith === archivedWith)

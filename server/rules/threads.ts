@@ -50,7 +50,7 @@ export function findThread(
   return { ...thread, name: nameOf(about), about, readers: () => peopleWith(env.data, about, 'view') };
 }
 
-/** The caller can still come upon the thread. */
+/** Whether the caller can still open the thread in the app. */
 export function isOpenThread(call: Call, key: string): boolean {
   const [type, ...id] = key.split(':');
   try {
@@ -61,7 +61,7 @@ export function isOpenThread(call: Call, key: string): boolean {
   }
 }
 
-/** The same keys in the same order, always: the app compares the texts. */
+/** Always the same keys in the same order: the app compares messages as JSON texts. */
 export function showComment({ viewer }: Call, comment: Comment) {
   const author = viewer.person(comment.authorId);
   return {

@@ -7,7 +7,7 @@ import { finished, reopened, submitted, withdrawn } from './review.ts';
 export const projectOf = ({ env }: Call, checklist: Checklist): Project | undefined =>
   env.data.projects.get(checklist.projectId);
 
-/** Those who decide on the project's work; for a loose checklist those who manage it. */
+/** Whether the caller reviews the project's work or, without a project, manages the checklist. */
 export function canReviewItems(call: Call, checklist: Checklist): boolean {
   const project = projectOf(call, checklist);
   return project ? call.viewer.canReview(project) : call.viewer.can(checklist, 'manage_permissions');
@@ -19,7 +19,7 @@ export const replaceItem = (checklist: Checklist, item: Item): Item[] =>
 export const storeItem = (call: Call, checklist: Checklist, item: Item): Checklist =>
   touch(call, checklist, { items: replaceItem(checklist, item) });
 
-/** Ticks an item or takes the tick back. In a project with approval, a shared tick may only be a submission. */
+/** Ticks or unticks an item. In a project with approval, a shared tick by a non-reviewer only submits it. */
 export function tick(call: Call, checklist: Checklist, item: Item, done: boolean): Item {
   const { env, user } = call;
   const step = { userId: user.id, at: env.stamp() };
@@ -45,7 +45,7 @@ export function setDone(checklist: Checklist, item: Item, userId: string, done: 
   return { ...item, completions: { ...item.completions, [completionKey(checklist, userId)]: completion } };
 }
 
-/** Takes every tick of an item back, in individual mode everybody's. */
+/** Removes all ticks of an item, in individual mode those of every person. */
 export function undoAll(item: Item): Item {
   const completions = Object.entries(item.completions).map(([key, row]) => [
     key,

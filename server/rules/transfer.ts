@@ -7,7 +7,7 @@ import { findToChange, needOne, revise, touch } from './records.ts';
 import { subtree } from './states.ts';
 import { refuseMoving, refuseWrongParent } from './tree.ts';
 
-/** Puts a record somewhere else. Asked again after it has happened, it is a success. */
+/** Moves a record. Succeeds too if the record is there already. */
 export function transfer(call: Call, record: Content, target: Target): Content {
   if (record.kind === 'project') return moveProject(call, record, target.workspaceId);
   if (record.kind === 'task') return moveTask(call, record, target.projectId, target.taskId ?? null);

@@ -12,7 +12,7 @@ const depthOf = (data: Data, task: Task | undefined): number =>
 const heightOf = (data: Data, task: Task): number =>
   Math.max(0, ...data.tasks.by('parent', task.id).map((child) => 1 + heightOf(data, child)));
 
-/** A task is moved by those who manage it and all that goes with it: in another place, others have the say. */
+/** Moving a record needs the right to manage it: in its new place, other people get rights on it. */
 export function refuseMoving({ env, viewer }: Call, record: Task | LinkedContent) {
   const project = env.data.projects.get(record.projectId);
   if (viewer.can(record, 'delete') || (project && viewer.can(project, 'manage_permissions'))) return;
@@ -39,7 +39,7 @@ export function refuseWrongParent(call: Call, projectId: string, parentId: strin
   }
 }
 
-/** By hand-made order, then by age. */
+/** By manual order, then by age. */
 export const inTreeOrder = (a: Task, b: Task) =>
   (a.order ?? Number.POSITIVE_INFINITY) - (b.order ?? Number.POSITIVE_INFINITY) ||
   (a.createdAt < b.createdAt ? -1 : a.createdAt > b.createdAt ? 1 : 0);

@@ -20,7 +20,7 @@ export function countWrongTry(env: Env, id: string, blockSeconds: number) {
 
 export const forgetTries = (env: Env, id: string) => env.data.tries.delete(id);
 
-/** Refuses who doesn't know the password of their own account. A phone left lying about is no place to guess it. */
+/** Checks the signed-in person's password. Tries are limited, since somebody else may hold their phone. */
 export function provePassword({ env, user }: Call, password: string) {
   const tries = `password/${user.id}`;
   refuseBlocked(env, tries);

@@ -113,7 +113,8 @@ export class Viewer {
     return accessOf(record.kind, {
       isOwner: record.ownerId === this.userId,
       reachesPlace: containerRights ? containerRights.includes('view') : role !== null,
-      // What lost its project stays with the owner of the personal space that it lies in.
+      // In a personal workspace, the role counts only for records outside any project or task. So what others
+      // made stays with the workspace's owner when its project is deleted.
       role: workspace.type === 'company' || !container ? role : null,
       container: containerRights,
       teams: record.teamShares.map((row) => this.#teamRights(row)),
@@ -122,7 +123,10 @@ export class Viewer {
     });
   }
 
-  /** Nobody can give a right that they lack, by moving something to a task either. The project's rights go on. */
+  /**
+   * The rights through the project or task that holds the record. Whoever moved a record to a task can't give
+   * others more rights by that than they had themselves, except those that people have on the project anyway.
+   */
   #rightsThrough(container: Project | Task, record: Content): Right[] {
     const { rights } = this.access(container);
     const given = 'movedWith' in record ? record.movedWith : undefined;

@@ -6,7 +6,7 @@ const olivia = 'owner@example.com';
 const marek = 'member@example.com';
 const deniz = 'guest@example.com';
 
-/** Drawn by a hand that is in a hurry. */
+/** A slightly wavy line, as drawn by hand. */
 const underline = (y: number, from: number, to: number) => ({
   color: '#C0392B',
   width: 3,

@@ -6,7 +6,8 @@ const olivia = 'owner@example.com';
 const marek = 'member@example.com';
 const deniz = 'guest@example.com';
 
-// Each began days ago or begins days from now: none may come due over whatever is tried out with this data.
+// None starts around today: when the first time of a reminder is due, the app shows a window over whatever
+// somebody tries out.
 export const demoReminders = (day: Day): ReminderSeed[] => [
   {
     title: 'Switch on the big oven',

@@ -12,7 +12,7 @@ export const demoPeople = [
 /** Somebody from outside, whom nobody signs in as. */
 const neighbour = 'neighbour@example.com';
 
-/** A day counted from the start, at the end of its working hours. */
+/** The time so many days from now, at five in the afternoon unless `hour` says otherwise. */
 export type Day = (offset: number, hour?: number) => string;
 
 /** Three people who run a small bakery, and one from the next. */

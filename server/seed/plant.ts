@@ -22,7 +22,7 @@ import type {
   TaskSeed,
 } from './types.ts';
 
-/** Where something is put: what it doesn't say itself comes from here. */
+/** Where a record is created. The seed can name another owner, but within a project no other workspace. */
 interface Spot {
   owner?: string;
   workspaceId?: string;
@@ -30,7 +30,7 @@ interface Spot {
   taskId?: string;
 }
 
-/** Puts a seed into the data. Addresses that it names must be known by then. */
+/** Stores a seed. The people that it names need an account, made before or by the seed itself. */
 export function plant(env: Env, seed: Seed): SeedIds {
   const ids: SeedIds = {
     people: {},
@@ -60,7 +60,7 @@ export function plant(env: Env, seed: Seed): SeedIds {
     for (const emails of seed.friendRequests ?? []) plantFriendship(env, pair(emails), false);
     const gardener = new Gardener(env, ids);
     for (const project of seed.projects ?? []) gardener.project(project);
-    // Nobody has to be told about what was there from the start.
+    // The activity of planted projects counts as seen by everybody.
     for (const projectId of Object.values(ids.projects)) {
       for (const user of env.data.users.all()) {
         env.data.looks.put({ id: lookId(user.id, projectId), at: env.stamp() });

@@ -1,7 +1,7 @@
 import type { Right } from '../access.ts';
 import type { Frequency, Role, SupportStatus, Task, Team } from '../store/types.ts';
 
-/** A known set of data, written down the way one would tell it. People are named by their address. */
+/** Test or demo data in a short form. People are named by their e-mail address. */
 export interface Seed {
   people?: PersonSeed[];
   workspaces?: WorkspaceSeed[];
@@ -135,7 +135,7 @@ export interface ReminderSeed {
   completionMode?: 'individual' | 'shared';
   isAlarm?: boolean;
   offsetsMinutes?: number[];
-  /** Who is done with all times that have come. */
+  /** Who has completed every occurrence so far. */
   completedBy?: string[];
 }
 

@@ -18,7 +18,7 @@ export class Store {
   readonly #blobs = new Map<string, string | Uint8Array | null>();
   #undo: Undo[] = [];
   #depth = 0;
-  /** Grows with every change, so that what was derived from the data can be remembered. */
+  /** Grows with every change, so that values computed from the data can be cached until the next one. */
   version = 0;
 
   constructor(path: string) {
@@ -54,7 +54,7 @@ export class Store {
     return table;
   }
 
-  /** Runs `work` as one transaction. Inside another, it can fail alone. */
+  /** Runs `work` as one transaction. A nested one can fail without undoing the outer one. */
   change<R>(work: () => R): R {
     const mark = this.#undo.length;
     this.#depth += 1;
@@ -180,7 +180,7 @@ export class Table<T extends Row, K extends string = never> {
     this.#changed(id, () => this.#place(id, undefined, before));
   }
 
-  /** Takes in a row that is on disk already. */
+  /** Adds a row that was read from disk. */
   load(row: T) {
     this.#place(row.id, undefined, row);
   }

@@ -149,7 +149,7 @@ test('overdue work is reminded of once a day', async () => {
   expect(await remind()).toEqual({ reminded: 1, cooldown: 0, unassigned: 1 });
   expect(await remind()).toEqual({ reminded: 0, cooldown: 1, unassigned: 1 });
   await server.control.shiftClock(24 * 3_600_000 + 1000);
-  // The token has ended by then.
+  // The token has expired by then.
   phone = await server.signIn(anna);
   expect((await remind()).reminded).toBe(1);
 });

@@ -29,7 +29,7 @@ beforeEach(async () => {
     ],
   };
   server = await startTestServer(seed, { clock: () => time });
-  // Days pass in a moment here.
+  // The tokens must outlast the days that these tests skip.
   await server.control.setSessions({ accessTokenSeconds: (365 * day) / 1000 });
   phone = await server.signIn(anna);
   other = await server.signIn(ben);
@@ -258,7 +258,7 @@ test('a reminder that followed its task is told, though nobody asked for news be
   await phone.put('/api/tasks', { id, dueDate: iso(day) });
   await phone.put('/api/tasks', { id, title: 'Dig deep' });
   time = nine + day;
-  // The one by the old date has gone, and the one by the new date has come.
+  // The reminder by the new date is due by now. It must be sent before the date moves again.
   await phone.put('/api/tasks', { id, dueDate: iso(3 * day) });
   expect(await told()).toBe(1);
   time = nine + 4 * day;

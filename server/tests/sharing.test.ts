@@ -110,7 +110,7 @@ test('a team gets a record through the admins of its workspace alone, and one me
   expect(await helper.delete(`${path}/${team.id}`)).toMatchObject({ body: { code: 'TEAM_SHARE_FORBIDDEN' } });
   expect((await helper.get(path)).body).toMatchObject({ enabled: true, canManage: false, teams: [] });
 
-  // It knows nothing of what is taken to another workspace.
+  // A team loses its share in what is moved to another workspace.
   const plan = server.ids.notes.Plan as string;
   await owner.post(`/api/resources/note/${plan}/team-shares`, { teamIds: [team.id], permissions: ['view'] });
   const home = (await owner.post('/api/projects', { name: 'Home' })).body._id;

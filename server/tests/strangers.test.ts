@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { type Device, startTestServer } from '../testing.ts';
 
-// Those who have no part in something, or none any more, at every call that the server has.
+// Tries every call of the server as people who have no access, or have lost it.
 
 const anna = 'anna@secret.example';
 const former = 'ben@example.com';
@@ -13,9 +13,9 @@ const helper = 'ira@example.com';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 let owner: Device;
-/** What stands in the paths. */
+/** Values for the parameters in the paths. */
 let ids: Record<string, string>;
-/** What a call can be about. */
+/** The records that the calls are tried on. */
 let things: [type: string, id: string][];
 
 beforeAll(async () => {
@@ -112,14 +112,14 @@ const calls = () =>
       method !== 'ALL' && path.startsWith('/api/') && !withoutSignIn.some((start) => path.startsWith(start)),
   );
 
-/** Where the path names the thing, or the call is about oneself, they need no trying one by one. */
+/** One record is enough where the path decides which one is meant, or the call is about the caller only. */
 function thingsFor(path: string) {
   const isOneEnough = /:(?!resource)|^\/api\/(me\/(?!resource-views)|friends|support|mobile)/.test(path);
   if (isOneEnough) return things.slice(0, 1);
   return things.filter(([type]) => !['comment', 'file'].includes(type) || path.includes(type));
 }
 
-/** Tries each call on each thing. Gives those that told something, or changed what others have. */
+/** Tries each call on each record. Returns those that revealed something or changed other people's data. */
 async function attack(who: Device, knows: string[] = []) {
   const own = who.session.user.id;
   const found = new Set<string>();
@@ -151,7 +151,7 @@ async function attack(who: Device, knows: string[] = []) {
   return [...found];
 }
 
-/** Everything that is stored, but for what is one person's own. */
+/** All stored rows, except those that belong to this person. */
 function foreignRows(own: string): Map<string, object> {
   const rows = new Map<string, object>();
   for (const [name, table] of Object.entries(server.app.env.data)) {
@@ -207,7 +207,7 @@ test.each([
   ['a stranger', stranger, []],
   ['somebody who has left the workspace', former, []],
   ['somebody whose shares have ended', ended, []],
-  // It says where it lies, and who made it.
+  // The item names its list and the person who made it.
   ['somebody with a single item', helper, ['secret list', 'secret.example']],
   ['somebody with a single subtask', guest, ['secret project', 'secret.example']],
 ])('%s learns nothing more, and changes nothing', { timeout }, async (_, email, knows) => {

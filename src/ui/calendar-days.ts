@@ -6,20 +6,20 @@ type MaybeDate = Date | null | undefined;
 
 export const startOfDay = (date: Date): Date => new Date(date.getFullYear(), date.getMonth(), date.getDate());
 
-/** The beginning of a later day. Where the clocks skip midnight, that one day alone begins at another hour. */
+/** The start of the day `days` later. That is midnight, unless a clock change skips it on that day. */
 export const dayAfter = (date: Date, days = 1): Date =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
 
 export const startOfMonth = (date: Date): Date => new Date(date.getFullYear(), date.getMonth(), 1);
 
-/** The same time of day, whatever the clocks did in between. */
+/** Keeps the time of day across clock changes. */
 export function addDays(date: Date, days: number): Date {
   const moved = new Date(date);
   moved.setDate(moved.getDate() + days);
   return moved;
 }
 
-/** From the first of a month to that of another. */
+/** The first day of the month that is `months` later. */
 export const addMonths = (date: Date, months: number): Date =>
   new Date(date.getFullYear(), date.getMonth() + months, 1);
 

@@ -1,7 +1,7 @@
 import Ionicons from '@expo/vector-icons/Ionicons';
 import type { ComponentProps } from 'react';
 
-// Each is a letter that no screen reader can say. What it means stands beside it, or in its button's label.
+// Icons are letters of a font that no screen reader can say. Their meaning is in a text or label nearby.
 Object.assign(Ionicons.defaultProps, { 'aria-hidden': true });
 
 export { Ionicons };

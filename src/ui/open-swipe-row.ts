@@ -1,4 +1,4 @@
-/** Rows tell which one is open, so that a right swipe over the screen closes it in place of opening the drawer. */
+/** Keeps track of the open row: a right swipe over the screen closes it instead of opening the drawer. */
 export type SwipeRowHandle = { close: () => void };
 
 let openRow: SwipeRowHandle | null = null;

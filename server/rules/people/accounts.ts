@@ -4,7 +4,7 @@ import { isGone } from './left-accounts.ts';
 
 export const cleanEmail = (email: string) => email.trim().toLowerCase();
 
-/** No address is longer; a pattern takes its time with a long text. */
+/** No address is longer, and matching the pattern is slow on long texts. */
 const longestEmail = 254;
 
 export const isEmail = (text: string) =>
@@ -80,7 +80,7 @@ export function mail(
 export const triesPerTicket = 5;
 const minutes = { verify: 7 * 24 * 60, reset: 60, email: 60, reauth: 10 };
 
-/** Makes what a mailed link or code stands for; an earlier one of the same purpose ends. */
+/** Creates the ticket behind a mailed link or code. It replaces an earlier one for the same purpose. */
 export function issueTicket(
   env: Env,
   user: User,

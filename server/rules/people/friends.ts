@@ -1,7 +1,7 @@
 import type { Data } from '../../store/data.ts';
 import type { Friendship } from '../../store/types.ts';
 
-/** The other one of the two. */
+/** The other person in a friendship. */
 export const friendOf = ({ userIds: [from, to] }: Friendship, userId: string) =>
   from === userId ? to : from;
 

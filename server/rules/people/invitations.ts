@@ -22,7 +22,7 @@ export function invitationStatus(env: Env, invitation: Invitation) {
   return couldInvite(env, invitation) ? 'pending' : 'revoked';
 }
 
-/** An invitation ends with the right of its sender to give what it gives. */
+/** An invitation is valid only while its sender still has the rights that it gives. */
 function couldInvite(env: Env, { about, inviterId }: Invitation): boolean {
   const inviter = new Viewer(env.data, inviterId);
   if (about.kind === 'workspace') return canManage(inviter.role(about.id));
@@ -32,7 +32,7 @@ function couldInvite(env: Env, { about, inviterId }: Invitation): boolean {
   );
 }
 
-/** Whether the caller may know what it is about: while it waits, and as long as they have a part in it. */
+/** The caller may see what an invitation is about while it is open, or if they have access anyway. */
 export function mayKnowSubject({ env, viewer }: Call, invitation: Invitation): boolean {
   const subject = subjectOf(env, invitation);
   if (!subject) return false;
@@ -40,7 +40,7 @@ export function mayKnowSubject({ env, viewer }: Call, invitation: Invitation): b
   return hasPart || invitationStatus(env, invitation) === 'pending';
 }
 
-/** What an invitation is about, as long as it stands in a living workspace. */
+/** What an invitation is about, unless its workspace was deleted. */
 export function subjectOf(env: Env, { about }: Invitation): Workspace | Content | undefined {
   const { data } = env;
   const subject =
@@ -49,7 +49,7 @@ export function subjectOf(env: Env, { about }: Invitation): Workspace | Content 
   return data.workspaces.get(workspaceId)?.deletedAt === null ? subject : undefined;
 }
 
-/** Invites an address. Whether the caller may do so has been asked by then. */
+/** Invites an address. Doesn't check whether the caller may do so. */
 export function invite(call: Call, address: string, about: Invitation['about']): Invitation {
   const { env, user } = call;
   const email = cleanEmail(address);
@@ -105,7 +105,7 @@ function noticeOf(env: Env, invitation: Invitation, inviter: User | undefined) {
   };
 }
 
-/** The address is proven to be the user's, who now hears of the invitations from before the account. */
+/** Marks the user's address as confirmed, and notifies them of invitations from before their account. */
 export function confirmAddress(env: Env, user: User): User {
   if (user.emailVerified) return user;
   for (const row of env.data.invitations.by('email', user.email)) {

@@ -1,11 +1,11 @@
 import type { Env } from '../../env.ts';
 import type { User } from '../../store/types.ts';
 
-/** Nobody can come back to an account once its time to do so is over. */
+/** The person asked to delete the account, and the time in which they could still cancel that is over. */
 export const isGone = (env: Env, { purgeAfter }: User): boolean =>
   purgeAfter !== null && Date.parse(purgeAfter) <= env.now();
 
-/** Ends what belonged to accounts that are gone: also for those with whom it was shared. */
+/** Clears the data of accounts that are gone. What was shared from their workspaces ends for others too. */
 export function clearLeftAccounts(env: Env): void {
   const { data } = env;
   const spacesOf = ({ id }: User) => data.workspaces.by('owner', id).filter((row) => row.deletedAt === null);

@@ -28,7 +28,7 @@ function readPerson(call: Call, entry: unknown): string | null {
 const isSameList = (a: readonly string[], b: readonly string[]) =>
   a.length === b.length && new Set([...a, ...b]).size === new Set(a).size;
 
-/** A changed list of people needs its own right; autosaves send the old one along each time. */
+/** Only a changed list of people needs the right to change it: autosaves send the old one each time. */
 export function readChangedPeople(
   call: Call,
   record: Content,
@@ -40,7 +40,7 @@ export function readChangedPeople(
   return { people, shares: [...record.shares, ...limitedShares(call, record, people)] };
 }
 
-/** Being listed can give more than whoever lists somebody holds. Then a share gives what they do hold. */
+/** Being named in a record can give rights that the caller lacks. New people get a share without these. */
 function limitedShares({ env, user, viewer }: Call, record: Content, people: string[]): Share[] {
   const listed = listedRights[record.kind];
   const rights = listed.filter((right) => viewer.can(record, right));

@@ -24,7 +24,7 @@ export function findToManage(call: Call): Workspace {
   return workspace;
 }
 
-/** The offer that still waits for its answer. It ends with the membership of whom it is for. */
+/** The open offer of ownership. It ends when the person whom it is for leaves the workspace. */
 export function offerOf(env: Env, { id, offer }: Workspace) {
   const isOpen = offer && Date.parse(offer.expiresAt) > env.now();
   const isMember = env.data.members.by('workspace', id).some((row) => row.userId === offer?.toUserId);

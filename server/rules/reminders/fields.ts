@@ -76,7 +76,7 @@ function readAudience(call: Call, body: Body): Reminder['audience'] {
   };
 }
 
-/** What the reminder is about, where the caller may see it; it tells the workspace too. */
+/** What the reminder is about, with its workspace. The caller must have access to it. */
 export function readSource(call: Call): Pick<Reminder, 'source' | 'workspaceId'> | undefined {
   const source = call.body.record('source');
   if (!source) return undefined;

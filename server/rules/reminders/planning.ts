@@ -4,8 +4,8 @@ import { tell } from '../notices.ts';
 import { Viewer } from '../viewer.ts';
 import { timesFrom } from './recurrence.ts';
 
-// Nothing runs on a timer: whoever asks for reminders or notifications, or moves what they follow, first has them
-// brought up to the present.
+// No timer runs. Reminders are brought up to date when somebody reads reminders or notifications, or moves
+// the date of a task.
 
 /** A series that began long ago gets no occurrences from before this. */
 const longestPast = 366 * secondsIn.day * 1000;
@@ -34,20 +34,20 @@ export function sourceOf(env: Env, { source }: Pick<Reminder, 'source'>): Conten
   return checklist?.items.some((item) => item.id === source.itemId) ? checklist : undefined;
 }
 
-/** A reminder goes with its source, until its creator can't see that any more. */
+/** The source whose date and workspace the reminder follows; none once its creator can't see the source. */
 function followedBy(env: Env, reminder: Reminder): Content | undefined {
   const source = sourceOf(env, reminder);
   return source && new Viewer(env.data, reminder.ownerId).hasPart(source) ? source : undefined;
 }
 
-/** It goes to the workspace of its source too, but never to people whom its creator has no part in. */
+/** Reminders follow their source to another workspace, those for others only if their creator is in it. */
 function workspaceOf(env: Env, reminder: Reminder): string {
   const { audience, ownerId, workspaceId } = reminder;
   const next = followedBy(env, reminder)?.workspaceId ?? workspaceId;
   return audience.type === 'self' || new Viewer(env.data, ownerId).role(next) ? next : workspaceId;
 }
 
-/** The people an audience stands for today. Nobody is reminded of a workspace that they have left. */
+/** The people in an audience now. Those who have left the workspace are not among them. */
 export function audienceOf(env: Env, reminder: Reminder): string[] {
   const { audience, ownerId, workspaceId } = reminder;
   if (audience.type === 'self') return [ownerId];
@@ -55,7 +55,7 @@ export function audienceOf(env: Env, reminder: Reminder): string[] {
   return audience.type === 'all' ? members : members.filter((id) => audience.userIds.includes(id));
 }
 
-/** Whoever has left the workspace is out of its reminders too, but for their own. */
+/** People who have left the workspace get no more reminders from it, except those they made themselves. */
 export const receives = (viewer: Viewer, { recipients, ownerId, workspaceId }: Reminder) =>
   recipients.includes(viewer.userId) && (ownerId === viewer.userId || viewer.role(workspaceId) !== null);
 
@@ -94,7 +94,10 @@ export function plan(env: Env, reminder: Reminder): Reminder {
   return reminder;
 }
 
-/** Reminders follow a task's date from the moment at which it moves, not only once somebody asks for them. */
+/**
+ * Stores a changed record. Reminders follow a task's new date at once, not only when somebody reads them
+ * next. Before that, people are notified of those that were due by the old date.
+ */
 export function putInStep(env: Env, before: Content, after: Content) {
   const isMoved = before.kind === 'task' && after.kind === 'task' && before.dueDate !== after.dueDate;
   if (isMoved) settleReminders(env);
@@ -128,7 +131,7 @@ function settle(env: Env, reminder: Reminder) {
   if (last && !last.isDue && Date.parse(last.at) <= now) fallDue(env, reminder, last, now);
 }
 
-/** The next one has come: the one after it is stored, and the people are told of the latest. */
+/** The next occurrence is due: stores the one after it, and notifies people of the latest one that is due. */
 function fallDue(env: Env, reminder: Reminder, next: Occurrence, now: number) {
   const isDynamic = reminder.audience.membershipPolicy === 'dynamic';
   const recipients = isDynamic ? audienceOf(env, reminder) : reminder.recipients;

@@ -10,7 +10,7 @@ export interface Series {
 
 const day = 86_400_000;
 
-/** The longest that one step of a series can take, so that a late time is reached without counting up to it. */
+/** The longest time that one step can take: `timesFrom` skips ahead by it, instead of counting every step. */
 const longestStep: Record<Frequency, number> = {
   once: Number.POSITIVE_INFINITY,
   daily: day,
@@ -64,7 +64,7 @@ function weekday(start: number, index: number): number {
   return first + (index + 2 * Math.floor(workingDays / 5)) * day;
 }
 
-/** A month without that day has it on its last one. */
+/** In a month without that day, its last day is used. */
 function inMonth(start: number, months: number, which: 'same' | 'last'): number {
   const date = new Date(start);
   const wanted = date.getUTCDate();

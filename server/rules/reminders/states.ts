@@ -3,10 +3,10 @@ import type { Occurrence } from '../../store/types.ts';
 
 export type OccurrenceState = 'pending' | 'completed' | 'missed';
 
-/** What nobody completes stays open for so long, unless the next one falls due before. */
+/** An occurrence that isn't completed stays open for so long, unless the next one is due before that. */
 const openFor = 7 * secondsIn.day * 1000;
 
-/** The occurrences of one reminder as one person, or everyone together, stands to them. */
+/** The states of one reminder's occurrences, for one person or for all recipients together. */
 export class ReminderState {
   readonly #rows: Occurrence[];
   readonly #now: number;
@@ -24,7 +24,7 @@ export class ReminderState {
     return this.#isMissed(row) ? 'missed' : 'pending';
   }
 
-  /** The person's own state; that of all where they are no recipient. */
+  /** The person's own state, or the shared one if they are no recipient. */
   state(row: Occurrence): OccurrenceState {
     const part = row.recipients[this.#userId];
     if (!part) return this.shared(row);

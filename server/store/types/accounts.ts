@@ -27,14 +27,14 @@ interface CardAppearance {
   colors?: unknown[];
 }
 
-/** One device that someone signed in on. Its tokens are made from it, never stored. */
+/** One device that someone signed in on. Its tokens are computed from these fields, never stored. */
 export interface SignIn {
   id: string;
   userId: string;
   turn: number;
   turnedAt: number;
   accessEndsAt: number;
-  /** The first turn that came with a refresh token. None yet after a registration. */
+  /** The first `turn` that came with a refresh token; null after a registration, until the first refresh. */
   refreshSince: number | null;
   createdAt: string;
 }
@@ -86,7 +86,7 @@ export interface SupportRequest {
 export type SupportStatus =
   'new' | 'in_review' | 'waiting_user' | 'in_progress' | 'resolved' | 'closed' | 'rejected' | 'duplicate';
 
-/** Wrong tries in a row, counted past the refusals that they caused. */
+/** Wrong tries in a row. */
 export interface Tries {
   id: string;
   count: number;

@@ -18,7 +18,7 @@ export interface TeamShare {
 export interface ContentBase {
   id: string;
   revision: number;
-  /** The last revision that each sign-in made: tells whether a change was made against an old copy. */
+  /** The last revision that each sign-in made. Shows whether a change was made on an outdated copy. */
   revisionBy: Record<string, number>;
   createdAt: string;
   updatedAt: string;
@@ -79,7 +79,7 @@ export interface Task extends ContentBase {
   parentId: string | null;
   order: number | null;
   assignedBy: string | null;
-  /** The task whose archiving took this one along. */
+  /** The task above with which this one was archived. */
   archivedWith: string | null;
   review: Review;
   blockedAt: string | null;
@@ -93,7 +93,7 @@ interface Linked extends ContentBase {
   projectId: string | null;
   taskId: string | null;
   linkOrder: number | null;
-  /** What the person who brought it to its place could do with it until then. */
+  /** The rights that the person who moved the record here had on it before. */
   movedWith?: Right[];
   /** When each person last changed the content. */
   contentChangedBy: Record<string, string>;
@@ -154,7 +154,7 @@ export interface StoredFile {
   createdAt: string;
 }
 
-/** What a person last saw of a note or checklist, to tell what is new to them. */
+/** What a person last saw of a note or checklist, to find what is new to them. */
 export interface LastSeen {
   id: string;
   at: string;

@@ -21,7 +21,7 @@ export interface Reminder {
   completionMode: 'individual' | 'shared';
   /** Those who receive it; with a dynamic audience as of its latest occurrence. */
   recipients: string[];
-  /** Where the series begins: the chosen time, or what the date of its source makes of it. */
+  /** When the series begins: at the chosen time, or relative to the date of its source. */
   startsAt: string | null;
   cancelledAt: string | null;
 }
@@ -29,7 +29,7 @@ export interface Reminder {
 export type Frequency =
   'once' | 'daily' | 'weekly' | 'weekdays' | 'monthly' | 'yearly' | 'lastDay' | 'lastBusinessDay';
 
-/** One time of a reminder. Stored are those up to now and the next one. */
+/** One time at which a reminder is due. Those up to now and the next one are stored. */
 export interface Occurrence {
   id: string;
   reminderId: string;

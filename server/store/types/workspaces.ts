@@ -12,7 +12,7 @@ export interface Workspace {
   createdAt: string;
   updatedAt: string;
   deletedAt: string | null;
-  /** The member whom the owner has asked to take over, until then. */
+  /** The member to whom the owner has offered the workspace, and until when. */
   offer?: { toUserId: string; expiresAt: string } | null;
 }
 

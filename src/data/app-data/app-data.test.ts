@@ -62,14 +62,17 @@ test('a full phone still shows what the server has', async () => {
   expect(await phone.app.refreshAppData()).toMatchObject({ projects: [{ name: 'House' }] });
 });
 
-test('a fresh copy is old once the clock was put back', async () => {
-  const before = (await phone.app.refreshAppData())!;
+test('once the clock was put back, a fresh copy is old, and the next one counts', async () => {
+  const { api, hydrateAppDataCache, refreshAppData } = phone.app;
+  const { projects, notes } = (await refreshAppData())!;
+  await api.updateNote(notes[0]!._id, { title: 'Plan' });
+  await refreshAppData();
   const tablet = await phone.server.signIn(ADA);
-  await tablet.put('/api/projects', { id: before.projects[0]!._id, name: 'Home' });
+  await tablet.put('/api/projects', { id: projects[0]!._id, name: 'Home' });
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 10_800_000 });
-  const after = await phone.app.refreshAppData();
+  const copies = [await refreshAppData(), await hydrateAppDataCache()];
   vi.useRealTimers();
-  expect(after).toMatchObject({ projects: [{ name: 'Home' }] });
+  expect(copies).toMatchObject(Array(2).fill({ projects: [{ name: 'Home' }] }));
 });
 
 test('a copy that could not be read once is there at the next look', async () => {

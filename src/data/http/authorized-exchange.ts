@@ -50,8 +50,10 @@ async function afterRefusedToken(
   const fresh = await refreshSession(signIn).catch(() => undefined);
   if (fresh === undefined) return refusal;
   const answer = fresh ? await send(fresh) : refusal;
-  if (answer.status === 401 && !signIn.isOver) {
-    const { user } = await signIn.credentials();
+  if (answer.status !== 401) return answer;
+  const { user } = await signIn.credentials();
+  // Of many requests that fail together, the first one ends it.
+  if (!signIn.isOver) {
     // Not awaited: it waits itself until this session's changes have found their place.
     clearAuth().catch((error) => console.error('Sign-out failed:', error));
     redirectToLogin(user);

@@ -1,5 +1,6 @@
 export { ApiError } from './api-error';
 export { getLastMutationAt } from './last-mutation';
+export { untilLeft } from './leaving';
 export { connectLoginRedirect } from './login-redirect';
 export { answerName } from './named-answers';
 export type { RequestOptions, Saving } from './options';

@@ -1,4 +1,4 @@
-import { jsonOf } from '../connection/exchange';
+import { isPage, jsonOf, NoAnswer } from '../connection/exchange';
 import { purgeUserCache } from '../database';
 import type { Session } from '../session';
 import { type ApiError, apiErrorOf } from './api-error';
@@ -20,7 +20,7 @@ export async function outcomeOf(
     const value = jsonOf(answer);
     if (value !== undefined) return value;
     console.error(`API JSON değil ${path}:`, start);
-    throw new Error(
+    throw new NoAnswer(
       answer.hadToken ? 'Sunucudan beklenmeyen yanıt alındı' : 'Oturum geçersiz, tekrar giriş yap',
     );
   }
@@ -30,7 +30,8 @@ export async function outcomeOf(
     await purgeUserCache(await session.userId()).catch(() => {});
   }
   if (!options.suppressErrorLog) console.error(`API ${answer.status} ${path}:`, start);
-  throw error;
+  // A proxy may have given up waiting for a server that has acted.
+  throw answer.status >= 500 && isPage(answer) ? new NoAnswer(error.message) : error;
 }
 
 const isAccessRefusal = ({ status, code }: ApiError): boolean =>

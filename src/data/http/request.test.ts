@@ -53,10 +53,10 @@ test.each([
   expect(Boolean(await readSnapshot('ada', 'access:all'))).toBe(isKept);
 });
 
-test.each([403, 404])('a page with status %i comes from a proxy, and is no answer', async (status) => {
+test.each([200, 403, 404, 504])('a page with status %i is no answer', async (status) => {
   await writeSnapshot('ada', 'access:all', { notes: [] });
   answer = () => new Response('<html>', { status });
-  await expect(request('/api/workspaces')).rejects.toThrow('Network request failed');
+  await expect(request('/api/workspaces')).rejects.toMatchObject({ name: 'NoAnswer' });
   expect(await readSnapshot('ada', 'access:all')).not.toBeNull();
 });
 

@@ -97,7 +97,7 @@ function readAnswer(
 ): Promise<unknown> {
   noteMutation(path);
   if (canQueue && isPage(answer)) throw noConnection();
-  // The sign-in is over, not the change refused.
-  if (canQueue && answer.status === 401 && session.hasEnded) throw new SessionEnded();
+  // The change isn't refused: the sign-in is over, or couldn't be renewed just now.
+  if (canQueue && answer.status === 401) throw session.hasEnded ? new SessionEnded() : noConnection();
   return outcomeOf(session, path, answer, options);
 }

@@ -39,8 +39,11 @@ export class NamelessRecord extends Error {
 /** Tells the readings under way what the server has made of a change. */
 function reportAnswer(sent: RecordChange, answer: unknown): void {
   const record = recordIn(answer);
-  if (sent.operationType !== 'create') reportWrite({ ...sent, fields: asRuled(sent, answer) });
-  else if (record) reportWrite({ ...sent, resourceId: record._id, fields: record });
+  if (sent.operationType !== 'create') {
+    const fields = withItemIds(asRuled(sent, answer), newItemIds(sent.fields, record));
+    // These items are no longer those of the revision that they were made on.
+    reportWrite({ ...sent, fields: record && '__v' in fields ? { ...fields, __v: record.__v } : fields });
+  } else if (record) reportWrite({ ...sent, resourceId: record._id, fields: record });
 }
 
 /** Takes in the server's answer to a queued change: the change is done, and others learn from it. */

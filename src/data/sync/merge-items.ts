@@ -75,19 +75,32 @@ export function mergeItems(before: Items, mine: Items, server: Items, winner?: W
   });
 }
 
+/** A refused version with the words that its items have got since: who chooses it hasn't seen them, and they stay. */
+function withLaterWords(mine: Items, seen: Items, present: Items): SavedItem[] {
+  const [before, now] = [byKey(seen), byKey(present)];
+  return mine.map((item) => {
+    const later = now.get(idOf(item));
+    const changed = later ? changes(later, before.get(idOf(item)) ?? item) : [];
+    return { ...item, ...Object.fromEntries(changed.map((name) => [name, later![name]])) };
+  });
+}
+
 type Refused = Pick<SyncConflict, 'resource_type' | 'baseData' | 'localData' | 'serverData'>;
 
 /**
  * The items of a refused update of a list, with what others have made of them meanwhile: choosing a version says
- * nothing of items that only one side has touched. Null where there is nothing to join.
+ * nothing of items that only one side has touched. `seen` is the server's copy that the person has chosen by.
+ * Null where there is nothing to join.
  */
 export function joinedItems(
   { resource_type, baseData, localData, serverData }: Refused,
   winner: Winner,
+  seen = serverData,
 ): SavedItem[] | null {
   const [before, mine, theirs] = [baseData, localData, serverData].map((copy) => copy?.items as Items);
   if (resource_type !== 'checklist' || !before || !mine || !theirs) return null;
-  return mergeItems(before, mine, theirs, winner);
+  const shown = (seen?.items ?? theirs) as Items;
+  return mergeItems(before, withLaterWords(mine, shown, theirs), theirs, winner);
 }
 
 /** Whether a joined list says nothing that the server doesn't. */

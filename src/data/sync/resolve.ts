@@ -59,7 +59,7 @@ export async function resolveConflict(
     if (resolution === 'merge') await takeServerCopy(chosen, (copy) => copy);
     // The name that was chosen against stays too: a newer one, which nobody has seen, is asked about once more.
     else if (joinsItems) await takeServerCopy(chosen, ({ items }) => ({ ...chosen.serverData, items }));
-    await decide(userId, conflictId, resolution);
+    await decide(userId, chosen, resolution);
   });
   applyDecisions(userId);
   listeners.emit(chosen.resource_id);
@@ -95,19 +95,23 @@ async function takeServerCopy(
   );
 }
 
-async function decide(userId: string, conflictId: string, resolution: ConflictResolution): Promise<void> {
+async function decide(
+  userId: string,
+  { conflict_id, serverData: seen }: SyncConflict,
+  resolution: ConflictResolution,
+): Promise<void> {
   let shown: RecordChange | null = null;
   await changeLedger(
     userId,
     async (transaction, ledger) => {
       const row = await transaction.first(
         `SELECT * FROM sync_conflicts WHERE conflict_id = ? AND user_id = ? AND resolution_status = 'unresolved'`,
-        [conflictId, userId],
+        [conflict_id, userId],
       );
       const refused = ledger.operations.find(({ id }) => id === row?.operation_id);
       if (!row || !refused) throw new Error(GONE);
       const conflict = conflictOf(row, ledger);
-      const after = carryOut(ledger, refused, conflict, resolution);
+      const after = carryOut(ledger, refused, conflict, resolution, seen);
       await settleConflict(transaction, refused, resolution);
       shown = resolution === 'server' ? await serverVersion(transaction, refused, conflict) : null;
       if (shown) await writeStoredRecord(transaction, userId, refused.resource_type, shown.fields);
@@ -124,6 +128,7 @@ function carryOut(
   refused: OfflineOperation,
   conflict: SyncConflict,
   resolution: ConflictResolution,
+  seen: Fields | null,
 ): Ledger {
   const replace = (changed: OfflineOperation): Ledger => ({
     ...ledger,
@@ -140,7 +145,7 @@ function carryOut(
       return replace(sentAgain(refused, conflict, { id, clientOperationId, items }));
     }
     case 'local': {
-      const items = joinedItems(conflict, 'local');
+      const items = joinedItems(conflict, 'local', seen);
       const fields = freedOfPlace(refused, conflict);
       return replace(sentAgain(refused, conflict, items ? { ...fields, items } : fields));
     }

@@ -147,7 +147,7 @@ const styles = StyleSheet.create({
   header: { gap: 10, paddingHorizontal: 14, borderBottomWidth: 0 },
   title: { fontFamily: fonts.bold, fontSize: 21, lineHeight: 27 },
   columns: { justifyContent: 'space-between' },
-  // Always there: a list whose length changes at its end asks for a failed page again and again.
+  // Keeps its height while empty: each change of the list's length would make it ask for a failed page again.
   footer: { height: 24 },
   cards: { paddingHorizontal: spacing.md, paddingTop: spacing.md },
 });

@@ -5,7 +5,7 @@ import { MESSAGE_TYPES } from './message-types';
 type Placed = Parameters<ReturnType<typeof useMayBeBehindPin>>[0];
 type Told = { type?: unknown; resourceType?: unknown; resourceId?: unknown; context?: unknown };
 
-/** Tells which notifications are of a message in a shut project: its words must not show now. */
+/** Whether a notification is about a message in a project behind its PIN: its text must stay hidden. */
 export function useIsHiddenMessage(): (told: Told) => boolean {
   const isBehindPin = useIsBehindPin();
   const mayBeBehindPin = useMayBeBehindPin();

@@ -24,7 +24,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** Floats beside its owner's menu button while the owner draws it; every way out runs the "close" action. */
+/** The menu beside a menu button, open for as long as it is rendered. Closing it runs the "close" action. */
 export function ActionMenu({ actions, direction = 'up', anchorRect = null, style }: Props) {
   const { t } = useTranslation();
   const box = useRef<HostInstance>(null);
@@ -60,7 +60,7 @@ export function ActionMenu({ actions, direction = 'up', anchorRect = null, style
         <View
           style={styles.layer}
           onLayout={({ nativeEvent }) => setLayerHeight(nativeEvent.layout.height)}
-          // The root view closes menus when a touch ends; here that would take the button away before its press.
+          // In the root view a touch end closes menus; here it would remove a button before its press.
           onTouchEnd={(event) => event.stopPropagation()}
         >
           <Pressable

@@ -11,7 +11,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** The column of buttons. What lies between them lets touches through to the backdrop. */
+/** The column of buttons. Touches between them reach the backdrop. */
 export function MenuBody({ actions, closeAction, onMeasure, position, style }: Props) {
   const { colors, isDark } = useAppTheme();
   const { actionDanger, actionPressed } = createResourceCardStyles(colors, isDark);

@@ -4,7 +4,7 @@ type OpenMenu = { dismiss: () => void };
 let active: OpenMenu | null = null;
 let activeAtTouchStart: OpenMenu | null = null;
 
-/** Makes a menu the open one and closes the one before it. Returns a function that takes it off again. */
+/** Registers an opened menu and closes the one before it. Returns a function that unregisters it. */
 export function openActionMenu(dismiss: () => void): () => void {
   const menu = { dismiss };
   const previous = active;

@@ -5,7 +5,7 @@ export type Direction = 'up' | 'down';
 type Measures = {
   /** The rectangle that the menu points at. */
   reference: AnchorRect;
-  /** Whether it is the owner's button or the stand-in box where such a button sits. */
+  /** True for the pressed button, false for the placeholder box in that button's usual place. */
   anchored: boolean;
   direction: Direction;
   windowWidth: number;

@@ -9,7 +9,7 @@ export type HeaderAction = {
   /** "chat", "archive" and "delete" have a look of their own. */
   key: string;
   title: string;
-  /** A drawing of its own, for what the icon font lacks. */
+  /** A component draws an icon that the icon font lacks. */
   icon: IconName | ComponentType<{ size: number; color: string }>;
   color: string;
   titleColor?: string;
@@ -30,7 +30,7 @@ export function ActionButton({ action, width }: { action: HeaderAction; width: n
   const ground = isReversed
     ? { backgroundColor: colors.selected, borderColor: colors.primarySurface }
     : { backgroundColor: colors.selectedSoft, borderColor: colors.selectedSoft };
-  // In the dark theme the icons are light too.
+  // The dark theme's icons are light, so they need a dark background.
   const paper = isDark ? colors.primarySurface : colors.fabIcon;
   const box = isReversed
     ? { backgroundColor: paper, borderWidth: StyleSheet.hairlineWidth }

@@ -11,12 +11,12 @@ import { BUTTON_GAP, columnRight, columnTop } from './placement';
 
 type Props = {
   visible: boolean;
-  /** The wished place; the column stays inside the system bars. */
+  /** The preferred position; the column stays inside the system bars. */
   top: number;
   right?: number;
   showClose?: boolean;
   actions: readonly HeaderAction[];
-  /** The caller hides the column, also when one of its buttons was pressed. */
+  /** The caller hides the column, here and in each action's `onPress`. */
   onClose: () => void;
   menuLabel?: string;
   actionWidth?: number;

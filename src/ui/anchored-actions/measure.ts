@@ -17,5 +17,5 @@ export function measureMenuAnchor(
   );
 }
 
-/** The one way on from a menu that was just told to close. */
+/** Runs the action of a menu entry. Call it after telling the menu to close. */
 export const afterMenuClose = (step?: () => void): void => step?.();

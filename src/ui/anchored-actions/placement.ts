@@ -14,7 +14,7 @@ type WindowSize = { width: number; height: number };
 export const estimatedMenuHeight = (count: number): number =>
   count * BUTTON_HEIGHT + Math.max(0, count - 1) * BUTTON_GAP;
 
-/** Where a column of so many buttons stands beside its anchor: below where it fits, else above. */
+/** Puts a column of `count` buttons below its anchor, else above. If neither fits, the roomier side wins. */
 export function placeColumn(
   anchor: AnchorRect,
   count: number,

@@ -1,13 +1,13 @@
 import { Component, type ReactNode } from 'react';
 
 type Props = {
-  /** What is drawn. Once it has changed, a failed drawing is tried again. */
+  /** The data that is rendered. When it changes, a failed render is tried again. */
   subject?: unknown;
   fallback: (retry: () => void) => ReactNode;
   children: ReactNode;
 };
 
-/** Keeps a failed drawing to itself: what lies around it stays. */
+/** An error boundary: if its children can't be rendered, everything around them stays. */
 export class Boundary extends Component<Props, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 

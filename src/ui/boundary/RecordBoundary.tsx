@@ -17,7 +17,7 @@ export function RecordBoundary({ record, draw }: Props) {
 
 const Drawing = ({ draw }: Pick<Props, 'draw'>) => draw();
 
-/** Has a height: a grid waits for those of all its cards. */
+/** Needs a height: a grid shows its cards only once all of them have been measured. */
 function Undrawable() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -3,7 +3,7 @@ import { fonts } from '../theme';
 
 type Props = { size?: number; strongColor: string; softColor: string; style?: StyleProp<ViewStyle> };
 
-/** The product's name as a wordmark of two runs. */
+/** The product's name as a wordmark in two styles. */
 export function BrandName({ size = 20, strongColor, softColor, style }: Props) {
   const run = { fontSize: size, lineHeight: Math.round(size * 1.25), letterSpacing: -0.01 * size };
   return (

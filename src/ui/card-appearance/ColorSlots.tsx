@@ -12,14 +12,14 @@ type Props = {
   onAdd: () => void;
 };
 
-/** The colours in use; the ringed one is being chosen. */
+/** The colours in use; the one with a ring is being edited. */
 export function ColorSlots({ colors: chosen, active, onActivate, onRemove, onAdd }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   return (
     <View style={styles.row}>
       {chosen.map((color, slot) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a slot is its place; two may have one colour.
+        // biome-ignore lint/suspicious/noArrayIndexKey: two slots may have the same colour.
         <View key={slot}>
           <Pressable
             accessibilityRole="button"

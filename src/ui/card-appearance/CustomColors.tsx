@@ -10,7 +10,7 @@ type Props = {
   draft: AppearanceDraft;
   isOpen: boolean;
   onToggle: () => void;
-  /** Gets the changed draft; choosing another slot changes no colour. */
+  /** Gets the changed draft. Not called when another slot is chosen: that changes no colour. */
   onChange: (draft: AppearanceDraft) => void;
   onActivate: (slot: number) => void;
 };

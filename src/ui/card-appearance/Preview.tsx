@@ -50,7 +50,7 @@ function SampleContent({ title, dots }: { title: string; dots: readonly string[]
       <View style={styles.dots}>
         {dots.slice(0, 3).map((color, place) => (
           <View
-            // biome-ignore lint/suspicious/noArrayIndexKey: two dots may have one colour.
+            // biome-ignore lint/suspicious/noArrayIndexKey: two dots may have the same colour.
             key={place}
             style={[
               styles.dot,

@@ -13,7 +13,7 @@ const TINTS = { light: '4D', dark: '5C' };
 
 type BackdropProps = { appearance: Appearance; backgroundColor?: string | null; isDark: boolean };
 
-/** A wash of the workspace's colours behind its page header, melting into the page. */
+/** A tint in the workspace's colours behind its page header, fading into the page. */
 export function WorkspaceHeaderBackdrop({ appearance, backgroundColor, isDark }: BackdropProps) {
   const colors = validColors(appearance);
   if (colors.length === 0) return null;
@@ -34,7 +34,7 @@ export function WorkspaceHeaderBackdrop({ appearance, backgroundColor, isDark }:
   );
 }
 
-/** The short line before the title of a workspace whose cards have theirs on the left. */
+/** The short line before a workspace's title, shown if its cards have their accent line on the left. */
 export function WorkspaceTitleMarker({ appearance }: { appearance: Appearance }) {
   const colors = validColors(appearance);
   if (appearance?.effect !== 'accent_left' || colors.length === 0) return null;

@@ -63,7 +63,7 @@ export const COLOR_SCALE: readonly (readonly string[])[] = [22, 34, 46, 58, 72, 
 const COLOR = /^#[0-9A-F]{6}$/;
 export const isColor = (color: string): boolean => COLOR.test(color);
 
-/** What a sample is drawn with while the chosen colours are incomplete. */
+/** The colours to draw a sample with: default ones while the chosen ones are incomplete. */
 export function previewColors(colors: readonly string[]): string[] {
   if (colors.length === 0 || !colors.every(isColor)) return DEFAULT_WORKSPACE_CARD_COLORS.slice(0, 2);
   return colors.length === 1 ? [...colors, ...colors] : [...colors];

@@ -47,7 +47,7 @@ export function themeOf(draft: AppearanceDraft): AppearanceTheme | undefined {
 
 export const isAccent = (effect: WorkspaceCardEffect): boolean => effect.startsWith('accent');
 
-/** The line keeps its edge when it is chosen again. */
+/** Choosing the accent line again keeps it on its edge, left or top. */
 export const withEffect = (draft: AppearanceDraft, effect: WorkspaceCardEffect): AppearanceDraft => ({
   ...draft,
   effect: isAccent(effect) && isAccent(draft.effect) ? draft.effect : effect,
@@ -65,14 +65,14 @@ export const withActiveColor = (draft: AppearanceDraft, color: string): Appearan
   slots: draft.slots.map((slot, index) => (index === draft.active ? color.toUpperCase() : slot)),
 });
 
-/** What can be part of a colour code, as far as it is typed. */
+/** Removes everything that can't be part of a colour code from a typed text. */
 export const typedColor = (text: string): string =>
   text
     .replace(/[^#0-9a-f]/gi, '')
     .slice(0, 7)
     .toUpperCase();
 
-/** The removed colour waits at the end, so that adding brings it back. */
+/** The removed colour moves to the end, so that adding a slot brings it back. */
 export function withoutSlot(draft: AppearanceDraft, removed: number): AppearanceDraft {
   const { slots, count, active } = draft;
   if (count < 2) return draft;

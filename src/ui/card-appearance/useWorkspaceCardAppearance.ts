@@ -9,7 +9,7 @@ import {
   workspaceKeyOf,
 } from '@/data/card-appearance';
 
-/** The workspace whose own page encloses the cards: there its cards go without their decoration. */
+/** The workspace whose own page this is. Its cards are drawn without decoration there. */
 export const WorkspacePageContext = createContext<WorkspaceLike>('');
 
 /** The signed-in user's decoration of a workspace, which may be empty. */
@@ -26,7 +26,7 @@ export function useWorkspaceCardAppearance(workspace: WorkspaceLike) {
   const appearance = items.get(workspaceId) ?? null;
   return {
     appearance,
-    /** What a card draws. */
+    /** For cards: null on the workspace's own page. */
     cardAppearance: isOwnPage ? null : appearance,
     loaded,
     pending: pending.has(workspaceId),

@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 5,
-    // The avatars' count reaches out of their row, and the menu button stands next to it.
+    // Room between the menu button and the avatars' count, which sticks out of its row.
     paddingRight: 6,
     pointerEvents: 'none',
   },

@@ -14,12 +14,12 @@ type FrameProps = Pick<
 >;
 
 type Props = FrameProps & {
-  /** Whose look the card wears. */
+  /** The workspace whose card appearance is used. */
   workspace: WorkspaceLike;
-  /** For cards that keep their height wherever they stand. */
+  /** For cards that never grow with their content. */
   fixedHeight?: number;
   selectionMode?: boolean;
-  /** After the card's own; the owner's "close" action comes last. */
+  /** Shown after the card's own appearance action. The owner's "close" action comes last. */
   actions: readonly MenuAction[];
   menuOpen: boolean;
   onOpenMenu?: () => void;
@@ -39,7 +39,7 @@ export function CardShell(props: Props) {
   const appearance = useAppearanceAction(workspace);
   const [anchor, setAnchor] = useState<AnchorRect | null>(null);
 
-  // The card may open its menu by itself next time, and may stand elsewhere by then.
+  // Forget the old anchor: the menu may open next without a press on its button, and with the card elsewhere.
   if (!menuOpen && anchor) setAnchor(null);
   const raise = useEffectEvent((open: boolean) => cell?.raise(open));
   useEffect(() => raise(menuOpen), [menuOpen]);

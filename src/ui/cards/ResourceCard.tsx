@@ -17,10 +17,10 @@ export type ResourceCardProps = {
   item: Resource;
   type: ResourceType;
   ownerName?: string | null;
-  /** Of a task. */
+  /** Only for tasks. */
   projectName?: string | null;
   scopeLabel?: string | null;
-  /** Of a project, like the linked ones. */
+  /** Only for projects, as are `linkedPreviews`. */
   previewTasks?: readonly TaskPreview[];
   linkedPreviews?: readonly LinkedPreview[];
   users?: readonly AssigneeEntry[];
@@ -95,7 +95,7 @@ function AssignedResourceCard(props: ResourceCardProps & { item: Note | Checklis
   );
 }
 
-/** The menu runs the close action before any other. */
+/** No action has to close the menu: the menu runs the close action before any other. */
 function useResourceActions(props: ResourceCardProps, close: () => void): MenuAction[] {
   const { item, type, onAssign, onDelete } = props;
   const { t } = useTranslation();

@@ -6,7 +6,7 @@ import { ProjectCardAppearanceModal, useWorkspaceCardAppearance } from '@/ui/car
 import { useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 
-/** What each card offers first in its menu: the look of all cards of its workspace, and the sheet for it. */
+/** The first entry of each card's menu and its sheet: they set the look of all cards of the workspace. */
 export function useAppearanceAction(workspace: WorkspaceLike) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -31,7 +31,7 @@ export function TaskDateRangeModal({ visible, startDate, dueDate, onClose, onCon
   const [choice, setChoice] = useState(seeded);
   const change = (fields: Partial<typeof choice>) => setChoice((current) => ({ ...current, ...fields }));
 
-  // Begun anew at each opening, and when the dates change under the open sheet.
+  // Starts again from the given dates at each opening, and when they change while the sheet is open.
   const given = `${visible} ${timeOf(startDate)} ${timeOf(dueDate)}`;
   const [seed, setSeed] = useState(given);
   if (seed !== given) {

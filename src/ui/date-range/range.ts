@@ -8,7 +8,7 @@ export type RangeTab = 'start' | 'end';
 const isValid = (date: Date | null | undefined): date is Date => !!date && !Number.isNaN(date.getTime());
 const later = (one: Date, other: Date) => (one > other ? one : other);
 
-/** What the sheet opens with. An end that nobody has set lies never in the past. */
+/** The range that the sheet opens with. An end that nobody has set is never in the past. */
 export function seedRange(startDate: Date | null, dueDate: Date | null, now: Date): DateRange {
   const start = isValid(startDate) ? startDate : null;
   const due = isValid(dueDate) ? dueDate : null;
@@ -17,7 +17,7 @@ export function seedRange(startDate: Date | null, dueDate: Date | null, now: Dat
 
 const noonOf = (day: string): Date => new Date(`${day}T12:00:00`);
 
-/** The range after a day was pressed, with whole days compared; days before the start can't be the end. */
+/** The range after a press on a day. A day before the start can't become the end: whole days are compared. */
 export function pressDay({ start, end }: DateRange, tab: RangeTab, day: string): DateRange {
   const noon = noonOf(day);
   if (tab === 'start') return { start: noon, end: later(noon, end) };
@@ -30,7 +30,7 @@ export const endsOf = ({ start, end }: DateRange): [string, string] => [
   dateText(later(start, end)),
 ];
 
-/** The days of the range on the page of a month, with those of other months around it. */
+/** The days of the range on a month's calendar page, which also shows days of the months around it. */
 export function daysOf(range: DateRange, month: string): string[] {
   const [first, last] = endsOf(range);
   return monthGrid(noonOf(month))

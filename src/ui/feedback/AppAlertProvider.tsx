@@ -15,7 +15,7 @@ export function AppAlertProvider({ children }: { children: ReactNode }) {
   // A closed alert is kept, so that the dialog still has its texts while it fades.
   const [alert, setAlert] = useState<{ request: AlertRequest; open: boolean; id: number } | null>(null);
   const [toast, setToast] = useState<ShownToast | null>(null);
-  // Made once: screens may hold both operations for good.
+  // Created once, so that `showAlert` and `toasts.show` never change: screens may keep them.
   const [toasts] = useState(() => createToastControl(setToast));
   const [shown] = useState(() => ({ isOpen: false }));
   const [isAlertOpen] = useState(() => () => shown.isOpen);
@@ -55,7 +55,7 @@ export function AppAlertProvider({ children }: { children: ReactNode }) {
         <ShownToastContext value={{ toast, press: pressToast }}>
           <OpenAlertContext value={isAlertOpen}>{children}</OpenAlertContext>
           {alert && (
-            // A dialog of its own at each opening: browsers lay the youngest window on top.
+            // A new dialog for each opening: browsers put the newest window on top.
             <AlertDialog
               key={alert.id}
               request={alert.request}
@@ -77,7 +77,7 @@ export function useAppAlert(): ShowAlert {
   return showAlert;
 }
 
-/** For events: whether an alert lies over the screen now. It takes the focus from any field. */
+/** For event handlers: whether an alert is open now. An open alert takes the focus from any field. */
 export const useIsAlertOpen = (): (() => boolean) => useContext(OpenAlertContext);
 
 export function useAppToast(): ShowToast {

@@ -19,7 +19,7 @@ export function AppLoaderProvider({ children }: { children: ReactNode }) {
 
   return (
     <LoaderContext value={busy.run}>
-      {/* A screen reader presses without touching: what the overlay covers is hidden from it. */}
+      {/* Screen readers could press what the overlay covers, so it is hidden from them. */}
       <View
         style={styles.covered}
         collapsable={false}

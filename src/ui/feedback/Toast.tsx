@@ -9,7 +9,7 @@ const ENTER = { duration: 240, easing: Easing.out(Easing.cubic) };
 const EXIT = { duration: EXIT_DURATION, easing: Easing.in(Easing.quad) };
 const LIFT = -8;
 
-/** Drawn anew for each toast, so that each one enters from nothing. */
+/** Needs a `key` of its own for each toast, so that each one fades in. */
 export function Toast({ toast, onPress }: { toast: ShownToast; onPress: () => void }) {
   const { colors, isDark } = useAppTheme();
   const styles = createStyles(colors, isDark);

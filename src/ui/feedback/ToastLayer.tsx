@@ -4,7 +4,7 @@ import type { ShownToast } from './toast-control';
 
 export const ShownToastContext = createContext<{ toast: ShownToast | null; press: () => void } | null>(null);
 
-/** Each window draws the toast over its content: what lies beneath a window can't be seen. */
+/** Rendered in each window too: a toast beneath an open window couldn't be seen. */
 export function ToastLayer() {
   const shown = useContext(ShownToastContext);
   if (!shown?.toast) return null;

@@ -17,7 +17,7 @@ const DEFAULT_BUTTON: AlertButton = { text: 'Tamam' };
 
 const EDIT_WORDS = /düzen|güncelle|değiştir|kaydet/;
 
-/** A text for the user: errors and technical texts get the user's wording. */
+/** The text to show: errors and technical texts are replaced by a sentence for users. */
 export function wording(value: unknown): string {
   const text = typeof value === 'string' ? value : userErrorMessage(value);
   return isTechnicalMessage(text) ? userErrorMessage(text) : text;
@@ -28,7 +28,7 @@ export function prepareAlert(
   message: unknown = '',
   buttons: AlertButton[] = [],
 ): AlertRequest {
-  // A question's text is the caller's own; what is no text can't be drawn and gets wording always.
+  // A question keeps the caller's text. Anything that isn't a string is always reworded.
   const isQuestion = buttons.length > 1;
   return {
     title,
@@ -43,7 +43,7 @@ export function alertKind({ title, message, buttons }: AlertRequest): AlertKind 
   return buttons.length > 1 ? 'confirm' : 'info';
 }
 
-/** Of two buttons, the way out stands on the left. */
+/** Of two buttons, "cancel" stands on the left. */
 export function orderButtons(buttons: AlertButton[]): AlertButton[] {
   const [first, second] = buttons;
   const swap = buttons.length === 2 && second?.style === 'cancel' && first?.style !== 'cancel';

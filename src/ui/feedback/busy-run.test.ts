@@ -12,7 +12,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-// A timer without delay fires a millisecond later.
+// After longer work the overlay hides a millisecond late: a timer without delay takes one.
 test.each([
   [100, []],
   [

@@ -10,7 +10,7 @@ export type RunBusy = <T>(type: LoaderType, task: () => T | Promise<T>, texts?: 
 const SHOW_DELAY = 150;
 const MIN_VISIBLE = 450;
 
-/** Decides when the overlay comes and goes; `draw` is told at every change. */
+/** Decides when the overlay comes and goes, and calls `draw` at every change. */
 export function createBusyControl(draw: (request: LoaderRequest | null) => void) {
   let running = 0;
   let shownAt: number | null = null;

@@ -1,4 +1,4 @@
-/** Refusals of the app's own that begin like a network failure and are already the user's words. */
+/** The app's own messages that look like network failures, but are already worded for users. */
 const OWN_SENTENCES = new Set([
   'Offline işlem için oturum gerekli.',
   'Offline işlemler web üzerinde desteklenmiyor.',
@@ -11,7 +11,7 @@ const TIMEOUT = /time ?out|timed out|ETIMEDOUT|aborted|AbortError/i;
 
 const HTML_PAGE = /<!doctype|<html/i;
 
-/** A write that this device refused, most often for want of space. The binding wraps it in technical words. */
+/** A failed write on this device, mostly for lack of space, as the database library words it. */
 const NOT_STORED = /finalizing statement|disk I\/O error|disk is full/i;
 
 const BARE_STATUS =
@@ -39,14 +39,14 @@ export type MessageKind = 'own' | 'notStored' | 'network' | 'timeout' | 'technic
 export function kindOfMessage(text: string): MessageKind {
   if (OWN_SENTENCES.has(text)) return 'own';
   if (NOT_STORED.test(text)) return 'notStored';
-  // A page came from a server, so its words tell nothing about the connection.
+  // An error page may speak of timeouts, but it came from a server: the connection works.
   if (HTML_PAGE.test(text)) return 'technical';
   if (NETWORK.test(text)) return 'network';
   if (TIMEOUT.test(text)) return 'timeout';
   return BARE_STATUS.test(text) || TECHNICAL.some((pattern) => pattern.test(text)) ? 'technical' : 'plain';
 }
 
-/** Whether the text is no sentence for a user. */
+/** Whether the text isn't fit to be shown to a user. */
 export function isTechnicalMessage(text: unknown): boolean {
   const trimmed = String(text ?? '').trim();
   if (trimmed === '') return false;

@@ -18,7 +18,7 @@ export type ShownToast = ToastRequest & { id: number; leaving: boolean };
 const DEFAULT_DURATION = 1800;
 export const EXIT_DURATION = 180;
 
-/** Decides when the one toast comes and goes; `draw` is told at every change. */
+/** Decides when the one toast comes and goes, and calls `draw` at every change. */
 export function createToastControl(draw: (toast: ShownToast | null) => void) {
   let lastId = 0;
   let cancelTimer = () => {};
@@ -28,7 +28,7 @@ export function createToastControl(draw: (toast: ShownToast | null) => void) {
     draw(null);
   };
 
-  /** Returns a function that takes this toast away before its time. */
+  /** Returns a function that hides this toast early. */
   const show = (message: string, detail: unknown = '', options: ToastOptions = {}): (() => void) => {
     cancelTimer();
     lastId += 1;

@@ -1,7 +1,7 @@
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from './AppAlertProvider';
 
-/** Says that something has failed, and why; an error without words of its own gets others. */
+/** Shows an alert with the reason of a failure, or with `otherwise` for errors without a message. */
 export function useFailureAlert() {
   const { t } = useTranslation();
   const showAlert = useAppAlert();

@@ -21,11 +21,11 @@ export type GuardedAction = {
   permit?: () => Promise<boolean>;
   /** How the busy overlay looks. Without one the screen itself shows that it is busy. */
   loader?: LoaderType;
-  /** All of it runs under the overlay: the reload too, which reports its own failures. */
+  /** Includes the reload, so that the overlay covers it too. A reload reports its own failures. */
   work: () => Promise<unknown>;
   /** `message` is for errors that bring none. */
   failure: AlertTexts;
-  /** Words for errors that have a cause of their own. */
+  /** Texts for particular errors, in place of `failure`. */
   explain?: (error: unknown) => AlertTexts | null;
 };
 

@@ -99,6 +99,6 @@ test('the app’s own sentences are not taken for failures', () => {
     } = i18n.getResourceBundle(language, 'translation');
     return sentences(texts).filter(isTechnicalMessage);
   });
-  // It gives way to the sentence on lost connections, which says as much.
+  // This text is replaced by the general one about lost connections, which says the same.
   expect(taken).toEqual(['Connect to the internet to reply or reopen this request.']);
 });

@@ -49,7 +49,7 @@ function statusKey(error: unknown, message: string): TextKey | undefined {
   return status >= 500 ? 'server' : KEY_OF_STATUS[status];
 }
 
-/** A fault of the app's own, in the words of the script engine. */
+/** A bug in the app: the message is that of the JavaScript engine. */
 const isProgramError = (error: unknown): boolean =>
   error instanceof Error && /^(Type|Reference|Range|Syntax)Error$/.test(error.name);
 

@@ -2,11 +2,11 @@ import { useEffect, useState } from 'react';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { getToken } from '@/data/session';
 
-/** What stored images are loaded with: undefined until it has been read, null when there is none. */
+/** The token for loading stored images: undefined until it has been read, null if there is none. */
 export function useAccessToken(): string | null | undefined {
   const [token, setToken] = useState<string | null>();
   const [reads] = useState(onlyLatest);
-  // After every drawing, since a page can stay open for longer than a token lives.
+  // After every render, since a page can stay open for longer than a token is valid.
   useEffect(() => {
     const isWanted = reads.begin();
     getToken()

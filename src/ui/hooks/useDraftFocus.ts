@@ -5,18 +5,18 @@ import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/screen/soft-keybo
 
 const CHECK_MS = 650;
 const SETTLE_MS = 500;
-/** The field has lost the focus for good once it stays away for so long. */
+/** How long after a blur the field counts as left. */
 const BLUR_MS = 150;
 
 /**
- * Gives a new field the focus and sees to it that the keyboard comes up. While that goes on, a blur may be
- * part of it: only a field that is still without the focus at the end has been left.
+ * Focuses a new field and makes sure that the keyboard comes up, which may take a blur and another focus.
+ * Until then blurs don't count: only a field that is without focus at the end has been left.
  */
 export function useDraftFocus(takesFocus: boolean, onLeft: () => void) {
   const field = useRef<TextInputInstance>(null);
   const isSettling = useRef(takesFocus);
   const wasBlurred = useRef(false);
-  // Not the callback itself: a new one at each letter would begin it all anew.
+  // An effect event: `onLeft` changes with each letter, which would restart the effect below.
   const leave = useEffectEvent(onLeft);
 
   useEffect(() => {

@@ -2,14 +2,14 @@ import { useEffect, useEffectEvent } from 'react';
 import { Keyboard } from 'react-native';
 import { after } from '@/platform/clock';
 
-/** Tells that the user has put the keyboard away. The field that was typed in keeps the focus then. */
+/** Reports that the user has hidden the keyboard. There is no blur then: the field keeps the focus. */
 export function useKeyboardPutAway(graceMs: number, onPutAway: () => void): void {
   const tell = useEffectEvent(onPutAway);
   useEffect(() => {
     let cancel = () => {};
     const hidden = Keyboard.addListener('keyboardDidHide', () => {
       cancel();
-      // On the way from one field to another it comes back.
+      // The keyboard comes back if the focus only moves from one field to another.
       cancel = after(graceMs, () => {
         if (!Keyboard.isVisible()) tell();
       });

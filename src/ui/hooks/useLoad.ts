@@ -2,21 +2,21 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 
 type Options<T> = {
-  /** Names what is read. What was read of something else is not shown any more. */
+  /** Names what is read. When it changes, the data read before is no longer shown. */
   of?: string;
-  /** Reads anew when it changes; until the answer is there, what is shown stays. */
+  /** Reads again when it changes. The old data stays until the answer is there. */
   again?: unknown;
-  /** Reads anew each time it becomes true, and nothing while it is false: a sheet that opens, a screen in focus. */
+  /** Reads each time it becomes true, never while it is false: for a sheet that opens, a screen in focus. */
   when?: boolean;
-  /** What is at hand already: shown until the first answer is there. */
+  /** Data that is at hand already, shown until the first answer is there. */
   known?: () => T | null | undefined;
 };
 
 type Result<T> = {
   data?: T;
-  /** Why the last reading failed. */
+  /** Why the last read failed. */
   error?: unknown;
-  /** Also true before the first reading. */
+  /** Also true before the first read. */
   isLoading: boolean;
 };
 
@@ -30,7 +30,7 @@ async function outcomeOf<T>(read: () => Promise<T>): Promise<{ data: T } | { err
   }
 }
 
-/** Something that a component reads and shows. An answer that comes too late changes nothing. */
+/** Reads something that a component shows. Answers that are no longer wanted are ignored. */
 export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true, known }: Options<T> = {}) {
   const [loads] = useState(onlyLatest);
   const [{ readOf, result }, setState] = useState<{ readOf: string; result: Result<T> }>({
@@ -40,7 +40,7 @@ export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true
   const show = (change: (before: Result<T>) => Result<T>) =>
     setState((old) => ({ readOf: of, result: change(old.readOf === of ? old.result : UNREAD) }));
 
-  /** Never fails. */
+  /** Never rejects. */
   async function reload(): Promise<void> {
     const isWanted = loads.begin();
     show(({ data = known?.() ?? undefined }) => ({ data, isLoading: true }));
@@ -49,20 +49,20 @@ export function useLoad<T>(read: () => Promise<T>, { of = '', again, when = true
   }
 
   const start = useEffectEvent(() => void reload());
-  // biome-ignore lint/correctness/useExhaustiveDependencies: these say when there is something else to read.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of these means other data to read.
   useEffect(() => {
     if (!when) return;
     start();
     return loads.drop;
   }, [when, of, again, loads]);
 
-  // What is at hand shows from the first drawing on, not only once the reading has begun.
+  // `known` is shown from the first render on, before the read has begun.
   const isOfNow = readOf === of && result !== UNREAD;
   const shown: Result<T> = isOfNow ? result : { ...UNREAD, data: known?.() ?? undefined };
   return {
     ...shown,
     reload,
-    /** Shows what the user has just made of it, whatever a reading under way may say. */
+    /** Shows a change that the user has just made. A read in flight is ignored then. */
     set(data: T) {
       loads.drop();
       show(() => ({ data, isLoading: false }));

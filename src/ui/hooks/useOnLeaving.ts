@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { watchAppState } from '@/platform/app-state';
 
-/** Saves what was typed when its place goes, and when the app is left: the phone may end it then. */
+/** Saves what was typed on unmount, and when the app goes to the background: the phone may end it there. */
 export function useOnLeaving(save: (isGone: boolean) => void): void {
   const leave = useEffectEvent(save);
   useEffect(() => {

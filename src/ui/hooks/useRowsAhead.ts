@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { ScrollViewProps } from 'react-native';
 
 const STEP = 30;
-/** How near to the end the next rows are drawn. */
+/** The distance from the page's end at which the next rows are drawn. */
 const AHEAD = 400;
 
 /** For long lists within a page, where a `FlatList` would draw all: how many rows are drawn so far. */
@@ -17,7 +17,7 @@ export function useRowsAhead(): { drawn: number } & Pick<
     onScroll: ({ nativeEvent: { contentOffset, layoutMeasurement, contentSize } }) => {
       const { height } = contentSize;
       if (height - layoutMeasurement.height - contentOffset.y > AHEAD) return;
-      // The last rows are there once more of them make the page no longer.
+      // A page that hasn't grown since the last step has no more rows to draw.
       setState((old) => (old.height === height ? old : { drawn: old.drawn + STEP, height }));
     },
   };

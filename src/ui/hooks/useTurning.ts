@@ -8,7 +8,7 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 
-/** The style of something that turns for as long as it is there. One turn takes so many milliseconds. */
+/** The style of an endless rotation. One turn takes `duration` milliseconds. */
 export function useTurning(duration: number) {
   const angle = useSharedValue(0);
   useEffect(() => {

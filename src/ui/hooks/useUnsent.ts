@@ -2,8 +2,8 @@ import { useState } from 'react';
 import type { Unsent } from '@/data/unsent';
 
 /**
- * What a form holds until it is sent or given up: it outlives the screen and the app. A form keeps the name
- * that it began with; make it anew for another record.
+ * The value of a form until it is sent or discarded. It outlives the screen and the app. Later changes of
+ * `firstName` are ignored: for another record, mount the form again.
  */
 export function useUnsent<T>(kind: () => Unsent<T>, firstName: string, atFirst: T) {
   const [unsent] = useState(kind);

@@ -15,8 +15,8 @@ const clamp = (value: number, low: number, high: number): number => {
 };
 
 /**
- * The size of the image as it is seen. What the file itself tells wins: a picker may give the size of
- * a portrait photo as the camera stored it, lying on its side.
+ * The size of the image as it is displayed. The measured size wins: a picker may swap width and height of a
+ * portrait photo, as the camera stored it lying on its side.
  */
 export function seenSize(picked: Partial<Size>, measured: Size | null): Size | null {
   if (measured) return measured;

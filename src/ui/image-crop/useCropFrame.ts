@@ -11,13 +11,13 @@ type CropFrame = {
   setStage: (size: Size) => void;
 };
 
-/** Measures the image and lays it into the stage; a new stage size starts with a new box. */
+/** Measures the image and fits it into the stage. A new stage size starts with a new crop box. */
 export function useCropFrame(asset: PickedImage, onUnreadable: () => void): CropFrame {
   const [stage, setStage] = useState<Size | null>(null);
   const [image, setImage] = useState<Size | null>(null);
   const box = useSharedValue<Edges>({ left: 0, top: 0, right: 0, bottom: 0 });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: one measuring for each screen
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the image is measured once for each screen
   useEffect(() => {
     const use = (measured: Size | null) => {
       const size = seenSize(asset, measured);

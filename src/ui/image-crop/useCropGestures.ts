@@ -18,7 +18,6 @@ export function useCornerDrag(corner: CornerName, frame: ImageFrame, crop: Share
   });
 }
 
-/** Moves the whole box. */
 export function useBoxMove(frame: ImageFrame, crop: SharedValue<Edges>) {
   const start = useSharedValue<Edges>(frame);
   return usePanGesture({

@@ -27,7 +27,7 @@ export function ImageViewer({ url, onClose, ...viewer }: ImageViewerProps) {
   return (
     <Modal visible={!!url} animationType="fade" onRequestClose={onClose}>
       <GestureHandlerRootView style={styles.screen}>
-        {/* Its notices must lie above the image, not behind this window. */}
+        {/* Alerts and toasts must show above the image, not behind this window. */}
         <AppAlertProvider>{url && <Viewer url={url} onClose={onClose} {...viewer} />}</AppAlertProvider>
       </GestureHandlerRootView>
     </Modal>

@@ -16,7 +16,7 @@ const KNOWN_ENDING = /\.(jpe?g|png|webp|gif|heic)$/i;
 
 let lastTime = 0;
 
-/** No two are alike: images that are saved at once don't get into each other's file. */
+/** Always a new name: images that are saved at the same time must not share a file. */
 function nameWith(prefix: string, extension: string): string {
   lastTime = Math.max(now(), lastTime + 1);
   return `${prefix}-${lastTime}${extension}`;

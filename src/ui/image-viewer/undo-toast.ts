@@ -4,8 +4,8 @@ import type { useAppToast } from '../feedback';
 type ShowToast = ReturnType<typeof useAppToast>;
 
 /**
- * Says that a photo was removed, and brings it back for as long as its file waits. Returns a function that takes
- * the offer away.
+ * Says that a photo was removed, and offers to undo it until its file is deleted. Returns a
+ * function that hides the offer.
  */
 export const showImageUndoToast = (
   toast: ShowToast,

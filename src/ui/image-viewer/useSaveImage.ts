@@ -5,7 +5,7 @@ import { useAppAlert, useAppToast } from '../feedback';
 import { hapticFeedback } from '../widgets';
 import { PERMISSION_DENIED, saveImageToGallery } from './save-image';
 
-/** What a place that words its notices by itself says; `prefix` begins the names of the saved files. */
+/** Texts that replace the viewer's own. `prefix` begins the names of the saved files. */
 export type SavingTexts = Record<
   'saved' | 'permissionTitle' | 'permissionMessage' | 'errorTitle' | 'downloadFailed',
   string

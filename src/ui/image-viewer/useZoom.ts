@@ -11,7 +11,7 @@ import { keepInside, type Zoom, zoomAt } from './zoom';
 
 const WHOLE: Zoom = { scale: 1, x: 0, y: 0 };
 
-/** Two fingers zoom, one moves the zoomed image, and a tap ends the show. */
+/** Two fingers zoom, one moves the zoomed image, and a tap runs `onTap`. */
 export function useZoom(onTap: () => void) {
   const size = useSharedValue({ width: 0, height: 0 });
   const zoom = useSharedValue(WHOLE);
@@ -21,7 +21,7 @@ export function useZoom(onTap: () => void) {
     start.set(zoom.get());
   };
 
-  // To the tap, two fingers that part evenly are one that rests.
+  // Two fingers that move apart evenly look like a tap: the point between them rests.
   const wasPinched = useSharedValue(false);
   const pinch = usePinchGesture({
     onBegin: remember,

@@ -5,7 +5,7 @@ export type Zoom = { scale: number; x: number; y: number };
 
 const MOST = 5;
 
-/** Keeps the image's edges outside the view, and one that fits in its middle. */
+/** Keeps the edges of a zoomed image outside the view, and centres an image that isn't zoomed. */
 export function keepInside({ scale, x, y }: Zoom, { width, height }: Size): Zoom {
   'worklet';
   const bounded = Math.min(MOST, Math.max(1, scale));

@@ -17,7 +17,7 @@ const PAPERS = [...KELPO_PAPER_COLORS, ...KELPO_PAPER_COLORS];
 const BELL_ABOVE = 12;
 const BELL_BESIDE = 19;
 
-/** The middle of the figure, seen from the bell: they sway as one. */
+/** The figure's centre in the bell's coordinates: the bell sways around it, together with the figure. */
 const aroundFigure = (size: number) => [
   BELL_SIZE - BELL_BESIDE - size / 2,
   BELL_ABOVE + kelpoHeight(size) / 2,

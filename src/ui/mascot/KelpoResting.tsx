@@ -84,7 +84,7 @@ function Plant({ clock }: { clock: SceneClock }) {
   return (
     <Animated.View style={[styles.layer, { transformOrigin: [28, 61, 0] }, swaying]}>
       <Drawing>
-        {/* The leaves spring from (42, 64) in their own units, and from the pot's rim here. */}
+        {/* The leaves grow from (42, 64) in their own units. Here that point is on the pot's rim. */}
         <G x={28 - 42 * 0.7} y={61 - 64 * 0.7} scale={0.7}>
           <Shapes shapes={KELPO_LEAVES} />
         </G>

@@ -9,8 +9,8 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 
-// The mascot's callers decide whether it may move: the library's own look at the setting, taken once
-// when the app starts, would freeze it for the rest of the run.
+// The mascot's callers check the setting for reduced motion. The library reads it only once, when the app
+// starts, and would then hold the mascot still for the rest of the run.
 const reduceMotion = ReduceMotion.Never;
 
 export const moveTo = (
@@ -24,7 +24,7 @@ export const inTurn = (...steps: number[]): number =>
 
 export const afterDelay = (ms: number, step: number): number => withDelay(ms, step, reduceMotion);
 
-/** Again and again from the value where it began. */
+/** Repeats without end, each time from the starting value. */
 export const forever = (step: number): number => withRepeat(step, -1, false, undefined, reduceMotion);
 
 /** There and back again without end. */

@@ -4,7 +4,7 @@ import { afterDelay, forever, inTurn, moveTo } from './motion';
 
 export type BlinkProps = ReturnType<typeof useBlink>['blinkProps'];
 
-/** Eyes that close for a moment after each wait of `pause` ms, once `openness` runs. */
+/** Eyes that blink once `openness` is animated with `blinking`. */
 export function useBlink() {
   const openness = useSharedValue(1);
   const blinkProps = useAnimatedProps(() => ({ ry: KELPO_EYE_RADIUS * openness.get() }));

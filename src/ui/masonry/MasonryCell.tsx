@@ -34,7 +34,7 @@ type Props<T> = Card<T> & {
   onDragEnd: (travel: number) => void;
 };
 
-/** One card's place in the grid. Kept as it is while the others move. */
+/** One card's place in the grid. Memoized, so that it doesn't render while only others move. */
 function Cell<T>(props: Props<T>) {
   const { itemKey, left, top, width, hidden, active, animate, dragEnabled, drag, pressBlocked } = props;
   const { onHeight, onDragStart, onDragEnd } = props;
@@ -55,7 +55,7 @@ function Cell<T>(props: Props<T>) {
     y.set(animate ? withTiming(top, { duration: MOVE_MS }) : top);
   }, [active, animate, left, top, x, y]);
 
-  // A frame later, when the place worked out from its height has been drawn.
+  // A frame later, when the position computed from its height has been drawn.
   useEffect(() => {
     const frame = requestAnimationFrame(() => shown.set(hidden ? 0 : 1));
     return () => cancelAnimationFrame(frame);
@@ -97,7 +97,7 @@ function Cell<T>(props: Props<T>) {
 // `memo` forgets that a component is generic.
 export const MasonryCell = memo(Cell) as typeof Cell;
 
-/** Drawn anew only when the item changes, not when its place does. */
+/** Renders again only when the item changes, not when its place does. */
 const Content = memo(function Content<T>({ item, index, renderItem }: Card<T>) {
   return renderItem({ item, index });
 }) as <T>(card: Card<T>) => ReactElement | null;

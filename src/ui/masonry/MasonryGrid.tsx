@@ -66,7 +66,7 @@ export function MasonryGrid<T>(props: MasonryGridProps<T>) {
     <View
       ref={grid}
       collapsable={false}
-      // Under another screen a browser gives it no size: it stays as it was for the way back.
+      // A browser reports no width while another screen covers the grid: keep the last one for the way back.
       onLayout={({ nativeEvent }) => setWidth((before) => nativeEvent.layout.width || before)}
       // Touches beside the cards belong to whatever lies behind them.
       style={{ height: layout.height, pointerEvents: 'box-none' }}

@@ -12,14 +12,14 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 export type ScrollRef = AnimatedRef<ScrollViewInstance>;
 
-/** What the dragged card and the scrolling list tell each other on the animation thread. */
+/** What the dragged card and the scrolling list share on the animation thread. */
 export type DragValues = {
-  /** A card is in hand: other fingers take up none. */
+  /** True during a drag: other fingers can't pick up a second card. */
   isTaken: SharedValue<boolean>;
-  /** The dragged card's centre in the grid, without the way scrolled since. */
+  /** The dragged card's centre in the grid, without what was scrolled since the drag began. */
   centerX: SharedValue<number>;
   centerY: SharedValue<number>;
-  /** The finger, on the screen. */
+  /** The finger's position on the screen. */
   pointerY: SharedValue<number>;
   startScroll: SharedValue<number>;
   scrollShift: SharedValue<number>;
@@ -47,7 +47,7 @@ function autoScrollStep(pointerY: number, top: number, height: number): number {
   return pointerY > top + height - AUTO_SCROLL_EDGE ? AUTO_SCROLL_STEP : 0;
 }
 
-/** While it runs: scrolls near the edges, and tells each frame where the card's centre is. */
+/** In each frame of a drag: scrolls near the edges, and reports where the card's centre is. */
 export function useDragFrames(
   scrollRef: ScrollRef,
   values: DragValues,

@@ -35,7 +35,7 @@ export function orderUnderPoint(
 
 export type Drop = { kind: 'move'; from: number; to: number } | { kind: 'hold'; at: number } | null;
 
-/** What a drop means to the screen: indices into the keys of now. */
+/** What a drop means to the screen. Its indices are those of `keys`. */
 export function readDrop(
   keys: readonly string[],
   finalOrder: readonly string[],

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect } from 'react';
 
-/** A browser would scroll the page with the finger that drags a card, unless each movement is refused. */
+/** Cancels each `touchmove` of a drag: a browser would else scroll the page with the finger. */
 export function useKeepTouches(element: RefObject<unknown>, isDragging: () => boolean): void {
   useEffect(() => {
     const node = element.current as HTMLElement | null;

@@ -1,4 +1,4 @@
-/** Where cards go: each one under the column that is shorter so far. */
+/** Where cards go: each one into the column that is shorter so far. */
 
 export const MASONRY_GAP = 12;
 export const DEFAULT_CELL_HEIGHT = 180;

@@ -7,7 +7,7 @@ import { reconcileOrder } from './order';
 const REORDER_LOCK_MS = 160;
 const SETTLE_MS = 360;
 
-/** What a drag changes of the drawn grid. */
+/** What a drag changes in the way the grid is drawn. */
 export type ShownDrag = { activeKey: string | null; order: string[] | null; animate: boolean };
 
 export type DragSurroundings = {
@@ -15,14 +15,14 @@ export type DragSurroundings = {
   measures: MasonryMeasures;
   onDragStart: () => void;
   onDragEnd: () => void;
-  /** The cards at two indices: the dragged one goes to the place of the other. */
+  /** Gets the indices of two cards: the dragged one takes the place of the other. */
   onMove: (from: number, to: number) => void;
   onHold: (at: number) => void;
 };
 
 export const AT_REST: ShownDrag = { activeKey: null, order: null, animate: false };
 
-/** One grid's drag. The finger's side of it runs elsewhere and only tells where the card is. */
+/** One grid's drag. Its gesture runs on the animation thread and only reports where the card is. */
 export function createMasonryDrag(show: (shown: ShownDrag) => void) {
   let grid: DragSurroundings | null = null;
   let drag: { key: string; order: string[]; lockedUntil: number } | null = null;
@@ -38,7 +38,7 @@ export function createMasonryDrag(show: (shown: ShownDrag) => void) {
   return {
     isDragging: () => drag !== null,
 
-    /** Takes what was drawn last. A dragged card that has gone ends its drag. */
+    /** Called after each render. If the dragged card is gone, its drag ends. */
     update(next: DragSurroundings) {
       grid = next;
       if (drag && !next.keys.includes(drag.key)) end();
@@ -73,7 +73,7 @@ export function createMasonryDrag(show: (shown: ShownDrag) => void) {
       if (drop?.kind === 'hold') onHold(drop.at);
     },
 
-    /** For a grid that goes away. */
+    /** Called when the grid unmounts. */
     dispose() {
       if (drag) end();
       cancelRest();

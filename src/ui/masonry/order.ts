@@ -28,7 +28,7 @@ export function moveToColumn(
   return null;
 }
 
-/** The drag's order for the cards of now: those that are gone left out, new ones at their own place. */
+/** The drag's order for the current cards: without removed ones, and with new ones at their own place. */
 export function reconcileOrder(dragged: readonly string[], keys: readonly string[]): string[] {
   const present = new Set(keys);
   const order = dragged.filter((key) => present.has(key));

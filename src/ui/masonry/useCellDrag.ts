@@ -15,7 +15,7 @@ type Place = {
 };
 type Handlers = { enabled: boolean; onStart: (key: string) => void; onEnd: (travel: number) => void };
 
-/** Takes a card up after a rest and lets it follow the finger; the card never waits for the app thread. */
+/** A long press picks a card up. It then follows the finger without waiting for the JavaScript thread. */
 export function useCellDrag(
   itemKey: string,
   { x, y, cellHeight, width }: Place,
@@ -28,7 +28,7 @@ export function useCellDrag(
   const moving = useSharedValue(false);
   const lift = useSharedValue(0);
 
-  // A card that is deleted in the hand is never let go.
+  // A card that is removed during its drag never reports the end: let others be picked up again.
   useEffect(
     () => () =>
       scheduleOnUI(() => {

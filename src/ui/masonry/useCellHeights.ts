@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 type Heights = ReadonlyMap<string, number>;
 
-/** The measured heights by key. Reports that come together are all kept, and nothing is drawn without a change. */
+/** The measured heights by key. Simultaneous reports are all kept; one without a change causes no render. */
 export function useCellHeights(): [Heights, (key: string, height: number) => void] {
   const [heights, setHeights] = useState<Heights>(new Map());
   const [store] = useState(

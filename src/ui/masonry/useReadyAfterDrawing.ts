@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** True for good, two frames after the condition first held: by then the cards can be seen. */
+/** Becomes true for good two frames after the condition first held: by then the cards can be seen. */
 export function useReadyAfterDrawing(condition: boolean): boolean {
   const [ready, setReady] = useState(false);
   useEffect(() => {

@@ -6,13 +6,13 @@ const state = createState({ covers: 0 });
 
 const change = (by: number) => state.set(({ covers }) => ({ covers: covers + by }));
 
-/** Holds back every window that would open from now on. Returns a function that lets them open. */
+/** Keeps new windows from opening until the returned function is called. */
 export function holdBackWindows(): () => void {
   change(1);
   return () => change(-1);
 }
 
-/** Set inside the cover, whose own windows do open. */
+/** True inside the cover, whose own windows do open. */
 export const InsideCover = createContext(false);
 
 export function useIsHeldBack(): boolean {

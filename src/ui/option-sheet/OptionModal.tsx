@@ -9,7 +9,6 @@ type Props<T> = {
   visible: boolean;
   title: string;
   options?: readonly OptionSheetOption<T>[];
-  /** The current value. */
   selected?: T;
   /** Called with the pressed value; `onClose` follows. */
   onSelect: (value: T) => void;

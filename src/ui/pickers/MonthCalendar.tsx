@@ -18,14 +18,14 @@ type Props = Pick<
 
 const MONDAY = 1;
 
-/** One month in the app's look and language. What is marked on it is the caller's. */
+/** One month in the app's look and language. The caller marks days on it. */
 export function MonthCalendar({ month, onDayPress, onMonthChange, ...days }: Props) {
   const { t, i18n } = useTranslation();
   const { colors, colorScheme } = useAppTheme();
   return (
     <Calendar
       {...days}
-      // The view takes its names and colours only once.
+      // The calendar reads its names and colours only on mount.
       key={`${languageCode(i18n.language)}-${colorScheme}`}
       initialDate={month}
       firstDay={MONDAY}
@@ -60,7 +60,7 @@ const calendarTheme = (colors: ColorPalette) =>
     textDayFontFamily: fonts.medium,
     textMonthFontFamily: fonts.bold,
     textDayHeaderFontFamily: fonts.semibold,
-    // The faces carry their own weight.
+    // The font files have their weights built in.
     textDayFontWeight: 'normal',
     textMonthFontWeight: 'normal',
     textDayHeaderFontWeight: 'normal',

@@ -4,7 +4,7 @@ import type { PickerStyles } from './picker-styles';
 
 type Props = { value: number; selected: boolean; styles: PickerStyles };
 
-/** One row of a wheel. Remembered, so that a moving wheel redraws two rows and not sixty. */
+/** One row of a wheel. Memoized, so that a moving wheel redraws two rows and not sixty. */
 export const WheelItem = memo(function WheelItem({ value, selected, styles }: Props) {
   return (
     <View style={styles.wheelRow}>

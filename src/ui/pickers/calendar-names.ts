@@ -1,4 +1,4 @@
-// The calendar view takes its names from here.
+// The calendar view reads its names from this package.
 import LocaleConfig from 'xdate';
 import { i18n } from '@/i18n';
 
@@ -38,7 +38,7 @@ for (const [language, names] of Object.entries(NAMES)) {
 
 export const languageCode = (language: string): string => language.split('-')[0]!;
 
-// Every calendar view of the app speaks the app's language; a view must be built anew to change.
+// Every calendar view uses the app's language. One that is open must be mounted again to change.
 const follow = (language: string) => {
   LocaleConfig.defaultLocale = languageCode(language);
 };

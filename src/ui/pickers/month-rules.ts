@@ -14,7 +14,7 @@ const partsOf = (text: string) => text.split('-').map(Number) as [year: number, 
 export function onDay(date: Date, text: string): Date {
   const [year, month, day] = partsOf(text);
   const moved = new Date(date);
-  // In one step: the 31st has no place in a month of 30 days on the way.
+  // In a single call: set one after another, the 31st would roll over in a month of 30 days.
   moved.setFullYear(year, month - 1, day);
   return moved;
 }
@@ -25,7 +25,7 @@ export function firstOfMonth(text: string, months = 0): string {
   return dateText(new Date(year, month - 1 + months, 1));
 }
 
-/** A drag that is clearly sideways belongs to the month, any other to what lies under the finger. */
+/** Only a drag that is clearly sideways changes the month. Others go to what lies under the finger. */
 export const isMonthSwipe = (dx: number, dy: number): boolean =>
   Math.abs(dx) > 8 && Math.abs(dx) > 1.2 * Math.abs(dy);
 

@@ -81,7 +81,7 @@ export const createStyles = (colors: ColorPalette) =>
       fontFamily: fonts.extrabold,
       fontSize: 38,
       color: colors.text,
-      // Level with the middle rows, which lie below the column's middle by half of its label.
+      // Level with the middle rows, which each column's label pushes down by half its height.
       transform: [{ translateY: 4 }],
     },
     minutePresets: {

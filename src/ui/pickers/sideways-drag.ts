@@ -1,7 +1,7 @@
 import { PanResponder } from 'react-native';
 
 type Drag = {
-  /** Whether a touch that moved so far is the drag. */
+  /** Whether a touch that has moved by (dx, dy) counts as this drag. */
   claims: (dx: number, dy: number) => boolean;
   onMove?: (dx: number) => void;
   onRelease: (dx: number, speed: number) => void;
@@ -10,8 +10,8 @@ type Drag = {
 
 /** Takes a touch over from the days and arrows underneath, so that a drag never presses them. */
 export function createSidewaysDrag({ claims, onMove, onRelease, onCancel }: Drag) {
-  // Counted from where the finger came down: the responder's own count begins where it takes the
-  // touch over, and a browser may add a late move of the touch before.
+  // Measured from where the finger came down: the responder measures from where it takes the touch over, and
+  // a browser may add a late move of the previous touch.
   let startX = 0;
   return PanResponder.create({
     onStartShouldSetPanResponderCapture: ({ nativeEvent }) => {

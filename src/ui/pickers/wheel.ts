@@ -1,17 +1,17 @@
 export const ROW_HEIGHT = 56;
 
-/** Where the list stands when `value` is in the middle row. */
+/** The list's scroll offset when `value` is in the middle row. */
 export const offsetOf = (value: number): number => value * ROW_HEIGHT;
 
 export const valueAt = (offset: number, size: number): number =>
   Math.min(size - 1, Math.max(0, Math.round(offset / ROW_HEIGHT)));
 
-/** One step up or down, round from either end to the other. */
+/** One step up or down, wrapping around at both ends. */
 export const stepped = (value: number, by: 1 | -1, size: number): number => (value + by + size) % size;
 
 /**
- * Follows a wheel's scroll list.
- * A list that was told to jump still reports where it was: until it has arrived, its reports don't count.
+ * Tracks the value of a wheel by its scroll list. After a jump the list still reports old offsets: they are
+ * ignored until it has arrived.
  */
 export function createWheel(size: number, initial: number) {
   let value = initial;

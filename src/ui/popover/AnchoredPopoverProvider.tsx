@@ -18,10 +18,10 @@ export type AnchoredPopoverContext = {
 
 const PopoverContext = createContext<AnchoredPopoverContext | null>(null);
 
-/** Gives none outside the provider: the owner then shows no bubble. */
+/** Null outside the provider: the owner then shows no popover. */
 export const useAnchoredPopover = () => useContext(PopoverContext);
 
-/** Holds the one bubble that floats over the screens, clear of the rows and lists that would cut it off. */
+/** Shows one popover at a time above the screens, where no row or list cuts it off. */
 export function AnchoredPopoverProvider({ children }: { children: ReactNode }) {
   const { t } = useTranslation();
   const layer = useRef<HostInstance>(null);

@@ -15,7 +15,7 @@ export type PinPadProps = {
   error?: string;
   /** A check is running: no key answers. */
   busy?: boolean;
-  /** Without it there is no key for it. */
+  /** Without it, the pad has no key for fingerprint or face. */
   onBiometric?: () => void;
   biometricIcon?: IconName;
 };

@@ -12,10 +12,10 @@ type Props = {
   title: string;
   subtitle?: string;
   onClose: () => void;
-  /** What the PIN is asked for; it fails by throwing. The caller closes the sheet when it has worked. */
+  /** The action that needs the PIN. It throws if it fails; otherwise the caller closes the sheet. */
   onSubmit: (pin: string) => Promise<unknown>;
   onForgot?: () => void;
-  /** Gives the PIN for a finger or face; asked by itself at each opening. */
+  /** Returns the PIN after a fingerprint or face check, which starts by itself at each opening. */
   biometricPin?: () => Promise<string | null | undefined>;
   biometricIcon?: IconName;
 };
@@ -32,7 +32,7 @@ export function PinPromptModal({ visible, title, subtitle, onClose, ...pad }: Pr
 
 type PromptProps = Pick<Props, 'onSubmit' | 'onForgot' | 'biometricPin' | 'biometricIcon'>;
 
-/** Lives as long as the sheet is open, so that each opening starts afresh. */
+/** Mounted only while the sheet is open, so that each opening starts afresh. */
 function Prompt({ onSubmit, onForgot, biometricPin, biometricIcon }: PromptProps) {
   const { t } = useTranslation();
   const [digits, setDigits] = useState('');

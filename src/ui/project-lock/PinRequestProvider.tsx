@@ -14,7 +14,7 @@ import { PinSetupModal } from './PinSetupModal';
 import { biometricIconName } from './pin';
 import { useProjectLock } from './useProjectLock';
 
-/** Asks for the PIN if one of the projects is shut. Gives whether the action may go on. */
+/** Asks for the PIN if one of the projects is behind it. Resolves to whether the action may go on. */
 type RequestPin = (projectIds: readonly Id[]) => Promise<boolean>;
 
 const PinRequestContext = createContext<RequestPin | null>(null);

@@ -24,7 +24,7 @@ export function PinSetupModal({ visible, mode = 'create', onClose, onDone }: Pro
   );
 }
 
-/** Lives as long as the sheet is open, so that each opening starts afresh. */
+/** Mounted only while the sheet is open, so that each opening starts afresh. */
 function Setup({ mode, onDone }: { mode: PinSetupMode; onDone: PinSet }) {
   const { t } = useTranslation();
   const { setup, type, complete, forgot, typePassword, proceed } = usePinSetup(mode, onDone);

@@ -27,7 +27,7 @@ export const startSetup = (mode: PinSetupMode): PinSetup => ({
   busy: false,
 });
 
-/** Where the form goes on after the server has refused a new PIN. What was proven stays. */
+/** The form after the server has refused a new PIN. The current PIN and the password are kept. */
 export const afterRefusal = (setup: PinSetup, mode: PinSetupMode, code: unknown, error: string): PinSetup => {
   const step = code === 'PASSWORD_INVALID' ? 'password' : code === 'PIN_INVALID' ? FIRST_STEP[mode] : 'new';
   return { ...setup, step, error, digits: '', newPin: '', busy: false };

@@ -6,5 +6,5 @@ export function afterKey(digits: string, key: string): string | null {
   return digits.length < PIN_LENGTH ? digits + key : null;
 }
 
-/** What stands for a finger or face on keys and in lists. */
+/** The icon for fingerprint and face, on keys and in lists. */
 export const biometricIconName = () => 'finger-print' as const;

@@ -3,7 +3,7 @@ import { mayNeedPin } from '@/data/project-lock';
 import type { Reference } from '@/data/records';
 import { useProjectLock } from './useProjectLock';
 
-/** Tells what must not be shown now. */
+/** Returns a check whether a record must be hidden: its project is behind its PIN, or may be. */
 export function useIsBehindPin(): (record: { projectId?: Reference }) => boolean {
   const lock = useProjectLock();
   return ({ projectId }) => {

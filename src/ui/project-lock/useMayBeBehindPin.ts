@@ -8,14 +8,14 @@ type Placed = Parameters<typeof knownProjectId>[0] & {
   hasProject?: boolean;
 };
 
-/** Tells what must not be shown now, of things that don't say themselves in which project they lie. */
+/** Like `useIsBehindPin`, for things that don't name their project. They are looked up by type and id. */
 export function useMayBeBehindPin(): (placed: Placed) => boolean {
   const copies = useSyncExternalStore(subscribeAppDataCache, getAppDataCopies, getAppDataCopies);
   const { loaded, hasPin, lockedIds } = useProjectLock();
   const isBehindPin = useIsBehindPin();
   if (loaded && !(hasPin && lockedIds.size > 0)) return () => false;
 
-  // Until it is known what lies in the locked projects, it may be anything that lies in one.
+  // Until the content of all locked projects is known, anything that has a project may lie in one of them.
   const knowsAll =
     loaded && [...lockedIds].every((id) => copies.some(({ tasksByProject }) => tasksByProject[id]));
   return ({ type, id, hasProject = true }) => {

@@ -6,7 +6,7 @@ import { hapticFeedback } from '../widgets';
 import { pinErrorMessage } from './pin-error-message';
 import { afterRefusal, type PinSetup, type PinSetupMode, startSetup } from './pin-setup';
 
-/** The new PIN, and the visit in which it was sent: see `markProjectUnlocked`. */
+/** Gets the new PIN, and the visit in which it was sent: see `markProjectUnlocked`. */
 export type PinSet = (pin: string, visit: Visit) => void;
 
 /** The form of the setup sheet, for one opening of it. */
@@ -44,7 +44,7 @@ export function usePinSetup(mode: PinSetupMode, onDone: PinSet) {
       return;
     }
     change({ busy: false });
-    // Whoever has closed the sheet meanwhile expects nothing more to happen.
+    // If the sheet was closed meanwhile, the user expects nothing more to happen.
     if (!isOpen.current) return;
     hapticFeedback.success();
     onDone(pin, visit);

@@ -13,7 +13,7 @@ type Props = {
   closeLabel: string;
   /** While busy, nothing closes the sheet. */
   busy?: boolean;
-  /** The phone's own way back puts even a busy sheet aside. */
+  /** The phone's back button or gesture hides even a busy sheet. */
   backAlwaysCloses?: boolean;
   onClose: () => void;
   children: ReactNode;

@@ -5,7 +5,7 @@ import { fonts, radius, spacing, useAppTheme } from '../theme';
 type Props = {
   label: string;
   icon?: IconName;
-  /** As # and six hex digits. Without one the button is a quiet one. */
+  /** As # and six hex digits. Without one the button has a neutral colour. */
   color?: string;
   /** Drawn as an outline in its colour. */
   outlined?: boolean;
@@ -18,7 +18,7 @@ type Props = {
 export function SheetButton(props: Props) {
   const { label, icon, color, outlined = false, busy = false, disabled = false, onPress } = props;
   const { colors, isDark } = useAppTheme();
-  // The dark theme's colours are light ones.
+  // Colours are light in the dark theme, so what is drawn on them must be dark.
   const [light, dark] =
     color === colors.primary ? [colors.fabIcon, colors.primarySurface] : [colors.surface, colors.bg];
   const onColor = isDark ? dark : light;
@@ -61,7 +61,7 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.75 },
   disabled: { opacity: 0.45 },
-  // In place of the icon or, without one, of the label, which keeps the button's width.
+  // The spinner takes the place of the icon. Without one it covers the hidden label, which keeps the width.
   overLabel: { position: 'absolute' },
   hidden: { opacity: 0 },
   label: { flexShrink: 1, textAlign: 'center', fontFamily: fonts.bold, fontSize: 14, lineHeight: 19 },

@@ -4,7 +4,7 @@ import { fonts, spacing, useAppTheme } from '../theme';
 
 type Props = { icon: IconName; label: string; onPress: () => void };
 
-/** A row of a record's sheet that leads on. */
+/** A row of a record's sheet that opens something else. */
 export function SheetLink({ icon, label, onPress }: Props) {
   const { colors } = useAppTheme();
   return (

@@ -11,7 +11,7 @@ type Props = {
   onPress: () => void;
 };
 
-/** What can be done with a record as a whole: one of a few buttons side by side, each in its own colour. */
+/** A button for an action on a whole record. Several stand side by side, each in its own colour. */
 export function TintedButton({ icon, label, color, onPress }: Props) {
   return (
     <Pressable

@@ -15,7 +15,7 @@ type Props<T> = {
   isKept: Step['isKept'];
 };
 
-/** The rows in and around the sight, and empty room for all others. They come and go a few in each frame. */
+/** Draws the rows in and around the viewport, and empty space for the others. A few change in each frame. */
 export function DrawnRows<T>({ rows, renderRow, places, viewport, isKept }: Props<T>) {
   const show = (drawn: ReadonlySet<string>) => ({
     rows,

@@ -11,9 +11,9 @@ import type { RowSwipe } from './useRowSwipe';
 
 type ListContext = {
   moves: RowMoves;
-  /** Takes the row up. The finger must be on it. */
+  /** Starts a drag of the row. The finger must be on it. */
   take: (key: string) => void;
-  /** Moves with the finger. */
+  /** The style that moves the dragged row with the finger. */
   lifted: AnimatedStyle<ViewStyle>;
   swipe: Pick<RowSwipe, 'swiped' | 'progress' | 'close' | 'press'>;
   touch: (key: string) => void;
@@ -25,14 +25,14 @@ type ListContext = {
 
 export const RowListContext = createContext<ListContext | null>(null);
 
-/** For a row: how it is taken up, and whether it is being dragged. */
+/** For a row: starts its drag, and tells whether it is being dragged. */
 export function useListRow(key: string): { drag: () => void; isActive: boolean } {
   const { moves, take } = useContext(RowListContext)!;
   const isActive = useSyncExternalStore(moves.subscribe, () => moves.isLifted(key));
   return { drag: () => take(key), isActive };
 }
 
-/** For a part of a row with swipes of its own: told of each touch there, the row itself isn't swiped by it. */
+/** For a part of a row with swipes of its own: call it at each touch there, and the row doesn't swipe. */
 export const useSwipeShield = (): (() => void) | undefined => useContext(RowListContext)?.shield;
 
 type Props<T> = { cellKey: string; item: T; renderRow: (item: T) => ReactElement };
@@ -40,7 +40,7 @@ type Props<T> = { cellKey: string; item: T; renderRow: (item: T) => ReactElement
 const AT_REST = { transform: [{ translateY: 0 }] };
 const GIVE_WAY = { transitionProperty: 'transform', transitionDuration: 160 } as const;
 
-/** The list's cell around each row. The list draws all of them at every change; most have nothing new to draw. */
+/** The cell around each row. Memoized, or a change of the list would render the unchanged rows too. */
 export const ListCell = memo(Cell) as typeof Cell;
 
 function Cell<T>({ cellKey, item, renderRow }: Props<T>) {

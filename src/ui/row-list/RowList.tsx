@@ -29,11 +29,11 @@ import { useRowSwipe } from './useRowSwipe';
 import { useScrollToRow, type ViewPosition } from './useScrollToRow';
 
 export type RowListHandle = {
-  /** Scrolls to a row that is there, or as soon as it comes. */
+  /** Scrolls to a row, at once or as soon as the list has it. */
   scrollToKey: (key: string, viewPosition?: ViewPosition) => void;
   scrollToOffset: (offset: number) => void;
   scrollOffset: () => number;
-  /** How far the dragged row is from its place; none without a drag. */
+  /** How far the dragged row is from its place; null without a drag. */
   hoverOffset: () => number | null;
 };
 
@@ -41,9 +41,9 @@ type Props<T> = DragHandlers<T> &
   Omit<ScrollViewProps, 'onScroll' | 'onLayout'> & {
     data: readonly T[];
     keyOf: (item: T) => string;
-    /** Called once for each item: whatever else the row shows, it has to read by itself. */
+    /** Called once for each item: the row has to subscribe to whatever else it shows. */
     renderRow: (item: T) => ReactElement;
-    /** Part of a page that scrolls: the list is as high as its rows, and they come a few in each frame. */
+    /** For a list within a page that scrolls: it is as high as its rows, which are drawn a few per frame. */
     embedded?: boolean;
     /** What a swipe to the left reveals; asked when a finger comes down. */
     swipeActionsOf: (item: T) => readonly SwipeAction[];
@@ -54,9 +54,8 @@ type Props<T> = DragHandlers<T> &
 const EVERYTHING = 1_000_000;
 
 /**
- * A long list of light rows, with its children below them. A row can be dragged to another place once its
- * long press takes it up (see `useListRow`), and swiped to the left. The gestures are the list's, and the
- * rows only draw.
+ * A long list of light rows, with its children below them. A row can be dragged after a long press (see
+ * `useListRow`), and swiped to the left. The list handles the gestures, and the rows only draw.
  */
 export function RowList<T extends object>(props: Props<T>) {
   const { data, keyOf, renderRow, swipeActionsOf, embedded = false, ref, children, ...others } = props;
@@ -95,7 +94,7 @@ export function RowList<T extends object>(props: Props<T>) {
     swipe.giveWay();
     lift.take(key);
   };
-  // Made once: rows that have not changed must not be drawn for the list's sake.
+  // The context is created once: a render of the list must not render rows that haven't changed.
   const latest = useRef({ touch, take, follow: scroll.follow });
   useEffect(() => {
     latest.current = { touch, take, follow: scroll.follow };

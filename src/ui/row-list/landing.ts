@@ -1,7 +1,7 @@
 /** How high the row at an index is. */
 export type HeightAt = (index: number) => number;
 
-/** Where a row lands that was moved by so much: it takes the place of each row whose middle it has passed. */
+/** Where a row lands after moving by `offset`: it passes each row whose middle it has crossed. */
 export function landingIndex(from: number, offset: number, count: number, heightAt: HeightAt): number {
   const step = offset < 0 ? -1 : 1;
   let way = Math.abs(offset);
@@ -15,7 +15,7 @@ export function landingIndex(from: number, offset: number, count: number, height
   return at;
 }
 
-/** How far a row gives way: by the height of the dragged one, for each row between its old place and its new. */
+/** How far a row makes room: by the dragged row's height, if between the old place and the new one. */
 export function shiftAt(index: number, from: number, spacer: number, height: number): number {
   if (index > from && index <= spacer) return -height;
   return index < from && index >= spacer ? height : 0;
@@ -29,7 +29,7 @@ export function moved<T>(items: readonly T[], from: number, to: number): T[] {
 const EDGE = 80;
 const FASTEST = 14;
 
-/** The way to scroll in one frame while the finger is near an end of the list, farther the nearer it is. */
+/** How far to scroll in one frame while the finger is near an end of the list: the nearer, the farther. */
 export function edgeScroll(finger: number, top: number, height: number): number {
   const above = top + EDGE - finger;
   const below = finger - (top + height - EDGE);

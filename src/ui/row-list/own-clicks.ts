@@ -1,6 +1,6 @@
 import type { RefObject } from 'react';
 
-/** Marks a row for browsers. */
+/** Marks a row's element, which only browsers need. */
 export const ROW = {};
 
 /** On a phone a press belongs to what the finger came down on. */

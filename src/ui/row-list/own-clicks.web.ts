@@ -4,7 +4,7 @@ export const ROW = { dataSet: { row: '' } };
 
 const rowOf = (event: Event) => (event.target as Element).closest('[data-row]');
 
-/** A browser clicks what lies under the finger when it goes up. A long press may have moved another row there. */
+/** A browser clicks what is under the finger as it lifts. A long press may have moved another row there. */
 export function useOwnClicks(list: RefObject<unknown>): void {
   useEffect(() => {
     const node = list.current as HTMLElement | null;

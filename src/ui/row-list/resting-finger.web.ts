@@ -1,8 +1,9 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
 
 /**
- * A browser scrolls by itself when rows above turn out higher than guessed, and any scroll would end a long
- * press. So while a finger rests on the list, only `onScroll` hears of them. A finger that scrolls is cancelled.
+ * A browser scrolls by itself when rows above turn out higher than guessed, and any scroll event would end a
+ * long press. So while a finger rests on the list, only `onScroll` gets these events. A finger that scrolls
+ * no longer rests: the browser sends `pointercancel`.
  */
 export function useRestingFinger(list: RefObject<unknown>, onScroll: (top: number) => void): void {
   const scrolled = useEffectEvent(onScroll);

@@ -7,12 +7,12 @@ type Drag = { kind: 'drag'; key: string; from: number; spacer: number; height: n
 type Swipe = { kind: 'swipe'; key: string; actions: readonly SwipeAction[] };
 
 /**
- * What a cell has in the list's one movement: it is lifted, gives way by so much, or shows its actions.
- * "rest" puts one back that had been moved outside React's sight.
+ * How a cell takes part in the current drag or swipe: it is dragged, moves aside by a number of points, or
+ * shows its actions. "rest" puts a cell back that an animation has moved without React.
  */
 export type CellPart = 'lifted' | 'rest' | number | Swipe | null;
 
-/** The one movement of a list. Cells ask for their own part, so that few are drawn anew. */
+/** The current drag or swipe of a list. Cells subscribe to their own part, so that few render again. */
 export function createRowMoves() {
   let move: Drag | Swipe | null = null;
   let indexes = new Map<string, number>();
@@ -36,7 +36,7 @@ export function createRowMoves() {
       show({ kind: 'drag', key: keys[from]!, from, spacer: from, height });
     },
 
-    /** Gives the new landing place if it has changed. */
+    /** Returns the new landing place, or null if it hasn't changed. */
     carry(offset: number, heightAt: HeightAt): number | null {
       if (move?.kind !== 'drag') return null;
       const spacer = landingIndex(move.from, offset, indexes.size, heightAt);

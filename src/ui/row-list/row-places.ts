@@ -3,8 +3,8 @@ import type { RowLayout } from './row-window';
 const GUESSED_HEIGHT = 48;
 
 /**
- * Where the rows of a list stand: by their height once they were drawn, by a guess until then. With it the
- * list can go to a far row at once, without drawing its way there.
+ * The positions of a list's rows, by their measured heights or, until they are drawn, by a guess. So the list
+ * can scroll to a far row at once, without drawing those in between.
  */
 export function createRowPlaces<T>(keyOf: (item: T) => string) {
   const heights = new Map<string, number>();

@@ -3,26 +3,26 @@ export type Viewport = { top: number; height: number };
 
 export type RowLayout = {
   keys: readonly string[];
-  /** Where each row begins, and last where they end. */
+  /** The top of each row, then the bottom of the last one. */
   offsets: readonly number[];
 };
 
-/** Rows are drawn up to so many screens beyond the sight, and stay for one screen more. */
+/** Rows are drawn up to this many screens beyond the viewport, and removed one screen farther away. */
 export const REACH_SCREENS = 2;
-/** Even a slow phone makes so many rows in a frame. */
+/** How many rows even a slow phone draws in one frame. */
 const FEW = 2;
 
-/** What a step may do. */
+/** Limits of one step. */
 export type Step = {
-  /** So many rows come, and as many go. */
+  /** How many rows may be added, and how many removed. */
   size: number;
-  /** Such a row stays drawn, however far away it scrolls. */
+  /** Rows that stay drawn, however far away they scroll. */
   isKept: (key: string) => boolean;
 };
 
 /**
- * One step towards having the rows in and around the sight drawn, the nearest first, and no others.
- * Gives the same set when nothing is left to do.
+ * One step towards drawing exactly the rows in and around the viewport, the nearest first. Returns the same
+ * set when nothing is left to do.
  */
 export function nextDrawn(
   drawn: ReadonlySet<string>,
@@ -33,7 +33,7 @@ export function nextDrawn(
   const rows = rowsByDistance(layout, viewport, drawn);
   const missing = rows.filter(({ key }) => !drawn.has(key));
   const far = rows.filter(({ key, screens }) => screens > REACH_SCREENS + 1 && !isKept(key));
-  // Holes in the sight are in a hurry.
+  // Holes in the viewport are filled first: at least `FEW` rows are added, and none removed.
   const hasHoles = missing[0]?.screens === 0;
   const coming = missing.slice(0, hasHoles ? Math.max(size, FEW) : size);
   const leaving = hasHoles ? [] : far.slice(-size);
@@ -43,8 +43,8 @@ export function nextDrawn(
 }
 
 /**
- * What is drawn at once of a list that has changed. A few new rows in sight never leave a hole; many get
- * their room first. A list that has nothing else to show opens in one piece.
+ * The rows to draw at once when the list has changed: those drawn before, and a few new ones in the viewport.
+ * Many new ones first get only their space, unless no other row is drawn.
  */
 export function firstDrawn(
   drawn: ReadonlySet<string>,
@@ -60,16 +60,16 @@ export function firstDrawn(
 
 const PACE = { quickMs: 20, slowMs: 36, most: 8 };
 
-/** The size of the next step: as many rows as this device makes without slowing its frames. */
+/** The size of the next step: as many rows as this device draws without slowing its frames. */
 export function nextStepSize(size: number, frameMs: number): number {
   if (frameMs < PACE.quickMs) return Math.min(PACE.most, size + 1);
   return frameMs > PACE.slowMs ? Math.ceil(size / 2) : size;
 }
 
-/** The rows that are within reach or drawn, with their distance from the sight. */
+/** The rows that are within reach or drawn, with their distance from the viewport, nearest first. */
 function rowsByDistance({ keys, offsets }: RowLayout, viewport: Viewport, drawn: ReadonlySet<string>) {
   const { height } = viewport;
-  // A list that has just become shorter has not told yet where it stands now.
+  // A list that has just become shorter hasn't reported its new scroll position yet.
   const top = Math.min(viewport.top, Math.max(0, offsets.at(-1)! - height));
   const rows: { key: string; screens: number }[] = [];
   keys.forEach((key, at) => {
@@ -79,7 +79,7 @@ function rowsByDistance({ keys, offsets }: RowLayout, viewport: Viewport, drawn:
   return rows.sort((one, other) => one.screens - other.screens);
 }
 
-/** A drawn row by its index, or the room of the rows between two drawn ones. */
+/** A drawn row, or the empty space in place of rows that aren't drawn. */
 export type Piece = { key: string; index: number } | { key: string; room: number };
 
 export function piecesOf(drawn: ReadonlySet<string>, { keys, offsets }: RowLayout): Piece[] {

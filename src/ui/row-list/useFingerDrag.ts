@@ -3,14 +3,14 @@ import { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
 type Handlers = {
-  /** The finger's way since the row was taken up, and its height on the screen. */
+  /** How far the finger has moved since it came down, and its y position on the screen. */
   onMove: (way: number, finger: number) => void;
   onEnd: () => void;
 };
 
 /**
- * Follows the finger that already lies on the list, once a row's long press has armed it. The lifted row
- * moves on the animation thread and never waits for the app.
+ * Follows the finger that is already on the list, once a row's long press has called `arm`. The dragged row
+ * moves on the animation thread, without waiting for the JavaScript thread.
  */
 export function useFingerDrag({ onMove, onEnd }: Handlers) {
   const armed = useSharedValue(false);
@@ -52,7 +52,7 @@ export function useFingerDrag({ onMove, onEnd }: Handlers) {
       scrolled.set(0);
       armed.set(true);
     },
-    /** The list has moved by so much under the lifted row. */
+    /** Takes how far the list has scrolled under the dragged row since the drag began. */
     followScroll: (by: number) => scrolled.set(by),
   };
 }

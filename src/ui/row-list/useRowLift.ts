@@ -14,7 +14,7 @@ export type DragEnd<T> = { data: T[]; from: number; to: number };
 export type DragHandlers<T> = {
   onDragBegin: (from: number) => void;
   onPlaceholderChange: (index: number) => void;
-  /** Always follows a begin, be it that the row lands where it was. */
+  /** Always follows `onDragBegin`, even if the row lands where it was. */
   onDragEnd: (end: DragEnd<T>) => void;
 };
 
@@ -40,7 +40,7 @@ export function useRowLift<T>(
   handlers: DragHandlers<T>,
 ) {
   const { viewport } = scroller;
-  // What arrives during a drag waits for its end, or the rows would move away under the finger.
+  // New data waits for the end of a drag, or the rows would move away under the finger.
   const [held, setHeld] = useState<readonly T[] | null>(null);
   const shown = held ?? data;
   const now = useRef({
@@ -52,7 +52,7 @@ export function useRowLift<T>(
   });
 
   const heightAt = (index: number) => places.heightOf(shown[index]!);
-  // Counted from the row's own place, which moves when rows above it are measured for the first time.
+  // Measured from the row's own place, which moves when rows above it are drawn for the first time.
   const scrollPast = (index: number) => viewport.get().top - places.offsetOf(shown, index);
   const scrolledSinceLift = () => scrollPast(moves.getDrag()?.from ?? 0) - now.current.startScroll;
   const hover = () => now.current.way + scrolledSinceLift();

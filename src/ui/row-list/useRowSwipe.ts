@@ -16,11 +16,11 @@ const FRICTION = 2;
 const SETTLE_MS = 180;
 
 /**
- * The swipes of all rows of a list. They belong to the list, since only one row is open at a time: a row of
- * its own gestures costs more to draw than everything that it shows.
+ * The swipes of all rows of a list. One gesture serves them all, since only one row is open at a time: a
+ * gesture in each row would cost more to draw than everything that the row shows.
  */
 export function useRowSwipe(moves: RowMoves) {
-  /** Of the panel that shows. */
+  /** The width of the panel that shows. */
   const width = useSharedValue(0);
   /** 0 while the touched row has nothing to reveal. */
   const touchedWidth = useSharedValue(0);
@@ -72,7 +72,7 @@ export function useRowSwipe(moves: RowMoves) {
     onActivate: () => {
       'worklet';
       if (touchedWidth.get() === 0) return;
-      // The row that was open may still be on its way back.
+      // The row that was open before may still be closing.
       if (!isTouchedOpen.get()) x.set(0);
       width.set(touchedWidth.get());
       start.set(x.get());
@@ -107,7 +107,7 @@ export function useRowSwipe(moves: RowMoves) {
       isTouchedOpen.set(isOpen);
       touchedWidth.set(actions.length > 0 ? panelWidth(actions.length) : 0);
     },
-    /** The row under the finger is taken up instead: moving sideways no longer swipes it. */
+    /** The row under the finger is being dragged instead: moving sideways no longer swipes it. */
     giveWay: () => touchedWidth.set(0),
     press(action: SwipeAction) {
       hapticFeedback.warning();

@@ -12,13 +12,13 @@ type List<T> = {
   viewport: State<Viewport>;
 };
 
-/** A part of the view's height, or "anywhere" for a row that stays where it is while it can be seen. */
+/** Where the row stands in the view, from 0 (top) to 1 (bottom). "anywhere": not moved if in view. */
 export type ViewPosition = number | 'anywhere';
 
-/** A wanted row is followed until the list has been still for so long: rows that come late move it. */
+/** How long a wanted row is followed after the last change of the list: rows that load late move it. */
 const FOLLOW_MS = 1000;
 
-/** Brings a row into view, be it far away or still to come. */
+/** Scrolls a row into view, even if it is far away or isn't in the list yet. */
 export function useScrollToRow<T>({ data, places, viewport, list }: List<T>) {
   const wanted = useRef<{ key: string; viewPosition: ViewPosition; until: number } | null>(null);
 
@@ -35,7 +35,7 @@ export function useScrollToRow<T>({ data, places, viewport, list }: List<T>) {
     if (target.viewPosition === 'anywhere' && isInView) return;
     const above = room * (target.viewPosition === 'anywhere' ? 0.5 : target.viewPosition);
     const y = Math.max(0, offset - above);
-    // Gliding farther than rows are drawn would show an empty list.
+    // An animated scroll beyond the drawn rows would show an empty list.
     list.current?.scrollTo({ y, animated: Math.abs(y - top) < REACH_SCREENS * height });
   };
   useEffect(follow);

@@ -17,18 +17,18 @@ type Props = {
   visible: boolean;
   /** While busy, nothing closes the sheet. */
   busy?: boolean;
-  /** The phone's own way back closes even a busy sheet. */
+  /** The phone's back button or gesture closes even a busy sheet. */
   backAlwaysCloses?: boolean;
   /** How the window comes and goes, the dimmed screen included. */
   animation?: 'fade' | 'slide' | 'none';
   /** Whether the sheet comes up from below inside its window. */
   rises?: boolean;
-  /** Both as a part of the screen's height. Without a height the sheet is as high as its content. */
+  /** Both as a fraction of the screen's height. Without a height the sheet is as high as its content. */
   height?: number;
   maxHeight?: number;
   /** The colour of the handle; without one the sheet has none. */
   handle?: string;
-  /** What lies over the screen. */
+  /** The colour that dims the screen. */
   backdrop?: string;
   /** Whether a touch beside the sheet closes it. */
   closesOutside?: boolean;

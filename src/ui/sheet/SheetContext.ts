@@ -4,7 +4,7 @@ type SheetState = { busy: boolean; close: () => void };
 
 export const SheetContext = createContext<SheetState | null>(null);
 
-/** What the parts of a sheet need of it. */
+/** For the parts of a sheet: whether it is busy, and how to close it. */
 export function useSheet(): SheetState {
   const sheet = useContext(SheetContext);
   if (!sheet) throw new Error('Only a sheet has such a part.');

@@ -12,7 +12,6 @@ type Props = {
   /** A small line in capitals above the title. */
   eyebrow?: string;
   eyebrowColor?: string;
-  /** Below the title. */
   subtitle?: string;
   subtitleLines?: number;
   icon?: IconName;

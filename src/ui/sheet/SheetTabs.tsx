@@ -9,7 +9,6 @@ type Props<Key extends string> = {
   onChoose: (key: Key) => void;
 };
 
-/** The tabs of a sheet, of which one is shown. */
 export function SheetTabs<Key extends string>({ tabs, shown, onChoose }: Props<Key>) {
   const { colors } = useAppTheme();
   return (
@@ -44,7 +43,7 @@ export function SheetTabs<Key extends string>({ tabs, shown, onChoose }: Props<K
 const styles = StyleSheet.create({
   tabs: { padding: 3, flexDirection: 'row', borderRadius: radius.md },
   tab: { flex: 1, minHeight: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 9 },
-  // On a narrow phone three have no room for equal ones.
+  // Three tabs of equal width don't fit on a narrow phone.
   sizedByLabel: { flexBasis: 'auto' },
   label: { paddingHorizontal: 4, textAlign: 'center', fontFamily: fonts.semibold, fontSize: 13 },
 });

@@ -11,5 +11,5 @@ const load = (picture: number): Promise<boolean> =>
     () => false,
   );
 
-/** Brings both pictures into the image cache; one that can't be had counts as done. */
+/** Loads both pictures into the image cache. One that fails counts as done. */
 export const preloadSplashImages = (): Promise<boolean[]> => Promise.all([load(background), load(logo)]);

@@ -7,7 +7,7 @@ export type SwipeAction = {
   key: string;
   icon: IconName;
   label: string;
-  /** As # and six hex digits; the button's ground is the same colour, mostly transparent. */
+  /** As # and six hex digits; the button's background is the same colour, mostly transparent. */
   color: string;
   onPress?: () => void;
 };

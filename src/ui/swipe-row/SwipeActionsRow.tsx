@@ -5,13 +5,13 @@ import { panelWidth, type SwipeAction, SwipeActionsPanel } from './SwipeActionsP
 import { useSwipeRow } from './useSwipeRow';
 
 type SwipeActionsRowProps = {
-  /** Turned off, the row stays as it was drawn and can't be swiped. */
+  /** If false, the row can't be swiped, but its content stays mounted. */
   enabled?: boolean;
   /** From left to right. Without any, the row can't be swiped. */
   actions?: readonly SwipeAction[];
   /** Opening the row runs the first action at once. */
   immediate?: boolean;
-  /** Widens the moving surface by so much to the left of the row. */
+  /** By how many points the moving surface reaches out to the left of the row. */
   bleedLeft?: number;
   /** A swipe to the right opens the sidebar. */
   rightSwipeEnabled?: boolean;

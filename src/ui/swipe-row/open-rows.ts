@@ -1,10 +1,10 @@
 import type { SwipeRowHandle } from '../open-swipe-row';
 
-// Of the whole app.
+// Shared by the whole app.
 let openRow: SwipeRowHandle | null = null;
 let touchedRow: SwipeRowHandle | null = null;
 
-/** A touch has begun in this row; the screen's own handler hears of it next. */
+/** Called when a touch starts in this row, just before the screen calls `closeOpenSwipeRow`. */
 export function rowTouched(row: SwipeRowHandle): void {
   touchedRow = row;
 }

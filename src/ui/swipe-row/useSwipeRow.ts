@@ -6,7 +6,7 @@ import { hapticFeedback } from '../widgets';
 import { rowClosed, rowOpened, rowTouched } from './open-rows';
 import type { SwipeAction } from './SwipeActionsPanel';
 
-/** What one row tells the others and the sidebar. */
+/** Coordinates a row with the other rows and with the sidebar. */
 export function useSwipeRow(rightSwipeEnabled: boolean) {
   const { openSidebar, setSidebarSwipeEnabled } = useSidebar();
   const container = useRef<SwipeableMethods>(null);

@@ -23,7 +23,7 @@ const ThemeContext = createContext<AppTheme | null>(null);
 
 export function AppThemeProvider({ children }: { children: ReactNode }) {
   const deviceScheme = useColorScheme();
-  // Nothing chosen yet is "system"; a choice made before the stored one is read wins over it.
+  // Null means "system". A choice that is made before the stored one has been read wins over it.
   const [chosen, setChosen] = useState<ThemePreference | null>(null);
   const preference = chosen ?? 'system';
 

@@ -2,7 +2,7 @@ import { fonts } from '@/ui/theme';
 
 export { UnseenDot } from './UnseenDot';
 
-/** Laid over the title of what has unseen changes. */
+/** Added to the title's style of whatever has unseen changes. */
 export const unseenTitleStyle = {
   fontFamily: fonts.extrabold,
   fontWeight: '800',

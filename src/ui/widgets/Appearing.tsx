@@ -9,8 +9,8 @@ type Props = ViewProps & {
 };
 
 /**
- * Comes into sight by itself. For whatever holds a field that takes the focus at once: what has the `entering`
- * of an animated view is hidden at first, and a browser gives no hidden field the focus.
+ * Fades in or rises on mount. Made for whatever holds a field that takes the focus at once: the `entering` of
+ * an animated view hides it at first, and a browser can't focus a hidden field.
  */
 export function Appearing({ rises = false, duration, style, ...view }: Props) {
   const screen = Dimensions.get('screen').height;

@@ -14,7 +14,7 @@ export function FittedText({ minimumFontScale = 0.8, ...props }: TextProps) {
       line.style.fontSize = `${fontSize * scale}px`;
     };
     shrink();
-    // What stands beside it may come later and take room. A frame later, as the new letters change its size again.
+    // Something beside the text may take its room later. Wait a frame: shrinking resizes the text again.
     const observer = new ResizeObserver(() => requestAnimationFrame(shrink));
     observer.observe(line);
     return () => observer.disconnect();

@@ -24,7 +24,7 @@ export type HeaderButtonProps = {
   disabled?: boolean;
   /** A spinner stands in place of the icon. */
   busy?: boolean;
-  /** Shown above 0. */
+  /** Shown if it is above 0. */
   count?: number;
   haptic?: boolean;
   style?: ViewStyle;

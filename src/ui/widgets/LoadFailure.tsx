@@ -10,7 +10,7 @@ type Props = {
   onRetry: () => void;
 };
 
-/** Nobody knows yet what there is to see, and the server can be asked again. */
+/** Shown when content couldn't be loaded, with a button to try again. */
 export function LoadFailure({ icon = 'cloud-offline-outline', iconColor, text, retryLabel, onRetry }: Props) {
   const { colors } = useAppTheme();
   return (

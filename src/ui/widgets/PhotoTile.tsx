@@ -57,7 +57,7 @@ export function PhotoTile({ url, token, size, isWhole, onOpen, onRemove }: Props
   );
 }
 
-/** A photo on its way to the server, shown from the device. */
+/** A photo that is being uploaded, shown from the device. */
 export function PhotoOnItsWay({ uri, size, isWhole }: Look & { uri: string }) {
   const { colors } = useAppTheme();
   return (

@@ -13,9 +13,9 @@ export function Toggle({ label, value, disabled, onChange }: Props) {
       disabled={disabled}
       onValueChange={onChange}
       trackColor={{ true: colors.primary, false: colors.selected }}
-      // In the dark a switch that is off would be one with the page beneath it.
+      // In the dark theme `bg` would let a switch that is off vanish against the page.
       thumbColor={isDark && !value ? colors.muted : colors.bg}
-      // A browser knows the colour of a switch that is on by another name.
+      // Browsers take the thumb's colour from this prop while the switch is on.
       {...{ activeThumbColor: colors.bg }}
     />
   );

@@ -1,4 +1,4 @@
-/** How long the texts may be that users type, in characters. */
+/** The maximum lengths of typed texts, in characters. */
 export const FIELD_LIMITS = {
   workspaceName: 30,
   taskTitle: 150,

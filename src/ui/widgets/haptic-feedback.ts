@@ -1,6 +1,6 @@
 import { type HapticKind, vibrate } from '@/platform/haptics';
 
-// Whether anything is felt never matters to the caller.
+// Failures are ignored: no caller depends on a vibration.
 const play = (kind: HapticKind) => () => void vibrate(kind).catch(() => undefined);
 
 export const hapticFeedback = {

@@ -1,2 +1,2 @@
-/** For what is pressed beside a field. A browser else takes the focus from the field first, which may end its row. */
+/** For buttons beside a field: in a browser a press would take its focus, which may close the field's row. */
 export const keepsFocus: object = { onMouseDown: (event: Event) => event.preventDefault() };

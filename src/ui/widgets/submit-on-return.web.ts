@@ -5,7 +5,7 @@ type KeyEvent = { nativeEvent: { key: string; shiftKey?: boolean; isComposing?: 
   target: { blur?: () => void };
 };
 
-/** In a browser such a field can't send without losing the focus, so its key is watched. */
+/** A browser can't submit a field of several lines without taking its focus, so this listens for the key. */
 export const submitOnReturn = (submit: () => void, { keepsFocus = false } = {}): TextInputProps => ({
   returnKeyType: 'done',
   onKeyPress: (event: unknown) => {

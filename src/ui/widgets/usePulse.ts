@@ -7,7 +7,7 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 
-/** The slow glow of what stands where content will be. */
+/** The pulsing opacity of a placeholder for content that isn't there yet. */
 export function usePulse(from = 0.42, to = 0.9) {
   const opacity = useSharedValue(from);
   useEffect(() => {

@@ -16,7 +16,7 @@ type Props = {
   placement?: 'right' | 'topRight';
 };
 
-/** Floats at the right of a screen, which takes its content from the workspace that is picked here. */
+/** Floats at the right of a screen, and chooses the workspace whose content the screen shows. */
 export function WorkspaceFilterMenu({ visible, onClose, ...menu }: Props) {
   const { t } = useTranslation();
   return (
@@ -45,7 +45,7 @@ function Column({ items, selectedKey, placement, onClose, onSelect }: Omit<Props
   return (
     <Animated.View entering={FadeInUp.duration(180)} style={[styles.column, size, place]}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{ gap: isCompact ? 6 : 10 }}>
-        {/* What lies between the rows belongs to the outside. */}
+        {/* A press between the rows closes the menu, like one outside. */}
         <Pressable accessible={false} focusable={false} onPress={onClose} style={StyleSheet.absoluteFill} />
         {items.map((item, index) => (
           <Animated.View key={item.key} entering={FadeInUp.delay(index * 45).duration(170)}>

@@ -5,9 +5,9 @@ import type { Workspace } from '@/data/records';
 export type WorkspaceContextValue = {
   workspaces: Workspace[];
   workspaceFilters: WorkspaceFilter[];
-  /** The switcher's entry in force on this screen. */
+  /** The entry of the workspace switcher that applies to this screen. */
   selectedFilter: WorkspaceFilter;
-  /** The scope of content that goes with it. */
+  /** The scope of content that belongs to `selectedFilter`. */
   apiFilter: AppDataFilter;
   activeWorkspace: Workspace | null;
   isAllWorkspaces: boolean;

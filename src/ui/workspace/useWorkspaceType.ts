@@ -4,7 +4,6 @@ import { useWorkspace } from './context';
 
 type Placed = { workspaceId?: Reference; workspaceType?: Workspace['type'] } | null | undefined;
 
-/** The type of the workspace that a record lies in. */
 export function useWorkspaceType(record: Placed): Workspace['type'] | undefined {
   const { workspaces } = useWorkspace();
   const id = referenceId(record?.workspaceId);

@@ -104,6 +104,17 @@ test.each([400, 401, 403, 404, 409])(
   },
 );
 
+test('a change that meets an old sign-in waits when it cannot be renewed', async () => {
+  const { api } = phone.app;
+  const { trouble } = phone.server.control;
+  await trouble({ path: '/api/notes', times: 1, status: 401 });
+  await trouble({ path: '/api/mobile/refresh', times: 1, status: 503 });
+  await api.createNote({ title: 'List' }, workspaceId);
+  await phone.app.runSyncEngine();
+  expect((await api.getNotes()).map(({ title }) => title)).toEqual(['List']);
+  expect(await phone.queue()).toEqual([]);
+});
+
 test.each(['online', 'offline'])(
   'a note made %s is there once, though a proxy gave up waiting for the answer',
   async (road) => {

@@ -88,15 +88,21 @@ test('What a restart has cut off waits with its picture and document, in order',
   expect(await said()).toMatchObject([{ text: 'First', fileName: 'a.txt', fileSize: 4 }]);
 });
 
-test('A text is safe at once, however long its picture takes to be written', async () => {
+test.each([
+  ['while its picture is being written', () => new Promise<void>(() => {})],
+  ['when the phone has no room for its picture', () => Promise.reject(new Error('Disk full'))],
+])('A text is safe %s', async (_, write) => {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  phone.goOffline();
   const before = await openChat();
   const { keptFiles } = await import('@/platform/files/kept-files');
-  const writing = vi.spyOn(keptFiles, 'write').mockReturnValue(new Promise(() => {}));
+  const writing = vi.spyOn(keptFiles, 'write').mockImplementation(write);
   before.outbox.send(thread, { ...NOTHING, text: 'Look', image: PICTURE });
   before.outbox.send(thread, { ...NOTHING, image: PICTURE });
   before.outbox.send(thread, { ...NOTHING, text: 'Nice?' });
   await vi.waitFor(() => expect(writing).toHaveBeenCalledTimes(2));
   await phone.restart();
+  device.setNetwork({ connected: true, reachable: true });
   const { outbox, unsent } = await openChat();
   expect(unsent().map(({ text }) => text)).toEqual(['Look', 'Nice?']);
   outbox.retry(unsent()[0]!._id);

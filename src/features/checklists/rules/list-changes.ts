@@ -1,6 +1,6 @@
 import type { ItemImages, ShownItem } from './item';
 
-/** Gives the list as it is after the change. It can be made on any newer list too. */
+/** Returns the list after the change. The change can also be applied to any newer list. */
 export type ListChange = (items: readonly ShownItem[]) => readonly ShownItem[];
 
 const patch = (
@@ -18,7 +18,7 @@ export const addItem =
   (items) =>
     holds(items, added.clientId) ? items : [...items, added];
 
-/** An item that somebody has deleted meanwhile comes back with its new text: what was typed isn't lost. */
+/** An item that somebody has deleted in the meantime comes back with its new text, so that none is lost. */
 export const rewordItem =
   (before: ShownItem, text: string): ListChange =>
   (items) =>
@@ -26,12 +26,13 @@ export const rewordItem =
       ? patch(items, before.clientId, () => ({ text }))
       : [...items, { ...before, _id: undefined, text }];
 
+/** If somebody has changed the item's text in the meantime, the item stays: the user hasn't seen that. */
 export const removeItem =
-  (clientId: string): ListChange =>
+  (before: ShownItem): ListChange =>
   (items) =>
-    items.filter((item) => item.clientId !== clientId);
+    items.filter(({ clientId, text }) => clientId !== before.clientId || text !== before.text);
 
-/** For an item that the server doesn't know yet. All others are ticked by themselves. */
+/** For an item that the server doesn't know yet. The ticks of all others are sent separately. */
 export const tickNewItem =
   (clientId: string, done: boolean): ListChange =>
   (items) =>
@@ -42,7 +43,7 @@ export const changeImages =
   (items) =>
     patch(items, clientId, ({ images = [] }) => ({ images: change(images) }));
 
-/** Items that were not there yet when the order was made come after the others. */
+/** Items that `clientIds` doesn't contain come last. */
 export function putInOrder(clientIds: readonly string[]): ListChange {
   const places = new Map(clientIds.map((clientId, place) => [clientId, place]));
   const placeOf = ({ clientId }: ShownItem) => places.get(clientId) ?? clientIds.length;

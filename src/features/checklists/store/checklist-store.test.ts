@@ -75,11 +75,36 @@ test('a save keeps what somebody else added and reworded meanwhile', async () =>
   expect(await textsOnServer()).toEqual(['Big tent', 'Map', 'Eggs', 'Milk']);
   expect(said).toEqual([]);
 
-  // What was typed isn't lost with an item that somebody deletes.
+  // A text typed here isn't lost if somebody else deletes the item.
   const map = find(store, 'Map');
   await saveElsewhere((items) => items.filter((item) => (item as { text: string }).text !== 'Map'));
   store.reword(map.clientId, 'Map of the hills');
   await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Eggs', 'Milk', 'Map of the hills']);
+  // A text typed by somebody else isn't lost if the item is deleted here.
+  await saveElsewhere(([tent, eggs, ...rest]) => [tent!, { ...eggs, text: 'Six eggs' }, ...rest]);
+  store.remove(find(store, 'Eggs').clientId);
+  store.remove(find(store, 'Milk').clientId);
+  await store.settled();
+  expect(await textsOnServer()).toEqual(['Big tent', 'Six eggs', 'Map of the hills']);
+});
+
+test('a change that went with an earlier save is not made again over newer words', async () => {
+  const store = await open();
+  const reword = (text: string) => saveElsewhere(([tent, ...rest]) => [{ ...tent, text }, ...rest]);
+  await reword('Tents');
+  const send = device.fetch;
+  let saves = 0;
+  device.fetch = async (url, init) => {
+    const isSave = init?.method === 'PUT' && ++saves;
+    if (isSave === 1) void store.reword(find(store, 'Tent').clientId, 'Big tent');
+    const answer = await send(url, init);
+    if (isSave !== 2) return answer;
+    void store.add('Bread');
+    await reword('Red tent');
+    return answer;
+  };
+  await store.add('Milk').saved;
+  expect(await textsOnServer()).toEqual(['Red tent', 'Map', 'Boots', 'Milk', 'Bread']);
 });
 
 test('all that is typed while a new checklist is being made goes into it', async () => {
@@ -104,6 +129,20 @@ test('all that is typed while a new checklist is being made goes into it', async
   expect(made).toMatchObject([{ _id: id, fileName: 'Shopping list' }]);
   expect(await textsOnServer(id!)).toEqual(['Oat milk', 'Bread', 'Jam']);
 });
+
+test('a new checklist whose answer got lost on a full phone is made once', async () => {
+  const { workspaceId } = await onServer();
+  const store = await open({ name: 'Shopping', origin: { workspaceId } });
+  const { trouble } = phone.server.control;
+  await trouble({ path: '/api/checklists', method: 'POST', drop: 'after', times: 1 });
+  device.refusesWrite = () => true;
+  expect(await store.add('Milk').saved).toBe(false);
+  device.refusesWrite = null;
+  expect(await store.add('Bread').saved).toBe(true);
+  const lists = (await other.get('/api/checklists')).body;
+  expect(lists.filter(({ fileName }: Checklist) => fileName === 'Shopping')).toHaveLength(1);
+  expect(await textsOnServer(store.get().id!)).toEqual(['Milk', 'Bread']);
+}, 30_000);
 
 test('what was typed into a list goes to the one that has taken its place', async () => {
   const store = await open({ id: 'new', creation: Promise.resolve({ _id: trip } as Checklist) }, IN_TASK);
@@ -191,6 +230,25 @@ test('what waits behind a save that is refused twice keeps what was added in tha
   await expect.poll(async () => (await textsOnServer()).sort()).toEqual(all);
 });
 
+test('what was chosen in a conflict stays when the open list is changed before the server has it', async () => {
+  const store = await open();
+  phone.goOffline();
+  store.reword(find(store, 'Tent').clientId, 'Big tent');
+  store.reword(find(store, 'Map').clientId, 'New map');
+  await store.add('Milk').saved;
+  await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Small tent' }, ...rest]);
+  await phone.goOnline();
+  await expect.poll(() => texts(store)).toContain('Small tent');
+  // What one types since then is newer than what was refused.
+  await store.reword(find(store, 'Map').clientId, 'Newest map');
+  const [conflict] = await phone.conflicts();
+  await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, 'local');
+  phone.goOffline();
+  await store.add('Eggs').saved;
+  await phone.goOnline();
+  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Newest map', 'Boots', 'Milk', 'Eggs']);
+});
+
 test('after an own drag, the order of a colleague still shows', async () => {
   const store = await open();
   const [tent, map, boots] = store.get().items;
@@ -233,7 +291,7 @@ test('a failed save keeps the list, and the next one takes everything along', as
   await store.add('Bread').saved;
   expect((await textsOnServer()).slice(-2)).toEqual(['Milk', 'Bread']);
 
-  // Left behind, it is kept for the person to decide.
+  // Once the list was left, a refused save becomes a conflict for the user to decide.
   await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 422 });
   expect(await store.add('Jam').saved).toBe(false);
   leave();
@@ -241,7 +299,7 @@ test('a failed save keeps the list, and the next one takes everything along', as
   await phone.app.runSyncEngine();
   expect(JSON.stringify(await phone.conflicts())).toContain('Jam');
 
-  // So is a new list of which there is nothing but the name.
+  // The same goes for a new list that has nothing but a name.
   const { workspaceId } = await onServer();
   await phone.server.control.trouble({ path: '/api/checklists', method: 'POST', status: 422 });
   const named = await open({ name: 'New', origin: { workspaceId } });
@@ -262,6 +320,19 @@ test('what could not be saved is sent after the phone has ended the app', async 
   await phone.server.control.calm(id);
   await phone.app.retryFailedSync();
   await expect.poll(() => textsOnServer()).toEqual(['Tent', 'Map', 'Boots', 'Milk']);
+});
+
+test('what is added to a list that others have changed is kept when the list can’t be read just then', async () => {
+  const store = await open();
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  const { id } = await phone.server.control.trouble({ path: '/api/checklists/*/detail', drop: 'before' });
+  expect([await store.add('Milk').saved, said]).toEqual([true, []]);
+  await phone.restart();
+  await phone.server.control.calm(id);
+  await phone.app.retryFailedSync();
+  await expect
+    .poll(async () => (await textsOnServer()).sort())
+    .toEqual(['Boots', 'Eggs', 'Map', 'Milk', 'Tent']);
 });
 
 test('what a full phone could not keep is saved when the connection is back, though the list was left', async () => {
@@ -344,7 +415,7 @@ test('a tick against an old revision is sent once more, and a second refusal tak
     });
   await refuse(1);
   const ticking = store.toggleItem(find(store, 'Tent').clientId);
-  // It keeps its place for a moment, and a second press does nothing.
+  // The item keeps its place for a moment, and a second press does nothing.
   const completedByName = store.get().viewer?.fullName;
   expect(find(store, 'Tent')).toMatchObject({ done: true, completionAnimating: true, completedByName });
   void store.toggleItem(find(store, 'Tent').clientId);

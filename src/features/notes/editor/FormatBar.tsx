@@ -17,7 +17,7 @@ type Props = {
   onFormat: (format: Format, value?: string | number) => void;
 };
 
-/** The formatting buttons, always in sight. Links and headings ask on in the same place. */
+/** The formatting buttons, always visible. The bar also asks for a link's address and a heading's level. */
 export function FormatBar({ formats, onFormat }: Props) {
   const { t } = useTranslation();
   const bar = useBarColors();

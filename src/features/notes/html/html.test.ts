@@ -51,6 +51,7 @@ test.each([
   ['```ring the bell\ntwice', '<pre><code>ring the bell\ntwice\n</code></pre>'],
   ['|a|\n|-|\n|b|c|', '<p>|a|<br>|-|<br>|b|c|</p>'],
   ['```bell', '<pre><code>bell\n</code></pre>'],
+  ['**\\\\srv\\_old** D:\\_new\\\n5\\* x*', '<p><strong>\\\\srv\\_old</strong> D:\\_new\\<br>5* x*</p>'],
   ['- 2*30 and *4*50 cm*', '<ul>\n<li>2*30 and <em>4*50 cm</em></li>\n</ul>'],
 ])('Pasted %j becomes %j', (markdown, html) => expect(markdownToHtml(markdown)).toBe(html));
 

@@ -7,7 +7,7 @@ import { changedBlocksCss, layoutCss } from './layout-css';
 import type { PageCommand, PageState } from './messages';
 import { startNoteDraw } from './note-draw';
 import { addPreviews } from './note-image';
-import { handlePaste } from './paste';
+import { handlePaste, transformPastedHTML } from './paste';
 import { insertImage, removeImage, restoreImage } from './pictures';
 import { readHtml } from './read-html';
 
@@ -17,10 +17,14 @@ const editor = new Editor({
   element: scroller,
   extensions,
   parseOptions: AS_TYPED,
-  editorProps: { handlePaste, attributes: { role: 'textbox', 'aria-multiline': 'true' } },
+  editorProps: {
+    handlePaste,
+    transformPastedHTML,
+    attributes: { role: 'textbox', 'aria-multiline': 'true' },
+  },
 });
 
-/** The text as the app knows it. Only what differs from it is the user's doing. */
+/** The text that the app already has. Only a different text is a change by the user. */
 let reported = editor.getHTML();
 let reports = 0;
 
@@ -47,7 +51,7 @@ const postFormats = oncePerFrame(() => {
 editor.on('transaction', postFormats);
 
 function setContent(html: string, known: number): void {
-  // Typed while the app sent this: the app hears of it and keeps it.
+  // The user has typed while the app was sending this text. What was typed stays, and is reported to the app.
   if (known !== reports) return;
   editor
     .chain()
@@ -108,7 +112,7 @@ try {
 } catch (error) {
   post({ type: 'note-debug', payload: String((error as Error).stack ?? error) });
 }
-// The app can't feel touches on the page.
+// The app gets no touch events from the page.
 document.addEventListener('pointerdown', () => post({ type: 'note-touch' }), {
   capture: true,
   passive: true,

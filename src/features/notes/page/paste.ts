@@ -1,13 +1,14 @@
 import type { Slice } from '@tiptap/pm/model';
 import type { EditorView } from '@tiptap/pm/view';
 import { post } from './elements';
+import { readHtml } from './read-html';
 
 const MARKS = [/#{1,6}\s/, /\*\*[^*]+\*\*/, /[-*+]\s/, /\d+\.\s/, /```/, /\|.+\|/];
 const MAX_MARKDOWN = 200_000;
 
 const FORMATS = ['bold', 'italic', 'underline', 'strike', 'link'];
 const FORMATTED_BLOCKS = ['table', 'bulletList', 'orderedList', 'taskList', 'heading'];
-/** A code editor shows markdown in bold, but the signs are still there. */
+/** Text copied from a code editor may be bold and still contain the characters of markdown. */
 const SIGNS = /[#*_~`]/;
 
 function isFormatted({ content }: Slice): boolean {
@@ -19,10 +20,16 @@ function isFormatted({ content }: Slice): boolean {
   return isFound;
 }
 
+/** Keeps the ticks of pasted checkboxes. The editor handles all other HTML, even parts of a table. */
+export const transformPastedHTML = (html: string): string =>
+  /type\s*=\s*["']?checkbox/i.test(html) ? readHtml(html) : html;
+
 /** Hands pasted markdown to the app, which sends it back as HTML. */
-export function handlePaste(_view: EditorView, { clipboardData }: ClipboardEvent, pasted: Slice): boolean {
+export function handlePaste(view: EditorView, { clipboardData }: ClipboardEvent, pasted: Slice): boolean {
+  // In a code block, markdown stays as it is.
+  if (view.state.selection.$from.parent.type.spec.code) return false;
   const html = clipboardData?.getData('text/html') ?? '';
-  // What was copied in an editor like this one keeps its form as it is.
+  // Text from an editor like this one, or with formatting, keeps its own formatting.
   if (html.includes('data-pm-slice') || (html && isFormatted(pasted))) return false;
   const text = clipboardData?.getData('text/plain') ?? '';
   if (text.length > MAX_MARKDOWN || !MARKS.some((mark) => mark.test(text))) return false;

@@ -6,7 +6,7 @@ type Time = string | number | Date | null | undefined;
 
 const timeOf = (value: Time): number => (value ? new Date(value).getTime() : Number.NaN);
 
-/** The age of an event in a few letters, "" without a readable time. */
+/** The age of an event, shortened; "" for an invalid time. */
 export function reviewTimeAgo(time: Time, t: TFunction): string {
   const at = timeOf(time);
   if (Number.isNaN(at)) return '';

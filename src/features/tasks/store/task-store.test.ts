@@ -99,6 +99,15 @@ test('a failed first load is no empty project', async () => {
   expect(store.getView().state).toBe('failed');
 });
 
+test('while the server is in trouble, a project opens with what the phone has', async () => {
+  await openStore(OWNER);
+  await phone.app.api.updateProject(projectId, 'New menu');
+  await phone.server.control.trouble({ path: '/api/tasks', status: 500 });
+  const store = await reopen();
+  expect([store.getView().state, titles(store)]).toEqual(['ready', ['Soup', 'Tart']]);
+  expect(store.getView().project?.effectivePermissions).toContain('task.create');
+});
+
 test('a project that the user may no longer see is not shown any more', async () => {
   const store = await openStore(MEMBER);
   expect(titles(store)).toContain('Soup');

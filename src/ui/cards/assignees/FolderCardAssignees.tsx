@@ -5,10 +5,10 @@ import { faceColor } from '../frame/look';
 import { type AssigneeEntry, shownAssignees } from './people';
 
 type Props = {
-  /** Those who matter most come first. */
+  /** The most important people come first: only a few are shown. */
   values?: readonly AssigneeEntry[];
   users?: readonly AssigneeEntry[];
-  /** In a footer row, in place of a strip over the card's bottom. */
+  /** Drawn within a footer row instead of as a strip over the card's bottom. */
   inline?: boolean;
   divider?: boolean;
   size?: number;
@@ -55,7 +55,7 @@ function AvatarStack({ people, hidden, inline, size }: StackProps) {
     <View style={styles.stack}>
       {people.map((person, place) => (
         <UserAvatar
-          // biome-ignore lint/suspicious/noArrayIndexKey: nothing else tells nameless records apart.
+          // biome-ignore lint/suspicious/noArrayIndexKey: some people have no id.
           key={place}
           user={person}
           size={size}

@@ -23,7 +23,7 @@ const key = (value: unknown) => String(value ?? '').toLowerCase();
 const personOf = (entry: PersonRecord & { user?: unknown }): PersonRecord =>
   isRecord(entry.user) ? entry.user : entry;
 
-/** All the names under which an entry may be found. */
+/** All ids and e-mail addresses by which an entry may be found. */
 function identityKeys(entry: AssigneeEntry): string[] {
   if (!isRecord(entry)) return entry ? [key(entry)] : [];
   const person = personOf(entry);
@@ -33,7 +33,7 @@ function identityKeys(entry: AssigneeEntry): string[] {
   return [person._id, person.id, ...linked, person.email, own].map(key).filter(Boolean);
 }
 
-/** Where each name stands in the list of users, first come first served. */
+/** For each id and e-mail address, the index of the first user who has it. */
 function placesByName(users: readonly AssigneeEntry[]): ReadonlyMap<string, number> {
   const places = new Map<string, number>();
   for (const [place, user] of users.entries()) {

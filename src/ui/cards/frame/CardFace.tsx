@@ -15,7 +15,7 @@ type Props = { size: Size; color: string; appearance: WorkspaceCardAppearance | 
 
 const HALF_STROKE = APPEARANCE_BORDER_WIDTH / 2;
 
-/** The card's surface with the border or the line that its workspace is given. */
+/** The card's surface, with the border or accent line that its workspace's appearance asks for. */
 export function CardFace({ size, color, appearance }: Props) {
   const id = useId().replace(/[^a-z0-9]/gi, '');
   const outline = roundedOutline(size, CARD_RADIUS);

@@ -25,7 +25,7 @@ export type FolderCardProps = {
   /** Colours the label line. */
   variant?: FolderCardVariant;
   isDark?: boolean;
-  /** Lies on a second shadow, in the main colour. */
+  /** Adds a second shadow, in the main colour. */
   standsOut?: boolean;
   /** Somebody else owns the item. */
   assigned?: boolean;
@@ -39,7 +39,7 @@ export type FolderCardProps = {
   selectedIconColor?: string;
   menuOpen?: boolean;
   showMenu?: boolean;
-  /** Gets no rectangle when the button can't be measured. */
+  /** Gets null when the button can't be measured. */
   onMenuPress?: (anchor: AnchorRect | null) => void;
   onPress?: (event: GestureResponderEvent) => void;
   onLongPress?: (event: GestureResponderEvent) => void;
@@ -124,7 +124,7 @@ const withHaptic =
     handler(event);
   };
 
-/** What the face and the glow are drawn for; a difference of a point isn't worth another drawing. */
+/** The size that the face and the glow are drawn for. Differences of up to one point cause no render. */
 function useCardSize(): [Size, (event: LayoutChangeEvent) => void] {
   const [size, setSize] = useState<Size>({ width: CARD_HEIGHT, height: CARD_HEIGHT });
   const closest = (stored: number, measured: number) =>

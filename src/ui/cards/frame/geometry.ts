@@ -7,7 +7,7 @@ export const APPEARANCE_ACCENT_WIDTH = 4;
 
 export type Size = { width: number; height: number };
 
-/** A box whose corners are softer than arcs: the corner point itself pulls the curve. */
+/** A box with corners softer than arcs: quadratic curves with the corner itself as control point. */
 export function roundedOutline({ width, height }: Size, radius: number, inset = 0): string {
   const [left, top, right, bottom] = [inset, inset, width - inset, height - inset];
   return [

@@ -27,7 +27,7 @@ export type ProjectCardProps = ProjectCardHandlers & {
   isPinned?: boolean;
   onPress?: () => void;
   onLongPress?: (event: GestureResponderEvent) => void;
-  /** Stands for each right that isn't given. */
+  /** The default for each of the rights below. */
   canManage?: boolean;
   canEdit?: boolean;
   canDelete?: boolean;

@@ -10,7 +10,7 @@ import { Summary } from './Summary';
 type Props = {
   project: Project;
   view: ProjectCardView;
-  /** Off: the name alone. */
+  /** If false, only the name is shown. */
   showsContent: boolean;
   tasks: readonly TaskPreview[];
   linked: readonly LinkedPreview[];

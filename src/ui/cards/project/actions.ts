@@ -21,14 +21,14 @@ type Input = ProjectCardHandlers & {
   canEdit: boolean;
   canDelete: boolean;
   canAssign: boolean;
-  /** Null while nobody knows whether the project is locked. */
+  /** Null until it is known whether the project is locked. */
   isLocked: boolean | null;
   onAdmin: () => void;
   onLock: () => void;
   onClose: () => void;
 };
 
-/** The entries of a project card's menu after its look. */
+/** The entries of a project card's menu that follow the appearance action. */
 export function projectCardActions(
   input: Input,
   t: (key: string) => string,
@@ -109,7 +109,7 @@ export function projectCardActions(
   return [...actions.filter((action) => action !== false).map(withHaptic), close];
 }
 
-/** The menu runs the close action before any other. */
+/** Adds a vibration. No action has to close the menu: the menu runs the close action before any other. */
 const withHaptic = (action: MenuAction): MenuAction => ({
   ...action,
   onPress: () => {

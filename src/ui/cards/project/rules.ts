@@ -20,7 +20,7 @@ export type SummaryRow = {
   count: number;
 };
 
-/** What a project holds, without what it has none of. */
+/** How much a project holds of each kind, without kinds of which it has none. */
 export function summaryRows(tasks: readonly TaskPreview[], linked: readonly LinkedPreview[]): SummaryRow[] {
   const subtasks = tasks.filter(({ isSubtask }) => isSubtask).length;
   const notes = linked.filter(({ type }) => type === 'note').length;
@@ -33,7 +33,7 @@ export function summaryRows(tasks: readonly TaskPreview[], linked: readonly Link
   return rows.filter(({ count }) => count > 0);
 }
 
-/** A locked project tells nothing but its name, and neither does one that may be. */
+/** The card of a locked project shows only its name, and so does that of a project that may be locked. */
 export const showsContent = (isLocked: boolean | null): boolean => isLocked === false;
 
 export function lastUpdatedText({ updatedAt, createdAt }: Project, language: string): string {

@@ -13,7 +13,7 @@ import { biometricIconName, PinPromptModal, PinSetupModal, useProjectLock } from
 import { hapticFeedback } from '@/ui/widgets';
 
 type ProjectLockAction = {
-  /** Null while nobody knows. */
+  /** Null until it is known. */
   isLocked: boolean | null;
   /** Locks the project, or asks for the PIN that removes its lock. */
   start: () => void;

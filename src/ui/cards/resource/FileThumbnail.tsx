@@ -6,13 +6,13 @@ import { storedImageOf } from '@/data/files/stored-image';
 
 type Props = {
   uri: string | null | undefined;
-  /** Under which the server lists the image's file; without it there is no second try. */
+  /** The server's key for the image's files, such as `note:<id>`. Without it there is no fallback. */
   taskId?: string;
   token?: string | null;
   style?: StyleProp<ImageStyle>;
 };
 
-/** A stored image; where it can't be loaded, the copy that the server keeps of the file. */
+/** A stored image. If it can't be loaded, the server's copy of the file is shown. */
 export function FileThumbnail({ uri, ...props }: Props) {
   return uri ? <Thumbnail key={uri} uri={uri} {...props} /> : null;
 }

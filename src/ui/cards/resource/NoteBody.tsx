@@ -15,7 +15,7 @@ type Props = { note: Note; token?: string | null; grows: boolean; styles: Resour
 function textLines(grows: boolean, hasImage: boolean, hasDrawing: boolean, fontScale: number): number {
   if (grows) return hasImage ? 4 : 5;
   if (hasImage) return 2;
-  // Larger letters would be cut through at the card's edge.
+  // With a larger system font fewer lines fit: the last one would be cut off at the card's edge.
   return hasDrawing ? 1 : Math.min(6, Math.floor(6 / fontScale));
 }
 

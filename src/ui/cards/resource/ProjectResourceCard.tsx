@@ -14,7 +14,7 @@ import { createStyles } from './styles';
 
 export type ProjectResourceCardProps = {
   item: (Note | Checklist) & { resourceType?: string };
-  /** What the item is, unless it says so itself; anything but a note is a checklist. */
+  /** Needed for items without a `resourceType`. Anything but a note is drawn as a checklist. */
   type?: string;
   /** For stored images. */
   token?: string | null;

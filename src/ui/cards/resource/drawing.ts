@@ -18,7 +18,7 @@ export const strokePath = (stroke: NoteStroke): string =>
     .map(({ x, y }, index) => `${index === 0 ? 'M' : 'L'}${x} ${y}`)
     .join('');
 
-/** Shrinks a drawing into a frame; it keeps its own origin and never grows. */
+/** The scale that fits a drawing into a frame, measured from the drawing's origin. It never enlarges. */
 export function drawingScale(strokes: readonly NoteStroke[], width: number, height: number): number {
   const end = { x: 1, y: 1 };
   for (const { x, y } of strokes.flatMap(pointsOf)) {

@@ -16,10 +16,10 @@ function character(reference: string): string | undefined {
   return code <= 0x10ffff ? String.fromCodePoint(code) : undefined;
 }
 
-/** Each reference once: what a writer typed as "&lt;" stays that. */
+/** Decodes character references once: a typed "&lt;" is stored as "&amp;lt;" and must not become "<". */
 export const decodeReferences = (html: string): string =>
   html.replace(/&(#x[0-9a-f]+|#\d+|[a-z]+);/gi, (whole, reference) => character(reference) ?? whole);
 
-/** What a note says, without its form. */
+/** A note's text without its formatting. */
 export const plainNoteText = (html: string | null | undefined): string =>
   decodeReferences(withoutTags(String(html ?? ''))).trim();

@@ -11,7 +11,7 @@ export const createStyles = (colors: ColorPalette) =>
     dot: { marginRight: 0 },
     title: {
       flexShrink: 1,
-      // Room for the last letter where it leans.
+      // Titles with unseen changes are italic: the last letter needs room to lean.
       paddingRight: 3,
       fontFamily: fonts.bold,
       fontSize: 15,
