@@ -54,13 +54,21 @@ export function useTaskChanges() {
     );
   }
 
+  /** Sorting may put the new task far away from the row in which it was named. */
+  function showCreated(task: Task) {
+    const { rootCreateOpen, subtaskCreateTarget } = screen.get();
+    const row = rootCreateOpen ?? subtaskCreateTarget;
+    // The next task is being named already: its row stays in view.
+    if (row && !row.isBeingSaved) return;
+    list.current?.scrollToKey(data.keyOf(String(task._id)), 'anywhere');
+  }
+
   async function create(title: string, parentId: Id | null): Promise<Task> {
     const fields = { projectId, parentId, title, status: 'todo', priority: 'medium', assignees: [] };
     try {
       const task = await data.change(NO_CHANGE, () => api.createTask(fields), putTask);
       data.arrange();
-      // Sorting may put the new task far away from the row in which it was named.
-      list.current?.scrollToKey(data.keyOf(String(task._id)), 'anywhere');
+      showCreated(task);
       void data.load();
       return task;
     } catch (error) {
