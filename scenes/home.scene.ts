@@ -368,7 +368,7 @@ scene(
     await phone.sees("I'll be able to do this for you very soon. For now, this is a demo.");
     await phone.tap('Close');
     await phone.missesText('DEMO');
-    // The bell never stops moving, which a plain tap would wait for.
+    // The bell never stops moving, and a plain tap would wait until it does.
     await bell.tap({ force: true });
     await phone.sees('The key?');
   },

@@ -80,7 +80,7 @@ scene('Two people begin a note on one task', { as: owner, seed }, async ({ phone
     richContent: '<p>Theirs</p>',
   };
   const { body: theirs } = await elsewhere.post('/api/notes', fields);
-  // A field that has just opened ignores a blur until the keyboard is up.
+  // For about a second, a field that has just opened doesn't count as left.
   await phone.page.waitForTimeout(1300);
   await phone.page.touchscreen.tap(120, 700);
   await expect
@@ -95,7 +95,7 @@ scene('A quick tap adds a photo to a note that is only begun', { as: owner, seed
   await phone.page.getByLabel('Add a subtask').first().tap();
   await phone.tap('Note');
   await phone.page.locator('textarea:focus').fill('The broom');
-  // A field that has just opened ignores a blur until the keyboard is up.
+  // For about a second, a field that has just opened doesn't count as left.
   await phone.page.waitForTimeout(1300);
   const chooser = phone.page.waitForEvent('filechooser');
   await phone.page.getByLabel('Add a photo to note').tap();
@@ -117,7 +117,7 @@ scene('A note folds at one tap, also while it is written', { as: owner, seed }, 
   ] as const) {
     await phone.page.getByRole('button', { name: new RegExp(words) }).waitFor();
     await phone.tapTwice(new RegExp(words));
-    // A field that has just opened ignores a blur until the keyboard is up.
+    // For about a second, a field that has just opened doesn't count as left.
     await phone.page.locator('textarea:focus').waitFor();
     await phone.page.waitForTimeout(1300);
     await phone.page.getByLabel(name).first().tap();

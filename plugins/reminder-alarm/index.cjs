@@ -2,7 +2,8 @@ const { mkdirSync, readFileSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
 const { AndroidConfig, withAndroidManifest, withDangerousMod } = require('expo/config-plugins');
 
-// What alarms can't do without. Libraries' own manifests are merged only when the app is built.
+// What alarms can't do without. Libraries ask for some of these too, but their manifests are merged only when
+// the app is built, and `npm test` checks the project before that.
 const permissions = [
   'android.permission.POST_NOTIFICATIONS',
   'android.permission.SCHEDULE_EXACT_ALARM',

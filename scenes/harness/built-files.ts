@@ -7,7 +7,7 @@ const folder = fileURLToPath(new URL('../../dist/web/', import.meta.url));
 
 /**
  * Serves the built app to a phone without a connection, since an installed app would be there too.
- * All other requests fail. Returns a function that stops it.
+ * Calls of the server fail. Returns a function that stops it.
  */
 export async function serveBuiltFiles(context: BrowserContext): Promise<() => Promise<void>> {
   await context.route('**', (route) => {

@@ -95,7 +95,7 @@ function changeTask(call: Call) {
   let task = target(call, 'task', 'edit', 'assign');
   const projectId = body.reference('projectId');
   if (projectId && projectId !== task.projectId) {
-    task = moveTask(call, task, projectId, body.reference('parentId') ?? null);
+    task = moveTask(call, task, projectId, activeParent(call, body.reference('parentId')) ?? null);
   }
   const changes: Partial<Task> = readFields(call);
   const status = body.choice('status', statuses);

@@ -4,7 +4,7 @@ import { timesFrom } from '../rules/reminders/recurrence.ts';
 import { ReminderState } from '../rules/reminders/states.ts';
 import type { Occurrence, Reminder } from '../store/types.ts';
 
-/** The most future occurrences that are computed for one series. */
+/** Future occurrences are added to an answer until it has this many of one series. */
 const mostProjections = 400;
 
 const statesOf = ({ env, user }: Call, reminder: Reminder) => {

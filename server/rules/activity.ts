@@ -47,7 +47,10 @@ function canMerge(last: Activity, userId: string, at: string): boolean {
   return last.action === 'updated' && last.actorId === userId && age < mergeMinutes * 60_000;
 }
 
-/** One change for each field, with the first `before`. Changes that were undone vanish, except ticks. */
+/**
+ * One change for each field, with the first `before`, and one for each added item. Changes that were undone
+ * vanish, except those that have no `before`: ticks and the text of a note.
+ */
 function merged(old: Change[], fresh: Change[]): Change[] {
   const changes = [...old];
   for (const change of fresh) {

@@ -105,7 +105,7 @@ export function revise<T extends Content>(
   return touch(call, record, { ...changes, revision, revisionBy }, action);
 }
 
-/** Stores a change such as an order or a tick, which gets a new `updatedAt` but no new revision. */
+/** Stores a change such as an order or a tick: the record gets a new `updatedAt`, but no new revision. */
 export function touch<T extends Content>(
   call: Call,
   record: T,

@@ -62,12 +62,12 @@ function archiveSubtasks(call: Call, parent: Task, archivedWith: string, archive
   }
 }
 
-/** Restores the subtasks that were archived with it too. Without an active parent it becomes a top task. */
+/** Unarchives a task and the subtasks archived with it. Without an active parent it becomes a top task. */
 function unarchiveTask(call: Call, task: Task): Task {
   const { tasks } = call.env.data;
   const parent = tasks.get(task.parentId);
   const parentId = parent && !parent.archivedAt ? parent.id : null;
-  // A subtask that was archived with a task above it can be restored before that task.
+  // A subtask that was archived with a task above it can be unarchived before that task.
   const archivedWith = task.archivedWith ?? task.id;
   for (const subtask of subtree(call, task)) {
     if (subtask.archivedWith === archivedWith)

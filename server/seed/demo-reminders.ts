@@ -6,7 +6,8 @@ const olivia = 'owner@example.com';
 const marek = 'member@example.com';
 const deniz = 'guest@example.com';
 
-// All start days ago or days from now, so that none falls due while somebody tries out the demo data.
+// None starts around today: when the first time of a reminder is due, the app shows a window over whatever
+// somebody tries out.
 export const demoReminders = (day: Day): ReminderSeed[] => [
   {
     title: 'Switch on the big oven',

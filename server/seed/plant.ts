@@ -22,7 +22,7 @@ import type {
   TaskSeed,
 } from './types.ts';
 
-/** Where a record is created. Its owner and workspace are used unless the seed names its own. */
+/** Where a record is created. The seed can name another owner, but within a project no other workspace. */
 interface Spot {
   owner?: string;
   workspaceId?: string;

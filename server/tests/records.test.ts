@@ -80,8 +80,16 @@ describe('the task tree', () => {
       parentId: id('Beds'),
       title: 'Weeds',
     });
-    const moved = await phone.put('/api/tasks', { id: id('Fence'), parentId: id('Beds') });
-    expect([made.body.parentId, moved.body.parentId]).toEqual([null, null]);
+    const { body: yard } = await phone.post('/api/projects', {
+      name: 'Yard',
+      workspaceId: server.ids.workspaces.Acme,
+    });
+    const { body: gate } = await phone.post('/api/tasks', { projectId: yard._id, title: 'Gate' });
+    const moved = [
+      await phone.put('/api/tasks', { id: id('Fence'), parentId: id('Beds') }),
+      await phone.put('/api/tasks', { id: gate._id, projectId: project(), parentId: id('Beds') }),
+    ];
+    expect([made, ...moved].map((answer) => answer.body.parentId)).toEqual([null, null, null]);
     const { body } = await phone.put('/api/tasks', { id: id('Dig'), parentId: id('Beds'), title: 'Dig up' });
     expect(body.parentId).toBe(id('Beds'));
   });

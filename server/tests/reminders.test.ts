@@ -258,7 +258,7 @@ test('a reminder that followed its task is told, though nobody asked for news be
   await phone.put('/api/tasks', { id, dueDate: iso(day) });
   await phone.put('/api/tasks', { id, title: 'Dig deep' });
   time = nine + day;
-  // The reminder by the old date is gone, and the one by the new date was sent.
+  // The reminder by the new date is due by now. It must be sent before the date moves again.
   await phone.put('/api/tasks', { id, dueDate: iso(3 * day) });
   expect(await told()).toBe(1);
   time = nine + 4 * day;

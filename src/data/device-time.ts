@@ -4,7 +4,7 @@ export const getDeviceTimeZone = deviceTimeZone;
 
 type Look = Intl.DateTimeFormatOptions;
 
-/** Kept: making one takes a phone far longer than writing a date with it. */
+/** Cached: on a phone, creating a format takes far longer than using it. */
 const formats = new Map<string, Intl.DateTimeFormat>();
 
 export function dateFormat(locale: string, look: Look): Intl.DateTimeFormat {
@@ -14,7 +14,7 @@ export function dateFormat(locale: string, look: Look): Intl.DateTimeFormat {
   return format;
 }
 
-/** The date in the device's own time zone; nothing for what is no date. */
+/** Formats a date in the device's own time zone; "" if it is missing or invalid. */
 export function formatDeviceDateTime(
   date: Date | string | number | null | undefined,
   locale: string,

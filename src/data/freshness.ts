@@ -17,17 +17,17 @@ export const CACHE_TTL_MS = Object.freeze({
 
 export type CacheDataType = keyof typeof CACHE_TTL_MS;
 
-/** Refreshes that a burst of screens asks for are merged over this time. */
+/** Refreshes that several screens request within this time are merged. */
 export const PAGE_REFRESH_DEBOUNCE_MS = 120;
 
-// Writes to these say nothing about the cached content.
+// Writes to these paths don't change the cached content.
 const OTHER_FAMILIES =
   /^\/api\/(comments|direct-conversations|notifications|push-devices|mobile|files|upload|reminders|activity|support|share-links|me\/(preferences|resource-views|calendar-feed|project-lock|workspace-card-appearances|legal-consent))(?!\w)/;
 
 export const cacheTtl = (dataType: string = 'app'): number =>
   CACHE_TTL_MS[dataType as CacheDataType] ?? CACHE_TTL_MS.app;
 
-/** Whether so little time has passed. What lies ahead comes from a clock that was put back since. */
+/** Whether less than `duration` has passed. False for times in the future: the clock was set back since. */
 export function isWithin(duration: number, since: number, at: number = now()): boolean {
   const age = at - since;
   return age >= 0 && age < duration;
@@ -43,7 +43,7 @@ let changes = 0;
 
 export const touchesContent = (path: string): boolean => !OTHER_FAMILIES.test(path);
 
-/** Makes every cached copy stale, unless the change was made through one of the other families. */
+/** Makes every cached copy stale, unless the path is one of `OTHER_FAMILIES`. */
 export function markDataMutated(path = ''): void {
   changes += 1;
   if (!touchesContent(path)) return;
@@ -52,7 +52,7 @@ export function markDataMutated(path = ''): void {
 }
 
 export function getLastDataMutationAt(): number {
-  // Once the clock was put back, no copy would be younger for hours.
+  // After the clock was set back, a time in the future would make every copy stale for hours.
   lastMutationAt = Math.min(lastMutationAt, now());
   return lastMutationAt;
 }
@@ -60,5 +60,5 @@ export function getLastDataMutationAt(): number {
 /** Tells apart changes that fall into one millisecond. */
 export const getDataMutationCount = (): number => mutations;
 
-/** Counts the changes of the other families too: what was read before one of them is no answer to who asks after it. */
+/** Counts all changes, also of `OTHER_FAMILIES`. A read in flight is shared only if there was none since. */
 export const getChangeCount = (): number => changes;

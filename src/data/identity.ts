@@ -11,5 +11,5 @@ export function userIdOf(user: AuthUser | null | undefined): string {
   return String(user?.userId || user?.id || user?._id || '');
 }
 
-/** An e-mail address, or a word of the server's, as it is compared with others; "" for what is no text. */
+/** Normalizes an e-mail address, or a value from the server, for comparison; "" if it isn't a string. */
 export const folded = (text: unknown): string => (typeof text === 'string' ? text.trim().toLowerCase() : '');

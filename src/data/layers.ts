@@ -1,9 +1,9 @@
 import { createState } from './state';
 
-/** Gives the data as it is after the change, and the same object when nothing changes. Writes into nothing. */
+/** Returns the changed data, or the same object if nothing changes. Never mutates its argument. */
 export type Change<T> = (data: T) => T;
 
-/** The server's copy of some data, with the changes that are still under way laid over it when read. */
+/** Keeps the server's copy of some data apart from the changes in flight, and applies them for reading. */
 export function createLayers<T>(initial: T) {
   let server = initial;
   let underWay: readonly Change<T>[] = [];
@@ -16,7 +16,7 @@ export function createLayers<T>(initial: T) {
     server: (): T => server,
     subscribe: joined.subscribe,
 
-    /** Writes into the server's copy what is known to hold. Changes under way stay above it. */
+    /** Changes the server's copy. Changes in flight are still applied on top of it. */
     accept(change: Change<T>): void {
       const changed = change(server);
       if (changed === server) return;
@@ -25,15 +25,16 @@ export function createLayers<T>(initial: T) {
     },
 
     /**
-     * Shows a change while it is sent. A failure takes it back, and nothing else with it; the caller hears
-     * of it. Once sent, the change is in the server's copy, and over it what `confirm` makes of the answer.
+     * Shows a change while it is sent. If that fails, only this change is undone, and the caller gets the
+     * error. If it succeeds, the change goes into the server's copy, followed by what `confirm` makes of the
+     * answer.
      */
     async change<Answer>(
       change: Change<T>,
       send: () => Promise<Answer>,
       confirm?: (answer: Answer) => Change<T> | null,
     ): Promise<Answer> {
-      // A wrapper of its own, so that the same change under way twice counts twice.
+      // Wrapped, so that the same function can be in flight twice.
       const layer: Change<T> = (data) => change(data);
       underWay = [...underWay, layer];
       publish();

@@ -1,4 +1,4 @@
-/** Those who want to be told of something. */
+/** An event: listeners subscribe with `add`, and `emit` calls them. */
 export function createListeners<Listener extends (...news: never[]) => void = () => void>() {
   const listeners = new Set<Listener>();
   return {

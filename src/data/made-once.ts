@@ -1,4 +1,4 @@
-/** Keeps what was made from a source while that is in use, and makes it anew only for another one. */
+/** Memoizes `make` per source object, for as long as that is in use. Other arguments make it run again. */
 export function madeOnce<Source extends object, Rest extends unknown[], Made>(
   make: (source: Source, ...rest: Rest) => Made,
 ): (source: Source, ...rest: Rest) => Made {

@@ -13,7 +13,7 @@ export const RESOURCE_ACTIONS = Object.freeze({
   CREATE_TASK: 'task.create',
 } satisfies Record<string, ResourceAction>);
 
-/** What the predicates read of any record. */
+/** The fields of a record that the functions below read. */
 export type Permitted = {
   effectivePermissions?: readonly string[] | null;
   accessSource?: string | null;
@@ -50,11 +50,11 @@ export const canEditTaskContent = canEditResource;
 export const canAssignTask = canAssignResource;
 export const canDeleteTask = canDeleteResource;
 
-/** Who only has a task assigned may work on it, but not rename it. */
+/** Somebody who is only assigned to a task may work on it, but not rename it. */
 export const canEditTaskTitle = (task: MaybeRecord): boolean =>
   canEditResource(task) && task?.accessSource !== 'task_assignment';
 
-/** A project seen in a limited way gives no right over its tasks as a whole. */
+/** A project of which the user sees only parts gives no right over its tasks as a whole. */
 const grantsOverTasks = (action: ResourceAction) => (project: MaybeRecord) =>
   !project?.limitedContext && hasResourcePermission(project, action);
 

@@ -5,7 +5,7 @@ import { stillStored } from './sync/still-stored';
 type Call = (id: Id) => Promise<unknown>;
 type Calls = { unarchive: Call; restore: Call; trash: Call; deleteForever: Call };
 
-/** Out of the trash, unless another device has restored the item meanwhile. */
+/** Deletes an item from the trash for good, unless another device has restored it meanwhile. */
 const forGood =
   (resourceType: ResourceType, remove: Call): Call =>
   async (_id) => {

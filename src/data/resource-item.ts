@@ -17,6 +17,6 @@ export const tagged = <T extends object, Type extends ResourceType>(
 export const projectIdsOf = (items: readonly ResourceItem[]): Id[] =>
   items.filter(({ resourceType }) => resourceType === 'project').map(({ _id }) => _id);
 
-/** Names an item among those of every kind. A record without a kind is a project. */
+/** A key that is unique among items of all kinds. A record without a kind is a project. */
 export const resourceKey = ({ resourceType, _id }: { resourceType?: string; _id: Id }): string =>
   `${resourceType || 'project'}-${_id}`;

@@ -1,6 +1,6 @@
 import type { IsoTime } from './records';
 
-/** Null for what is no time. */
+/** Null for a missing or invalid time. */
 export function dateOf(time: IsoTime | null | undefined): Date | null {
   const date = time ? new Date(time) : null;
   return date && !Number.isNaN(date.getTime()) ? date : null;

@@ -1,4 +1,4 @@
-/** Lower case by Turkish rules. The phone's script engine may not know the locale, so I and İ go by hand. */
+/** Lower case by Turkish rules. A phone's script engine may lack them, so I and İ are replaced by hand. */
 export const lowerTurkish = (text: string): string =>
   text
     .replace(/İ|I\u0307/g, 'i')

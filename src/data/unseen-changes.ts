@@ -24,16 +24,16 @@ function clearMark(type: SeenType, id: Id): void {
   }
 }
 
-/** Takes the mark off at once and tells the server. Never fails: the mark is no reason to disturb anyone. */
+/** Removes the mark at once and tells the server. Never fails: a mark isn't worth an error message. */
 export async function markResourceSeen(type: SeenType, id: unknown): Promise<ResourceSeenResult> {
   const nothing: ResourceSeenResult = { changedLines: [], changedItemIds: [] };
   const resourceId = String(id ?? '');
-  // A record that the server doesn't know yet has been seen by nobody else.
+  // Nobody else can have changed a record that the server doesn't have yet.
   if (!SERVER_ID.test(resourceId)) return nothing;
   try {
     clearMark(type, resourceId);
     const answer: Partial<ResourceSeenResult> | null = await api.markResourceSeen(type, resourceId);
-    // A list that is being read may still carry the mark.
+    // A read in flight may still return the mark.
     reportWrite({
       resourceType: type,
       resourceId,

@@ -5,10 +5,10 @@ import { createTurns } from './concurrency/in-turn';
 import { currentSession, type Session } from './session';
 import { readStoredValue } from './stored-value';
 
-// Never in a snapshot: what was refused or signed out of takes those with it.
+// Not in a snapshot: those are deleted after a refused access and at sign-out.
 const storeKey = (userId: string) => `vemra:unsent:v1:${encodeURIComponent(userId)}`;
 
-// Not each letter by itself. A message that was sent lies in the outbox by then.
+// Not every keystroke is stored. By the time a sent message is deleted here, the outbox has it.
 const STORED_AFTER_MS = 400;
 const RETRY_MS = 5000;
 
@@ -16,7 +16,7 @@ type Values = Readonly<Record<string, unknown>>;
 
 const readValues = (userId: string) => readStoredValue<Values>(storeKey(userId), {});
 
-/** Half-written messages lay apart in earlier versions. */
+/** Earlier versions kept unsent messages under a key of their own. */
 async function takeInMessages(userId: string): Promise<void> {
   const key = `vemra:message-drafts:v1:${encodeURIComponent(userId)}`;
   const older = Object.entries(await readStoredValue<Values>(key, {}));
@@ -27,13 +27,13 @@ async function takeInMessages(userId: string): Promise<void> {
   await keyValueStore.delete(key);
 }
 
-/** Of one sign-in. It is there at once; what an earlier run has left joins it when it has been read. */
+/** Unsent texts of one sign-in. Usable at once; texts of earlier runs are added when loaded. */
 function createValues(session: Session) {
-  /** What this run has changed; undefined where it has forgotten something. */
+  /** What this run has changed; undefined for deleted texts. */
   const changed = new Map<string, unknown>();
   let left: Values | null = null;
   const inTurn = createTurns();
-  /** There while something isn't stored yet. */
+  /** Stops the timer of the next write; null if none is planned. */
   let stopWaiting: (() => void) | null = null;
 
   async function load(): Promise<void> {
@@ -76,7 +76,7 @@ function createValues(session: Session) {
   return {
     ready,
     get,
-    /** Also takes a value whose inside has changed. Undefined forgets it. */
+    /** The value may be the same object with changed content. Undefined deletes it. */
     set(place: string, value: unknown): void {
       if (value === undefined && get(place) === undefined) return;
       changed.set(place, value);
@@ -94,11 +94,11 @@ function currentValues() {
   return values;
 }
 
-/** Reads what an earlier run has left, so that the first screen finds it. Never fails. */
+/** Loads the texts of earlier runs, so that the first screen finds them. Never fails. */
 export const prepareUnsent = (): Promise<true> => currentValues().ready;
 
 export type Unsent<T> = {
-  /** To be waited for by whoever may come before what an earlier run has left. */
+  /** Resolves once the texts of earlier runs are loaded. */
   ready: Promise<true>;
   get: (name: string) => T | undefined;
   set: (name: string, value: T) => void;
@@ -106,8 +106,8 @@ export type Unsent<T> = {
 };
 
 /**
- * What the signed-in user has typed somewhere and neither sent nor given up, by name. It outlives its screen
- * and the app, and nobody else finds it. The values must be such as JSON can hold.
+ * What the signed-in user has typed and neither sent nor discarded, by name. It survives its screen and a
+ * restart, and no other user sees it. The values must be serializable as JSON.
  */
 export function createUnsent<T>(kind: string): () => Unsent<T> {
   const placeOf = (name: string) => `${kind}:${name}`;

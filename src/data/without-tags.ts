@@ -1,9 +1,9 @@
-// They stand within a word as well: what they part belongs together.
+// Inline tags can stand within a word, so they are removed without a gap.
 const WITHIN_LINES = new Set('a b code del em i mark s span strike strong sub sup u'.split(' '));
 
-/** An HTML text with `by` in place of each tag that parts words. */
+/** The text of an HTML string, with `by` in place of each tag that separates words. */
 export function withoutTags(html: string, by = ' '): string {
-  // Only up to the last ">": a search for an end that never comes would start anew at each "<".
+  // Only up to the last ">": behind it, each "<" would start another search to the end of the text.
   const end = html.lastIndexOf('>') + 1;
   const text = html
     .slice(0, end)

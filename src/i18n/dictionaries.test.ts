@@ -5,9 +5,9 @@ import en from './dictionaries/en/index.ts';
 import pl from './dictionaries/pl/index.ts';
 import tr from './dictionaries/tr/index.ts';
 
-/** Besides the singular, which stands under "_one" or under the key alone. */
+/** The plural forms beside the singular, which has the key ending in "_one" or the plain key. */
 const PLURAL_FORMS = { en: ['other'], pl: ['few', 'many', 'other'], tr: [] };
-/** Its built-in text is what every language shows. */
+/** Left out on purpose: every language shows the default text in the code. */
 const LEFT_OUT = 'remindersPage.retry';
 /** Names of stored values that only look like keys. */
 const STORED = ['projectLock.v1.'];

@@ -24,6 +24,6 @@ i18n.use(initReactI18next).init({
   nsSeparator: false,
   interpolation: { escapeValue: false },
   react: { useSuspense: false },
-  // A key that names a group has no text of its own.
+  // If a key names a group of texts, return the default text or the key itself.
   returnedObjectHandler: (key, _group, options) => options.defaultValue ?? key,
 });

@@ -11,7 +11,7 @@ export const LANGUAGE_STORAGE_KEY = '@vemra/language';
 export const isLanguage = (code: string): code is Language =>
   (SUPPORTED_LANGUAGES as readonly string[]).includes(code);
 
-/** "pl-PL", "TR" or "tr_TR" to its language; English for whatever the app doesn't speak. */
+/** The language of a tag such as "pl-PL", "TR" or "tr_TR"; English if the app doesn't have it. */
 export function normalizeLanguage(tag: unknown): Language {
   const code = String(tag ?? '')
     .split(/[-_]/)[0]!

@@ -1,7 +1,7 @@
 import { i18n } from './instance.ts';
 import { isLanguage } from './language.ts';
 
-/** What the report needs from the layer above; start-up hands it in. */
+/** What this module needs from the layer above, which passes it to `connectLocaleSync` at start-up. */
 interface Account {
   getToken: () => Promise<string | null>;
   getUserId: () => Promise<string | null>;

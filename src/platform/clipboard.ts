@@ -1,6 +1,6 @@
 import * as Clipboard from 'expo-clipboard';
 
-/** Both fail where the device refuses them. */
+/** Both functions fail if the device refuses. */
 export async function copyText(text: string): Promise<void> {
   if (!(await Clipboard.setStringAsync(text))) throw new Error('The clipboard took no text.');
 }

@@ -1,6 +1,6 @@
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 
-/** What the device knows: joined to a network, and the internet reachable through it. */
+/** Whether the device is connected to a network, and can reach the internet through it. Null if unknown. */
 export type Network = { connected: boolean | null; reachable: boolean | null };
 
 const toNetwork = (state: NetInfoState): Network => ({

@@ -1,4 +1,4 @@
 import * as Device from 'expo-device';
 
-/** What the user, or else the maker, calls this device. */
+/** The name that the user gave this device, or else its model. */
 export const deviceName = (): string => Device.deviceName || Device.modelName || '';

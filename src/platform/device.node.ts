@@ -4,7 +4,7 @@ import { DatabaseSync } from 'node:sqlite';
 type AppState = 'active' | 'background' | 'inactive';
 export type Network = { connected: boolean | null; reachable: boolean | null };
 
-/** One run of the app. What a killed run was waiting for never comes. */
+/** One run of the app. Promises of a killed run never settle. */
 type Run = { isOver: boolean };
 
 /**
@@ -26,9 +26,9 @@ function makeDevice() {
     run: { isOver: false } as Run,
     randomUuid: (): string => randomUUID(),
     random: (): number => Math.random(),
-    /** What each call of the device waits for first; a test may slow the phone down. */
+    /** Awaited before each call of the device, so that a test can slow the phone down. */
     pause: null as (() => Promise<void>) | null,
-    /** Asked before each write of the database; true makes it fail. */
+    /** Called before each write of the database; true makes the write fail. */
     refusesWrite: null as (() => boolean) | null,
     /** What the running app keeps for the whole process. */
     processState: new Map<string, unknown>(),
@@ -88,7 +88,7 @@ export const device: TestDevice = holder.testDevice;
 
 const { run } = device;
 
-/** Gives the outcome only while the run that asked for it goes on. */
+/** Settles only while the run that called it is still going. */
 export async function whileRunning<T>(work: () => T | Promise<T>): Promise<T> {
   const never = new Promise<never>(() => {});
   if (device.pause) await device.pause();

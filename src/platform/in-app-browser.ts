@@ -5,7 +5,7 @@ export const openInAppBrowser = async (url: string): Promise<void> => {
   await WebBrowser.openBrowserAsync(url);
 };
 
-/** Ends a sign-in that an identity provider has sent back to this page. */
+/** Completes a sign-in when the identity provider has redirected back to this page. */
 export const completePendingSignIn = (): void => {
   WebBrowser.maybeCompleteAuthSession();
 };

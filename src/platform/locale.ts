@@ -14,7 +14,7 @@ function readTimeZone(): string {
   }
 }
 
-// A screen asks for each date that it writes, and people travel while the app runs.
+// Cached, since a screen asks for each date that it formats; but only briefly, since people travel.
 const READ_AGAIN_AFTER = 1000;
 let known = { timeZone: '', at: 0 };
 

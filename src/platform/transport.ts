@@ -1,4 +1,4 @@
-/** The one way to the network. Tests and simulations put their own in its place. */
+/** All requests go through here, except downloads to files. Tests and simulations replace it. */
 export const transport = {
   send: (url: string, init: RequestInit): Promise<Response> => fetch(url, init),
 };

@@ -5,8 +5,8 @@ import { isSignInPath } from './sign-in-paths';
 import { START_PAGES, startRouteFor, useStartPage } from './start-page';
 
 /**
- * The phone's back action leads from a screen with none beneath to the start page, and only from there out of
- * the app. Drawn before the screens: theirs are asked first.
+ * With no screen to go back to, the phone's back action opens the start page. It leaves the app only from
+ * there and from the sign-in screens. Mounted before the screens, so that their own handlers are asked first.
  */
 export function BackToStartPage() {
   const router = useRouter();

@@ -13,18 +13,18 @@ type Props = {
   subtitle?: string;
   subtitleLines?: number;
   subtitleStyle?: TextStyle;
-  /** What a screen reader says for the way back. Without it the menu's button stands in its place. */
+  /** The accessibility label of the back button. Without it the header shows the menu button instead. */
   backLabel?: string;
-  /** The look of the way back, and where it leads: one step back if nothing else is said. */
+  /** Props of the back button. By default it goes one step back. */
   back?: Partial<HeaderButtonProps>;
-  /** Without the system's bar, which comes on top. */
+  /** Without the status bar, whose height is added. */
   height?: number;
   style?: ViewStyle;
   /** The buttons on the right. */
   children?: ReactNode;
 };
 
-/** The header of a page: the way back or the menu's button, the title, and the page's own buttons. */
+/** The header of a page: a back or menu button, the title, and the page's own buttons. */
 export function PageHeader(props: Props) {
   const { title, titleStyle, subtitle, subtitleLines = 1, subtitleStyle } = props;
   const { backLabel, back, height = 56, style, children } = props;
@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.sm,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  // The menu's button has an edge of its own, and stands where lists and cards begin.
+  // The menu button has a border, which lines up with the edge of lists and cards.
   besideMenu: { gap: spacing.sm, paddingHorizontal: 14 },
   titles: { flex: 1 },
   title: { fontFamily: fonts.semibold, fontSize: 20, lineHeight: 26 },

@@ -9,7 +9,7 @@ import { openAlone, savePendingNotificationRoute } from './pending-route';
 import { isSignInPath } from './sign-in-paths';
 import { useDeletionNotice } from './useDeletionNotice';
 
-/** A link may open any screen. Whoever isn't signed in is led to the form first, and goes on from there. */
+/** Links can open any screen. Whoever isn't signed in sees the sign-in form first, and then that screen. */
 export function SignedOutGuard() {
   const router = useRouter();
   const isSigningIn = isSignInPath(usePathname());
@@ -31,7 +31,7 @@ export function SignedOutGuard() {
     };
   }, [isSigningIn, target, router]);
 
-  /** Whoever was at work learns why it has stopped. */
+  /** Tells people who were using the app why they were signed out. */
   const explain = useEffectEvent((purgeAfter: string | null) => {
     if (purgeAfter) tellOfDeletion(purgeAfter);
     else if (!isSigningIn) showAlert('Oturum süresi doldu', 'Devam etmek için tekrar giriş yapmalısınız.');

@@ -1,4 +1,4 @@
 import { Redirect } from 'expo-router';
 
-/** An address that leads nowhere leads to the start. */
+/** Unknown paths lead to the app's first page. */
 export const UnknownPage = () => <Redirect href="/" />;

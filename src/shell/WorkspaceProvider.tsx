@@ -34,7 +34,7 @@ const refresh = (onSignInScreen: boolean) =>
     onSignedOut: resetLocaleSync,
   });
 
-/** Holds the user's workspaces and the scope in which the current screen reads. */
+/** Provides the user's workspaces, and the scope of content that the current screen shows. */
 export function WorkspaceProvider({ children }: { children: ReactNode }) {
   const path = usePathname();
   const onSignInScreen = isSignInPath(path);
@@ -55,12 +55,12 @@ export function WorkspaceProvider({ children }: { children: ReactNode }) {
     [onSignInScreen],
   );
 
-  // Opened from the stored lists: the user and the lists are confirmed once the server can be reached.
+  // The last load failed, so the lists are at best stored ones: load again once the server can be reached.
   const isUnconfirmed = Boolean(failure) && !onSignInScreen;
   useEffect(() => (isUnconfirmed ? watchComingBack(() => void refresh(false)) : undefined), [isUnconfirmed]);
 
   const isWarm = initialized && userId !== '' && !onSignInScreen;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another user starts it anew under the same entry.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another user needs a restart too.
   useEffect(
     () => (isWarm ? keepDataWarm(appDataFilterOf(selectedFilter)) : undefined),
     [isWarm, userId, selectedFilter],

@@ -3,7 +3,7 @@ import { useStore } from '@/ui/hooks/useStore';
 
 const gate = createState({ isOpen: false });
 
-/** Whether the legal documents hold the user. Questions of the app's own wait until they don't. */
+/** True while the user must accept the legal documents. The app's own questions wait until that is done. */
 export const useIsHeldByConsent = (): boolean => useStore(gate, ({ isOpen }) => isOpen);
 
 export const setHeldByConsent = (isHeld: boolean): void => gate.set({ isOpen: isHeld });

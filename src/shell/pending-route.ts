@@ -8,14 +8,14 @@ const gate = new Promise<void>((resolve) => {
   openGate = resolve;
 });
 
-/** Keeps where a notification or a link leads until somebody is signed in. The last one wins. */
+/** Keeps the route of a notification or a link until somebody is signed in. The last one wins. */
 export function savePendingNotificationRoute(route: string | null | undefined): void {
   if (route && !isSignInPath(pathOf(route))) pending = route;
 }
 
 const pathOf = (route: string): string => route.split(/[?#]/)[0] ?? '';
 
-/** From now on it is known whether a tapped notification started the app. */
+/** Call this once it is known whether a tapped notification started the app. Until then no route is taken. */
 export const markInitialNotificationResponseChecked = (): void => openGate();
 
 export async function takePendingNotificationRoute(): Promise<string | null> {
@@ -38,7 +38,7 @@ export function openAlone(router: Omit<Navigator, 'push'>, route: AppRoute): voi
   router.replace(route);
 }
 
-/** The way out of the sign-in screens: the start page, and above it what the user was on the way to. */
+/** Leaves the sign-in screens for the start page and, on top of it, the route that waited for the sign-in. */
 export async function openAfterAuth(
   router: Navigator,
   getStartRoute: () => Promise<AppRoute>,
@@ -46,6 +46,6 @@ export async function openAfterAuth(
   const route = await takePendingNotificationRoute();
   const startRoute = await getStartRoute();
   openAlone(router, startRoute);
-  // Once the start page has taken its place.
+  // The start page must be open first.
   if (route && route !== startRoute) after(0, () => router.push(route));
 }

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { getStartRoute } from './start-page/start-route';
 
-/** One step back; a screen that a link opened by itself gives way to the start page. */
+/** Goes one step back. With nothing to go back to, as after a link, the start page replaces the screen. */
 export function useLeaveScreen(): () => void {
   const router = useRouter();
   return () => {

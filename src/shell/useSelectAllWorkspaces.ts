@@ -1,7 +1,7 @@
 import type { WorkspaceFilter } from '@/data/api';
 import { useWorkspace } from '@/ui/workspace';
 
-/** Widens the view to every workspace. Never fails: a choice that can't be kept on the device still holds. */
+/** Selects all workspaces. Never fails: the choice applies even if it can't be stored. */
 export function useSelectAllWorkspaces(): (fallback?: WorkspaceFilter) => Promise<void> {
   const { workspaceFilters, selectFilter } = useWorkspace();
   return async (fallback) => {

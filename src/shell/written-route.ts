@@ -3,9 +3,9 @@ import { textOf } from './route-params';
 
 type Params = Record<string, string | string[] | undefined>;
 
-/** What the address of a note's or a checklist's screen says. */
+/** The route parameters of a note's or a checklist's screen. */
 export type WrittenRoute = {
-  /** None for a new one. */
+  /** Null for a new record. */
   id: Id | null;
   isTrash: boolean;
   workspaceId: Id;
@@ -13,7 +13,7 @@ export type WrittenRoute = {
   taskId: Id;
   projectName: string;
   taskTitle: string;
-  /** For the label that leads to the project. */
+  /** All parameters, for the label that links to the project. */
   params: Params;
 };
 

@@ -40,7 +40,7 @@ export function readChangedPeople(
   return { people, shares: [...record.shares, ...limitedShares(call, record, people)] };
 }
 
-/** Being named in a record can give more than the caller may. New people then get a share with less. */
+/** Being named in a record can give rights that the caller lacks. New people get a share without these. */
 function limitedShares({ env, user, viewer }: Call, record: Content, people: string[]): Share[] {
   const listed = listedRights[record.kind];
   const rights = listed.filter((right) => viewer.can(record, right));

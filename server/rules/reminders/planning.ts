@@ -40,7 +40,7 @@ function followedBy(env: Env, reminder: Reminder): Content | undefined {
   return source && new Viewer(env.data, reminder.ownerId).hasPart(source) ? source : undefined;
 }
 
-/** A reminder follows its source to another workspace, but one for others only if its creator is a member. */
+/** Reminders follow their source to another workspace, those for others only if their creator is in it. */
 function workspaceOf(env: Env, reminder: Reminder): string {
   const { audience, ownerId, workspaceId } = reminder;
   const next = followedBy(env, reminder)?.workspaceId ?? workspaceId;
@@ -95,8 +95,8 @@ export function plan(env: Env, reminder: Reminder): Reminder {
 }
 
 /**
- * Stores a changed record. If a task's date moves, reminders are settled before, by the old date, and after,
- * by the new one.
+ * Stores a changed record. Reminders follow a task's new date at once, not only when somebody reads them
+ * next. Before that, people are notified of those that were due by the old date.
  */
 export function putInStep(env: Env, before: Content, after: Content) {
   const isMoved = before.kind === 'task' && after.kind === 'task' && before.dueDate !== after.dueDate;

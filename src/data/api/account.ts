@@ -20,7 +20,7 @@ export type ProfileAnswer = AuthUser & { emailChange?: { pendingEmail: string } 
 /** An empty `avatarUrl` removes the picture. */
 export const updateProfile = (fields: Fields) => send<ProfileAnswer>('PATCH', '/api/users', fields);
 
-/** Takes the new address with a proof: the password, or a code mailed by `sendReauthCode`. */
+/** `fields` has the new address and, as proof, the password or a code mailed by `sendReauthCode`. */
 export const requestEmailChange = (fields: Fields) =>
   send<ProfileAnswer>('PATCH', '/api/users', fields, { ...ONLINE_ONLY, ...KEEP_CACHE });
 
@@ -64,7 +64,7 @@ export const updateMyPreferences = (fields: Preferences) =>
   send<Preferences>('PATCH', '/api/me/preferences', fields, { ...ONLINE_ONLY, ...QUIET });
 
 export type CalendarFeedStatus = { active?: boolean; createdAt?: IsoTime | null };
-/** The link itself comes only with the answer that makes it. */
+/** The server sends the link only once, in the answer that creates it. */
 type CalendarFeedLink = { url?: string; webcalUrl?: string; createdAt?: IsoTime };
 
 const CALENDAR_FEED = '/api/me/calendar-feed';

@@ -38,7 +38,7 @@ export type ListOrderPlacement = { key: string; position: number };
 
 export type CalendarAnswer = AppDataAnswer & { reminders?: { items: Reminder[] } };
 
-/** `known` is the name of the answer that the caller still has: null when there is nothing new. */
+/** `known` is the ETag of the answer that the caller has. The result is null if nothing is new. */
 type AppDataCall<Answer> = (filter?: AppDataFilter | null, known?: string) => Promise<Answer | null>;
 
 export const getAppData: AppDataCall<AppDataAnswer> = (filter, known) =>

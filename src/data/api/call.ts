@@ -2,20 +2,20 @@ import { chainResourceWrite, type RequestOptions, request, type Saving } from '.
 
 export type { Saving };
 
-/** What a caller sends, or a field of an answer that the server may extend. */
+/** The fields of a request, or of an answer that the server may extend. */
 export type Fields = Record<string, unknown>;
 export type Ok = { ok: boolean };
 
-// The marks that the calls of the table carry.
+// Options shared by the calls in this folder.
 export const UNMERGED = { dedupe: false } as const;
 export const ONLINE_ONLY = { queueWhenOffline: false } as const;
 export const QUIET = { suppressErrorLog: true } as const;
 export const KEEP_CACHE = { purgeCacheOnAccessError: false } as const;
 const NO_STORE = { cache: 'no-store' } as const;
-/** A read that no cache and no other call may answer; its path carries `_fresh`. */
+/** For reads that no cache and no identical read in flight may answer. Their path has `_fresh`. */
 export const FRESH = { ...UNMERGED, ...NO_STORE } as const;
 
-/** Set by a caller who can do without the answer: its refusal then leaves the stored copy alone. */
+/** For callers that can do without the answer: a refused access then leaves the stored copy alone. */
 export type LookUp = { optional?: boolean };
 export const lookUp = ({ optional = false }: LookUp = {}): RequestOptions => (optional ? KEEP_CACHE : {});
 
@@ -47,7 +47,7 @@ export const send = <T>(
   options: RequestOptions = {},
 ): Promise<T> => request(address, write(method, body, options)) as Promise<T>;
 
-/** Sends once the writes made before under the same key have settled. */
+/** Waits until earlier writes with the same key have settled, then sends. */
 export const sendInTurn = <T>(
   key: string,
   method: Verb,
@@ -58,7 +58,7 @@ export const sendInTurn = <T>(
 
 export const turnOf = (kind: string, id: unknown): string => `${kind}:${id || 'new'}`;
 
-/** The record of an answer that may wrap it in `data`. */
+/** The record in an answer, whether the answer wraps it in `data` or not. */
 export const dataOrBody = <T>(answer: unknown): T => ((answer as { data?: T } | null)?.data || answer) as T;
 
 export const dataOr =

@@ -12,12 +12,12 @@ import {
   UNMERGED,
 } from './call';
 
-/** What a thread hangs on. The id of an item's thread is "<checklist>:<item>". */
+/** What a thread belongs to. The id of an item's thread is "<checklist>:<item>". */
 export type ThreadType = 'task' | 'note' | 'checklist' | 'checklistItem' | 'direct';
 
 export type CommentReaction = { emoji: string; userEmail: string };
 
-/** The message that another one answers, as it was then. */
+/** The message that another one replies to, as it was at that time. */
 export type CommentReply = {
   commentId: Id;
   authorName?: string;
@@ -46,7 +46,7 @@ export type Comment = {
 
 const COMMENTS = '/api/comments';
 
-/** The thread, oldest message first. An unmerged reading is sent by itself, whatever else is being read. */
+/** The thread, oldest message first. With `unmerged`, the read doesn't share the answer of one in flight. */
 export const getComments = (
   resourceId: Id,
   resourceType: ThreadType = 'task',

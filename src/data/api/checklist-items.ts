@@ -27,7 +27,7 @@ import {
 import { sendOnce } from './send-once';
 import type { Review } from './tasks';
 
-/** The revisions are those that the tick was made on: the server refuses an outdated one. */
+/** Both revisions come from the latest read of the progress: the server refuses outdated ones. */
 export const updateChecklistItemProgress = (
   checklistId: Id,
   itemId: Id,

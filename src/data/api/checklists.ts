@@ -90,7 +90,7 @@ const change = <T = Checklist>(
     { ...QUIET, ...options },
   );
 
-/** One checklist is archived with `status: 'completed'`. */
+/** To archive a single checklist, set `status: 'completed'`. */
 export const updateChecklist = (checklistId: Id, fields: Partial<Checklist> & Fields, saving?: Saving) =>
   change('PUT', checklistId, fields, saving);
 export const unarchiveChecklist = (checklistId: Id) => change('PATCH', checklistId, { action: 'unarchive' });
@@ -123,7 +123,7 @@ export const getChecklistProgress = (
 ) =>
   get<ChecklistProgress>(path`/api/checklists/${checklistId}/progress` + queryString(freshPair(fresh)), {
     ...freshOptions(fresh),
-    // Polled beside everything else: a refusal says nothing about what is stored.
+    // Also polled in the background, where a refused access must not delete the stored copy.
     ...KEEP_CACHE,
     signal,
   });

@@ -2,7 +2,7 @@ import { announceChange, sentChange } from '../offline';
 import { currentSession } from '../session';
 import type { BulkResourceOperation, BulkResult } from './app-data';
 
-/** How the copies of the data know what a bulk action does; the others change no list. */
+/** The change that each bulk action makes to the stored copies. Others show only after a read. */
 const CHANGES: Partial<Record<BulkResourceOperation['action'], string>> = {
   archive: 'archive',
   unarchive: 'unarchive',
@@ -14,7 +14,7 @@ const CHANGES: Partial<Record<BulkResourceOperation['action'], string>> = {
 
 type Answer = { ok?: boolean; results?: BulkResult[] };
 
-/** Lays what the server has taken over the stored copies: the lists are right though no reading follows. */
+/** Applies the confirmed operations to the stored copies, so that lists are right without another read. */
 export async function applyConfirmed(
   operations: readonly BulkResourceOperation[],
   answer: Answer,

@@ -47,7 +47,7 @@ const change = <T = Note>(
   saving?: Saving,
 ) => sendInTurn<T>(turnOf('note', noteId), method, NOTES, { id: noteId, ...fields }, { ...QUIET, ...saving });
 
-/** One note is archived with `status: 'archived'`. */
+/** To archive a single note, set `status: 'archived'`. */
 export const updateNote = (noteId: Id, fields: Partial<Note> & Fields, saving?: Saving) =>
   change('PUT', noteId, fields, saving);
 export const unarchiveNote = (noteId: Id) => change('PATCH', noteId, { action: 'unarchive' });

@@ -25,7 +25,7 @@ const NOTIFICATIONS = '/api/notifications';
 export const getNotifications = (limit = 50, options?: LookUp) =>
   get<NotificationList>(path`/api/notifications?limit=${limit}`, lookUp(options));
 
-/** `version` changes when there is news; null from a server that doesn't tell. */
+/** `version` changes when notifications arrive or are read. Null if the server doesn't have this call. */
 export const getNotificationState = () =>
   get<{ version?: string; unreadCount?: number } | null>(`${NOTIFICATIONS}/state`, {
     ...QUIET,

@@ -62,7 +62,7 @@ export const getMyResourceInvitations = (options?: LookUp) =>
     dataOr<ResourceInvitations>({ received: [], sent: [] }),
   );
 
-/** The kind of invitation may be left out: the answer is then the second argument. */
+/** The invitation's type may be left out: the second argument is then the reply. */
 export function respondToResourceInvitation(
   invitationId: Id,
   ...reply: [action: Reply] | [invitationType: string | undefined, action: Reply]

@@ -39,7 +39,7 @@ const change = <T = Project>(
   saving?: Saving,
 ) => sendInTurn<T>(turnOf('project', projectId), method, PROJECTS, { id: projectId, ...fields }, saving);
 
-/** A text is the new name. */
+/** `fields` may be just the new name. */
 export const updateProject = (projectId: Id, fields: string | Fields, saving?: Saving) =>
   change('PUT', projectId, typeof fields === 'string' ? { name: fields } : fields, saving);
 export const archiveProject = (projectId: Id) => change('PATCH', projectId, { action: 'archive' });

@@ -65,7 +65,7 @@ export type Reminder = {
   completionMode?: string;
   source?: ReminderSource | null;
   projectId?: Id;
-  /** Of its current occurrence, as is the next one. */
+  /** Both counts are those of the current occurrence. */
   recipientCount?: number;
   completedCount?: number;
   createdByUserId?: Id;
@@ -93,7 +93,7 @@ const reminder = dataOrBody<Reminder>;
 export const getReminder = (reminderId: Id, options?: LookUp) =>
   get(path`/api/reminders/${reminderId}`, lookUp(options)).then(reminder);
 
-/** Saved again under the same `clientOperationId`, because the answer was lost, it is saved once. */
+/** A retry after a lost answer keeps its `clientOperationId`, so that the server saves only once. */
 type Saved = Fields & { clientOperationId?: string };
 const savedOnce = ({ clientOperationId }: Saved) => ({ ...ONLINE_ONLY, idempotencyKey: clientOperationId });
 
@@ -124,7 +124,7 @@ export const getReminderOccurrences = (reminderId: Id, limit = 50, options?: Loo
     itemsOf<ReminderOccurrence>,
   );
 
-/** `revision` is that of the user's own part in the occurrence. */
+/** `revision` is that of the user's own recipient entry. */
 export const completeReminderOccurrence = (reminderId: Id, occurrenceId: Id, revision: number | undefined) =>
   send(
     'POST',

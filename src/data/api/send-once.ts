@@ -2,16 +2,16 @@ import type { RequestOptions } from '../http';
 import { newOperationId } from '../offline';
 import { send, type Verb } from './call';
 
-/** The keys of requests that have not succeeded yet, by their address and by all that tells them apart. */
+/** Idempotency keys of requests that haven't succeeded yet: by address, then by method, body and revision. */
 const keys = new Map<string, Map<string, string>>();
 
-/** Where something is deleted, the same words make a new one. */
+/** After a record was deleted, the same request must create a new one. */
 export const forgetKeys = (address: string): boolean => keys.delete(address);
 
 /**
- * Sends what must count once, though its answer may get lost: made again unchanged, it keeps its key until
- * it succeeds. `revision` is the record's as the person saw it, so that the same words about newer work are
- * another request.
+ * Sends a request that must take effect only once, even if its answer gets lost: an unchanged retry keeps the
+ * same idempotency key until it succeeds. `revision` identifies the state of the work that the user saw, so
+ * that the same text about newer work counts as a new request.
  */
 export async function sendOnce<T>(
   method: Verb,

@@ -164,7 +164,7 @@ export const revokeShareInvitation = (resourceType: ResourceType, resourceId: Id
 
 type TransferTarget = { targetWorkspaceId: Id; targetProjectId?: Id; targetTaskId?: Id };
 
-/** Moves it to another workspace, project or task; gives the record as it stands there. */
+/** Moves a record to another workspace, project or task, and returns it as it is there. */
 export const transferResource = (
   resourceType: ResourceType,
   resourceId: Id,

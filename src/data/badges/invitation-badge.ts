@@ -22,13 +22,13 @@ function show(invitations: number, friendRequests: number): void {
   listeners.emit();
 }
 
-/** For whoever signs out; an answer still under way for that user is dropped. */
+/** Called at sign-out. An answer that is still in flight for that user is dropped. */
 export function resetInvitationBadge(): void {
   running = null;
   show(0, 0);
 }
 
-/** Counts what waits for the user's answer. Calls made while it runs share it. */
+/** Counts the invitations and friend requests that wait for the user. Concurrent calls share one count. */
 export function refreshInvitationBadge(): Promise<void> {
   if (running) return running;
   const round: Promise<void> = count((...counts) => running === round && show(...counts))
@@ -51,7 +51,7 @@ async function count(report: (invitations: number, friendRequests: number) => vo
   report(keys.size, friends.status === 'fulfilled' ? pending(friends.value).length : state.friendRequests);
 }
 
-/** One invitation may stand in both lists; one without an id is told apart by its place. */
+/** The same invitation can be in both lists. One without an id is identified by its place in its list. */
 const keysOf = (answer: PromiseSettledResult<unknown>, prefix: string): string[] =>
   answer.status === 'fulfilled'
     ? pending(answer.value).map((entry, place) =>

@@ -25,7 +25,7 @@ const KEY = 'vemra:local-reminder-notifications:v1';
 const MOST = 100;
 const KEPT_AFTER_READING = 7 * 24 * 60 * 60 * 1000;
 
-// Each step reads and writes the whole list.
+// One at a time: each step reads and writes the whole list.
 const inTurn = createTurns();
 
 const write = (list: LocalReminderNotification[]) => keyValueStore.set(KEY, JSON.stringify(list));
@@ -39,7 +39,7 @@ async function read(): Promise<LocalReminderNotification[]> {
 
 const userId = () => currentSession().userId();
 
-/** Those of the signed-in user. */
+/** Only the signed-in user's. */
 export const getLocalReminderNotifications = () =>
   inTurn(async () => {
     const [list, ownerId] = [await read().catch(() => []), await userId()];

@@ -25,7 +25,7 @@ export function setServerUnreadCount(count: unknown): void {
   publish();
 }
 
-/** The user has read so many; the server may hold more unread ones than any list shows. */
+/** Subtracts what the user has read. Counting a list wouldn't do: the server may have more unread ones. */
 export const subtractServerUnread = (count: number): void => setServerUnreadCount(server - count);
 
 export async function refreshLocalUnreadCount(): Promise<void> {

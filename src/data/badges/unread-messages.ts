@@ -1,7 +1,7 @@
 import { type AppData, getAppDataSnapshot, subscribeAppDataCache } from '../app-data';
 import { createListeners } from '../listeners';
 
-/** None until a copy of the user's data is known. */
+/** Null until a copy of the user's data is loaded. */
 let count: number | null = null;
 const listeners = createListeners();
 

@@ -22,7 +22,7 @@ export type WorkspaceCardAppearance =
   | { effect: 'none'; colors: []; colorCount?: undefined }
   | { effect: Exclude<WorkspaceCardEffect, 'none'>; colorCount: number; colors: string[] };
 
-/** What a server, the device or an editor may hand over. */
+/** Unchecked data from the server, the device or an editor. */
 export type AppearanceInput = { effect?: unknown; colorCount?: unknown; colors?: unknown } | null | undefined;
 
 const EFFECTS: readonly unknown[] = Object.values(WORKSPACE_CARD_EFFECTS);
@@ -36,7 +36,7 @@ function countOf({ colorCount }: NonNullable<AppearanceInput>, colors: readonly 
   return isCount(colors.length) ? colors.length : 2;
 }
 
-/** The clean form, or null for colours that can't be drawn. */
+/** The normalized appearance, or null if its colours can't be drawn. */
 export function normalizeWorkspaceCardAppearance(
   value: AppearanceInput,
   { allowNone = true } = {},
@@ -58,7 +58,7 @@ export const workspaceKeyOf = (workspace: WorkspaceLike): string => referenceId(
 
 export type Appearances = ReadonlyMap<string, WorkspaceCardAppearance>;
 
-/** By workspace, a later entry in place of an earlier one. Removals are only kept where they wait to be sent. */
+/** Appearances by workspace; later entries replace earlier ones. Only unsent changes include removals. */
 export function normalizeItems(
   entries: Iterable<readonly [WorkspaceLike, AppearanceInput]>,
   { includeNone = false } = {},

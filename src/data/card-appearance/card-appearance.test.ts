@@ -36,7 +36,7 @@ const shadow = (...colors: string[]) => ({ effect: 'shadow' as const, colorCount
 let server: Awaited<ReturnType<typeof startTestServer>>;
 let studio: string;
 
-/** Lets a test hold, refuse or lose the saves on their way. */
+/** Lets a test delay, refuse or lose saves in flight. */
 let onSave: (body: { colors: string[] }) => Promise<unknown>;
 const refuse = (status: number) => async () => Response.json({ message: 'Hayır' }, { status });
 const lose = () => Promise.reject(new TypeError('Network request failed'));

@@ -9,10 +9,10 @@ const PERMANENT = [400, 403, 404, 422];
 
 export const isPermanentRejection = (error: unknown): boolean => PERMANENT.includes(statusOf(error));
 
-/** A choice that the server hasn't taken. */
+/** The server didn't accept a choice, or didn't answer. */
 export class AppearanceNotSaved extends Error {
   override name = 'AppearanceNotSaved';
-  /** It stays on show and is sent later. */
+  /** The choice stays visible and is sent later. */
   readonly savedLocally: boolean;
   readonly forbidden: boolean;
 
@@ -23,10 +23,10 @@ export class AppearanceNotSaved extends Error {
   }
 }
 
-/** What a workspace goes back to when the newest of its changes under way is refused. */
+/** What a workspace shows again if its newest change in flight is refused. */
 const fallbacks = new Map<string, Entry>();
 const turns = new Map<string, Promise<unknown>>();
-/** Workspaces confirmed since the last list was asked for: the list may be older than that. */
+/** Workspaces with a change confirmed since the last list was requested: that list may be older. */
 const confirmed = new Set<string>();
 
 export const forgetChanges = (): void => fallbacks.clear();
@@ -38,7 +38,7 @@ export function showChange(workspaceId: string, appearance: WorkspaceCardAppeara
   putEntry(workspaceId, { item: appearance, pending: appearance });
 }
 
-/** Each outcome concerns the change that was sent; a newer one stays on show. */
+/** Applies the outcome of a sent change. If there is a newer change, that one stays visible. */
 function settle(userId: string, workspaceId: string, sent: WorkspaceCardAppearance, outcome: Entry): void {
   if (getCardAppearances().userId !== userId) return;
   if (entryOf(workspaceId).pending !== sent) {

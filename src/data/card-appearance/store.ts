@@ -28,7 +28,7 @@ async function openDeviceCopy(userId: string): Promise<void> {
   publish({ userId, items: new Map([...items, ...pending]), pending, loaded: true });
 }
 
-/** Makes the store hold the signed-in user's data, at least as the device knows it. */
+/** Makes sure that the store has the signed-in user's data, at least as stored on the device. */
 async function open(): Promise<string> {
   const userId = userIdOf(await getUser()).trim();
   const { loaded, userId: held } = getCardAppearances();
@@ -53,9 +53,9 @@ async function readServerList(userId: string): Promise<void> {
   await writeDeviceCopy(userId, getCardAppearances());
 }
 
-/** Once for each user and run of the app: what the server holds comes in, what still waits goes out. */
+/** Reads the server's list, then sends what is unsent. Runs once after a start or a change of user. */
 async function syncWithServer(userId: string): Promise<void> {
-  // Without an answer the device's copy stays on show.
+  // Without an answer, the device's copy stays visible.
   if (
     !(await readServerList(userId)
       .then(() => true)

@@ -1,4 +1,4 @@
-/** Works on a few rows at a time; the answers stand in the order of the rows. */
+/** Runs `work` on a few rows at a time. The results are in the order of the rows. */
 export async function mapLimited<In, Out>(
   rows: readonly In[],
   work: (row: In) => Promise<Out>,

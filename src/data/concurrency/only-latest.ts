@@ -1,6 +1,6 @@
 /**
- * Of several runs of one thing, a load above all, only the last one begun counts. `begin()` starts a run
- * and gives its question: is it still wanted? After `drop()` none is, until the next begins.
+ * Of several runs of the same work, such as a load, only the latest counts. `begin()` starts a run and
+ * returns a function that tells whether it is still the latest. `drop()` makes all earlier runs outdated.
  */
 export function onlyLatest() {
   let newest = 0;

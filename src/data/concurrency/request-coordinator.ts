@@ -18,7 +18,7 @@ export function coalesceRequest<T>(key: string, work: () => Promise<T>): Promise
   return started;
 }
 
-/** The same, but the work starts `delayMs` after the first call. Null when it was called off. */
+/** Like `coalesceRequest`, but the work starts `delayMs` after the first call. Null if it was cancelled. */
 export function debounceRequest<T>(key: string, delayMs: number, work: () => Promise<T>): Promise<T | null> {
   const earlier = inFlight.get(key) ?? waiting.get(key)?.promise;
   if (earlier) return earlier as Promise<T | null>;

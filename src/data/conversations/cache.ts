@@ -15,7 +15,7 @@ const FRESH_MS = 300_000;
 
 let memory: { userKey: string; copy: ConversationCacheData | null } | null = null;
 let running: Promise<ConversationCacheData | null> | null = null;
-// Counted, so that a change during a refresh asks for another one.
+// Counters, not a flag: a change during a refresh must lead to another refresh.
 let changes = 0;
 let changesRead = 0;
 let published = 0;
@@ -28,7 +28,7 @@ export const userKeyOf = async (session: Session): Promise<string> =>
 
 /** Every listener gets each new copy. Returns a function that unsubscribes. */
 export function subscribeConversationCache(listener: Listener): () => void {
-  // Wrapped, so that each subscription ends by itself.
+  // Wrapped, so that a listener can subscribe twice, and each subscription ends on its own.
   const entry: Listener = (copy) => listener(copy);
   return listeners.add(entry);
 }
@@ -75,11 +75,11 @@ export async function refreshConversationCache({
   return refresh;
 }
 
-/** An answer that may lack what came in while it was on its way is followed by one more. */
+/** Asks once more if something changed while the request was in flight: the answer may lack it. */
 async function askUntilCurrent(session: Session, userKey: string): Promise<ConversationCacheData | null> {
   const [changesBefore, publishedBefore] = [changes, published];
   const copy = await ask(session, userKey);
-  // The answer itself was published too.
+  // Plus one, since the answer itself was published too.
   const isCurrent = changes === changesBefore && published === publishedBefore + 1;
   return copy === null || isCurrent ? copy : ask(session, userKey);
 }

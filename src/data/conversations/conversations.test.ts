@@ -144,7 +144,7 @@ test('The next start has the copy without the threads; another user and a signed
   await app.forgetStoredConversations({ email: ADA });
   await app.refreshConversationCache({ force: true });
   expect(device.keyValues.get(KEY)).toContain('Hello');
-  // An answer for whoever has left meanwhile reaches nobody.
+  // An answer is dropped if its user has signed out meanwhile.
   let change = Promise.resolve();
   onRequest = async (path) => {
     if (path.endsWith('conversations')) change = app.signIn(BO);

@@ -2,7 +2,7 @@ type Failure = 'cacheRead' | 'cachePersist' | 'preload';
 
 let wordingOf = (failure: Failure): string => failure;
 
-/** The dictionaries lie above this layer. */
+/** Sets the texts, since this layer can't import the dictionaries. */
 export function connectConversationTexts(wording: (failure: Failure) => string): void {
   wordingOf = wording;
 }

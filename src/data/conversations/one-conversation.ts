@@ -11,7 +11,7 @@ export function withThread(summary: ConversationSummary, messages: Comment[]): C
   return { ...summary, messages, messageCount: messages.length, lastMessage };
 }
 
-/** The copy with one conversation brought up to date; `unread` is how many of its messages are. */
+/** The copy with one conversation updated; `unread` is the number of its unread messages. */
 export function withConversation(
   copy: ConversationCacheData,
   summary: ConversationSummary,
@@ -30,7 +30,7 @@ export function withConversation(
   };
 }
 
-/** In its place, or first when it is new. */
+/** Puts the summary in its old place, or first if it is new. */
 function replaced(list: ConversationSummary[], summary: ConversationSummary): ConversationSummary[] {
   const isThis = ({ chatKey }: ConversationSummary) => chatKey === summary.chatKey;
   return list.some(isThis) ? list.map((item) => (isThis(item) ? summary : item)) : [summary, ...list];

@@ -36,10 +36,10 @@ async function ask(chatKey: string, type: ThreadType, resourceId: string, unread
 
   const refreshed = withThread(summary, (await api.getComments(resourceId, type, { optional: true })) ?? []);
   const userKey = await userKeyOf(session);
-  // What else has come in meanwhile stays.
+  // Read again, to keep what has changed meanwhile.
   const copy = await hydrateConversationCache();
   if (session.hasEnded || !copy) return refreshed;
-  // A full refresh on the way has counted the message already.
+  // A full refresh may have counted the message already.
   const counted = Math.max((before?.unreadCounts[chatKey] ?? 0) + 1, copy.unreadCounts[chatKey] ?? 0);
   publishCopy(userKey, { ...withConversation(copy, refreshed, unread ? counted : 0), updatedAt: now() });
   return refreshed;

@@ -7,7 +7,7 @@ const VERSION = 4;
 
 const storeKey = (userKey: string) => `vemra:conversations:v${VERSION}:${encodeURIComponent(userKey)}`;
 
-/** What the device has, as far as this run has read or written it. */
+/** The stored copy, as this run last read or wrote it. */
 let stored: { userKey: string; data: ConversationCacheData } | null = null;
 
 export async function readStoredCopy(userKey: string): Promise<ConversationCacheData | null> {
@@ -24,7 +24,7 @@ export async function readStoredCopy(userKey: string): Promise<ConversationCache
 
 export async function writeStoredCopy(userKey: string, copy: ConversationCacheData): Promise<void> {
   const data = { ...copy, items: copy.items.map(short), availableItems: copy.availableItems.map(short) };
-  // Much is said here, and seldom anything new since the last start.
+  // Most refreshes bring nothing new, and need no write.
   if (stored?.userKey === userKey && isSame({ ...stored.data, updatedAt: data.updatedAt }, data)) return;
   const entry = { userKey, data };
   stored = entry;

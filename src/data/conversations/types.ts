@@ -10,7 +10,7 @@ export type ConversationSummary = Conversation & {
 
 /** One user's copy of what the server says of their conversations. */
 export type ConversationCacheData = {
-  /** Those that hold messages. */
+  /** Conversations that have messages. */
   items: ConversationSummary[];
   /** Every place where the user may write. */
   availableItems: ConversationSummary[];

@@ -39,13 +39,13 @@ export type ImageSource = { uri: string; headers?: { Authorization: string } };
 /** What an image view loads. The access token goes to our own server and nowhere else. */
 export function authorizedImageSource(url: string, token: string | null | undefined): ImageSource {
   const ownUrl = token ? ownServerUrl(url) : null;
-  // The checked form is loaded, so that a loader that reads addresses differently can't be led astray.
+  // Load the checked URL: a loader might parse the original differently, and send the token elsewhere.
   return ownUrl ? { uri: ownUrl, headers: { Authorization: `Bearer ${token}` } } : { uri: url };
 }
 
 export type ShareLink = { token: string; url: string; [key: string]: unknown };
 
-/** The link of a server's reply with its public address, or null when the reply holds none. */
+/** The share link in a server's reply, with its public address; null if the reply has none. */
 export function validShareLink(reply: unknown): ShareLink | null {
   const link = (reply as { data?: { token?: unknown } | null } | null | undefined)?.data;
   if (!link || typeof link.token !== 'string' || link.token === '') return null;

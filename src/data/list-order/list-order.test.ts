@@ -5,7 +5,7 @@ import { startTestServer } from '../../../server/testing';
 import { saveAuth } from '../session';
 import { createListOrder } from './list-order';
 
-/** What becomes of the next saves, in their order; the server takes the rest. */
+/** The outcome of the next saves, in order. The server accepts all others. */
 let fates: ('refuse' | 'take')[];
 
 beforeEach(async () => {

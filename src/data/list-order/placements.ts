@@ -37,8 +37,8 @@ export function withListOrder<T extends Item>(
 }
 
 /**
- * The places after a drag. The moved item gets one, and those that had one follow it;
- * what isn't on show keeps its own.
+ * The places after a drag: new ones for the moved item and for all that had one. Items that aren't in
+ * `orderedKeys` keep theirs.
  */
 export function moveInListOrder(
   orderedKeys: readonly string[],

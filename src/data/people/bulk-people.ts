@@ -16,10 +16,10 @@ const idOf = (entry: Entry): Id =>
 const peopleOf = ({ resourceType, sharedWith, assignees }: BulkItem): Id[] =>
   ((resourceType === 'note' ? sharedWith : assignees) ?? []).map(idOf).filter(Boolean);
 
-/** Everybody who is on one of the items: what a sheet for all of them starts with. */
+/** Everybody who is on at least one of the items: preselected in the sheet for all of them. */
 export const peopleOnAny = (items: readonly BulkItem[]): Id[] => [...new Set(items.flatMap(peopleOf))];
 
-/** Each item keeps its own people, and gets those who were added, without those who were taken off. */
+/** Each item keeps its own people, except those who were deselected, and gets those who were added. */
 export function bulkAssignments(items: readonly BulkItem[], chosen: readonly Id[]): BulkResourceOperation[] {
   const before = peopleOnAny(items);
   const added = chosen.filter((id) => !before.includes(id));

@@ -1,7 +1,7 @@
 import { referenceId } from '../identity';
 import type { Person, Reference } from '../records';
 
-/** People come as an id, an address, a person, or a membership around one. */
+/** A person in a list: an id, an e-mail address, a record, or a membership that contains one. */
 export type PersonEntry =
   string | (Partial<Omit<Person, 'userId'>> & { role?: string; userId?: Reference; user?: unknown });
 
@@ -19,7 +19,7 @@ export function peopleIn(answer: unknown): PersonEntry[] {
   return Array.isArray(people) ? people : [];
 }
 
-/** Joins lists of people: one entry each, the later one in the place of the first. */
+/** Merges lists of people without duplicates. Of equal entries the last counts, at the place of the first. */
 export function mergeDirectoryUsers(...lists: readonly (readonly PersonEntry[])[]): PersonEntry[] {
   const users = new Map<string, PersonEntry>();
   for (const entry of lists.flat()) {

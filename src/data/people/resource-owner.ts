@@ -23,7 +23,7 @@ export function ownerOf(record: Owned) {
   };
 }
 
-/** Ids decide where both are known, e-mail addresses otherwise. Of an unknown owner nothing is said. */
+/** Compares ids if both are known, otherwise e-mail addresses. False if the owner is unknown. */
 export function isOwnedByAnotherUser(record: Owned, user: AuthUser | null | undefined): boolean {
   const owner = ownerOf(record);
   const userId = userIdOf(user);

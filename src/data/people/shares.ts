@@ -5,7 +5,7 @@ import { canShareResource } from '../permissions';
 import type { Id, ResourceType } from '../records';
 import { type BulkItem, bulkAssignments, peopleOnAny } from './bulk-people';
 
-/** Takes somebody's share away. One that is gone already needs no taking. */
+/** Ends somebody's share. It is no error if the share is already gone. */
 export async function endShare(type: ResourceType, id: Id, personId: Id): Promise<void> {
   try {
     await api.removeResourceShare(type, id, personId);
@@ -14,7 +14,7 @@ export async function endShare(type: ResourceType, id: Id, personId: Id): Promis
   }
 }
 
-/** Stores what became of the people of several items. Who was taken off them also loses their share in each. */
+/** Saves the chosen people of several items. Whoever was deselected also loses their share in each. */
 export async function assignToAll(items: readonly BulkItem[], chosen: readonly Id[]): Promise<void> {
   await api.bulkResources(bulkAssignments(items, chosen));
   const removed = peopleOnAny(items).filter((id) => !chosen.includes(id) && !id.includes('@'));

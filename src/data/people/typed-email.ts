@@ -2,7 +2,7 @@ import { folded } from '../identity';
 
 const ADDRESS = /^\S+@\S+\.\S+$/;
 
-/** An address as it is sent, or null when what was typed is none. */
+/** The typed address in the form in which it is sent, or null if it isn't an e-mail address. */
 export function typedEmail(text: string): string | null {
   const email = folded(text);
   return ADDRESS.test(email) ? email : null;

@@ -35,7 +35,7 @@ const deletions = createPreferenceStore<readonly Deletion[]>({
 
 export const loadPhotoDeletions = deletions.load;
 
-/** Whether a photo was removed here and only its file is still there. Such a photo isn't shown. */
+/** Whether a photo was removed on this device and only its file still exists. Such a photo isn't shown. */
 export function isPhotoLeaving(url: unknown): boolean {
   const fileId = serverFileIdOf(url);
   return fileId !== null && deletions.get().value.some((deletion) => deletion.fileId === fileId);
@@ -58,7 +58,7 @@ const forget = (fileId: Id) =>
 type Options = {
   owner: PhotoOwner;
   delayMs?: number;
-  /** Asked when the time has come: the user may have put the photo back in another way. */
+  /** Called before the file is deleted: the user may have put the photo back in another way. */
   stillUsed?: () => boolean;
   /** The save that takes the photo out of its record. The file stays at least until it has settled. */
   saved?: Promise<unknown>;
@@ -84,7 +84,7 @@ export async function cancelFileDelete(url: unknown): Promise<void> {
 
 const isPending = (fileId: Id) => deletions.get().value.some((deletion) => deletion.fileId === fileId);
 
-/** Whether nothing is left to do for a deletion, be it that the photo is in use again. */
+/** Deletes the file, if it may go yet. True once nothing is left to do, also if the photo is in use again. */
 async function isSettled({ fileId, owner }: Deletion): Promise<boolean> {
   if (usages.get(fileId)?.()) return true;
   if (saves.has(fileId)) return false;
@@ -128,7 +128,7 @@ async function deleteDue(): Promise<void> {
   }
 }
 
-/** Goes on with what earlier runs of the app have left. Returns a function that ends it. */
+/** Carries out deletions, also those left from earlier runs. Returns a function that stops this. */
 export function watchPhotoDeletions(): () => void {
   const begin = () => void deleteDue();
   begin();

@@ -4,9 +4,9 @@ import type { AuthUser } from '../records';
 import { getUser } from '../session';
 
 type Storage<T> = {
-  /** What a user's choice is kept under, or "" for nobody. */
+  /** The part of the storage key that names the user, or "" for nobody. */
   userKeyOf: (user: AuthUser | null) => string;
-  /** What counts as nothing chosen. */
+  /** The value while nothing is chosen. */
   empty: T;
   read: (userKey: string, user: AuthUser | null) => Promise<T>;
   write: (userKey: string, value: T) => Promise<void>;
@@ -17,11 +17,11 @@ export type PreferenceRecord<T> = { userKey: string; value: T; loaded: boolean }
 /** One choice of each user, kept on the device and shared by every screen that shows it. */
 export function createPreferenceStore<T>({ userKeyOf, empty, read, write }: Storage<T>) {
   let record: PreferenceRecord<T> = { userKey: '', value: empty, loaded: false };
-  /** What was changed since a read failed, to be applied to what the next one finds. Null once it is read. */
+  /** Changes made since a read failed, to be applied when the next one succeeds. Null once it has. */
   let unapplied: ((value: T) => T)[] | null = [];
   const listeners = createListeners();
 
-  // A change never meets a half-read value or another user's key.
+  // One at a time, so that no change meets a half-read value or another user's key.
   const inTurn = createTurns();
 
   function replace(next: PreferenceRecord<T>): void {

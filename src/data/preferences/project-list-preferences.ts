@@ -31,6 +31,6 @@ const store = createPreferenceStore<ProjectListPreferences>({
 /** The signed-in user's record, kept on this device. */
 export const getProjectPreferences = (): Promise<ProjectListPreferences> => store.load();
 
-/** A member that isn't named stays as it is stored. */
+/** Fields that are left out stay as they are stored. */
 export const saveProjectPreferences = (preferences: Partial<ProjectListPreferences>): Promise<void> =>
   store.change((stored) => clean({ ...stored, ...preferences }));

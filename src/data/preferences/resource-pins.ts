@@ -24,13 +24,13 @@ const store = createPreferenceStore<ResourcePins>({
       .catch((error) => console.warn('İçerik sabitlemesi kaydedilemedi:', error)),
 });
 
-/** A pin may be older than the id that the server gave to a record made offline. */
+/** A pin may still have the local id of a record made offline. */
 export const isPinOf = (pin: Id | null | undefined, id: Id): boolean =>
   !!pin && serverIdOf(String(pin)) === serverIdOf(String(id));
 
 export const getResourcePins = (): Promise<ResourcePins> => store.load();
 
-/** Pins one item of its kind, in place of the one before; none with a null id. */
+/** Pins one item of its kind in place of the previous one. A null id removes the pin. */
 export async function saveResourcePin(kind: string, id: Id | null): Promise<void> {
   if (kind !== 'note' && kind !== 'checklist') return;
   await store.change((pins) => ({ ...pins, [kind]: id || null }));

@@ -12,7 +12,7 @@ export const authenticateWithBiometrics = (message: string, cancelLabel: string)
 export const canUseBiometricPin = (snapshot: ProjectLockSnapshot): boolean =>
   snapshot.biometricEnabled && snapshot.biometricAvailable && snapshot.hasRememberedPin;
 
-/** The remembered PIN, handed out for a finger or face; null without one. */
+/** The remembered PIN after a successful biometric check, or null. */
 export async function pinFromBiometrics(message: string, cancelLabel: string): Promise<string | null> {
   const lock = await openedLock();
   if (!lock.secret.pin || !lock.snapshot.biometricEnabled) return null;
@@ -20,7 +20,7 @@ export async function pinFromBiometrics(message: string, cancelLabel: string): P
   return (isRecognised && lock === currentLock() && lock.secret.pin) || null;
 }
 
-/** Turning it on takes a PIN and a finger or face. Gives whether the choice was changed. */
+/** Turning it on needs a PIN and a successful biometric check. Returns whether the setting was changed. */
 export async function setBiometricEnabled(
   biometricEnabled: boolean,
   message: string,

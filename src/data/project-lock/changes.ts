@@ -13,7 +13,7 @@ import { lockAgain, lockProjectAgain } from './visit';
 type Change = {
   send: () => Promise<ProjectLockState>;
   onSuccess?: (lock: UserLock) => unknown;
-  /** The PIN that was sent: one that the server no longer takes isn't remembered any longer. */
+  /** The PIN that was sent. If the server refuses it, the device stops remembering it. */
   pin?: string;
 };
 
@@ -49,7 +49,7 @@ async function make(lock: UserLock, { send, onSuccess, pin }: Change): Promise<P
 
 type NewPin = { pin: string; currentPin?: string; password?: string };
 
-/** Sets the PIN; changing one takes the current PIN, resetting it the account's password. */
+/** Sets the PIN. Changing it needs the current PIN, resetting it the account's password. */
 export const setPin = ({ pin, currentPin, password }: NewPin): Promise<ProjectLockSnapshot> =>
   change({
     send: () => api.setProjectLockPin({ pin, currentPin, password }),

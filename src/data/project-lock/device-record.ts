@@ -13,7 +13,7 @@ const keyOf = (userId: string) => `projectLock.v1.${userId}`;
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 const countOf = (value: unknown) => Number(value) || 0;
 
-/** Gives null where there is no copy, or none that can be read. */
+/** Null if there is no readable copy. */
 export async function readDeviceRecord(userId: string): Promise<ProjectLockDeviceRecord | null> {
   const stored = await secureStore
     .get(keyOf(userId))
@@ -32,7 +32,7 @@ export async function readDeviceRecord(userId: string): Promise<ProjectLockDevic
   };
 }
 
-/** Never fails. A copy that can't be replaced is removed: it must not speak for a newer lock. */
+/** Never fails. If the copy can't be replaced, it is deleted, since it is outdated. */
 export async function writeDeviceRecord(userId: string, record: ProjectLockDeviceRecord): Promise<void> {
   const key = keyOf(userId);
   await secureStore

@@ -1,5 +1,5 @@
 import { statusOf } from '../connection/failure';
-/** A failure that the device itself found, with the code by which it is put into words. */
+/** An error found by the device itself. Its `code` selects the text that the user sees. */
 export class ProjectLockError extends Error {
   override name = 'ProjectLockError';
   readonly code: string;
@@ -14,5 +14,5 @@ export class ProjectLockError extends Error {
 
 export const wrongPin = () => new ProjectLockError('PIN_INVALID');
 
-/** Without a status nobody knows what the server thinks. */
+/** Without a status, there was no answer, and nobody knows what the server did. */
 export const wasAnswered = (error: unknown): boolean => statusOf(error) > 0;

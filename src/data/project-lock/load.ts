@@ -25,13 +25,13 @@ async function load(lock: UserLock, force: boolean): Promise<ProjectLockSnapshot
     if (failure) publish(lock, { failure: null });
     await readServer(lock);
   } catch (failure) {
-    // What the device knows stays in force; where it knows nothing, nothing opens.
+    // The device's copy still counts. Without one, the state stays unknown, and no project opens.
     if (!lock.snapshot.loaded) publish(lock, { failure });
   }
   return lock.snapshot;
 }
 
-/** Never fails. Joins a load under way unless `force` asks for the server's newest state. */
+/** Never fails. Joins a load in flight, unless `force` asks for the server's newest state. */
 export function loadProjectLock({ force = false } = {}): Promise<ProjectLockSnapshot> {
   const lock = currentLock();
   if (lock.loading && !force) return lock.loading;

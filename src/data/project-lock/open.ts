@@ -2,10 +2,10 @@ import { userIdOf } from '../identity';
 import { readDeviceRecord } from './device-record';
 import { currentLock, publish, type UserLock } from './user-lock';
 
-/** Takes the device's copy, so that it decides until the server has answered. */
+/** Loads the device's copy, which counts until the server has answered. */
 async function open(lock: UserLock): Promise<void> {
   const userId = userIdOf((await lock.signIn.credentials()).user).trim();
-  // Nobody has no locks.
+  // Without a user, there are no locks.
   if (!userId) return publish(lock, { loaded: true });
   const record = await readDeviceRecord(userId);
   if (!record) return publish(lock, { userId });
@@ -21,7 +21,7 @@ async function open(lock: UserLock): Promise<void> {
   });
 }
 
-/** The lock of whoever is signed in, with what the device knows of it. */
+/** The signed-in user's lock, with the device's copy loaded. */
 export async function openedLock(lock: UserLock = currentLock()): Promise<UserLock> {
   lock.opening ??= open(lock).catch((error) => {
     lock.opening = null;

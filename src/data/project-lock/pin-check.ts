@@ -33,11 +33,11 @@ export async function forgetPin(lock: UserLock): Promise<void> {
 const blocked = (left: number) =>
   new ProjectLockError('PIN_LOCAL_LOCKOUT', 'RATE_LIMITED', Math.max(1, Math.ceil(left / 1000)));
 
-/** Compares with the device's copy; it counts wrong tries before it tells of them. */
+/** Checks the PIN against the device's copy. Wrong tries are stored before the error is thrown. */
 async function checkOnDevice(lock: UserLock, pin: string): Promise<true> {
   const left = lock.secret.blockedUntil - now();
   if (left > BLOCK_MS) {
-    // The phone's clock was set back: the wait begins anew, or it would last until the old time is reached.
+    // The phone's clock was set back. Start the wait again, or it would last until the old time is reached.
     keep(lock, { blockedUntil: now() + BLOCK_MS });
     await store(lock);
   }
@@ -60,7 +60,7 @@ async function checkOnDevice(lock: UserLock, pin: string): Promise<true> {
   throw isLast ? blocked(BLOCK_MS) : wrongPin();
 }
 
-/** Gives true or fails. The server decides; the device does only while the server can't be reached. */
+/** Returns true or throws. The server decides; the device only if the server can't be reached. */
 export async function verifyPin(pin: string): Promise<true> {
   if (!isValidPin(pin)) throw wrongPin();
   const lock = await openedLock();

@@ -14,10 +14,10 @@ export function projectIdOf(project: ProjectLike): Id {
 export const isProjectLocked = ({ hasPin, lockedIds }: ProjectLockSnapshot, project: ProjectLike): boolean =>
   hasPin && lockedIds.has(projectIdOf(project));
 
-/** Locked, and not open for this visit: nothing of it may be read. */
+/** Whether the project is locked and not open at the moment: its content stays hidden. */
 export const needsPin = (snapshot: ProjectLockSnapshot, project: ProjectLike): boolean =>
   isProjectLocked(snapshot, project) && !snapshot.unlockedIds.has(projectIdOf(project));
 
-/** Whether lists must leave out what lies in it. While nobody knows which projects are locked, each may be. */
+/** Whether lists must leave out the project's content. Until the lock's state is known, any may be locked. */
 export const mayNeedPin = (snapshot: ProjectLockSnapshot, project: ProjectLike): boolean =>
   !snapshot.loaded || needsPin(snapshot, project);

@@ -8,7 +8,7 @@ const lockPath = '/api/me/project-lock';
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 let garden: string;
-/** Another device of Ada's, on which nothing is locked yet. */
+/** Another device of Ada's. */
 let web: Device;
 /** Holds back the answer that the server has given to a request, until the test lets it go. */
 let holdAnswer: (call: string) => Promise<unknown> | undefined;
@@ -68,7 +68,7 @@ const wrongTries = (app: Awaited<ReturnType<typeof launch>>, count: number) =>
     Promise.resolve(),
   );
 
-/** Keeps the next answer to `call` on its way; the result lets it arrive. */
+/** Delays the next answer to `call` until `letGo` is called. */
 function holdNext(call: string) {
   let letGo = () => {};
   const held = new Promise<void>((resolve) => {

@@ -4,9 +4,9 @@ import type { Id } from '../records';
 export type ProjectLockSnapshot = {
   /** Whose state it is; "" while nobody is signed in. */
   userId: string;
-  /** Known, from the device's copy or from the server. Until then nobody can say which project is locked. */
+  /** The state is known, from the device's copy or from the server. Until then, any project may be locked. */
   loaded: boolean;
-  /** Why the last attempt to find out has failed; null once the state is known. */
+  /** Why the last load failed; null once the state is known. */
   failure: unknown;
   hasPin: boolean;
   lockedIds: ReadonlySet<Id>;

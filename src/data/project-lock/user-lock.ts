@@ -5,7 +5,7 @@ import { currentSession, type Session } from '../session';
 import { writeDeviceRecord } from './device-record';
 import { NO_SECRET, type ProjectLockSnapshot, type Secret } from './types';
 
-/** The lock of one sign-in. A late answer reaches only the one that it was asked for. */
+/** The lock of one sign-in. Late answers go to the lock that asked for them, not to the next user's. */
 export type UserLock = {
   readonly signIn: Session['signIn'];
   snapshot: ProjectLockSnapshot;
@@ -17,9 +17,9 @@ export type UserLock = {
   /** When the server was last read; 0 asks for a new read. */
   readAt: number;
   loading: Promise<ProjectLockSnapshot> | null;
-  /** Reads and changes, numbered as they go out. */
+  /** Numbers reads and changes, so that their answers can be ordered. */
   sent: number;
-  /** The number of the newest answer taken in; older ones are dropped. */
+  /** The number of the newest answer that was applied; older ones are dropped. */
   newest: number;
   writing: Promise<void>;
 };
@@ -52,7 +52,7 @@ const lockOf = (signIn: Session['signIn']): UserLock => ({
 let held = lockOf(currentSession().signIn);
 const listeners = createListeners();
 
-/** The lock of whoever is signed in right now; unknown from the moment that this changes. */
+/** The lock of the current sign-in. After each sign-in or sign-out, its state is unknown at first. */
 export function currentLock(): UserLock {
   const { signIn } = currentSession();
   if (held.signIn !== signIn) held = lockOf(signIn);
@@ -68,11 +68,11 @@ export function publish(lock: UserLock, change: Partial<ProjectLockSnapshot>): v
   if (lock === currentLock()) listeners.emit();
 }
 
-/** Stores the state as it is when its turn comes, so that the last write holds the latest. */
+/** Writes one after another, each with the state at that moment, so that the last write has the latest. */
 export function store(lock: UserLock): Promise<void> {
   lock.writing = lock.writing.then(async () => {
     const { userId, loaded, hasPin, lockedIds, biometricEnabled } = lock.snapshot;
-    // Stored, an unknown state would say at the next start that nothing is locked.
+    // If an unknown state were stored, it would mean at the next start that nothing is locked.
     if (!userId || !loaded) return;
     const lockedProjectIds = [...lockedIds];
     await writeDeviceRecord(userId, { hasPin, lockedProjectIds, biometricEnabled, ...lock.secret });
@@ -80,7 +80,7 @@ export function store(lock: UserLock): Promise<void> {
   return lock.writing;
 }
 
-/** Takes in the server's state, unless something newer is known. */
+/** Applies the server's state, unless a newer one was applied already. */
 export async function applyServer(lock: UserLock, number: number, state: ProjectLockState): Promise<void> {
   if (number < lock.newest) return;
   lock.newest = number;

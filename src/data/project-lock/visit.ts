@@ -2,7 +2,7 @@ import type { Id } from '../records';
 import { type ProjectLike, projectIdOf } from './project-id';
 import { currentLock, publish, type UserLock } from './user-lock';
 
-/** The time between two departures from the app, of one sign-in. What is unlocked stays open for one visit. */
+/** Lasts until the user leaves the app or signs out. Unlocked projects stay open until then at most. */
 export type Visit = { readonly lock: UserLock; readonly number: number };
 
 let number = 0;
@@ -24,8 +24,8 @@ export function endVisit(): void {
 export const lockAgain = (lock: UserLock): void => changeUnlocked(lock, (ids) => ids.clear());
 
 /**
- * Opens a locked project. `visit` is the one in which the proof was asked for:
- * an answer that comes after the user has left the app opens nothing.
+ * Opens a locked project. `visit` is the one in which the PIN was asked for: an answer that comes after the
+ * user has left the app opens nothing.
  */
 export function markProjectUnlocked(project: ProjectLike, visit: Visit = currentVisit()): void {
   const id = projectIdOf(project);
@@ -41,7 +41,7 @@ export function lockProjectAgain(lock: UserLock, id: Id): void {
 export const isProjectUnlocked = (project: ProjectLike): boolean =>
   currentLock().snapshot.unlockedIds.has(projectIdOf(project));
 
-/** Keeps an unlocked project open; when the last of its screens lets go, it locks again. */
+/** For screens of an unlocked project: it locks again when the last one calls the returned function. */
 export function holdProjectUnlock(project: ProjectLike): () => void {
   const id = projectIdOf(project);
   const lock = currentLock();

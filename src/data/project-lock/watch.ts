@@ -4,7 +4,7 @@ import { subscribeSignIns } from '../session';
 import { loadProjectLock } from './load';
 import { endVisit } from './visit';
 
-/** Keeps the lock's state known from each sign-in on, and locks everything when the app is left. */
+/** Keeps the lock's state up to date, and locks all projects again when the user leaves the app. */
 export function watchProjectLock(): () => void {
   const readAgain = () => void loadProjectLock({ force: true });
   const stops = [

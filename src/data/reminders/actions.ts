@@ -22,7 +22,7 @@ async function completeOnServer(reminderId: Id, occurrence: ReminderOccurrence):
   }
 }
 
-/** This occurrence is done: the device keeps quiet about it, and the lists are asked for again. */
+/** The occurrence is done: ends its alerts on this device, and makes the lists reload. */
 async function settle(reminderId: Id, { scheduledAt }: ReminderOccurrence): Promise<'completed'> {
   await endReminderAlerts(reminderId, Date.parse(scheduledAt));
   invalidateReminders();
@@ -35,7 +35,7 @@ export async function completeOccurrence(reminderId: Id, occurrence: ReminderOcc
   await settle(reminderId, occurrence);
 }
 
-/** Acts on what was due at that time, and on nothing else. What was done elsewhere counts as completed. */
+/** Acts only on the occurrence that was due at `dueAt`. One that was done elsewhere counts as completed. */
 async function actOn(
   reminderId: Id,
   dueAt: number,
@@ -56,7 +56,7 @@ export const completeReminder = (reminderId: Id, dueAt: number, occurrenceId?: I
     return settle(reminderId, occurrence);
   });
 
-/** Tells the server that what was due at that time is put off. */
+/** Snoozes the occurrence that was due at `dueAt`, on the server only. */
 export const snoozeOnServer = (
   reminderId: Id,
   dueAt: number,
@@ -69,6 +69,6 @@ export const snoozeOnServer = (
     return 'snoozed';
   });
 
-/** The one with that id where it is known: a reminder may have been moved close to another day's turn. */
+/** Goes by the id if it is known: after a reminder was moved, another occurrence may be closer to `dueAt`. */
 const wanted = (dueAt: number, id?: Id) => (occurrences: ReminderOccurrence[]) =>
   id ? (occurrences.find(({ _id }) => String(_id) === id) ?? null) : occurrenceNear(occurrences, dueAt);

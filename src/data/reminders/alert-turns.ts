@@ -1,18 +1,19 @@
 import { createTurns } from '../concurrency/in-turn';
 import { onlyLatest } from '../concurrency/only-latest';
 
-/** All that sets or ends alerts of this device, one after another. */
+/** Runs all work that sets or ends alerts of this device one after another. */
 export const alertsInTurn = createTurns();
 
 const alignments = onlyLatest();
 
 /**
- * Asked for before the reminders are read that the alerts are to follow. It tells whether they still count: not
- * once alerts were changed here, since the list may not know of that, and not once a newer list was asked for.
+ * Call this before reading the reminders that the alerts will be aligned with. The returned function tells
+ * whether that list is still current: not after alerts were changed here, since it may lack the change, and
+ * not after a newer list was requested.
  */
 export const beginAlignment = alignments.begin;
 
-/** A change made here, or the end of a session, goes before whatever an earlier list says. */
+/** For changes made here, and the end of a session: lists of reminders requested before are then outdated. */
 export function changeAlerts<R>(work: () => Promise<R>): Promise<R> {
   alignments.drop();
   return alertsInTurn(work);

@@ -10,16 +10,13 @@ import { forgetReminderSnooze, getReminderSnooze } from './snoozes';
 /** Marks the app's own alarms among all that the device has. */
 export const ALARM_ID_PREFIX = 'reminder-alarm:';
 
-/**
- * Gets the reminder whose alerts have ended, or null for all. With a time, only what was due then is over: a
- * reminder that repeats has other alerts.
- */
+/** Gets the reminder whose alerts have ended, or null for all. With `dueAt`, only that occurrence's have. */
 type EndListener = (reminderId: string | null, dueAt?: number) => void;
 const listeners = createListeners<EndListener>();
 
 /**
- * Tells when a reminder was completed, moved or cancelled, or its user has gone. Returns a function that
- * unsubscribes.
+ * Notifies when a reminder was completed, moved or cancelled, or its user has signed out. Returns a function
+ * that unsubscribes.
  */
 export const subscribeReminderEnds = listeners.add;
 
@@ -44,7 +41,7 @@ export async function silenceAlarm(reminderId: Id, dueAt?: number): Promise<void
 const warnOfAlarm = (error: unknown) =>
   console.warn('Tam ekran alarm iptal edilemedi:', (error as Error)?.message);
 
-/** Takes back all that this device was to show for a reminder, or for what was due at that time. */
+/** Cancels the scheduled alerts of a reminder, or only those of the occurrence that is due at `dueAt`. */
 async function cancelComing(reminderId: Id, dueAt?: number): Promise<void> {
   const cancel = async (held: HeldAlert[]) => {
     const own = held.filter((alert) => isAbout(alert, reminderId) && isDueAt(alert, dueAt));
@@ -53,7 +50,7 @@ async function cancelComing(reminderId: Id, dueAt?: number): Promise<void> {
   await Promise.allSettled([heldNotifications().then(cancel), heldAlarms().then(cancel).catch(warnOfAlarm)]);
 }
 
-/** What was put off is forgotten, unless one of the alerts that are left comes from there. */
+/** Forgets the reminder's snooze, unless an alert for its end is still scheduled. */
 async function endSnooze(reminderId: Id): Promise<void> {
   const end = Date.parse((await getReminderSnooze(reminderId)) ?? '');
   const left = await heldAlerts().catch(() => []);
@@ -61,7 +58,7 @@ async function endSnooze(reminderId: Id): Promise<void> {
   if (!isAwaited) await forgetReminderSnooze(reminderId);
 }
 
-/** What was due is done, moved or cancelled: this device keeps quiet about it. */
+/** Ends a reminder's alerts on this device, or only those of the occurrence that was due at `dueAt`. */
 export async function endReminderAlerts(reminderId: Id, dueAt?: number): Promise<void> {
   announceEnd(String(reminderId), dueAt);
   await Promise.all([
@@ -77,7 +74,7 @@ const announceEnd: EndListener = (reminderId, dueAt) => {
   listeners.emit(reminderId, dueAt);
 };
 
-/** At the end of a session. The stored times stay: they mean nothing to the next user. */
+/** At the end of a session. Stored snoozes and dismissals stay: they mean nothing to the next user. */
 export async function endAllReminderAlerts(): Promise<void> {
   announceEnd(null);
   await changeAlerts(async () => {

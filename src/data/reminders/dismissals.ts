@@ -2,7 +2,7 @@ import { now } from '@/platform/clock';
 import type { Id } from '../records';
 import { createStoredMap } from './stored-map';
 
-/** When each occurrence was put aside, in milliseconds. */
+/** When each occurrence was dismissed, in milliseconds. */
 export type ReminderDismissals = Record<string, number>;
 
 const KEPT_MS = 30 * 24 * 60 * 60 * 1000;

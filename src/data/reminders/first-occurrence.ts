@@ -14,7 +14,7 @@ const digits = {
   minute: 'numeric',
 } as const;
 
-/** How far the clocks of a zone are ahead at that moment. */
+/** The offset of a time zone from UTC at that moment. */
 function offsetAt(time: number, timeZone: string): number {
   try {
     const format = dateFormat('en-US', { ...digits, hourCycle: 'h23', timeZone });
@@ -42,7 +42,7 @@ const lastWorkingDay = (wall: number, months: number) => {
   return last - Math.max(0, weekdayOf(last) - 4) * DAY_MS;
 };
 
-/** The first day from `wall` on that the repetition falls on, at the same time of day. */
+/** The first day that matches the repetition, from `wall` on and at the same time of day. */
 function firstMatch(wall: number, frequency: string | undefined): number {
   if (frequency === 'weekdays') return weekdayOf(wall) > 4 ? wall + (7 - weekdayOf(wall)) * DAY_MS : wall;
   if (frequency === 'lastDay') return lastOfMonth(wall, 0);
@@ -51,7 +51,7 @@ function firstMatch(wall: number, frequency: string | undefined): number {
   return inThisMonth < wall ? lastWorkingDay(wall, 1) : inThisMonth;
 }
 
-/** When a reminder with a fixed time is first due. The day that was picked may be none of its days. */
+/** When a reminder with a fixed time is first due. The chosen day itself may not match the repetition. */
 export function firstOccurrenceAt({
   timing,
   recurrence,

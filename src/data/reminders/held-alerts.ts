@@ -3,7 +3,7 @@ import { loadAlarms } from '@/platform/alerts/alarms';
 import type { HeldNotification, NotificationService } from '@/platform/alerts/notification-service';
 import { getNotificationsModule } from '@/platform/alerts/notifications';
 
-/** An alert of a reminder that this device is still to give. */
+/** A scheduled alert of a reminder on this device. */
 export type HeldAlert = Omit<HeldNotification, 'id'> & {
   /** In milliseconds. */
   at: number;

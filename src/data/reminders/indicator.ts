@@ -4,7 +4,7 @@ export type ReminderIndicator = { reminder: Reminder; state: 'overdue' | 'upcomi
 
 const LATEST_DATE = 8_640_000_000_000_000;
 
-/** How a reminder is marked on what it belongs to; null where nothing is open for the user. */
+/** The mark that a reminder puts on its task, note or other source; null if nothing is open for the user. */
 export function reminderIndicatorState(
   reminder: Reminder | null | undefined,
 ): ReminderIndicator['state'] | null {
@@ -16,7 +16,7 @@ export function reminderIndicatorState(
 const nextTime = ({ reminder: { nextOccurrenceAt } }: ReminderIndicator) =>
   nextOccurrenceAt ? Date.parse(nextOccurrenceAt) : LATEST_DATE;
 
-/** Of several reminders the one that the mark speaks of: an overdue one, else the next. */
+/** Picks the reminder that the mark stands for: an overdue one, or else the next. */
 export function pickIndicatorReminder(reminders: readonly Reminder[]): ReminderIndicator | null {
   const marked = reminders.flatMap((reminder) => {
     const state = reminderIndicatorState(reminder);

@@ -3,7 +3,7 @@ import { api, type ReminderOccurrence } from '../api';
 import { codeOf } from '../connection/failure';
 import type { Id } from '../records';
 
-/** How many occurrences are asked for whenever one is looked for. */
+/** How many occurrences are fetched to find one. */
 export const OCCURRENCE_FETCH_LIMIT = 100;
 
 type DueTime = number | null | undefined;
@@ -21,13 +21,13 @@ function timeOf({ myRecipient, scheduledAt }: ReminderOccurrence): number {
   return Date.parse(myRecipient?.snoozedUntil || myRecipient?.scheduledAt || scheduledAt);
 }
 
-/** An occurrence that was put off is near both to its own time and to the later one. */
+/** A snoozed occurrence is near both its own time and its new one. */
 function distanceTo(time: number, occurrence: ReminderOccurrence): number {
   const times = [timeOf(occurrence), Date.parse(occurrence.scheduledAt)].filter((at) => !Number.isNaN(at));
   return Math.min(...times.map((at) => Math.abs(at - time)));
 }
 
-/** The first of those for which `measure` is least. */
+/** The occurrence with the smallest `measure`; of several, the first. */
 function least(occurrences: ReminderOccurrence[], measure: (occurrence: ReminderOccurrence) => number) {
   let best: ReminderOccurrence | null = null;
   for (const occurrence of occurrences) {
@@ -36,14 +36,14 @@ function least(occurrences: ReminderOccurrence[], measure: (occurrence: Reminder
   return best;
 }
 
-// No reminder comes twice a day: what is farther off is another time, or a reminder that was moved meanwhile.
+// No reminder comes twice a day: what is farther off is another occurrence, or a reminder that was moved.
 const SAME_OCCURRENCE_MS = 12 * 60 * 60 * 1000;
 
-/** Whether two times can be those of one occurrence. An unknown one may be any. */
+/** Whether two times can belong to the same occurrence. An unknown time matches any. */
 export const isSameOccurrence = (one: number, other: number): boolean =>
   !(Math.abs(one - other) > SAME_OCCURRENCE_MS);
 
-/** The occurrence that was due at a time, whatever has become of it. */
+/** The occurrence that was due at `time`, whatever its state. */
 export const occurrenceNear = (occurrences: ReminderOccurrence[], time: number): ReminderOccurrence | null =>
   least(
     occurrences.filter((occurrence) => distanceTo(time, occurrence) <= SAME_OCCURRENCE_MS),
@@ -51,8 +51,9 @@ export const occurrenceNear = (occurrences: ReminderOccurrence[], time: number):
   );
 
 /**
- * The occurrence that an action applies to. With a due time it is the one of that time or none: when today's is
- * done, nobody means tomorrow's. Without, it is the latest open one that is due, else the next.
+ * The occurrence that an action applies to. With a due time, it is the one of that time or none: when today's
+ * is done, nobody means tomorrow's. Without one, it is the latest open occurrence that is due, or else the
+ * next.
  */
 export function currentOccurrence(
   occurrences: ReminderOccurrence[],
@@ -68,7 +69,7 @@ export function currentOccurrence(
   return due.length > 0 ? least(due, (row) => -timeOf(row)) : least(open, timeOf);
 }
 
-/** Goes with a completion or snooze, so that the server can tell an old view of things. */
+/** Sent with a completion or a snooze, so that the server can refuse one that is based on an old state. */
 export const recipientRevision = ({ myRecipient, revision, __v }: ReminderOccurrence): number =>
   myRecipient?.revision ?? revision ?? __v ?? 0;
 

@@ -3,13 +3,13 @@ import { createListeners } from '../listeners';
 import type { Id, IsoTime } from '../records';
 import { createStoredMap } from './stored-map';
 
-/** Until when each reminder was put off on this device. */
+/** Until when each reminder is snoozed on this device. */
 export type ReminderSnoozes = Record<string, IsoTime>;
 
-/** Gets null when nothing is put off any more. */
+/** Gets null when a snooze was removed. */
 type SnoozeListener = (reminderId: string, snoozedUntil: IsoTime | null) => void;
 
-// For so long after its end the reminder still stands at that time.
+// A snooze is kept this long after its end, since the reminder still counts as due at that time.
 const KEPT_MS = 60 * 60 * 1000;
 
 const snoozes = createStoredMap<IsoTime>(

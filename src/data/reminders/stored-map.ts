@@ -2,7 +2,7 @@ import { keyValueStore } from '@/platform/storage/key-value-store';
 import { createTurns } from '../concurrency/in-turn';
 import { readStoredValue } from '../stored-value';
 
-/** A small map on the device. What has grown old is left out when it is read, and goes with the next change. */
+/** A small map, stored on the device. Reading skips old entries, and the next change deletes them. */
 export function createStoredMap<T>(key: string, isKept: (value: T) => boolean) {
   const inTurn = createTurns();
 
@@ -13,7 +13,7 @@ export function createStoredMap<T>(key: string, isKept: (value: T) => boolean) {
 
   return {
     read: () => read().catch(() => ({}) as Record<string, T>),
-    /** Without a value the entry goes. */
+    /** Null deletes the entry. */
     change: (name: string, value: T | null) =>
       inTurn(async () => {
         const { [name]: _old, ...others } = await read();

@@ -3,7 +3,7 @@ import type { Id } from '../records';
 
 const localIds = new Set<Id>();
 
-/** A record that was cached under its local id keeps that place when the server has given it another. */
+/** A record made offline stays cached under its local id after the server has given it another. */
 export function cacheKey(id: Id): string {
   const wanted = serverIdOf(String(id));
   for (const localId of localIds) if (serverIdOf(localId) === wanted) return localId;

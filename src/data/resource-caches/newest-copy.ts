@@ -5,7 +5,7 @@ import { getCachedChecklist, getCachedNote } from './resources';
 
 type Opened = { note: Note; checklist: Checklist };
 
-/** The record as a screen last had it. A short answer may have told no more than its name. */
+/** The cached single record, or null if it has no content: some answers have little more than its name. */
 function singleCopy(type: keyof Opened, id: Id): Note | Checklist | null {
   const [note, checklist] = [getCachedNote(id), getCachedChecklist(id)];
   if (type === 'note') return note?.richContent === undefined ? null : note;
@@ -14,7 +14,7 @@ function singleCopy(type: keyof Opened, id: Id): Note | Checklist | null {
 
 function isNewer(one: Note | Checklist, other: Note | Checklist): boolean {
   const ahead = (one.__v ?? 0) - (other.__v ?? 0);
-  // A tick raises only the time.
+  // Ticking an item changes only the time, not the revision.
   return ahead === 0 ? timestampOf(one, 0) > timestampOf(other, 0) : ahead > 0;
 }
 
@@ -25,7 +25,7 @@ export function newestCopy<Type extends keyof Opened>(type: Type, id: Id): Opene
     .reduce((known, copy) => (copy && (!known || isNewer(copy, known)) ? copy : known), null);
   const single = singleCopy(type, id) as Opened[Type] | null;
   if (!newest || !single) return newest ?? single;
-  // Only the copies above are told what waits for the server, and what of it was given up.
+  // Only the copies of the app data know which changes are queued or were given up.
   const isWaiting = !!newest.syncStatus || !!single.syncStatus;
   return !isWaiting && isNewer(single, newest) ? single : newest;
 }

@@ -19,7 +19,7 @@ export function rememberRecentNoteCreation(note: Note): Note {
 
 export const subscribeRecentNoteCreations = listeners.add;
 
-/** The given notes and, after them, the new ones of that workspace that they lack. */
+/** The given notes, followed by recently created ones of that workspace that are missing among them. */
 export function mergeRecentNoteCreations(notes: Note[] = [], workspaceId?: string | null): Note[] {
   const time = now();
   const listed = new Set(notes.map((note) => cacheKey(note._id)));

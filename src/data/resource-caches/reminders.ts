@@ -23,7 +23,7 @@ const keyOf = (query: ReminderQuery = {}): string =>
 async function fetchAnswer(key: string, fetcher: Fetcher): Promise<ReminderList> {
   const asked = fetcher();
   inFlight.set(key, asked);
-  // Whatever has been disowned meanwhile answers its callers, but is not kept.
+  // An answer that was invalidated meanwhile still goes to its callers, but isn't cached.
   const isCurrent = () => inFlight.get(key) === asked;
   try {
     const value = await asked;
@@ -56,7 +56,7 @@ export async function warmReminderCache(fetcher: Fetcher): Promise<ReminderList 
   return known;
 }
 
-/** Drops what a change in that workspace may have made wrong, and tells the screens. */
+/** Drops answers that a change in that workspace may have made outdated, and notifies the screens. */
 export function invalidateReminders(workspaceId?: string): void {
   const concerns = (key: string) =>
     !workspaceId || !key.includes('workspaceId:') || key.split('|').includes(`workspaceId:${workspaceId}`);

@@ -34,7 +34,7 @@ test('a note created in the last minute joins the lists of its workspace', () =>
   expect(ids(caches.mergeRecentNoteCreations([note({ _id: 'x' })], 'w1'))).toBe('x a');
   expect(ids(caches.mergeRecentNoteCreations())).toBe('a b');
 
-  // Once the server lists it, it is the server's to take away again.
+  // Once the server has listed the note, only the server's lists count.
   caches.mergeRecentNoteCreations([note({ _id: 'a' })]);
   vi.advanceTimersByTime(59_999);
   expect(ids(caches.mergeRecentNoteCreations())).toBe('b');

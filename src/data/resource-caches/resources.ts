@@ -38,7 +38,7 @@ export function cacheProjectTasks(
   return list;
 }
 
-/** Nothing, and not an empty list, when the project's tasks aren't known. */
+/** Undefined, not an empty list, if the project's tasks aren't known. */
 export const getCachedProjectTasks = (projectId: string | null | undefined): Task[] | undefined =>
   projectId ? projectTasks.get(cacheKey(projectId)) : undefined;
 

@@ -17,12 +17,12 @@ function replaceSession(signIn: SignIn): Promise<void> {
   return old.end();
 }
 
-/** Ends what the present user has under way: changes without an answer join their queue. */
+/** Ends the session, but not the sign-in. Changes without an answer join the user's queue. */
 export const endSession = (): Promise<void> => replaceSession(current.signIn);
 
 /**
- * Whoever opens the app from now on finds nobody signed in. This run holds the credentials until `clearAuth`,
- * so that the server can still be told.
+ * Deletes the stored credentials, so that the next start of the app finds nobody signed in. This run keeps
+ * them in memory until `clearAuth`, to sign out on the server as well.
  */
 export async function forgetStoredSignIn(): Promise<void> {
   const { signIn } = current;
@@ -54,7 +54,7 @@ export async function saveAuth(
   signInListeners.emit();
 }
 
-/** `user` tells whose sign-in it was, where this run has given it up already. */
+/** `user` tells whose credentials to delete, if this run has already dropped them. */
 export function clearAuth(user: AuthUser | null = null): Promise<void> {
   const whose = user ? Promise.resolve(user) : getUser().catch(() => null);
   return deleteCredentials(whose, replaceSession(new SignIn(NOBODY)));
@@ -66,7 +66,7 @@ export async function saveAuthUser(user: AuthUser): Promise<void> {
   const credentials = await signIn.credentials();
   const isSomebodyElse = credentials.user !== null && userIdOf(credentials.user) !== userIdOf(user);
   if (signIn.isOver || !signIn.isStored || !credentials.token || isSomebodyElse) return;
-  // An app that was killed while it stored a sign-in learns only now whose it is.
+  // If the app was killed while it stored a sign-in, the user is known only now.
   const wasUnknown = credentials.user === null;
   credentials.user = user;
   if (wasUnknown) signInListeners.emit();
@@ -78,5 +78,5 @@ export const getUser = async (): Promise<AuthUser | null> => (await current.sign
 export const getRefreshToken = async (): Promise<string | null> =>
   (await current.signIn.credentials()).refreshToken;
 
-/** Tells of every sign-in. Returns a function that unsubscribes. */
+/** Notifies of every sign-in. Returns a function that unsubscribes. */
 export const subscribeSignIns = signInListeners.add;

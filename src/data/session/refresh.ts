@@ -6,10 +6,10 @@ import { SessionEnded } from './session';
 import type { SignIn } from './sign-in';
 import { expiresSoon } from './token-expiry';
 
-// Requests wait for it, so it may not take long.
+// Requests wait for the refresh, so it must not take long.
 const TIME_LIMIT_MS = 10_000;
 
-/** A new access token, or null when the server refused the sign-in. Fails when nobody could tell. */
+/** A new access token, or null if the server refused the sign-in. Fails without a clear answer. */
 export function refreshSession(signIn: SignIn = currentSession().signIn): Promise<string | null> {
   signIn.refreshing ??= refresh(signIn).finally(() => {
     signIn.refreshing = null;

@@ -3,7 +3,7 @@ import { folded } from '../identity';
 import type { AuthUser } from '../records';
 import { parseRecord } from './secure-values';
 
-/** Fills the sign-in form of the next time. */
+/** Prefills the next sign-in form. */
 export type RememberedUser = { email: string; fullName: string };
 
 const KEY = 'remembered_user';

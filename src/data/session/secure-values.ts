@@ -10,12 +10,12 @@ export const NOBODY: Readonly<Credentials> = Object.freeze({ token: null, refres
 const TOKEN = 'auth_token';
 const REFRESH_TOKEN = 'auth_refresh_token';
 const USER = 'auth_user';
-/** Whose sign-in has ended, until the device has forgotten the rest of them too. */
+/** The user who has signed out, until the rest of their data is deleted from the device too. */
 const FORMER_USER = 'auth_former_user';
 
 let last: Promise<unknown> = Promise.resolve();
 
-/** One writer after another: what signing out deletes is never what the next sign-in has written. */
+/** One write at a time: signing out must not delete what the next sign-in has written. */
 function inTurn(work: () => Promise<void>): Promise<void> {
   const turn = last.then(work, work);
   last = turn.catch(() => {});
@@ -36,18 +36,18 @@ export async function readCredentials(): Promise<Credentials> {
   return { token, refreshToken, user: parseRecord<AuthUser>(await secureStore.get(USER)) };
 }
 
-/** Who is stored, if that can be read: what can't be can still be replaced and deleted. */
+/** The stored user, or null if unreadable: unreadable values can still be replaced and deleted. */
 const storedUser = async () => parseRecord<AuthUser>(await secureStore.get(USER).catch(() => null));
 
 /** In a browser, another tab may have signed somebody else in since. */
 const isSomebodyElse = (stored: AuthUser | null, user: AuthUser | null): boolean =>
   stored !== null && user !== null && userIdOf(stored) !== userIdOf(user);
 
-/** In a browser, another tab may have signed this person out since. What can't be read can still be replaced. */
+/** In a browser, another tab may have signed this user out since. Unreadable values can still be replaced. */
 const mayReplace = async (user: AuthUser | null): Promise<boolean> =>
   (await secureStore.get(TOKEN).catch(() => '')) !== null && !isSomebodyElse(await storedUser(), user);
 
-/** Ends without a mixture of two people, even when the app is killed in between. */
+/** Written in an order that never mixes the values of two users, even if the app is killed in between. */
 export const replaceCredentials = ({ token, refreshToken, user }: Credentials): Promise<void> =>
   inTurn(async () => {
     await secureStore.delete(USER);

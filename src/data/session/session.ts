@@ -1,7 +1,7 @@
 import { userIdOf } from '../identity';
 import type { SignIn } from './sign-in';
 
-/** A call of a session that has ended gets no answer: it must not land in the next one. */
+/** Thrown in place of an answer once the caller's session has ended, so that nothing reaches the next one. */
 export class SessionEnded extends Error {
   override name = 'SessionEnded';
   readonly status = 401;
@@ -14,7 +14,7 @@ export class SessionEnded extends Error {
 
 let count = 0;
 
-/** The time between two changes of who uses the app. Every call belongs to the one it was made in. */
+/** Lasts from one sign-in or sign-out to the next. Every call belongs to the session in which it was made. */
 export class Session {
   readonly signIn: SignIn;
   /** Tells apart the sessions of one run of the app. */
@@ -39,7 +39,7 @@ export class Session {
     return Promise.race([work, this.#ending]);
   }
 
-  /** Keeps the end of the session waiting until this change has found its place. */
+  /** Makes `end` wait until this change was answered or has joined the queue. */
   holdOpenFor<T>(change: Promise<T>): Promise<T> {
     const settled = change.then(
       () => void this.#changes.delete(settled),

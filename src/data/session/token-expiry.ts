@@ -2,7 +2,7 @@ import { now } from '@/platform/clock';
 
 const MARGIN_MS = 300_000;
 
-/** What a JSON web token says about itself; null when it can't be read. */
+/** The payload of a JSON web token; null if it can't be read. */
 export function decodeJwtPayload(token: string): { exp?: unknown } | null {
   try {
     const coded = token.split('.')[1]?.replace(/-/g, '+').replace(/_/g, '/');

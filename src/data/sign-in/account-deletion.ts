@@ -7,10 +7,10 @@ import type { IsoTime } from '../records';
 import { subscribeSignIns } from '../session';
 
 const DAY_MS = 86_400_000;
-/** Where the server names no other time. */
+/** Used if the server names no other time. */
 export const DEFAULT_GRACE_DAYS = 30;
 
-/** When the account goes, if the request under way has reached the server. */
+/** When the account will be deleted, if the request in flight has reached the server. */
 let purgeAfter: IsoTime | null = null;
 let stopWaiting = () => {};
 
@@ -21,13 +21,13 @@ function forget(): void {
 subscribeSignIns(forget);
 
 /**
- * Asks for the deletion of the account and gives the time of it. The server ends every sign-in with it. So
- * where the answer gets lost, a refused sign-in tells that the request has arrived.
+ * Requests the deletion of the account and returns when it will happen. The server then ends every sign-in:
+ * if its answer gets lost, a refused sign-in means that the request has arrived.
  */
 export async function deleteAccount(
   proof: Parameters<typeof api.requestAccountDeletion>[0],
 ): Promise<IsoTime | undefined> {
-  // Until here the sign-in counts: a later refusal has no other cause.
+  // Makes sure that the sign-in is still valid: a later refusal can then have no other cause.
   const { graceDays } = await api.getAccountDeletion();
   purgeAfter = new Date(now() + (graceDays || DEFAULT_GRACE_DAYS) * DAY_MS).toISOString();
   try {
@@ -51,7 +51,7 @@ async function findOut(): Promise<void> {
   }
 }
 
-/** Why a sign-in was refused: the time at which its account goes, told once, or null for any other reason. */
+/** When the account will be deleted, if its sign-in was refused for that; else null. Returned only once. */
 export function takeUntoldDeletion(): IsoTime | null {
   const time = purgeAfter;
   forget();

@@ -4,23 +4,23 @@ import { secureStore } from '@/platform/storage/secure-store';
 import { api } from '../api';
 
 const KEY = 'push_token';
-/** Set once the server has taken the token. It is stored before: the answer may be lost. */
+/** Set once the server has accepted the token, which is stored earlier: the answer may be lost. */
 const TAKEN = 'push_token_taken';
 
 /** Whether the server's pushes reach this device. */
 export const hasPushDevice = async (): Promise<boolean> => Boolean(await secureStore.get(TAKEN));
 
-/** Has the pushes of the signed-in user sent to this device. */
+/** Registers this device for the signed-in user's pushes. */
 export async function registerPushToken(token: string): Promise<void> {
   await secureStore.set(KEY, token);
   await api.registerPushDevice({ token, platform: 'android', deviceName: deviceName() });
   await secureStore.set(TAKEN, '1');
 }
 
-/** Also where the server can't be told, no push of this user reaches the device any more. */
+/** Stops this user's pushes on the device, even if the server can't be told. */
 export async function forgetPushDevice(): Promise<void> {
   const notifications = await getNotificationsModule();
-  // The app's icon counts what is new without pushes too.
+  // The app's icon has a badge even without pushes.
   await notifications?.setBadgeCount(0).catch(() => undefined);
   if (!(await secureStore.get(KEY))) return;
   await secureStore.delete(TAKEN);
@@ -28,7 +28,7 @@ export async function forgetPushDevice(): Promise<void> {
   await notifications?.dropPushToken().catch(() => undefined);
 }
 
-/** Takes back the device's registration, if there is one. Fails when the server could not be told. */
+/** Cancels the device's registration, if there is one. Fails if the server couldn't be told. */
 export async function unregisterPushNotifications(): Promise<void> {
   const token = await secureStore.get(KEY);
   if (!token) return;

@@ -1,6 +1,6 @@
 import { currentSession } from '../session';
 
-/** What each sign-in has left on its way, by name. It goes with the app, and nobody else finds it. */
+/** State of each sign-in, by name. It is lost when the app ends, and other users never see it. */
 export function createSignInMemory<T>(): () => Map<string, T> {
   const memories = new WeakMap<object, Map<string, T>>();
   return () => {

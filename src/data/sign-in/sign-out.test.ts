@@ -9,7 +9,7 @@ beforeEach(async () => {
   phone = await startPhone({ people: [person('ada'), person('bo')] });
 });
 
-/** What was loaded last belongs to the running app. */
+/** The modules of the running app: a restart replaces them. */
 const load = async () => ({
   ...(await import('./sign-out')),
   ...(await import('./sign-in')),
@@ -44,7 +44,7 @@ test('signing out leaves nothing of the user but what waits to be sent', async (
     expect.arrayContaining(['DELETE /api/push-devices 200', 'POST /api/mobile/logout 200']),
   );
   await phone.signIn('ada@example.com');
-  // It may have been on its way when the session ended: then it comes again, under the same key.
+  // The creation may have been in flight when the session ended. Then it is sent again, under the same key.
   const creations = (await phone.changes()).filter(({ call }) => call === 'POST /api/notes');
   expect(new Set(creations.map(({ key }) => key)).size).toBe(1);
   expect(await phone.app.api.getNotes()).toHaveLength(1);

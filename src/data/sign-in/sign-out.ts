@@ -24,30 +24,30 @@ async function tellServer(): Promise<void> {
   await api.logout();
 }
 
-/** All that the device holds for the user, but what waits to be sent: that stays for its owner. */
+/** Deletes the user's data from the device, except unsent changes: they stay for their owner. */
 async function forget(user: AuthUser | null): Promise<void> {
   await Promise.all([attempt(forgetPushDevice()), attempt(endAllReminderAlerts())]);
   await clearWorkspaceSession(user).catch(() => undefined);
   await deleteFormerUser().catch(() => undefined);
 }
 
-/** Goes on with what the app was closed in the middle of. Nobody is signed in by then. */
+/** Finishes a sign-out during which the app was closed. Nobody is signed in by then. */
 export async function finishSignOut(): Promise<void> {
   const user = await readFormerUser().catch(() => null);
   if (user) await forget(user);
 }
 
-/** The one way out, whoever asks for it. Fails only when the credentials can't be deleted. */
+/** Signs the user out. Fails only if the credentials can't be deleted. */
 export async function signOut(): Promise<void> {
   const user = await getUser().catch(() => null);
   await endSession();
   await forgetStoredSignIn();
   await attempt(tellServer());
-  // First: whatever the app still read in this name would be stored again.
+  // Before the rest: while signed in, the app could read the user's data again and store it.
   await clearAuth(user).finally(() => forget(user));
 }
 
-/** The same for a sign-in that the server has refused: there it has ended already. */
+/** Like `signOut`, for a sign-in that the server has refused and so has ended already. */
 export async function endRefusedSignIn(user: AuthUser | null): Promise<void> {
   await clearAuth(user);
   await forget(user);

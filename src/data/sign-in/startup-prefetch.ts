@@ -21,7 +21,7 @@ async function run(entries: Entries): Promise<Outcome> {
     const user = api.me();
     entries.appData = api.getAppData(STARTUP_APP_DATA_FILTER);
     entries.workspaces = api.getWorkspaces();
-    // Held here too, so that a failure that nobody takes isn't reported as unhandled.
+    // Awaited here too: if nobody takes an answer, its failure would be reported as unhandled.
     const settled = Promise.allSettled([entries.appData, entries.workspaces]);
     const me = await user;
     if (prefetch?.entries === entries) await saveAuthUser(me);
@@ -45,7 +45,7 @@ export function startStartupPrefetch(): Promise<Outcome> {
   return prefetch.ready;
 }
 
-/** Gives each answer once, and only while it is still news. */
+/** Returns each answer once, and only shortly after the launch. */
 export function takeStartupPrefetch<Name extends keyof Entries>(
   name: Name,
 ): NonNullable<Entries[Name]> | null {
@@ -55,7 +55,7 @@ export function takeStartupPrefetch<Name extends keyof Entries>(
   return entry ?? null;
 }
 
-/** The app data from the launch and when it was asked for; none once anything has been changed since. */
+/** The app data from the launch and when it was requested; null if anything has been changed since. */
 export async function takeStartupAppData({
   workspaceId,
   access = 'all',

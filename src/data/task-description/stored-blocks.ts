@@ -1,4 +1,4 @@
-/** A part of a description as it was stored: nothing in it is checked but that it is a record. */
+/** A stored part of a description. It is an object, but its fields aren't checked. */
 export type StoredBlock = { id?: unknown; type?: unknown; text?: unknown; done?: unknown };
 
 export const CURRENT_FORM = '__DESCV4__';

@@ -22,7 +22,7 @@ type Assigned = {
 
 type MaybeUser = AuthUser | null | undefined;
 
-/** Ids decide where both are known, e-mail addresses otherwise. */
+/** Compares ids if both are known, otherwise e-mail addresses. */
 export function isResourceOwnedByUser(resource: Owned | null | undefined, user: MaybeUser): boolean {
   const owner = ownerOf(resource ?? {});
   const userId = userIdOf(user);

@@ -16,7 +16,7 @@ export const isInsideVisibleProject = (
   return projectId !== '' && projectIds.has(projectId);
 };
 
-/** Where a record belongs: its project, else its workspace. A task names its workspace. */
+/** The name of the record's project, or else of its workspace. For a task, it is always the workspace. */
 export function resourceScopeLabel(
   resource: Placed | null | undefined,
   workspaces: readonly Workspace[] | null | undefined,

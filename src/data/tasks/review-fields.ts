@@ -1,6 +1,9 @@
 import type { Task } from '../records';
 
-/** What the server may decide about a task's review. Everything else on the screen comes from its own changes. */
+/**
+ * The fields that the server may change by itself because of a review. A screen takes only these from the
+ * answer to a change, and keeps its own values of all others.
+ */
 export const TASK_REVIEW_FIELDS = [
   'status',
   'reviewState',
@@ -22,7 +25,7 @@ export const reviewFieldsOf = (answer: Partial<Task>): Partial<Task> =>
 
 type Rules = { requireTaskApproval?: boolean; canReviewTasks?: boolean } | null;
 
-/** What a change does at once. Where tasks are approved, "done" from others than reviewers asks for a review. */
+/** What a change shows at once. In a project with approval, "done" from a non-reviewer asks for a review. */
 export const shownFields = (fields: Partial<Task>, project: Rules): Partial<Task> =>
   fields.status === 'done' && project?.requireTaskApproval && project.canReviewTasks !== true
     ? { ...fields, status: 'doing', reviewState: 'pending' }

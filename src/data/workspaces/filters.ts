@@ -9,14 +9,14 @@ export const PERSONAL_FILTER: Readonly<WorkspaceFilter> = Object.freeze({
   label: 'Kişisel',
 });
 
-/** What makes two entries of the switcher the same one. */
+/** Identifies an entry of the workspace switcher. */
 export const filterIdentity = (filter: WorkspaceFilter): string =>
   String(filter.workspaceId || filter.id || (filter.type === 'personal' ? 'personal' : 'all'));
 
 export const scopedWorkspaceId = (filter: WorkspaceFilter): string =>
   String(filter.workspaceId || (filter.type === 'company' && filter.id) || '');
 
-/** The scope in which content is read under an entry. */
+/** The scope of the content that is read while this entry is chosen. */
 export function appDataFilterOf(filter: WorkspaceFilter): AppDataFilter {
   const workspaceId = scopedWorkspaceId(filter);
   if (workspaceId) return { workspaceId };
@@ -37,7 +37,7 @@ const personalEntryOf = (filters: readonly WorkspaceFilter[]) =>
 
 export type WorkspaceLists = { workspaces: Workspace[]; filters: WorkspaceFilter[] };
 
-/** Leaves out where the user is only invited. There is always an entry to choose. */
+/** Leaves out workspaces to which the user is only invited. There is always at least one entry. */
 export function accessibleWorkspaceState(
   workspaces: Workspace[],
   filters: WorkspaceFilter[],

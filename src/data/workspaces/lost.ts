@@ -3,8 +3,8 @@ import { referenceId } from '../identity';
 import { getWorkspaceState } from './store';
 
 /**
- * Calls back when the server names one of the shown workspaces no more: it was deleted, or the person
- * removed from it. Returns a function that ends it.
+ * Calls `onLost` when the server no longer lists one of the shown workspaces: it was deleted, or the user was
+ * removed from it. Returns a function that unsubscribes.
  */
 export const watchLostWorkspaces = (onLost: () => void): (() => void) =>
   watchNamedWorkspaces((named) => {

@@ -23,7 +23,7 @@ import {
 import { readStoredChoice, readStoredLists, writeStoredChoice, writeStoredLists } from './stored-workspaces';
 
 type Surroundings = {
-  /** Where people sign in there is nothing to load. */
+  /** On the sign-in screen, there is nothing to load. */
   onSignInScreen: boolean;
   onSignedIn: () => void;
   onSignedOut: () => void;
@@ -78,7 +78,7 @@ async function showStoredLists(userId: string, preferAll: boolean, isOver: () =>
   if (!userId) return;
   const [stored, choice] = await Promise.all([readStoredLists(userId), readStoredChoice(userId)]);
   if (!stored || isOver()) return;
-  // After a start without a connection, the stored choice is still that of the last run.
+  // What is shown comes first: after a start without a connection, the stored choice is that of the last run.
   const shown = getWorkspaceState();
   const wanted = shown.userId === userId ? filterIdentity(shown.chosen) : choice;
   publishLists(userId, accessibleWorkspaceState(stored.workspaces, stored.filters), wanted, preferAll);
@@ -109,7 +109,7 @@ async function loadFromServer(
   const lists = accessibleWorkspaceState(workspaces, filters);
   const storedChoice = await readStoredChoice(userId);
   if (isOver()) return;
-  // With other workspaces than before, what was read may be out of reach by now.
+  // If the workspaces have changed, the user may have lost access to what was read before.
   if (!isFirstLoad() && !isShown(userId, lists)) {
     resetAppDataCache();
     clearResourceCaches();

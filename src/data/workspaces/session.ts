@@ -10,7 +10,7 @@ import { dropStartupPrefetch } from '../sign-in/startup-prefetch';
 import { endWorkspaceSession } from './store';
 import { forgetStoredWorkspaces } from './stored-workspaces';
 
-/** Everything of the signed-in user that is held in memory. */
+/** Deletes all of the signed-in user's data from memory. */
 export function clearSessionMemory(): void {
   resetAppDataCache();
   resetUnreadMessageBadge();
@@ -26,7 +26,7 @@ export function clearSessionMemory(): void {
 export async function clearWorkspaceSession(user: AuthUser | null | undefined): Promise<void> {
   endWorkspaceSession();
   dropStartupPrefetch();
-  // What is still under way joins its owner's queue, which reads the stored copy.
+  // Changes in flight join their owner's queue, which reads the stored copy. So that is deleted afterwards.
   await endSession();
   clearSessionMemory();
   await forgetStoredConversations(user).catch(() => {});

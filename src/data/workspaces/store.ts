@@ -12,7 +12,7 @@ export type WorkspaceState = {
   loading: boolean;
   /** What went wrong in the last load. */
   failure: unknown;
-  /** A first result is there, be it that nobody is signed in. */
+  /** A first result is there, even if nobody is signed in. */
   initialized: boolean;
 };
 
@@ -37,12 +37,12 @@ export function publishWorkspaces(change: Partial<WorkspaceState>): void {
   listeners.emit();
 }
 
-// Each reset and each end of a session starts a new count: loads begun before it publish nothing more.
+// Counts resets and ends of sessions. Loads that began before the latest one publish nothing more.
 let session = 0;
 export const currentWorkspaceSession = (): number => session;
 export const endWorkspaceSession = (): void => void session++;
 
-/** Set until a load has published something. Then the switcher opens on all workspaces, whatever was stored. */
+/** True until a load has published something. That first load selects all workspaces, whatever was stored. */
 let firstLoad = true;
 export const isFirstLoad = (): boolean => firstLoad;
 export const endFirstLoad = (): void => {

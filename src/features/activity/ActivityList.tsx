@@ -15,7 +15,7 @@ export function ActivityList<T>({ items, keyExtractor, renderItem, footer }: Pro
   return (
     <FlatList
       nestedScrollEnabled
-      // Nothing in it takes the focus, and keys have to move it too.
+      // The list itself takes the focus, since no row can: keys must be able to scroll it.
       tabIndex={0}
       data={items}
       keyExtractor={keyExtractor}
@@ -32,7 +32,7 @@ export function ActivityWait() {
   return <ActivityIndicator color={colors.primary} style={styles.message} />;
 }
 
-/** Stands in the place of the rows, with what can be done about it below. */
+/** Shown in place of the rows. The children, such as a retry button, stand below the text. */
 export function ActivityMessage({ text, children }: { text: string; children?: ReactNode }) {
   const { colors } = useAppTheme();
   return (

@@ -147,7 +147,8 @@ const styles = StyleSheet.create({
   header: { gap: 10, paddingHorizontal: 14, borderBottomWidth: 0 },
   title: { fontFamily: fonts.bold, fontSize: 21, lineHeight: 27 },
   columns: { justifyContent: 'space-between' },
-  // Always there: a list whose length changes at its end asks for a failed page again and again.
+  // Keeps its height while empty. The list loads more whenever its length changes: a spinner that comes and
+  // goes would request a failed page again and again.
   footer: { height: 24 },
   cards: { paddingHorizontal: spacing.md, paddingTop: spacing.md },
 });

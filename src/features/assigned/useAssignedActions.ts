@@ -14,14 +14,14 @@ const ROUTES = {
 
 const TRASH = { note: api.deleteNote, checklist: api.deleteChecklist, project: api.deleteProject };
 
-/** What a card does. `onDeleted` hears when an item has gone to the trash. */
+/** The actions of a card. `onDeleted` is called when an item has gone to the trash. */
 export function useAssignedActions(onDeleted: (item: AssignedItem) => void) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
   const router = useRouter();
 
   async function moveToTrash(item: AssignedItem) {
-    // A task has no trash, and its card offers none.
+    // Tasks have no trash, so their cards don't offer this.
     if (item.type === 'task') return;
     try {
       await TRASH[item.type](item._id);

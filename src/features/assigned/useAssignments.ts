@@ -28,7 +28,7 @@ type Stored = { data: AppData | null; people: readonly DirectoryEntry[]; token: 
 
 const hasNoConnection = (error: unknown) => isOffline() || error instanceof NoAnswer;
 
-/** What others share with the user: first as the phone knows it, then page by page from the server. */
+/** What others share with the user: first from the stored copy, then page by page from the server. */
 export function useAssignments() {
   const { apiFilter } = useWorkspace();
   const isFocused = useIsFocused();
@@ -118,7 +118,7 @@ export function useAssignments() {
     type,
     workspaceId,
     progress,
-    /** Without a connection, what the phone has is all there is to say. */
+    /** Null without a connection, if there is a stored copy to show. */
     failure: isCutOff && stored.data ? null : failure,
     changeTab(next: AssignedType) {
       if (next === type) return;
@@ -130,10 +130,10 @@ export function useAssignments() {
       if (!progress && pagination.page < pagination.pages)
         void loadAssignments({ page: pagination.page + 1, progress: 'loadingMore' });
     },
-    /** After a change made here. */
+    /** Call after a change made here. */
     reload: () => loadAssignments(),
     refresh: () => void loadAssignments({ progress: 'refreshing' }),
-    /** After a change made here: the item is gone at once, the rest follows from the server. */
+    /** Call after an item was moved to the trash. It disappears at once, then the list is read again. */
     dropped(item: AssignedItem) {
       setList((old) => ({ ...old, items: old.items.filter((other) => keyOf(other) !== keyOf(item)) }));
       void loadAssignments();

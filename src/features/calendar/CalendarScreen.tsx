@@ -22,7 +22,7 @@ import { useTypeColors } from './palette';
 import { useCalendar } from './useCalendar';
 import { WorkspaceButton } from './WorkspaceButton';
 
-/** Everything that has a date, of all workspaces or of one, on a month. */
+/** A month with everything that has a date, from all workspaces or one. */
 export function CalendarScreen() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

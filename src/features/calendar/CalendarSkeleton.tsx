@@ -6,7 +6,7 @@ import { usePulse } from '@/ui/widgets';
 
 const times = (count: number) => Array.from({ length: count }, (_, index) => index);
 
-/** Stands where the month and the day's list will be. */
+/** The placeholder for the month and the day's list while they load. */
 export function CalendarSkeleton() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

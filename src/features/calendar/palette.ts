@@ -25,5 +25,5 @@ export const CALENDAR_TYPE_COLORS: { light: TypeColors; dark: TypeColors } = {
 
 export const useTypeColors = (): TypeColors => CALENDAR_TYPE_COLORS[useAppTheme().isDark ? 'dark' : 'light'];
 
-/** A ground on which the colour itself can stand. */
+/** A pale background for text and icons of the same colour. */
 export const tintOf = (color: string): string => `${color}18`;

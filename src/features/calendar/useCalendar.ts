@@ -9,7 +9,7 @@ import { useWorkspace } from '@/ui/workspace';
 import { buildCalendarEntries } from './entries/build';
 import { applyCurrentScope } from './entries/scope';
 
-/** All workspaces are read; the chosen one is picked out here. */
+/** All workspaces are read. `applyCurrentScope` picks the content of the chosen one. */
 const EVERYTHING = Object.freeze({ access: 'all' } as const);
 const NOTHING = { tasks: [], entries: [] };
 const NO_SNOOZES = {};
@@ -26,7 +26,7 @@ export function useCalendar() {
     filter: EVERYTHING,
     readFor: 'calendar',
     read: async (filter, isForced) => {
-      // Reminders change without making the copy stale: opened anew, the calendar always asks.
+      // Changed reminders don't make the copy stale, so the calendar always asks the server when it opens.
       const force = isForced || isOpening.current;
       isOpening.current = false;
       return { data: await refreshAppData({ filter, dataType: 'calendar', force }) };
@@ -49,7 +49,7 @@ export function useCalendar() {
     tasks: tasks.filter((task) => !isBehindPin(task)),
     entries: entries.filter((entry) => !isBehindPin(entry)),
     isLoading: isLoading && !data,
-    /** With a month on show, what is new just appears in it. */
+    /** Only before there is a month to show. Later, new content just appears in it. */
     isRefreshing: isRefreshing && !data,
     refresh: () => void Promise.all([refresh(), reloadSnoozes()]),
   };

@@ -35,7 +35,7 @@ type Props<T extends Listed> = {
   children: ReactNode;
 };
 
-/** What stands around the cards of a list with an archive and a trash. */
+/** Everything around the cards of a list with an archive and a trash, such as its header and bottom bar. */
 export function CardPage<T extends Listed>({ kind, page, scope, list, users, children, ...on }: Props<T>) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -4,19 +4,19 @@ import type { ListTexts } from '@/shell/card-list';
 
 export type Listed = Project | Checklist | Note;
 
-/** What tells the pages of projects, checklists and notes apart. */
+/** How the pages of projects, checklists and notes differ. */
 export type PageKind<T extends Listed> = {
   type: 'project' | 'checklist' | 'note';
   texts: ListTexts;
-  /** Of the button that shows the active records. */
+  /** The icon of the button that shows the active records. */
   icon: 'folder' | 'checkbox' | 'document-text';
-  /** Dictionary keys that go by another name in each of them. */
+  /** Dictionary keys that have another name in each section. */
   keys: { assignSelected: string; assignFailed: string };
   mayShare: (item: T) => boolean;
-  /** Height of the notice above the bottom edge. */
+  /** The distance of the notice from the safe area at the bottom. */
   noticeAbove: number;
 };
 
-/** Whoever selects something may do everything with it that is offered for a selection. */
+/** Items can be selected only if the user has the rights for every bulk action. */
 export const canSelect = <T extends Listed>(kind: PageKind<T>, item: T): boolean =>
   canEditResource(item) && canDeleteResource(item) && kind.mayShare(item);

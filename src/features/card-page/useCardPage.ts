@@ -8,14 +8,14 @@ import { canSelect, type Listed, type PageKind } from './page-kind';
 
 type Options<T> = { users: readonly Person[]; onOpen: (item: T) => void };
 
-/** What is selected, shared or said on a page of cards, and what a press on a card does there. */
+/** The selection, the notice and the item to share on a page of cards, and what presses on a card do. */
 export function useCardPage<T extends Listed>(kind: PageKind<T>, { users, onOpen }: Options<T>) {
   const { t } = useTranslation();
   const selection = useSelection();
   const [notice, showNotice] = useNotice();
   const requestPin = useRequestPin();
   const [sharing, setSharing] = useState<T | null>(null);
-  /** Whoever is given a project reads all that lies in it. */
+  /** Sharing a project gives access to all that it contains, so it may ask for the PIN first. */
   const permitsSharing = (items: readonly T[]) =>
     requestPin(kind.type === 'project' ? items.map(({ _id }) => _id) : []);
   const toggle = ({ _id }: T) => selection.toggle(String(_id));

@@ -39,7 +39,7 @@ export type WrittenChanges<T> = {
   bulk: (step: 'put' | 'throwAway', selection: Selection) => void;
 };
 
-/** Those that hold the query; none without one. `lower` knows the letters of the interface's language. */
+/** The items that contain the query, none if it is empty. `lower` must follow the app's language. */
 export function findWritten<T extends { _id: Id }>(
   items: readonly T[],
   query: string,

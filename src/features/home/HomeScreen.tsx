@@ -23,11 +23,11 @@ import { QuickTaskSheet } from './quick-task/QuickTaskSheet';
 import { useQuickTasks } from './quick-task/useQuickTasks';
 import { type Home, useHome } from './useHome';
 
-/** Shadows follow once everything has come in. */
+/** Cards get their shadows only after the first animations. */
 const RAISE_DELAY_MS = 900;
 const SCROLLED_FROM = 4;
 
-/** What waits, what is on today and what comes next, in all workspaces. */
+/** What needs attention, what is on today, what comes next and what has changed, in all workspaces. */
 export function HomeScreen() {
   const home = useHome();
   const [isRaised, setIsRaised] = useState(false);

@@ -3,7 +3,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { NoRecord } from './store/saving';
 
-/** Tells why a note could not be saved. */
+/** Returns a function that tells the user why a note could not be saved. */
 export function useSaveFailure() {
   const { t } = useTranslation();
   const alert = useAppAlert();

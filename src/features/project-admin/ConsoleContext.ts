@@ -10,7 +10,7 @@ import type { ReviewStore } from './store/review-store';
 /** What every part of one open console works on. */
 export type ConsoleValue = {
   projectId: Id;
-  /** The project's name as the screen before knew it. */
+  /** The project's name from the route, shown until the server has answered. */
   name: string;
   review: ReviewStore;
   screen: State<ConsoleState>;
@@ -24,16 +24,16 @@ export function useConsole(): ConsoleValue {
   return value;
 }
 
-/** Reads the server's answer; draws anew only when what `select` gives is another value. */
+/** Reads the server's answer. Renders again only when `select` returns another value. */
 export function useReview<T>(select: (review: ProjectReview | null) => T): T {
   const { copy } = useConsole().review;
   return useStore(copy, select);
 }
 
-/** Reads what the screen shows and has under way, in the same way. */
+/** Reads the screen's state in the same way. */
 export const useScreen = <T>(select: (state: ConsoleState) => T): T => useStore(useConsole().screen, select);
 
-/** One sheet goes before the next one comes. */
+/** One sheet closes before the next one opens. */
 const SHEET_DELAY_MS = 300;
 
 export function closeFirst(screen: State<ConsoleState>, open: () => void): void {

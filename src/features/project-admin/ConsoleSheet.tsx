@@ -10,7 +10,7 @@ type Props = {
   titleLines?: number;
   subtitle?: string;
   busy?: boolean;
-  /** Stands before the close button. */
+  /** Shown before the close button. */
   beside?: ReactNode;
   onClose: () => void;
   children: ReactNode;

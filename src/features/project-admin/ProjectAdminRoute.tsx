@@ -3,7 +3,7 @@ import { ProjectLockGate } from '@/features/projects';
 import { textOf } from '@/shell/route-params';
 import { ProjectAdminScreen } from './ProjectAdminScreen';
 
-/** "/project-admin/[id]": the console of a project, behind its lock. */
+/** "/project-admin/[id]": the console of a project, behind its PIN if it is locked. */
 export function ProjectAdminRoute() {
   const params = useLocalSearchParams();
   const id = textOf(params.id);

@@ -18,7 +18,7 @@ import { EntryList } from './list/EntryList';
 import { createConsoleState } from './store/console-state';
 import { createReviewStore } from './store/review-store';
 
-/** What waits for those who manage a project. */
+/** The console for those who manage a project: work to review, blocked tasks and overdue ones. */
 export function ProjectAdminScreen({ projectId, name }: { projectId: Id; name: string }) {
   const { colors } = useAppTheme();
   const [value] = useState<ConsoleValue>(() => ({

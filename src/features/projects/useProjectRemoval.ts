@@ -7,9 +7,9 @@ type Options = {
   projectId: Id;
   /** Named in the question. */
   title: string;
-  /** The answer was yes: whatever lies over the screen goes now. */
+  /** Called when the user has confirmed: whatever is open above the screen closes now. */
   onStart: () => void;
-  /** The project is gone from here, also when the server doesn't know it yet. */
+  /** Called when the project is removed here, even if the server doesn't know it yet. */
   onRemoved: () => void;
 };
 
@@ -29,7 +29,7 @@ export function useProjectRemoval({ projectId, title, onStart, onRemoved }: Opti
         kind,
         (): Promise<unknown> => (isArchive ? api.archiveProject(projectId) : api.deleteProject(projectId)),
       );
-      // The stored lists have moved it already, sent or queued.
+      // The cached lists are up to date already, whether the change was sent or queued.
       showToast(t(isArchive ? 'tasksPage.projectArchive.done' : 'tasksPage.projectDelete.done'));
       onRemoved();
     } catch (error) {

@@ -6,11 +6,11 @@ import { ReminderDueObserver } from './due/ReminderDueObserver';
 import { ReminderModal } from './form/ReminderModal';
 
 export type ReminderRequest = {
-  /** "create" unless it says otherwise. */
+  /** "create" by default. */
   mode?: 'create' | 'edit';
   workspaceId?: string;
   source?: ReminderSource & { title?: string };
-  /** The one to edit; for a new one, what the form begins with. */
+  /** The reminder to edit, or the first values of a new one. */
   reminder?: Partial<Reminder>;
   onSaved?: (reminder: Reminder) => void;
 };
@@ -27,7 +27,7 @@ type Opening = { id: number; request: ReminderRequest };
 /** Gives every screen the one reminder form, and shows what has come due. */
 export function ReminderProvider({ children }: { children: ReactNode }) {
   const [opening, setOpening] = useState<Opening | null>(null);
-  // Made once: screens may hold it for good.
+  // Created once, so that screens can keep it.
   const [context] = useState(() => {
     let lastId = 0;
     return {
@@ -45,7 +45,7 @@ export function ReminderProvider({ children }: { children: ReactNode }) {
         <RequestedForm
           key={opening.id}
           request={opening.request}
-          // A save that ends late leaves the form alone that was opened after it.
+          // A save that ends late must not close a form that was opened meanwhile.
           onClose={() => setOpening((current) => (current?.id === opening.id ? null : current))}
         />
       )}
@@ -60,7 +60,7 @@ function RequestedForm({ request, onClose }: { request: ReminderRequest; onClose
   const ofReminder = referenceId(request.reminder?.workspaceId);
   const byDefault = activeWorkspace ?? personal ?? workspaces[0];
   const wanted = ofReminder || request.workspaceId || referenceId(byDefault);
-  // Chosen once: a workspace that loads later fills in for none, but never takes the place of another.
+  // Chosen once. A workspace that loads later is used only if there was none before.
   const [workspaceId, setWorkspaceId] = useState(wanted);
   if (!workspaceId && wanted) setWorkspaceId(wanted);
   return <ReminderModal request={request} workspaceId={workspaceId} onClose={onClose} />;

@@ -177,7 +177,7 @@ describe('the alerts of this phone follow the reminders', () => {
     expect(rings()).toEqual(expected);
     const held = [...testNotifications.scheduled, ...testAlarms.scheduled];
     await check();
-    // What is there already is not set anew.
+    // Alerts that exist already aren't set again.
     expect(
       [...testNotifications.scheduled, ...testAlarms.scheduled].every((alert, i) => alert === held[i]),
     ).toBe(true);
@@ -314,7 +314,7 @@ test('closing a card that was put off leaves the first alert quiet too', async (
   await snoozeDue();
   await passUntil(nine + 110 * minute);
   await closeDue(dueCard.get().due!);
-  // By now the device no longer knows that it was put off.
+  // By now the device has forgotten the snooze.
   await passUntil(nine + 240 * minute);
   await check();
   expect(dueCard.get().due).toBeNull();
@@ -359,7 +359,7 @@ test('an alarm that rings while the app is open stays one when it is put off', a
   await showDelivered({ ...alarm!, data: alarm!.data });
   await snoozeDue();
   expect(testAlarms.scheduled.at(-1)).toMatchObject({ at: nine + 105 * minute });
-  // Signing out ends what was to come back.
+  // Signing out cancels the snoozed reminder.
   await endAllReminderAlerts();
   await passUntil(nine + 110 * minute);
   expect([dueCard.get().due, rings()]).toEqual([null, []]);

@@ -7,7 +7,7 @@ import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { PUSH_PROJECT_ID } from '@/platform/identity/service-ids';
 import { reminderChannel } from './alerts';
 
-/** Named in the language of the moment. */
+/** Named in the app's current language. */
 const channels = (): NotificationChannel[] => [
   { id: 'messages', name: i18n.t('messagesPage.title'), isUrgent: true, vibration: [0, 250, 150, 250] },
   { id: 'assignments', name: i18n.t('remindersPage.channels.assignments'), isUrgent: true },
@@ -18,8 +18,8 @@ const channels = (): NotificationChannel[] => [
 let hasAsked = false;
 
 /**
- * Each screen renews the registration: a refusal must not bring the question back on the next one. The user may
- * still change their mind in the phone's settings.
+ * Asks once in a run of the app, as each screen renews the registration. After a refusal the user can still
+ * allow notifications in the phone's settings.
  */
 async function mayNotify(notifications: NotificationService): Promise<boolean> {
   const isPermitted = await notifications.isPermitted();
@@ -28,7 +28,7 @@ async function mayNotify(notifications: NotificationService): Promise<boolean> {
   return notifications.askPermission();
 }
 
-/** Gives the device's push token, or null where the device, the user or nobody's being signed in forbids it. */
+/** Returns the push token. Null if nobody is signed in, or if the device or the user allows no pushes. */
 export async function registerPushNotifications(): Promise<string | null> {
   const notifications = await getNotificationsModule();
   if (!notifications || !(await getToken())) return null;
@@ -38,7 +38,7 @@ export async function registerPushNotifications(): Promise<string | null> {
   const isNew = !(await hasPushDevice());
   const token = await notifications.getPushToken(PUSH_PROJECT_ID);
   await registerPushToken(token);
-  // From now on the server tells some of what this device would ring for.
+  // From now on the server sends pushes for some alerts that this device has set itself.
   if (isNew) invalidateReminders();
   return token;
 }

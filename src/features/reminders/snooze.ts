@@ -14,9 +14,9 @@ import { type AlertAbout, alertTimes, type Ringing, scheduleSnoozedReminderNotif
 export const SNOOZE_MINUTES = 15;
 export const snoozeEnd = (): number => now() + SNOOZE_MINUTES * 60_000;
 
-/** This device keeps quiet about a reminder until then. */
+/** Silences a reminder on this device until `end`. */
 export async function snoozeOnDevice(reminder: Ringing, end: number, about: AlertAbout): Promise<void> {
-  // In one turn: only what is stored tells that this alert was put off, and has to stay.
+  // Both in one turn: without the stored time, a check in between would cancel this alert.
   await changeAlerts(async () => {
     await scheduleSnoozedReminderNotification(reminder, end, about).catch(() => undefined);
     await saveReminderSnooze(reminder._id, new Date(end).toISOString());
@@ -25,7 +25,7 @@ export async function snoozeOnDevice(reminder: Ringing, end: number, about: Aler
   invalidateReminders();
 }
 
-/** Puts off what was due at that time by 15 minutes. Fails, and changes nothing, where the server can't be told. */
+/** Snoozes what was due at that time by 15 minutes. Fails, changing nothing, if the server can't be told. */
 export async function snoozeReminder(
   reminder: Reminder,
   dueAt: number,

@@ -14,17 +14,17 @@ export type RevisionNoteModalProps = {
   visible: boolean;
   itemId: Id;
   itemText: string;
-  /** Whose completion is sent back. */
+  /** The person whose completion is sent back. */
   person?: Person;
-  /** Says itself what went wrong. The caller closes the sheet after a success. */
+  /** Must tell the user about a failure, and reject. After a success the caller closes the sheet. */
   onSend: (note: string) => Promise<unknown>;
   onClose: () => void;
 };
 
-/** What was being written when the sheet went without an answer, by item and person. */
+/** Notes that were neither sent nor discarded, by person and item. */
 const unsentNotes = createUnsent<string>('revision');
 
-/** The sheet that asks one person to do a checklist item again. Mount it for one request. */
+/** The sheet that asks one person to do a checklist item again. Mount it again for another request. */
 export function RevisionNoteModal({ visible, itemId, itemText, person, ...props }: RevisionNoteModalProps) {
   const { onSend, onClose } = props;
   const { t } = useTranslation();

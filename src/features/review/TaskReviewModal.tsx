@@ -24,14 +24,14 @@ export type TaskReviewModalProps = ReviewRights & {
   onReview?: (action: ReviewAction, note: string) => Promise<unknown>;
 };
 
-/** The sheet on which work is submitted, approved or sent back. Mount it for one record. */
+/** The sheet on which work is submitted, approved or sent back. Mount it again for another record. */
 export function TaskReviewModal({ task, ...props }: TaskReviewModalProps) {
   return task ? <ReviewSheet work={task} {...props} /> : null;
 }
 
 const NOTHING_WRITTEN: ReviewDraft = { note: '', items: [] };
 
-/** What was being written when the screen went, by record. */
+/** Drafts that were neither sent nor discarded, by record. */
 const unsentDrafts = createUnsent<ReviewDraft>('review');
 
 type SheetProps = Omit<TaskReviewModalProps, 'task'> & { work: ReviewedWork };

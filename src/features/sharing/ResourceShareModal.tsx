@@ -4,12 +4,12 @@ import type { ResourceShareModalProps } from './props';
 import { ShareSheet } from './ShareSheet';
 import { hasContent, shareSetup, withoutExport } from './setup';
 
-/** The sheet that hands work to people and teams, moves it and exports it. */
+/** The sheet that shares a resource with people and teams, moves it and exports it. */
 export function ResourceShareModal(props: ResourceShareModalProps) {
   const { visible = false, onClose } = props;
   const isShut = useIsBehindPin();
   const whole = shareSetup(props);
-  // A locked project can be shared and moved from its card, but not read.
+  // The PIN that a card asks for before sharing doesn't open the project: its content can't be exported.
   const mayRead = whole.type !== 'project' || !isShut({ projectId: whole.id });
   const setup = mayRead ? whole : withoutExport(whole);
   const isShown = visible && hasContent(setup);
@@ -23,7 +23,7 @@ export function ResourceShareModal(props: ResourceShareModalProps) {
   return isShown ? <ShareSheet key={turn} setup={setup} props={props} /> : null;
 }
 
-/** Another number for each opening, and for each other resource; one that is only saved meanwhile stays the same. */
+/** A new number for each opening and each other resource, but not when an unsaved resource gets its id. */
 function useOpening(isShown: boolean, id: string | undefined): number {
   const [opening, setOpening] = useState({ turn: 0, isShown: false, id });
   const isOther = opening.id !== undefined && opening.id !== id;

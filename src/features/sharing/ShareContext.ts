@@ -12,7 +12,7 @@ import type { ShareLists } from './useShareLists';
 export type ShareState = {
   props: ResourceShareModalProps;
   setup: ShareSetup;
-  /** Nothing is shared yet: people are chosen, and the opener stores them at the end. */
+  /** The sheet is for a selection or an unsaved item: chosen people are stored only when it closes. */
   isSelection: boolean;
   me: Id;
   directory: Directory;
@@ -25,7 +25,7 @@ export type ShareState = {
   form: PeopleForm;
   transferForm: TransferForm;
   actions: ReturnType<typeof useMutate>;
-  /** Asks before something is taken away. */
+  /** Asks before something is removed. */
   confirm: (title: string, message: string, actionText: string, onConfirm: () => void) => void;
 };
 

@@ -18,12 +18,12 @@ import { TransferTab } from './transfer/TransferTab';
 import { useClosing } from './useClosing';
 import { useShareState } from './useShareState';
 
-/** How much of the screen stays in sight above the sheet. */
+/** How much of the screen stays visible above the sheet. */
 const STRIP = 60;
 
 type Props = { setup: ShareSetup; props: ResourceShareModalProps };
 
-/** One opening of the share sheet. */
+/** The open share sheet. Each opening starts with new state. */
 export function ShareSheet({ setup, props }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
@@ -58,7 +58,7 @@ export function ShareSheet({ setup, props }: Props) {
           contentContainerStyle={styles.content}
         >
           {isCovered && <ShareSkeleton />}
-          {/* Still there beneath: what is being typed or chosen outlives a reading. */}
+          {/* Hidden while the lists load, not unmounted: the tab keeps its state, such as an open editor. */}
           <View style={[styles.tab, isCovered && styles.covered]}>
             <Tab shown={tab} share={share} drawn={drawn} />
           </View>

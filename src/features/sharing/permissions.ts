@@ -9,7 +9,7 @@ export const SHAREABLE_PERMISSIONS: Record<ResourceType, ResourceAction[]> = {
   checklist: ['view', 'edit', 'checklist.complete', 'share'],
 };
 
-/** Nobody is offered what they could not give. */
+/** People can only give rights that they have themselves. */
 export const availablePermissions = (
   type: ResourceType | undefined,
   own: readonly ResourceAction[],
@@ -18,7 +18,7 @@ export const availablePermissions = (
     (key) => key === 'view' || own.includes(key),
   );
 
-/** Whoever may share a project may also assign in it, as far as the giver can give that. */
+/** The right to share a project includes the right to assign, if the giver has that. */
 export function withLinkedPermissions(
   type: ResourceType | undefined,
   own: readonly ResourceAction[],
@@ -29,7 +29,7 @@ export function withLinkedPermissions(
   return rest.includes('share') && own.includes('assign') ? [...rest, 'assign'] : rest;
 }
 
-/** "view" and those of the keys that are offered, each once. */
+/** "view", and the held rights that are offered. */
 export const startingKeys = (
   offered: readonly ResourceAction[],
   held: readonly ResourceAction[] = [],

@@ -1,6 +1,6 @@
 import type { Person, ResourceAction, ResourceType } from '@/data/records';
 
-/** A person as the opener knows them: an id, an e-mail address, or a record. */
+/** A person as the opener of the sheet knows them: an id, an e-mail address, or a record. */
 export type PersonEntry = string | (Partial<Omit<Person, 'userId'>> & { userId?: unknown; user?: unknown });
 
 export type BulkTransferItem = {
@@ -17,7 +17,7 @@ type SharedResource = {
   workspaceId?: string;
   workspaceType?: 'personal' | 'company';
   effectivePermissions?: ResourceAction[];
-  /** Told after changes that reached the server. */
+  /** Called after changes that reached the server. */
   onChanged?: (change?: unknown) => void;
 };
 
@@ -27,17 +27,17 @@ export type ResourceShareModalProps = SharedResource & {
   users?: readonly PersonEntry[];
   /** Who is assigned now; for a selection, whoever is assigned to any of it. */
   selected?: readonly PersonEntry[];
-  /** Who reaches the resource through its project. */
+  /** Who has access to the resource through its project. */
   inherited?: readonly PersonEntry[];
   currentUser?: Person;
   canEdit?: boolean;
   readOnly?: boolean;
   allowInheritedRemoval?: boolean;
-  /** Stands in for the props of the same names where those are absent. */
+  /** Defaults for the props of the same names. */
   permissionConfig?: SharedResource;
   initialTab?: 'people' | 'workspace' | 'export';
   onClose?: () => void;
-  /** Stores the assignment in the opener's own way; false says that it failed. */
+  /** Stores who is assigned. False means that this failed, and that the opener has said so. */
   onSave?: (ids: string[], options: { removedInheritedIds: string[] }) => unknown | Promise<unknown>;
   bulkTransfer?: { items: BulkTransferItem[] };
   title?: string;

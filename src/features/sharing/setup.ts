@@ -21,7 +21,7 @@ export type ShareSetup = {
   canAssign: boolean;
   canExport: boolean;
   canTransfer: boolean;
-  /** Nothing but the export is left to the user. */
+  /** The user may do nothing but export. */
   isExportOnly: boolean;
   firstTab: TabKey;
 };

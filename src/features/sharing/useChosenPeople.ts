@@ -7,7 +7,7 @@ import type { ResourceShareModalProps } from './props';
 /** The opener could not store the assignment, and has said so itself. */
 export class NotStored extends Error {}
 
-/** Who is assigned. The opener's lists may be refreshed at any time; what was changed here stays laid over them. */
+/** Who is assigned: the opener's list with the changes made here. The list may be refreshed at any time. */
 export function useChosenPeople(
   { selected, inherited, onSave }: ResourceShareModalProps,
   directory: Directory,
@@ -27,7 +27,7 @@ export function useChosenPeople(
     setState((old) => ({ ...old, changes: toggled(base, old.changes, id, isIn) }));
   };
 
-  /** Has the opener store an assignment. It says by false that it could not. */
+  /** Lets the opener store an assignment. `onSave` returns false if that fails. */
   async function store(ids: readonly Id[], removedInheritedIds: Id[] = []): Promise<void> {
     if ((await onSave?.([...ids], { removedInheritedIds })) === false) throw new NotStored();
   }
@@ -37,7 +37,7 @@ export function useChosenPeople(
     inherited: inheritedNow,
     assigned: [...new Set([...chosen, ...inheritedNow])],
     isChanged: hasChanges(changes),
-    /** For a selection: kept until the sheet is closed. */
+    /** For a selection: stored only when the sheet closes. */
     toggle: (id: Id) => change(id, !chosen.includes(id)),
     save: () => store(chosen),
     add: async (id: Id) => {

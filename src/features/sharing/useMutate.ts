@@ -6,15 +6,15 @@ import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { useStore } from '@/ui/hooks/useStore';
 import { shareErrorKey } from './errors';
 
-/** What runs, so that its own button can show it. */
+/** The running action, so that its own button can show it. */
 export type ActionKind = 'other' | 'editor' | 'invite' | 'save' | 'transfer';
 
-/** The person may have lost the right, or the resource is gone: the opener should look again. */
+/** The person may have lost the right, or the resource is gone: the opener should refresh. */
 const CHANGED_ELSEWHERE = [403, 404, 409];
 
 type Options = { canShare: boolean; reload: () => Promise<void>; onChanged: () => void };
 
-/** One action of the sheet at a time. */
+/** Runs the sheet's actions one at a time. */
 export function useMutate({ canShare, reload, onChanged }: Options) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
@@ -36,7 +36,7 @@ export function useMutate({ canShare, reload, onChanged }: Options) {
     }
   }
 
-  /** A change that reaches the server. Success shows its words and reads the lists anew. */
+  /** Sends a change to the server. On success it shows the message and refreshes the lists. */
   async function mutate(
     action: () => Promise<unknown>,
     successMessage: string,

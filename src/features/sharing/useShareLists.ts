@@ -32,10 +32,10 @@ export type ShareLists = {
 
 const NO_LISTS: ShareLists = { friends: [], shares: [], invitations: [], members: [] };
 
-/** Being refused one of these must not cost the stored copy. */
+/** Without `optional`, a refused read deletes the stored copy. */
 const SIDE_READ = { optional: true };
 
-/** What the sheet can do without isn't missed when it fails. */
+/** For lists that the sheet can do without: a failed read gives the fallback. */
 const orElse = <T>(reading: Promise<T>, fallback: T): Promise<T> => reading.catch(() => fallback);
 
 async function readLists(setup: ShareSetup): Promise<ShareLists> {
@@ -59,13 +59,13 @@ async function readLists(setup: ShareSetup): Promise<ShareLists> {
   };
 }
 
-/** Everything that the tabs list. A failure is told, and leaves what was read before. */
+/** Everything that the tabs list. A failure shows an alert and keeps what was read before. */
 export function useShareLists(setup: ShareSetup) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
   const { type, id, workspaceId, workspaceType, canShare, canTransfer } = setup;
   const again = [type, id, workspaceId, workspaceType, canShare, canTransfer].join();
-  // Whoever may only export can still hold the right to move.
+  // Someone who may otherwise only export can still have the right to move.
   const when = !setup.isExportOnly || canTransfer;
   const { data, error, isLoading, reload, set } = useLoad(() => readLists(setup), { again, when });
 
@@ -76,7 +76,7 @@ export function useShareLists(setup: ShareSetup) {
     if (error) tell(error);
   }, [error]);
 
-  /** One that has ended is gone from the list, even if that can't be read anew. */
+  /** Removes an ended share from the list at once: refreshing the list may fail. */
   const dropShare = (id: Id) => {
     if (data) set({ ...data, shares: data.shares.filter((share) => personId(personBehind(share)) !== id) });
   };

@@ -14,11 +14,11 @@ import { useChosenPeople } from './useChosenPeople';
 import { useMutate } from './useMutate';
 import { useShareLists } from './useShareLists';
 
-/** Everything that the tabs of one opening work with. */
+/** The state that the tabs of the open sheet share. */
 export function useShareState(props: ResourceShareModalProps, setup: ShareSetup) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
-  // What gets an id while the sheet is open was still opened as something unsaved.
+  // An unsaved item that gets its id while the sheet is open still counts as unsaved here.
   const [isSelection] = useState(!setup.id);
   const user = useLoad(getUser);
   const directory = new Directory(props.users);

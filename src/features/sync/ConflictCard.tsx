@@ -6,7 +6,7 @@ import { conflictReason, conflictTitle } from './conflict-texts';
 
 type Props = {
   conflict: SyncConflict;
-  /** Its project is locked, and not open now. */
+  /** The record's project is behind its PIN, or may be. */
   isShut: boolean;
   disabled: boolean;
   onChoose: (resolution: ConflictResolution) => void;

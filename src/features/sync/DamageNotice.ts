@@ -4,7 +4,7 @@ import { useTranslation } from '@/i18n';
 import { useIsSplashShown } from '@/shell/startup/splash-context';
 import { useAppAlert } from '@/ui/feedback';
 
-/** Tells once that the device's database was damaged, with what it may have held. Draws nothing. */
+/** Warns once that the device's database was damaged, and that unsent changes may be lost. Draws nothing. */
 export function DamageNotice(): null {
   const alert = useAppAlert();
   const { t } = useTranslation();

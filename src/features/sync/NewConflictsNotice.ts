@@ -12,8 +12,9 @@ const SCREEN = '/sync-issues';
 const SHOWN_MS = 6000;
 
 /**
- * Tells of changes that the server has refused, and leads to where they are settled: no other way does. So
- * undecided ones are told of at each launch, sign-in and return to the app, and new ones at once. Draws nothing.
+ * Shows a toast about changes that the server has refused. Tapping it is the only way to the screen where
+ * they are resolved. So it comes back at each launch, sign-in and return to the app until all are resolved,
+ * and at once for new ones. Draws nothing itself.
  */
 export function NewConflictsNotice(): null {
   const toast = useAppToast();
@@ -26,7 +27,7 @@ export function NewConflictsNotice(): null {
     const conflicts = await listConflicts(userIdOf(await getUser()));
     const unresolved = conflicts.filter((conflict) => conflict.resolution_status === 'unresolved');
     const newest = Math.max(0, ...unresolved.map((conflict) => conflict.created_at));
-    // Away from the app nobody would see it: coming back leads here again.
+    // In the background nobody would see the toast. It is shown on return instead.
     if (newest <= toldUntil.current || currentAppState() === 'background') return;
     toldUntil.current = newest;
     if (path === SCREEN) return;
@@ -45,7 +46,7 @@ export function NewConflictsNotice(): null {
       tellOfNew();
     };
     tellOfAll();
-    // The name of the status is soon overwritten by the refresh that follows; the count comes with the pass.
+    // Use the count, which comes with each sync pass: a refresh soon overwrites the name of the status.
     const stops = [
       subscribeSyncStatus(({ summary }) => {
         if (summary?.conflict) tellOfNew();

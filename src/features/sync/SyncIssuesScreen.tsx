@@ -16,7 +16,7 @@ import { useSyncIssues } from './useSyncIssues';
 
 type Row = { conflict: SyncConflict } | { operation: OfflineOperation };
 
-/** Where the user settles the changes that the server refused. */
+/** Where the user resolves the changes that the server refused. */
 export function SyncIssuesScreen() {
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
@@ -25,7 +25,7 @@ export function SyncIssuesScreen() {
   const requestPin = useRequestPin();
   const styles = createStyles(colors);
 
-  /** The project of the record; where nobody knows it any more, each locked one may be it. */
+  /** The record's project. If that isn't known any more, all locked projects: it may be any of them. */
   function lockedProjectsOf({ conflict_id }: SyncConflict): Id[] {
     const projectId = issues?.projects.get(conflict_id);
     return typeof projectId === 'string' ? [projectId].filter(Boolean) : [...lock.lockedIds];

@@ -6,7 +6,7 @@ export type Choice = { resolution: ConflictResolution; label: string };
 /** The right to change the record is gone: sending the change again can only fail. */
 const SHUT = ['permission_revoked', 'workspace_access_revoked'];
 
-/** The record is gone, or what it needs. */
+/** The record is gone, or one that it depends on. */
 const GONE = ['deleted_on_server', 'dependency_conflict'];
 
 type Settled = Pick<
@@ -14,7 +14,10 @@ type Settled = Pick<
   'resource_type' | 'resource_id' | 'conflict_type' | 'safeMerge' | 'localData'
 >;
 
-/** What was made here finds another place. Only a task can't be without its project, which was given up here. */
+/**
+ * A record made here can be created somewhere else: a checklist by itself, a subtask at the top of its
+ * project. A task can't, if its project was made here too and then given up.
+ */
 const canMoveOn = ({ resource_type, resource_id, localData }: Settled): boolean =>
   isLocalId(resource_id) &&
   (resource_type === 'checklist' || (resource_type === 'task' && !isLocalId(localData.projectId)));

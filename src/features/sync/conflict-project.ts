@@ -6,7 +6,7 @@ import type { SyncConflict } from '@/data/sync';
 
 type Located = Pick<SyncConflict, 'resource_type' | 'resource_id' | 'localData' | 'serverData' | 'baseData'>;
 
-/** The project in which the changed record lies: "" for none, null when nobody can tell any more. */
+/** The project of the changed record: "" for none, null if it can't be found out any more. */
 export function projectOfConflict(conflict: Located, data: AppData | null): Id | null {
   const { resource_type, resource_id, serverData, baseData, localData } = conflict;
   if (resource_type === 'project') return resource_id;
@@ -16,7 +16,7 @@ export function projectOfConflict(conflict: Located, data: AppData | null): Id |
     baseData,
     localData,
   ];
-  // A change names the project only when it sets it.
+  // A change contains `projectId` only if it sets it: a copy without this field doesn't mean "no project".
   const known = copies.find((copy) => copy?.projectId !== undefined);
   return known ? referenceId(known.projectId as Reference) : null;
 }

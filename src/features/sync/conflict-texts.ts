@@ -30,8 +30,8 @@ type Described = Pick<
 export const typeLabel = (resourceType: string): string => TYPE_LABELS[resourceType] ?? resourceType;
 
 /**
- * A change often says nothing of the record's name: then the other copies do. What lies in a shut project
- * isn't named.
+ * A change often lacks the record's name, so the other copies are searched too. A record behind its project's
+ * PIN isn't named.
  */
 export function conflictTitle(conflict: Described, isShut = false): string {
   const { localData, serverData, baseData, resource_type } = conflict;
@@ -50,7 +50,7 @@ const CONSEQUENCES: Record<ConflictResolution, string> = {
   copy: 'Yerel not yeni ve ayrı bir not olarak saklanacak.',
 };
 
-/** What is asked before a choice is carried out. */
+/** The text that asks for confirmation of a choice. */
 export const consequenceOf = ({ resource_type }: Described, resolution: ConflictResolution): string =>
   resolution === 'copy' && resource_type === 'checklist'
     ? 'Yerel checklist yeni ve ayrı bir checklist olarak saklanacak.'

@@ -25,7 +25,7 @@ beforeEach(async () => {
   phone.goOffline();
 });
 
-/** Settles the one conflict, if the person is offered to. */
+/** Resolves the only conflict, after checking that the screen offers this choice. */
 async function choose(resolution: 'local' | 'copy') {
   const [conflict] = await phone.conflicts();
   expect(choicesFor(conflict!).map((choice) => choice.resolution)).toContain(resolution);

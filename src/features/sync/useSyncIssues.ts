@@ -19,7 +19,7 @@ type Issues = {
   userId: string;
   operations: OfflineOperation[];
   conflicts: SyncConflict[];
-  /** By conflict; null where the project isn't known. */
+  /** The project of each conflict's record, by conflict id: "" for none, null if it isn't known. */
   projects: ReadonlyMap<string, Id | null>;
 };
 
@@ -40,7 +40,7 @@ export function useSyncIssues() {
   const [issues, setIssues] = useState<Issues | null>(null);
   const [busy, setBusy] = useState(false);
 
-  // Without a readable list there is nothing to settle: better an empty screen than an endless wait.
+  // If the conflicts can't be read, an empty screen is better than an endless wait.
   const load = useCallback(async () => {
     const read = await readIssues().catch(() => null);
     setIssues((shown) => read ?? shown ?? NONE);
@@ -65,7 +65,7 @@ export function useSyncIssues() {
   return {
     issues,
     busy,
-    /** Fails with the reason when the choice could not be carried out. */
+    /** Rejects with the reason if the choice can't be carried out. */
     resolve: (conflict: SyncConflict, resolution: ConflictResolution) =>
       whileBusy(async () => {
         await resolveConflict(issues?.userId ?? '', conflict.conflict_id, resolution);

@@ -23,7 +23,7 @@ type TaskActions = ReturnType<typeof useActions>;
 
 const TaskActionsContext = createContext<TaskActions | null>(null);
 
-/** Makes what the rows do once for all of them: there may be a thousand. */
+/** Creates the rows' actions once for all rows: there may be a thousand. */
 export function TaskActionsProvider({ children }: { children: ReactNode }) {
   return <TaskActionsContext value={useActions()}>{children}</TaskActionsContext>;
 }

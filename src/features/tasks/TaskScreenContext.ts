@@ -9,9 +9,9 @@ import type { ProjectView, TaskStore } from './store/task-store';
 /** What every part of one open task screen works on. */
 export type TaskScreenValue = {
   projectId: Id;
-  /** Everything can be looked at and nothing changed. */
+  /** Set for a project in the trash: it can be viewed, but not changed. */
   isTrash: boolean;
-  /** The project's records: see the top of its module. */
+  /** The project and its tasks: see the top of `store/task-store.ts`. */
   data: TaskStore;
   /** What the screen shows: open branches, the selection, open sheets. */
   screen: ScreenStore;
@@ -29,7 +29,7 @@ export function useTaskScreen(): TaskScreenValue {
   return value;
 }
 
-/** Reads the project; draws anew only when what `select` gives is another value. */
+/** Reads the project. Renders again only when `select` returns another value. */
 export function useProject<T>(select: (view: ProjectView) => T): T {
   const { data } = useTaskScreen();
   return useStore({ get: data.getView, subscribe: data.subscribe }, select);

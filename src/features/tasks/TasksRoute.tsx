@@ -3,7 +3,7 @@ import { ProjectLockGate } from '@/features/projects';
 import { textOf } from '@/shell/route-params';
 import { TasksScreen } from './TasksScreen';
 
-/** "/tasks/[id]": a project behind its lock. */
+/** "/tasks/[id]": a project, behind its PIN if it is locked. */
 export function TasksRoute() {
   const params = useLocalSearchParams();
   const read = (name: string) => textOf(params[name]);

@@ -24,10 +24,10 @@ import { useTaskScreenStyles } from './useTaskScreenStyles';
 
 export type TasksScreenProps = {
   projectId: string;
-  /** Shown until the project is there. */
+  /** Shown until the project is loaded. */
   name: string;
   isTrash: boolean;
-  /** Begins with the row for a new task. */
+  /** Opens with the row for a new task. */
   createsTask: boolean;
   focus?: string;
   resource?: string;
@@ -50,7 +50,7 @@ function createStores({ projectId, isTrash, createsTask }: TasksScreenProps) {
   };
 }
 
-/** One project with its tasks. Make it anew for each project. */
+/** One project with its tasks. Needs a `key` for each project: its stores are created only once. */
 export function TasksScreen(props: TasksScreenProps) {
   const [stores] = useState(() => createStores(props));
   const { keyboardHeight, keepFocusedInputVisible } = useKeyboard(stores.list);

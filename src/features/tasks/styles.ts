@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { type ColorPalette, fonts, spacing } from '@/ui/theme';
 import { TASK_MARKER_WIDTH, TASK_ROW_INSET } from './task-card/look';
 
-/** The room below the last row, so that it clears the floating buttons. */
+/** The space below the last row, so that it clears the floating buttons. */
 export const LIST_END = 104;
 
 const FAB = { position: 'absolute', width: 34, height: 34, borderRadius: 17 } as const;

@@ -6,14 +6,14 @@ import type { RowListHandle } from '@/ui/row-list';
 const SETTLE_MS = 120;
 const ROOM = 96;
 
-/** Keeps the field that is being typed in above the keyboard, whose height it gives. */
+/** Keeps the focused field above the keyboard. Also returns the keyboard's height. */
 export function useKeyboard(list: { current: RowListHandle | null }) {
   const [keyboardHeight, setKeyboardHeight] = useState(0);
   const [keyboard] = useState(() => {
     let height = 0;
     let cancel = () => {};
     const show = () => {
-      // Browsers have no keyboard that tells its height, and no such question either.
+      // The height stays 0 in browsers, which don't have `currentlyFocusedInput` either.
       if (height === 0) return;
       TextInput.State.currentlyFocusedInput()?.measureInWindow((_x, y, _width, fieldHeight) => {
         const hidden = y + fieldHeight + ROOM - (Dimensions.get('window').height - height);

@@ -3,7 +3,7 @@ import { createStyles, type TaskScreenStyles } from './styles';
 
 const sheets = new Map<string, TaskScreenStyles>();
 
-/** One sheet for each theme, shared by all rows. */
+/** One style sheet for each theme, shared by all rows. */
 export function useTaskScreenStyles(): TaskScreenStyles {
   const { colors, isDark } = useAppTheme();
   const key = `${isDark} ${colors.bg} ${colors.primary}`;

@@ -4,7 +4,7 @@ export type AlarmScreenRequest = {
   id: string;
   title: string;
   body: string;
-  /** The alarm hands on text alone. */
+  /** Alarms can carry only text. */
   data: Record<string, string>;
   /** In milliseconds. */
   at: number;
@@ -16,11 +16,11 @@ export type HeldAlarm = Pick<DeviceNotification, 'id' | 'data'>;
 /** Alarms that take the whole screen and ring until they are answered. */
 export interface AlarmService {
   schedule(alarm: AlarmScreenRequest): Promise<void>;
-  /** Those that are still to ring. */
+  /** Alarms that are still to ring. */
   getScheduled(): Promise<HeldNotification[]>;
-  /** Those that ring, or rang and were not answered. */
+  /** Alarms that are ringing, or rang and were not answered. */
   getShown(): Promise<HeldAlarm[]>;
-  /** Ends the sound too, when it rings. */
+  /** Also stops the sound of a ringing alarm. */
   cancel(id: string): Promise<void>;
   /** The alarm whose press started the app. */
   getInitial(): Promise<DeviceNotification | null>;

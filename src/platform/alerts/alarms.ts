@@ -4,11 +4,11 @@ import type { Event, Notification } from 'react-native-notify-kit';
 import type { AlarmService } from './alarm-service';
 import type { DeviceNotification } from './notification-service';
 
-/** Of the activity and of the component that it draws; a part of the native project. */
+/** The names of the alarm window (an Android activity of the native project) and of the component in it. */
 const ACTIVITY = '.ReminderAlarmActivity';
 const COMPONENT = 'reminder-alarm';
 
-/** The sign that the build makes for all notifications. */
+/** The icon that the build makes for all notifications. */
 const ICON = 'notification_icon';
 const ICON_COLOR: string | undefined = Constants.expoConfig?.extra?.notificationColor;
 
@@ -49,7 +49,7 @@ async function load(): Promise<AlarmService | null> {
               id: COMPONENT,
               mainComponent: COMPONENT,
               launchActivity: `${applicationId}${ACTIVITY}`,
-              // A window that was left with an earlier alarm would come back with that one.
+              // An alarm window that is still open would show its earlier alarm again.
               launchActivityFlags: [AndroidLaunchActivityFlag.NEW_TASK, AndroidLaunchActivityFlag.CLEAR_TASK],
             },
           },
@@ -73,10 +73,10 @@ async function load(): Promise<AlarmService | null> {
     onPressed: (listener) => {
       const take = tell(EventType.PRESS, (alarm) => {
         listener(alarm);
-        // Else the kit tells it once more when the app's window opens anew.
+        // Reading the initial alarm clears it, or it would be reported again when the app's window reopens.
         void alarms.getInitialNotification();
       });
-      // Whoever presses is mostly in another app. The kit knows only one listener for that.
+      // Most presses happen in another app. The library allows only one listener for them.
       alarms.onBackgroundEvent(async (event) => take(event));
       const stop = alarms.onForegroundEvent(take);
       return () => {

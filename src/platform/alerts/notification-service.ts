@@ -1,14 +1,13 @@
-/** What the device's notifications can do; each form of `notifications.ts` gives one, or none. */
 export type DeviceNotification = {
   id: string;
   title: string;
   body: string;
   data: Record<string, unknown>;
-  /** When it was delivered, in milliseconds, where the device tells. */
+  /** When it was delivered, in milliseconds, if the device reports it. */
   at?: number;
 };
 
-/** One that is still to come. */
+/** A scheduled notification. */
 export type HeldNotification = Omit<DeviceNotification, 'at'>;
 
 export type NotificationChannel = {
@@ -17,7 +16,7 @@ export type NotificationChannel = {
   isUrgent: boolean;
   /** Waits and vibrations in milliseconds, beginning with a wait. */
   vibration?: number[];
-  /** Rings with this sound as an alarm clock does: on the locked screen, and when nothing may disturb. */
+  /** Rings with this sound like an alarm clock: on the locked screen, and in "Do not disturb" mode. */
   alarmSound?: string;
 };
 
@@ -32,13 +31,14 @@ export type ScheduledNotification = {
   isAlarm: boolean;
 };
 
+/** The device's notifications, as provided by `notifications.ts` of each platform. */
 export interface NotificationService {
   /** Whether the user allows notifications, without asking. */
   isPermitted(): Promise<boolean>;
   /** Asks the user unless they have answered before. */
   askPermission(): Promise<boolean>;
   mayRingOnTime(): Promise<boolean>;
-  /** Opens the page of the system on which the user allows exact alarms, and ends when they are back. */
+  /** Opens the system's page for allowing exact alarms. Resolves when the user is back. */
   askToRingOnTime(): Promise<void>;
   setChannel(channel: NotificationChannel): Promise<void>;
   schedule(notification: ScheduledNotification): Promise<void>;
@@ -48,10 +48,10 @@ export interface NotificationService {
   getLastTapped(): Promise<DeviceNotification | null>;
   forgetLastTapped(): Promise<void>;
   onTapped(listener: (notification: DeviceNotification) => void): () => void;
-  /** Those that arrive while the app is in the foreground. */
+  /** Gets notifications that arrive while the app is in the foreground. */
   onReceived(listener: (notification: DeviceNotification) => void): () => void;
   setBadgeCount(count: number): Promise<void>;
-  /** What is to come, and what is shown already. */
+  /** Cancels scheduled notifications, and removes those that are shown. */
   cancelAll(): Promise<void>;
   getPushToken(projectId: string): Promise<string>;
   /** No push reaches this device until it has a new token. */

@@ -49,7 +49,7 @@ async function load(): Promise<NotificationService> {
         name: channel.name,
         importance: importanceOf(channel),
         ...(channel.vibration ? { vibrationPattern: channel.vibration } : {}),
-        // Without the key it plays the phone's own sound; with null, none.
+        // Without `sound`, the channel plays the phone's default sound; with null, none.
         ...(channel.alarmSound ? { ...likeAnAlarmClock, sound: channel.alarmSound } : {}),
       });
     },
@@ -90,7 +90,7 @@ async function load(): Promise<NotificationService> {
       return () => subscription.remove();
     },
     setBadgeCount: async (count) => {
-      // With 0 the phone takes away all notifications, a ringing alarm's too.
+      // With 0, the phone removes all notifications, a ringing alarm's too.
       if (count > 0) await service.setBadgeCountAsync(count);
     },
     cancelAll: async () => {

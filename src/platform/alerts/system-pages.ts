@@ -2,7 +2,7 @@ import { applicationId } from 'expo-application';
 import { ActivityAction, startActivityAsync } from 'expo-intent-launcher';
 import { Platform } from 'react-native';
 
-/** Whether the app can open pages and clocks of the system. */
+/** Whether the app can open the system's settings and its clock app. */
 export const canOpenSystemPages = Platform.OS === 'android';
 
 /** Sets an alarm in the phone's clock app; fails where there is none that takes it. */
@@ -26,7 +26,7 @@ export async function openChannelSettings(channelId: string): Promise<void> {
   });
 }
 
-/** From Android 14 on the user has to allow it. */
+/** From Android 14 on, the user has to allow full-screen alarms. */
 export const needsFullScreenPermission = Platform.OS === 'android' && Number(Platform.Version) >= 34;
 
 export async function openFullScreenAlarmSettings(): Promise<void> {

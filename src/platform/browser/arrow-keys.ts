@@ -5,11 +5,11 @@ const WAYS: Record<string, readonly [x: number, y: number]> = {
   ArrowDown: [0, 1],
 };
 
-/** Where arrows lead from one choice to the next. Elsewhere they move the page. */
+/** Within these, arrow keys move the focus from one choice to the next. Elsewhere they scroll the page. */
 const CHOICES = '[role="dialog"], [role="menu"], [role="tablist"], [role="radiogroup"], [role="toolbar"]';
 const STOPS = '[tabindex="0"], button:not([tabindex], [disabled])';
 const FIELD = 'input, textarea, [contenteditable]';
-/** Being aside counts more than being far. */
+/** The weight of the distance to the side, so that choices straight ahead come first. */
 const ASIDE = 3;
 
 const middle = (element: Element) => {
@@ -17,7 +17,7 @@ const middle = (element: Element) => {
   return [left + width / 2, top + height / 2] as const;
 };
 
-/** How far an element is on the wanted side, or none if it isn't there. */
+/** The distance to an element in the arrow's direction; infinite if it doesn't lie there. */
 function distance(from: Element, to: Element, [wayX, wayY]: readonly [x: number, y: number]): number {
   const [fromX, fromY] = middle(from);
   const [x, y] = middle(to);
@@ -26,14 +26,14 @@ function distance(from: Element, to: Element, [wayX, wayY]: readonly [x: number,
   return ahead > 1 ? ahead + aside * ASIDE : Number.POSITIVE_INFINITY;
 }
 
-/** An arrow takes the focus to the nearest choice on its side. Tells whether there was one. */
+/** Moves the focus to the nearest choice in the arrow's direction. Returns whether there was one. */
 export function moveFocus({ key, target }: KeyboardEvent): boolean {
   const way = WAYS[key];
   if (!way || !(target instanceof HTMLElement) || target.matches(FIELD)) return false;
   const group = target.closest(CHOICES);
-  // A text that is longer than its place moves by itself.
+  // A text that is longer than its box scrolls with these keys by itself.
   if (!group || (target !== group && target.scrollHeight > target.clientHeight + 1 && way[1])) return false;
-  // Into a menu's entries first, before the button that closes it.
+  // From the window itself, go to a menu's entries first, before the button that closes it.
   const place = (target === group && group.querySelector('[role="menu"]')) || group;
   const choices = [...place.querySelectorAll<HTMLElement>(STOPS)].filter(
     (each) => each !== target && !each.matches(FIELD) && each.checkVisibility(),

@@ -1,7 +1,7 @@
 const isField = (target: EventTarget | null) =>
   target instanceof HTMLTextAreaElement || target instanceof HTMLInputElement;
 
-/** A field that opens with a text is written on behind it. Browsers would begin before the text. */
+/** Puts the caret behind a field's text when it first gets the focus. Browsers put it before the text. */
 export function beginBehindText(): void {
   const known = new WeakSet<EventTarget>();
   window.addEventListener(
@@ -9,10 +9,10 @@ export function beginBehindText(): void {
     ({ target }) => {
       if (!isField(target) || known.has(target)) return;
       known.add(target);
-      // Whoever selects the whole text gives the focus first.
+      // Code that selects the whole text does so after setting the focus: let it go first.
       queueMicrotask(() => {
         const { selectionStart, selectionEnd, value } = target;
-        // A press puts the caret elsewhere afterwards. Fields without a caret say null.
+        // A click moves the caret afterwards. Fields without a caret return null.
         if (selectionStart === 0 && selectionEnd === 0) target.setSelectionRange(value.length, value.length);
       });
     },

@@ -1,4 +1,4 @@
-// What a window says about itself. The first that is there names it.
+// Parts of a window that can name it. The first one with a label counts.
 const ITS_OWN = ['[role="heading"], h1, h2, h3', '[role="menu"][aria-label]'];
 const ITS_TEXTS = ['[aria-label]:not(button, input, textarea, [role])', '[dir="auto"]:not(button *)'];
 
@@ -21,7 +21,7 @@ function firstLabel(dialog: Element, selectors: string[]): string {
   return '';
 }
 
-/** The button that is being pressed: a menu without a heading has its name. */
+/** The label of the button that is being pressed: it names a menu without a heading. */
 export function nameOfPressed(): string {
   const pressed = document.activeElement;
   return pressed?.matches('button, [role]:not([role="dialog"])') ? labelOf(pressed) : '';

@@ -1,12 +1,12 @@
 const FIELD = 'input, textarea';
-/** Who waits longer for a field doesn't mean the letters for it. */
+/** Letters that are older than this aren't meant for the field. */
 const PATIENCE_MS = 1500;
-/** Held down or pressed for the letter that follows. */
+/** Keys that only modify the next letter. */
 const BEFORE_LETTERS = ['Shift', 'AltGraph', 'CapsLock'];
 
 /**
- * Who opens a field and types at once may be faster than the screen: what comes before the field does is kept,
- * and goes into it. Only a field that takes the focus by itself gets it, not one that is clicked or tabbed to.
+ * Keeps letters that are typed before a field has opened, and inserts them when it gets the focus. Only a
+ * field that takes the focus by itself gets them, not one that is clicked or tabbed to.
  */
 export function keepEarlyLetters() {
   let letters = '';
@@ -25,11 +25,11 @@ export function keepEarlyLetters() {
     });
   });
 
-  /** Takes a key that nobody else wants. Tells whether it belongs to a text that has begun. */
+  /** Keeps a key if it is a letter for a field that hasn't opened yet. Returns whether it was kept. */
   return ({ key, target, timeStamp }: KeyboardEvent): boolean => {
     if (timeStamp - last > PATIENCE_MS) drop();
     const isLetter = key.length === 1 && target instanceof Element && !target.matches(FIELD);
-    // A blank is a press, unless it stands between words.
+    // A space presses what has the focus, unless it stands between words.
     if (!isLetter || (key === ' ' && !letters)) {
       if (!BEFORE_LETTERS.includes(key)) drop();
       return false;

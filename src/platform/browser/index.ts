@@ -1,7 +1,7 @@
-// What a phone has by itself, and a browser has to be taught.
+// Phone behaviour that a browser lacks: see `index.web.ts`. On a phone, there is nothing to do.
 
-/** Gives the window a phone's shape, and mouse and keyboard a finger's ways. */
+/** Gives the window a phone's shape, and makes mouse and keyboard work like a finger. */
 export const actAsPhone = (): void => undefined;
 
-/** Where the app begins in the window. */
+/** The distance from the window's left edge to the app. */
 export const appLeft = (): number => 0;

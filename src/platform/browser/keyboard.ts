@@ -14,7 +14,7 @@ const TICKED = [
 
 const isField = (element: Element) => element.matches('input, textarea, [contenteditable]');
 
-/** What the key presses although nobody else takes it for a press. */
+/** The element that the key should press, where neither the browser nor the element does so by itself. */
 function pressedBy({ key, target }: KeyboardEvent): HTMLElement | null {
   if (!(target instanceof HTMLElement) || isField(target)) return null;
   const role = target.getAttribute('role') ?? '';
@@ -24,7 +24,7 @@ function pressedBy({ key, target }: KeyboardEvent): HTMLElement | null {
   return [...keys].findLast((each) => each.checkVisibility()) ?? null;
 }
 
-/** Links, boxes and the keys of a number pad can be pressed on a keyboard too, and arrows lead through menus. */
+/** Makes links, checkboxes and on-screen number pads work with the keyboard, and arrow keys in menus. */
 export function followKeyboard(): void {
   const keep = keepEarlyLetters();
   const press = (event: KeyboardEvent) => {
@@ -32,7 +32,7 @@ export function followKeyboard(): void {
     const pressed = event.repeat ? null : pressedBy(event);
     if (moveFocus(event)) event.preventDefault();
     else if ((!pressed || event.key === ' ') && keep(event)) {
-      // A blank between two words presses nothing.
+      // A space between two words presses nothing.
       event.preventDefault();
       event.stopPropagation();
     } else if (pressed) {
@@ -40,6 +40,6 @@ export function followKeyboard(): void {
       pressed.click();
     }
   };
-  // Before a pressed button keeps the key to itself.
+  // In the capture phase: a button with the focus would stop the event.
   window.addEventListener('keydown', press, { capture: true });
 }

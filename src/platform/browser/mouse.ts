@@ -2,15 +2,15 @@ import { dragSideways, sidewaysList } from './sideways';
 
 const FIELD = 'input, textarea, [contenteditable]';
 const PRESSED = '[tabindex="0"], [data-row]';
-/** A finger that moves farther doesn't press any more. */
+/** A press that moves farther than this becomes a drag. */
 const SLOP = 10;
 
 const isIn = (event: Event, selector: string) =>
   event.target instanceof Element && event.target.closest(selector) !== null;
 
 /**
- * Swipes, pulls and menus follow touches, which a mouse doesn't give: they are made from its movements.
- * Presses need none of it, since browsers tell of both in the same way.
+ * Swipes, pulls and menus need touch events, which a mouse doesn't send: they are made from mouse events
+ * here. Plain presses need none, since browsers report them in the same way for both.
  */
 export function followMouse(): void {
   let start: { x: number; y: number; target: Element } | null = null;
@@ -30,7 +30,7 @@ export function followMouse(): void {
     touch(type, event);
     start = null;
   };
-  /** The first real movement decides whether it takes a list along. */
+  /** The direction of the first real movement decides whether a list is dragged sideways. */
   const begin = (event: PointerEvent) => {
     if (!start) return;
     const [x, y] = [event.clientX - start.x, event.clientY - start.y];
@@ -65,7 +65,7 @@ export function followMouse(): void {
   window.addEventListener('pointerup', end('touchend'), first);
   window.addEventListener('pointercancel', end('touchcancel'), first);
 
-  // The presses' own system hears the mouse itself, and would count it twice.
+  // React Native's press handling gets the mouse events as well, and would count each press twice.
   for (const type of ['touchstart', 'touchmove', 'touchend', 'touchcancel']) {
     document.body.addEventListener(type, (event) => {
       if (!event.isTrusted) event.stopPropagation();
@@ -77,7 +77,7 @@ export function followMouse(): void {
     event.stopPropagation();
   };
   window.addEventListener('click', (event) => hasMoved && !isIn(event, FIELD) && refuse(event), first);
-  // Else a swipe would select the row's text, or carry its picture away.
+  // Otherwise a swipe would select the row's text, or drag its picture.
   window.addEventListener('dragstart', (event) => !isIn(event, FIELD) && refuse(event), first);
   window.addEventListener(
     'selectstart',

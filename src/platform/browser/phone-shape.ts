@@ -3,15 +3,15 @@ import { Dimensions } from 'react-native';
 const WIDE = '(min-width: 600px)';
 const PHONE_WIDTH = 430;
 
-// Moved by a transform, the body holds whatever is fixed to the window: sheets, menus and dialogs stay inside.
-// A frame shows where the keys go: not around fields, which show their caret, nor around what no key reaches.
+// With a transform, the body contains whatever has a fixed position: sheets, menus and dialogs stay inside.
+// Focus outlines are hidden on fields, which show a caret, and on elements that no key reaches.
 const shape = `input, textarea, [tabindex="-1"] { outline: none }
 @media ${WIDE} {
   html { background: #0b2127 }
   body { width: ${PHONE_WIDTH}px; margin: 0 auto; transform: translate(0) }
 }`;
 
-/** In a wide window the app stands in the middle, as wide as a phone, and takes that for the whole screen. */
+/** In a wide window, the app is centred, as wide as a phone, and takes that width for the whole screen. */
 export function keepPhoneShape(): void {
   const style = document.createElement('style');
   style.textContent = shape;
@@ -23,7 +23,7 @@ export function keepPhoneShape(): void {
     Object.assign(Dimensions.get('screen'), { width: PHONE_WIDTH, height });
   };
   narrow();
-  // The first to hear of a change: everybody else is then told the phone's width.
+  // Subscribed before all others, so that they get the phone's width.
   Dimensions.addEventListener('change', narrow);
 }
 

@@ -1,7 +1,7 @@
-/** A wheel that rests for so long begins anew. */
+/** After a pause of this length, turning the wheel counts as a new movement. */
 const REST_MS = 200;
 
-/** The list around an element that has more to show at its sides. */
+/** The innermost list around an element that can scroll sideways. */
 export function sidewaysList(element: Element): Element | null {
   let list: Element | null = element;
   while (list && !(list.scrollWidth > list.clientWidth && canScroll(list))) list = list.parentElement;
@@ -10,10 +10,10 @@ export function sidewaysList(element: Element): Element | null {
 
 const canScroll = (element: Element) => ['auto', 'scroll'].includes(getComputedStyle(element).overflowX);
 
-/** Moves a list with the mouse that drags it, as a finger does. */
+/** Scrolls a list as the mouse drags it, like a finger does. */
 export function dragSideways(list: Element, { target, pointerId, clientX }: PointerEvent) {
   const from = list.scrollLeft + clientX;
-  // As when a finger moves a list: whoever else followed it has to let go.
+  // As when a finger scrolls a list: whatever else follows this pointer has to stop.
   const given = { bubbles: true, pointerId, pointerType: 'mouse' };
   target?.dispatchEvent(new PointerEvent('pointercancel', given));
   return (event: PointerEvent) => {
@@ -21,7 +21,10 @@ export function dragSideways(list: Element, { target, pointerId, clientX }: Poin
   };
 }
 
-/** A wheel moves the list under the mouse, too. A page on its way down isn't held up by those that it passes. */
+/**
+ * Lets the wheel scroll the sideways list under the mouse. While the page scrolls, lists that pass under the
+ * mouse don't stop it.
+ */
 export function followWheel(): void {
   let last = Number.NEGATIVE_INFINITY;
   let list: Element | null = null;

@@ -2,12 +2,12 @@ type OpenWindow = { layer: HTMLElement; requestClose: () => void };
 
 const open: OpenWindow[] = [];
 
-/** Where the focus was each time that a window opened. */
+/** The elements that had the focus when a window opened. */
 let cameFrom: HTMLElement[] = [];
 
 export const topWindow = (): OpenWindow | undefined => open.at(-1);
 
-/** Lays a window on top of all others. Until the function is called that it returns, nothing else can be used. */
+/** Shows a window on top of all others. Nothing else can be used until the returned function is called. */
 export function openWindow(layer: HTMLElement, requestClose: () => void): () => void {
   if (document.activeElement instanceof HTMLElement) cameFrom.push(document.activeElement);
   const own = { layer, requestClose };
@@ -17,12 +17,12 @@ export function openWindow(layer: HTMLElement, requestClose: () => void): () => 
   return () => {
     open.splice(open.indexOf(own), 1);
     shutOffTheRest();
-    // What opens with the same press is there by then, and has the focus if it wants it.
+    // Later, since the same press may open another window that takes the focus.
     queueMicrotask(giveFocusBack);
   };
 }
 
-/** Only the top window can be used; without one, everything but the windows that are still going away. */
+/** Only the top window can be used; without one, everything except windows that are still closing. */
 function shutOffTheRest(): void {
   const top = topWindow()?.layer;
   for (const part of document.body.children) {

@@ -4,10 +4,10 @@ import { WebPage, type WebPageRef } from '../web-page/WebPage';
 import type { Measured, Paragraph, Picture } from './picture';
 import { SURFACE_SCRIPT } from './script';
 
-/** Draws with the font "Inter", or with the device's own where a face of it is missing. */
+/** Draws with the font "Inter", or with the device's own if no file of it could be read. */
 export type Surface = {
   measure: (paragraphs: readonly Paragraph[]) => Promise<Measured[]>;
-  /** Gives a PNG in base64. The logo is a data address. */
+  /** Returns a PNG in base64. The logo is a data URL. */
   draw: (picture: Picture, logo?: string) => Promise<string>;
 };
 
@@ -42,7 +42,7 @@ const fontFaces = (fonts: SurfaceFonts): string =>
 type Props = {
   /** In base64. */
   fonts: SurfaceFonts;
-  /** Told once the surface can draw, and again should the phone have had to start it anew. */
+  /** Called once the surface can draw, and again if the phone had to restart its page. */
   onReady: (surface: Surface) => void;
 };
 
@@ -55,7 +55,7 @@ export function DrawingSurface({ fonts, onReady }: Props) {
     for (const { reject } of waiting.values()) reject(new Error(reason));
     waiting.clear();
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the page goes.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only on unmount.
   useEffect(() => () => giveUp('The drawing surface was closed'), []);
 
   const take = (message: unknown) => {

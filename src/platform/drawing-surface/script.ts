@@ -1,4 +1,7 @@
-/** Runs in the surface's own page: breaks texts into lines, and draws. It is text, since a phone's code is none. */
+/**
+ * Runs in the surface's own page: breaks texts into lines, and draws. It is a string because the app's code
+ * is compiled on phones, and a page couldn't run it.
+ */
 export const SURFACE_SCRIPT = `
 const pen = document.createElement('canvas').getContext('2d');
 const face = ({ size, weight }) => weight + ' ' + size + 'px Inter, sans-serif';

@@ -7,7 +7,7 @@ export async function writeCacheFile(name: string, base64: string): Promise<stri
   return file.uri;
 }
 
-/** Loads a file into the cache. Anything but a success of the server is a failure. */
+/** Downloads a file into the cache. Fails unless the server answers with success. */
 export async function downloadToCache(
   url: string,
   name: string,
@@ -16,7 +16,7 @@ export async function downloadToCache(
   const file = await File.downloadFileAsync(url, new File(Paths.cache, name), {
     headers,
     idempotent: true,
-    // Only a download that tells its progress leaves the thread on which all other calls begin.
+    // Without this, the download would block the thread on which all other native calls begin.
     onProgress: () => {},
   });
   return file.uri;

@@ -17,7 +17,7 @@ export async function writeCacheFile(name: string, base64: string): Promise<stri
   return keep(name, new Blob([bytes]));
 }
 
-/** Loads a file. Anything but a success of the server is a failure. */
+/** Downloads a file. Fails unless the server answers with success. */
 export async function downloadToCache(
   url: string,
   name: string,
@@ -35,7 +35,7 @@ export const readFile = async (uri: string): Promise<string> =>
 /** In bytes. */
 export const fileSize = async (uri: string): Promise<number> => (await (await fetch(uri)).blob()).size;
 
-/** A download of the file may have only begun: it stays for another minute. */
+/** Deletes the file a minute later, since a download of it may have just begun. */
 export async function deleteCacheFile(uri: string): Promise<void> {
   after(60_000, () => {
     URL.revokeObjectURL(uri);

@@ -13,5 +13,5 @@ export type PrintedFile = {
 export const printToFile = (html: string): Promise<PrintedFile> =>
   Print.printToFileAsync({ html, ...PAPER, base64: true });
 
-/** Opens the system's print dialog for a file that was made so. */
+/** Opens the system's print dialog for a file made by `printToFile`. */
 export const openPrintDialog = (uri: string): Promise<void> => Print.printAsync({ uri });

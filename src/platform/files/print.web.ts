@@ -1,6 +1,6 @@
 import type { PrintedFile } from './print.ts';
 
-/** A browser makes a PDF only in its own print dialog: until then the page stays as it is. */
+/** Returns the HTML page as it is: a browser makes a PDF only in its own print dialog. */
 export async function printToFile(html: string): Promise<PrintedFile> {
   let binary = '';
   for (const byte of new TextEncoder().encode(html)) binary += String.fromCharCode(byte);

@@ -1,7 +1,7 @@
 import { Directory } from 'expo-file-system';
 import { readFile } from './cache-files';
 
-/** How a file is called and of which type it is, where it is saved. */
+/** The name and the MIME type of the saved file. */
 export type SavedFile = { name: string; type: string };
 
 /** The user chooses a folder, and a copy of the file is saved there. False when they change their mind. */
@@ -12,7 +12,7 @@ export async function saveToChosenFolder(uri: string, { name, type }: SavedFile)
   try {
     await saved.write(await readFile(uri), { encoding: 'base64' });
   } catch (error) {
-    // Half a file would pass for the whole one.
+    // The user would take half a file for the whole one.
     saved.delete();
     throw error;
   }

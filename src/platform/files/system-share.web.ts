@@ -1,4 +1,4 @@
-/** The app's own files can't leave a browser this way. */
+/** A browser can't hand the app's own files to other apps. */
 export const canShareFiles = async (): Promise<boolean> => false;
 
 export async function shareFile(): Promise<void> {

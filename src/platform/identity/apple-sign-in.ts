@@ -15,7 +15,7 @@ type AppleAnswer = {
 export interface AppleSignIn {
   /** The system's own button, which sign-in rules ask for. */
   Button: ComponentType<{ onPress: () => void }>;
-  /** Fails with a `code`; that of a user who gave up is "ERR_REQUEST_CANCELED". */
+  /** Fails with a `code`, which is "ERR_REQUEST_CANCELED" if the user cancels. */
   signIn: () => Promise<AppleAnswer>;
 }
 

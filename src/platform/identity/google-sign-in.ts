@@ -14,7 +14,7 @@ export const isGoogleConfigured = clientId !== '';
 
 const isGivenUp = ({ type }: AuthSessionResult) => type === 'cancel' || type === 'dismiss';
 
-/** The user's prompt by Google; null while it isn't ready. Each prompt gives one answer. */
+/** Returns a function that opens Google's sign-in and gives its outcome; null until that is ready. */
 export function useGoogleSignIn(): (() => Promise<GoogleAnswer>) | null {
   const [request, , prompt] = Google.useIdTokenAuthRequest({
     ...GOOGLE_CLIENT_IDS,
@@ -22,7 +22,7 @@ export function useGoogleSignIn(): (() => Promise<GoogleAnswer>) | null {
   });
   if (!request) return null;
 
-  /** An installed app is given a code in place of the token. */
+  /** An installed app gets a code, and has to exchange it for the token. */
   const exchange = async (code: string): Promise<string | undefined> => {
     const { redirectUri, codeVerifier } = request;
     const extraParams = { code_verifier: codeVerifier ?? '' };

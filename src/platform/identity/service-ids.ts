@@ -1,6 +1,6 @@
 import Constants from 'expo-constants';
 
-/** How outside services know this app. Build settings, all empty unless they are given. */
+/** The app's ids at outside services. They are set when the app is built, and empty by default. */
 const ids = Constants.expoConfig?.extra ?? {};
 
 /** Without one for this device, sign-in by Google isn't offered. */

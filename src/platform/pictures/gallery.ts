@@ -2,7 +2,7 @@ import { requestPermissionsAsync, saveToLibraryAsync } from 'expo-media-library/
 
 const WRITE_ONLY = true;
 
-/** Asks for leave to add images, where the phone wants that; never to see those already there. */
+/** Asks for permission to add images, if the phone requires it, but never to read existing ones. */
 export const allowSavingToGallery = async (): Promise<boolean> =>
   (await requestPermissionsAsync(WRITE_ONLY)).granted;
 

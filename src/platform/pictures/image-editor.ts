@@ -25,7 +25,7 @@ export async function editImage(
   uri: string,
   { crop, resize, quality, base64 }: ImageEdit,
 ): Promise<SavedImage> {
-  // Whole, a large photo may take more memory than the phone gives: it is read in the size that is wanted.
+  // Read the photo in the size that is wanted: in full size, it may need more memory than the phone gives.
   const largest = crop ? {} : { maxWidth: resize?.width, maxHeight: resize?.height };
   const context = ImageManipulator.manipulate(uri, largest);
   let image: ImageRef | undefined;

@@ -23,7 +23,7 @@ export type PickOptions = {
 const answered = (result: ImagePicker.ImagePickerResult): PickedImage[] =>
   result.canceled ? [] : (result.assets as PickedImage[]);
 
-/** Asks for the gallery where the user hasn't decided yet. */
+/** Asks for access to the gallery, unless the user has decided before. */
 export const allowGallery = async (): Promise<boolean> =>
   (await ImagePicker.requestMediaLibraryPermissionsAsync()).granted;
 

@@ -1,6 +1,6 @@
 import { BackHandler } from 'react-native';
 
-/** Gives `handle` the phone's back presses, which then do nothing else. Returns a function that ends that. */
+/** Calls `handle` in place of the phone's usual reaction to a back press. Returns a function to end this. */
 export function captureBackButton(handle: () => void): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
     handle();
@@ -9,5 +9,5 @@ export function captureBackButton(handle: () => void): () => void {
   return () => subscription.remove();
 }
 
-/** Closes the window that the user is in, as the back key does when nobody else takes it. */
+/** Closes the current window, as the back button does by default. */
 export const leaveWindow = (): void => BackHandler.exitApp();

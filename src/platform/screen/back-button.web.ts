@@ -2,7 +2,7 @@ import { topWindow } from '../browser/windows';
 
 const handlers: (() => void)[] = [];
 
-/** A browser's own back button moves through its history and can't be captured; Escape does the same for us. */
+/** A browser's back button moves through its history and can't be captured, so Escape takes its place. */
 export function captureBackButton(handle: () => void): () => void {
   const own = () => handle();
   handlers.push(own);
@@ -13,7 +13,7 @@ export function captureBackButton(handle: () => void): () => void {
 
 export const leaveWindow = (): void => undefined;
 
-/** As on a phone, the press closes the window on top. Without one, it first leaves the field that is typed in. */
+/** As on a phone, this closes the top window. Without one, it first takes the focus from a text field. */
 function goBack(event: KeyboardEvent): void {
   if (event.key !== 'Escape' || event.repeat || event.isComposing) return;
   const window = topWindow();
@@ -23,5 +23,5 @@ function goBack(event: KeyboardEvent): void {
   else handlers.at(-1)?.();
 }
 
-// Fields keep their keys to themselves.
+// In the capture phase: text fields stop key events.
 document.addEventListener('keydown', goBack, { capture: true });

@@ -1,2 +1,2 @@
-/** Tells the page's language to those who read it aloud or translate it. A phone asks nobody. */
+/** Sets the page's language for screen readers and translators. On a phone, nothing needs it. */
 export const tellPageLanguage = (_language: string): void => undefined;

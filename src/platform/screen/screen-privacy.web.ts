@@ -1,2 +1,2 @@
-// A browser doesn't let a page decide who may look at it.
+// A browser can't keep a page out of screenshots or the app switcher.
 export const hideFromAppSwitcher = () => () => undefined;

@@ -1,6 +1,6 @@
 const MOST_FRAMES = 20;
 
-/** A browser forgets how far a list was scrolled while another screen covers it: this brings it back there. */
+/** A browser forgets how far a list was scrolled while another screen covers it. This restores it. */
 export function keepScrollPlaces(): void {
   const places = new WeakMap<Element, number>();
   const covered = new WeakSet<Element>();
@@ -18,7 +18,7 @@ export function keepScrollPlaces(): void {
   document.addEventListener('scroll', note, { capture: true, passive: true });
 }
 
-/** What the list holds may come a little later than the list. */
+/** The list's content may appear a few frames later than the list. */
 function scrollTo(list: Element, place: number, frames = MOST_FRAMES): void {
   list.scrollTop = place;
   if (list.scrollTop < place - 1 && frames > 0)

@@ -24,7 +24,7 @@ export async function openDatabase(name: string): Promise<Database | null> {
   return null;
 }
 
-/** After a first start that was cut short there would be too few files for good, and nothing could be stored. */
+/** Creates missing files. After an interrupted first start there are too few, and nothing can be stored. */
 async function completeFiles(): Promise<void> {
   const root = await navigator.storage.getDirectory();
   const folder = await root.getDirectoryHandle(FOLDER, { create: true });

@@ -1,7 +1,7 @@
 import { Storage } from 'expo-sqlite/kv-store';
 import { openSqlite } from './sqlite';
 
-/** The file of `Storage`. */
+/** The database file that `Storage` uses. */
 const FILE = 'ExpoSQLiteStorage';
 
 /** One entry may be large: a list of everything that a user can write in, for example. */

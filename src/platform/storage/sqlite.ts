@@ -11,7 +11,7 @@ export async function openSqlite(name: string): Promise<Database> {
     try {
       return await read(await statement.executeAsync<SqlRow>(params));
     } finally {
-      // After a failure this fails too, in a browser without the reason: it must not hide the first error.
+      // After a failed statement, this fails as well, and must not hide the first error.
       await statement.finalizeAsync().catch(() => undefined);
     }
   }

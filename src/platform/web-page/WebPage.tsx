@@ -7,7 +7,7 @@ export type WebPageRef = { send: (message: object) => void; focus: () => void };
 
 export type WebPageProps = {
   ref?: Ref<WebPageRef>;
-  /** Read once. The page starts anew, and says so by its own first message, when the phone has shut it. */
+  /** Only read once. If the phone ends the page, it starts again and sends its first message again. */
   source: PageSource;
   /** What the page is, for a screen reader. */
   label?: string;
@@ -23,8 +23,8 @@ const parse = (text: string): unknown => {
 };
 
 /**
- * A page of ours within the app. It fills its parent, lets what lies behind it shine through, can go nowhere else,
- * and reaches neither files nor the sign-in.
+ * Shows a page of our own within the app. It fills its parent and has a transparent background. It can't open
+ * other addresses, and reaches neither files nor the sign-in.
  */
 export function WebPage({ ref, source, label, onMessage }: WebPageProps) {
   const view = useRef<WebView<object>>(null);

@@ -6,7 +6,7 @@ import type { WebPageProps } from './WebPage.tsx';
 
 export type { WebPageProps, WebPageRef } from './WebPage.tsx';
 
-/** A slow browser hands on a page's last messages when the page is gone; for so long they are taken. */
+/** A slow browser delivers a page's last messages after the page is gone: they are accepted for this long. */
 const LATE_MESSAGES_MS = 3000;
 
 function createPage(source: PageSource) {
@@ -14,7 +14,7 @@ function createPage(source: PageSource) {
   return { name, html: pageDocument(source, name) };
 }
 
-/** A page of ours within the app, in a frame that can't reach the app's own storage, where the sign-in lies. */
+/** Shows a page of our own, in a frame that can't reach the app's storage, where the sign-in is stored. */
 export function WebPage({ ref, source, label, onMessage }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const [{ name, html }] = useState(() => createPage(source));

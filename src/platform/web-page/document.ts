@@ -1,9 +1,9 @@
 import { randomUuid } from '../random-id.ts';
 
-/** What a page of ours is made of. Its script talks to the app through `host` (see `PageHost`). */
+/** The parts of a page of our own. Its script talks to the app through `host` (see `PageHost`). */
 export type PageSource = { script: string; style?: string; body?: string };
 
-/** Within the page: `send` gives the app a message, and `receive` is to be set to what takes the app's. */
+/** `host` within the page. `send` gives the app a message; the page sets `receive` to get the app's. */
 export type PageHost = { send: (message: object) => void; receive: (message: unknown) => void };
 
 const host = (name: string) => `
@@ -19,7 +19,7 @@ addEventListener('message', (event) => {
   if (parent !== window && event.source === parent) host.receive(JSON.parse(event.data));
 });`;
 
-/** For a value within a script: no text in it can end the script or break its line. */
+/** Turns a value into code for a script: no text in it can end the script or break its line. */
 export const serializeForInjectedJavaScript = (value: unknown): string =>
   (JSON.stringify(value) ?? 'null')
     .replace(/<\/(script)/gi, '<\\/$1')
@@ -27,8 +27,8 @@ export const serializeForInjectedJavaScript = (value: unknown): string =>
     .replaceAll('\u2029', '\\u2029');
 
 /**
- * One text with all of the page. No script runs in it but its own, whatever HTML it is given to show. In a browser,
- * its messages begin with `name`: by that they are known once the page is gone.
+ * The whole page as one HTML text. No script runs in it but its own, whatever HTML it is given to show. In a
+ * browser, its messages begin with `name`, which identifies them even after the page is gone.
  */
 export function pageDocument({ script, style = '', body = '' }: PageSource, name = ''): string {
   const nonce = randomUuid() ?? 'own';

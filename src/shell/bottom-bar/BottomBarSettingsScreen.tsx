@@ -16,7 +16,7 @@ import { SectionLabel } from './SectionLabel';
 import { useBottomBarItems } from './useBottomBarItems';
 import { VisiblePages } from './VisiblePages';
 
-/** The pages of the two bars that the user can arrange. Every change holds at once. */
+/** Here users arrange the pages of the two bottom bars. Every change applies at once. */
 export function BottomBarSettingsScreen() {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();

@@ -2,7 +2,7 @@ import type { BottomBarPageKey } from './pages';
 
 type Pages = BottomBarPageKey[];
 
-/** Changes places with the neighbour above (-1) or below (1); none at the ends. */
+/** Swaps a page with the one above (-1) or below (1). Null if there is none. */
 export function movePage(pages: Pages, page: BottomBarPageKey, by: -1 | 1): Pages | null {
   const from = pages.indexOf(page);
   const neighbour = pages[from + by];
@@ -10,7 +10,7 @@ export function movePage(pages: Pages, page: BottomBarPageKey, by: -1 | 1): Page
   return pages.map((key) => (key === page ? neighbour : key === neighbour ? page : key));
 }
 
-/** The order in which the two bars draw their pages, with what is fixed in each. */
+/** The buttons of a bar in the order in which it draws them: the user's pages and the fixed ones. */
 export function previewOf(screen: 'home' | 'allNotes', pages: Pages): (BottomBarPageKey | 'add')[] {
   if (screen === 'allNotes') return ['all', ...pages, 'add'];
   const middle = Math.floor(pages.length / 2);

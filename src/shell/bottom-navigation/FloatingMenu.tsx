@@ -10,7 +10,7 @@ type MenuRow = {
   label: string;
   icon: IconName;
   selected: boolean;
-  /** Which of the three looks it has; they take turns without it. */
+  /** Which of the three colour styles the row has. By default they alternate. */
   look?: number;
   onPress: () => void;
 };
@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.75 },
   iconBox: { width: 32, height: 32, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
-  // Its blank edges would cost long labels their last letters.
+  // The arrow and the tick have blank edges. Without these margins they would take room from long labels.
   mark: { marginLeft: -6, marginRight: -4 },
   label: { flex: 1, fontFamily: fonts.bold, fontSize: 12 },
 });

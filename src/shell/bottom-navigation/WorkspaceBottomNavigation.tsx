@@ -12,7 +12,7 @@ import { useWorkspaceEntries } from './useWorkspaceEntries';
 
 type Props = {
   onCreatePress?: () => void;
-  /** For screens that name their create entry; the bar itself shows no labels. */
+  /** Accepted from screens that name their create button, but unused: the bar shows no labels. */
   createLabel?: string;
   actions?: BottomNavAction[];
   /** The screen's own tabs, in place of the workspaces. */

@@ -24,6 +24,6 @@ export const barLayout = (buttonCount: number, windowWidth: number) => {
 
 export type BarLayout = ReturnType<typeof barLayout>;
 
-/** Centred on the touch, clear of both window edges; a press without a place opens in the middle. */
+/** Centred on the touch, but within the window. A press without a position opens the menu in the middle. */
 export const menuLeft = (touchX: number | undefined, menuWidth: number, windowWidth: number): number =>
   Math.max(EDGE, Math.min(windowWidth - menuWidth - EDGE, (touchX || windowWidth / 2) - menuWidth / 2));

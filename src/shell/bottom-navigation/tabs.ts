@@ -4,7 +4,7 @@ import type { WorkspaceEntry } from './useWorkspaceEntries';
 
 type OpenMenu = (touchX: number) => void;
 
-/** A tab of the screen's own. An active one does nothing but open its menu. */
+/** One of the screen's own tabs. Pressing the active one only opens its menu. */
 export function itemTab(
   { opensContentMenu, onLongPress, ...item }: BottomNavItem,
   activeKey: string | undefined,
@@ -34,7 +34,7 @@ type WorkspaceTab = {
   onLongPressOnly: boolean;
 };
 
-/** One workspace. The tab of all of them carries the content menu, where there is one. */
+/** The tab of one workspace. The content menu, if there is one, belongs to the tab for all workspaces. */
 export function workspaceTab({ key, icon, filter }: WorkspaceEntry, tab: WorkspaceTab): BarEntry {
   const openMenu = filter.type === 'all' ? tab.openContentMenu : undefined;
   return {

@@ -4,7 +4,7 @@ import { useOpenStartPage } from '../start-page/useOpenStartPage';
 import { useStartPage } from '../start-page/useStartPage';
 import type { BarEntry } from './BarButton';
 
-/** Leads to the user's start page; "/projects" has none. */
+/** The button that opens the user's start page. The page "/projects" has none. */
 export function useHomeButton(): BarEntry | null {
   const { t } = useTranslation();
   const path = usePathname();

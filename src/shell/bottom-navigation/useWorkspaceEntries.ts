@@ -9,11 +9,11 @@ export type WorkspaceEntry = { key: string; label: string; icon: IconName; filte
 
 const ICONS = { all: 'grid-outline', personal: 'person-outline', company: 'layers-outline' } as const;
 
-/** The workspaces that the bar offers, and which one is in force. */
+/** The workspaces that the bar offers, and which one is selected. */
 export function useWorkspaceEntries(hidePersonalFilter: boolean) {
   const { t } = useTranslation();
   const { workspaceFilters, selectedFilter, selectFilter } = useWorkspace();
-  // A choice that can't be kept on the device still holds.
+  // The choice applies even if it can't be stored.
   const select = (filter: WorkspaceFilter) => void selectFilter(filter).catch(() => undefined);
 
   const all = workspaceFilters.find(({ type }) => type === 'all');

@@ -13,7 +13,7 @@ type Own<T> = {
   keyOf: (card: T) => string;
   renderCard: (card: T) => ReactElement;
   selection: Selection;
-  /** Says what a press on a free place does during a selection. */
+  /** The accessibility label of the free places, which end a selection when pressed. */
   closeLabel: string;
   /** The room below the last row, above the safe area. */
   room: number;

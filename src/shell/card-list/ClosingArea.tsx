@@ -1,9 +1,9 @@
 import { Pressable, StyleSheet } from 'react-native';
 
-/** Stands in the grid beside a last card that would stand alone. */
+/** Fills the place beside a last card that is alone in its row. */
 const CLOSING_CELL = { _id: '__selection_dismiss__', resourceType: 'selection-dismiss' } as const;
 
-/** During a selection the grid is filled up to even rows, so that every free place ends the selection. */
+/** Fills up the last row during a selection, so that a press on any free place ends it. */
 export const withClosingCell = <T,>(cells: readonly T[], isSelecting: boolean) =>
   isSelecting && cells.length % 2 === 1 ? [...cells, CLOSING_CELL] : cells;
 

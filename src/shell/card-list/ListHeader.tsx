@@ -14,7 +14,7 @@ type Props = {
   count: number;
   /** How the header is decorated. Without one it is plain. */
   appearance?: WorkspaceCardAppearance | null;
-  /** Ends what was begun on the screen. */
+  /** Called before the sidebar opens, to end a selection or close a menu. */
   onBeforeSidebar: () => void;
   /** The buttons on the right. */
   children: ReactNode;

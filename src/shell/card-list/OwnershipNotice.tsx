@@ -4,7 +4,7 @@ import { Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
 import { createStyles } from './styles';
 
-/** Tells why a card can't be selected. `above` counts from the safe area. Touches go through. */
+/** Says why a card can't be selected. `above` is the distance from the safe area. Touches pass through. */
 export function OwnershipNotice({ text, above }: { text: string; above: number }) {
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();

@@ -7,16 +7,16 @@ const without = (keys: ReadonlySet<string>, others: Iterable<string>) => {
   return rest;
 };
 
-/** The cards that have left a list which the phone's copy still shows them in. */
+/** The cards that were removed from a list while the stored copy still contains them. */
 export function createDepartures() {
   const state = createState({ keys: NONE });
-  /** Gone on the server too, but nothing was read since. */
+  /** Removed on the server too, but the list hasn't been read since. */
   const confirmed = new Set<string>();
   const drop = (keys: readonly string[]) => state.set((value) => ({ keys: without(value.keys, keys) }));
   const hide = (keys: readonly string[]) =>
     state.set((value) => ({ keys: new Set([...value.keys, ...keys]) }));
 
-  /** The server has just taken them out. */
+  /** The server has removed these cards. */
   function confirm(keys: readonly string[]): void {
     hide(keys);
     for (const key of keys) confirmed.add(key);
@@ -26,7 +26,7 @@ export function createDepartures() {
     get: () => state.get().keys,
     subscribe: state.subscribe,
     confirm,
-    /** Takes the cards out at once. Only they come back when the change fails, and not those confirmed by then. */
+    /** Hides the cards at once. If the change fails, those that the server hasn't confirmed come back. */
     async during(keys: readonly string[], change: () => Promise<unknown>): Promise<void> {
       hide(keys);
       try {
@@ -37,7 +37,10 @@ export function createDepartures() {
         throw error;
       }
     },
-    /** Call it as a reading begins. Returns a function to call when it has come: then the copy is right. */
+    /**
+     * Call this when a read starts, and the returned function once its answer has been applied: the answer no
+     * longer contains the cards that were confirmed before.
+     */
     beginReading(): () => void {
       const known = [...confirmed];
       return () => {

@@ -10,33 +10,33 @@ import type { Task } from '@/data/records';
 import { createState } from '@/data/state';
 import { createDepartures } from './departures';
 
-/** Nothing, when something newer has taken the reading's place. */
+/** Null if the answer is no longer wanted, as when a newer read has started. */
 type Reading = { data: AppData | null; tasks?: Task[] | null } | null;
 export type ListSource = {
   filter: AppDataFilter;
   read: (filter: AppDataFilter, isForced: boolean) => Promise<Reading>;
-  /** Whether a copy has anything to show; one without counts as none. Every copy has, unless this says otherwise. */
+  /** Whether a copy has anything to show. If not, failed reads are reported. By default every copy has. */
   hasCards?: (data: AppData) => boolean;
 };
 
 type ListData = {
   scopeKey: string;
   data: AppData | null;
-  /** Archived ones: the phone keeps no copy of them. */
+  /** Archived tasks, of which the device keeps no copy. */
   tasks: readonly Task[];
   isLoading: boolean;
 };
 
 const NO_TASKS: readonly Task[] = [];
 
-/** What a list screen knows of one part of the user's data, kept up to date while it is open. */
+/** The data behind a list screen, for one scope at a time. Kept up to date while the screen is open. */
 export function createListData() {
   const state = createState<ListData>({ scopeKey: '', data: null, tasks: NO_TASKS, isLoading: true });
   const departures = createDepartures();
   let source: ListSource | null = null;
   const loads = onlyLatest();
 
-  /** Fails when there is nothing to show: with cards on show, they stay. */
+  /** Throws only if there is nothing to show. Otherwise the cards stay, and the failure is logged. */
   async function load({ isForced = false } = {}): Promise<void> {
     if (!source) return;
     const { filter, read, hasCards = () => true } = source;
@@ -67,7 +67,7 @@ export function createListData() {
     subscribe: state.subscribe,
     departures,
     load,
-    /** Shows another part of the data, or the same from another side. */
+    /** Switches to another scope, or to another way of reading the same one. */
     open(next: ListSource): Promise<void> {
       source = next;
       const scopeKey = scopeKeyOf(next.filter);
@@ -78,7 +78,7 @@ export function createListData() {
       subscribeAppDataCache((data, filter) => {
         if (scopeKeyOf(filter) === state.get().scopeKey) state.set({ data });
       }),
-    /** The screen was left: nobody waits for the reading under way. */
+    /** Called when the screen loses the focus or is about to read something else. Drops a read in flight. */
     leave: () => {
       loads.drop();
       state.set({ isLoading: false });

@@ -1,7 +1,7 @@
 import { codeOf } from '@/data/connection/failure';
 import type { ResourceType } from '@/data/records';
 
-/** A task or project section holds one note and one checklist: there may be no room for what comes back. */
+/** A task or project section holds one note and one checklist: there may be no room for a restored one. */
 export function explainRestoreLimit(
   error: unknown,
   type: ResourceType,

@@ -7,7 +7,7 @@ import type { Departures } from './departures';
 
 type Item = { _id: Id; resourceType?: ResourceType };
 
-/** Sends one request for all items. Those that the server has taken are gone, also when others fail. */
+/** Sends one request for all items. Those that the server accepts leave the list, even if others fail. */
 export async function sendBulk(
   items: readonly Item[],
   action: BulkResourceOperation['action'],

@@ -6,9 +6,9 @@ import { createListData, type ListSource } from './list-data';
 type Options = ListSource & {
   /** The list is read whenever this changes. */
   readFor: string;
-  /** The screen comes into view, or turns to something else. */
+  /** Called when the screen gets the focus or `readFor` changes. */
   onArrive?: () => void;
-  /** There is nothing to show, and this is why. */
+  /** Called if loading fails and there is nothing to show. */
   onFailure: (error: unknown) => void;
 };
 

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 
 const SHOWN_MS = 3500;
 
-/** A text that goes by itself. A new one stays its full time. */
+/** A text that disappears after a while. Each new text is shown for the full time. */
 export function useNotice(): [text: string, show: (text: string) => void] {
   const [text, setText] = useState('');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);

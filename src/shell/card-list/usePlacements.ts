@@ -19,7 +19,7 @@ export function usePlacements(listKey: string, data: AppData | null) {
   useLayoutEffect(() => sync(data), [data]);
   return {
     placements,
-    /** `cards` as they are shown. */
+    /** Expects `cards` in the order in which they are shown. */
     moveAmong: (cards: readonly Card[], moved: Card, target: Card) =>
       void moveCard(
         cards.map(({ _id }) => String(_id)),

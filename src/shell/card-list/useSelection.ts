@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { useStore } from '@/ui/hooks/useStore';
 import { createSelection, type Selection } from './selection';
 
-/** Made once for the screen; its handlers may hold it for good. */
+/** The same object for as long as the screen is mounted, so that handlers can keep it. */
 export const useSelection = (): Selection => useState(createSelection)[0];
 
 export const useSelectedKeys = (selection: Selection): ReadonlySet<string> => useStore(selection);
 
-/** For cards, which are then drawn anew only when their own mark changes. */
+/** For cards: each one renders again only when it is selected or deselected itself. */
 export const useIsSelected = (selection: Selection, key: string): boolean =>
   useStore(selection, (keys) => keys.has(key));
 

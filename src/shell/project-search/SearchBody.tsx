@@ -32,7 +32,7 @@ export function SearchBody<Result extends SearchResult>(props: Props<Result>) {
     case 'rows':
       return (
         <FlatList
-          // Begins again with a few rows: all that were drawn before would be drawn anew at each letter.
+          // A new list for each query: a reused one would render all the rows drawn so far at each letter.
           key={query}
           data={results}
           keyExtractor={resultKey}

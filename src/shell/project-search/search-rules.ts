@@ -5,7 +5,7 @@ export type SearchBodyState = 'loading' | 'prompt' | 'rows' | 'no-match' | 'erro
 
 type Input = { loading?: boolean; query: string; results?: unknown[]; error?: string };
 
-/** What the sheet shows beneath the field; the first that applies. */
+/** What the sheet shows below the field. The first state that applies wins. */
 export function bodyState({ loading, query, results, error }: Input): SearchBodyState {
   if (loading) return 'loading';
   if (!query.trim()) return 'prompt';

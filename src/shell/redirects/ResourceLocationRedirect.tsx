@@ -4,7 +4,7 @@ import { Loading } from '@/ui/widgets/Loading';
 import { textOf } from '../route-params';
 import { locateResource } from './locate';
 
-/** Known by its id alone, a note or checklist opens where it lives: in its project or by itself. */
+/** Opens a note or checklist of which only the id is known: within its project, or on its own screen. */
 export function ResourceLocationRedirect() {
   const params = useLocalSearchParams();
   const [type, id] = [textOf(params.type), textOf(params.id)];

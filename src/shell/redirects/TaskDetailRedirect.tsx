@@ -6,7 +6,7 @@ import { textOf } from '../route-params';
 import { useLeaveScreen } from '../useLeaveScreen';
 import { locateTask } from './locate';
 
-/** Known by its id alone, a task opens inside its project. */
+/** Opens a task of which only the id is known, within its project. */
 export function TaskDetailRedirect() {
   const taskId = textOf(useLocalSearchParams().taskId);
   const router = useRouter();

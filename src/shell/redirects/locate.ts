@@ -4,7 +4,7 @@ import { referenceId } from '@/data/identity';
 import type { Reference } from '@/data/records';
 import type { AppRoute } from '../app-route';
 
-/** The project screen with the task in focus; asks the server only when the phone doesn't know the task. */
+/** The project screen with the task in focus. Asks the server only if no stored copy contains the task. */
 export async function locateTask(taskId: string): Promise<AppRoute> {
   const id =
     (await storedProjectOf(taskId)) || referenceId((await api.getTaskDetail(taskId)).task?.projectId);
@@ -18,7 +18,7 @@ async function storedProjectOf(taskId: string): Promise<string> {
   return referenceId(tasks.find(({ _id }) => String(_id) === taskId)?.projectId);
 }
 
-/** The project that shows the note or checklist, or its own screen, which then reports what fails. */
+/** The item's place in its project. Without a project that opens, its own screen, which reports errors. */
 export async function locateResource(type: string, id: string): Promise<AppRoute> {
   const projectId = await openProjectOf(type, id).catch(() => '');
   if (projectId) return { pathname: '/tasks/[id]', params: { id: projectId, resource: `${type}:${id}` } };
@@ -26,7 +26,7 @@ export async function locateResource(type: string, id: string): Promise<AppRoute
 }
 
 async function openProjectOf(type: string, id: string): Promise<string> {
-  // Somebody may share the item alone: being refused here must not cost the user the stored copy.
+  // The item may be shared without its project. `optional` keeps the stored copies if access is refused.
   const optional = true;
   const item = await (type === 'note'
     ? api.getNote(id, { optional })

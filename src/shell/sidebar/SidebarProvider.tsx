@@ -22,7 +22,7 @@ export function SidebarProvider({ children }: { children: ReactNode }) {
   };
 
   const openingSwipe = usePanGesture({
-    // Turned off, not taken away: the screens beneath must not be built anew.
+    // Disabled, not removed: without the detector the screens beneath would mount again.
     enabled: hasDrawer && sidebarSwipeEnabled,
     activeOffsetX: 12,
     failOffsetX: -8,

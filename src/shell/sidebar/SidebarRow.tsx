@@ -10,7 +10,7 @@ type Props = {
   accessibilityLabel?: string;
   icon: { normal: IconName; active: IconName } | ((look: { size: number; color: string }) => ReactNode);
   active: boolean;
-  /** Pages mark their icon while they are shown; start page and workspaces mark the whole row. */
+  /** What is highlighted while the row is active. Start pages and workspaces highlight the whole row. */
   marks: 'row' | 'icon';
   count?: number;
   metrics: SidebarMetrics;

@@ -4,7 +4,7 @@ export const OPEN_SWIPE_DISTANCE = 60;
 const MIN_ROW = 30;
 const MAX_ROW = 40;
 const WIDE = 768;
-/** Header and footer, while the list's real height isn't measured yet. */
+/** The estimated height of header and footer, used until the list is measured. */
 const AROUND_LIST = 110;
 const LIST_PADDING = 24;
 const START_BUTTONS = 2;
@@ -30,7 +30,7 @@ type Measures = {
   workspaceCount: number;
 };
 
-/** Fits the rows to the height that is there; on a phone they spread over all of it. */
+/** Fits the rows into the available height. On a phone they spread over all of it. */
 export function rowMetrics({ listHeight, window, insets, workspaceCount }: Measures): SidebarMetrics {
   const height = listHeight || window.height - insets.top - insets.bottom - AROUND_LIST;
   const rows = START_BUTTONS + workspaceCount + MENU_ROWS;

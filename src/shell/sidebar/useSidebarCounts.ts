@@ -13,7 +13,7 @@ async function loadContent(show: (data: AppData | null) => void): Promise<void> 
   if (fresh !== stored) show(fresh);
 }
 
-/** Counted anew whenever the drawer opens; an answer that comes after it closed is dropped. */
+/** Counts again whenever the drawer opens. An answer that comes after it has closed is dropped. */
 export function useSidebarCounts(visible: boolean): Counts {
   const path = usePathname();
   const [counts, setCounts] = useState<Counts>({ pages: {}, workspaces: {} });

@@ -5,7 +5,7 @@ import { useWorkspace } from '@/ui/workspace';
 import type { AppRoute } from '../app-route';
 import { useSelectAllWorkspaces } from '../useSelectAllWorkspaces';
 
-/** Opened on top of the screen beneath the drawer; every other page takes that screen's place. */
+/** These pages open on top of the current screen. All others replace it. */
 const PUSHED = ['/calendar', '/notifications'];
 
 export type SidebarNavigation = ReturnType<typeof useSidebarNavigation>;
@@ -41,7 +41,7 @@ export function useSidebarNavigation(onClose: () => void) {
     openWorkspace: async (id: string) => {
       onClose();
       const workspace = workspaces.find(({ _id }) => String(_id) === id);
-      // A choice that can't be kept on the device still holds: the screen opens all the same.
+      // The choice applies even if it can't be stored, so the screen opens in any case.
       if (workspace) await selectWorkspace(workspace).catch(() => undefined);
       router.replace({ pathname: '/workspaces/[id]', params: { id } });
     },

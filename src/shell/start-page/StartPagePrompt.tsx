@@ -20,7 +20,7 @@ export function StartPagePrompt() {
   const openStartPage = useOpenStartPage();
   const isSplashShown = useIsSplashShown();
   const isHeld = useIsHeldByConsent();
-  // What a link has opened above the home screen comes first.
+  // If a link has opened a screen above the home screen, the question waits.
   const isInFront = useIsFocused();
   const choose = async (page: StartPage) => {
     await setStartPage(page);

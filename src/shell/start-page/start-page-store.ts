@@ -25,7 +25,7 @@ export const startPageStore = createPreferenceStore<StartPage | null>({
     const page = await readPage(userKey);
     const legacyUserKey = userIdOf(user).trim();
     if (page || !legacyUserKey || legacyUserKey === userKey) return page;
-    // Choices were once kept under the user's id.
+    // Older versions stored the choice under the user's id.
     const olderPage = await readPage(legacyUserKey);
     if (olderPage) await writePage(userKey, olderPage).catch(() => undefined);
     return olderPage;

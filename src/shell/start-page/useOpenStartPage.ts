@@ -3,7 +3,7 @@ import { useSelectAllWorkspaces } from '../useSelectAllWorkspaces';
 import { START_PAGES, type StartPage } from './start-page-store';
 import { startRouteFor } from './start-route';
 
-/** Puts the start page in the place of the current screen; the "all" view widens the filter first. */
+/** Replaces the current screen with the start page. The "all" view selects all workspaces first. */
 export function useOpenStartPage(): (page: StartPage) => Promise<void> {
   const router = useRouter();
   const selectAllWorkspaces = useSelectAllWorkspaces();

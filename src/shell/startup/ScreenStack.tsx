@@ -7,7 +7,7 @@ import { ScreenBoundary } from './ScreenBoundary';
 /** Every route's screen; none shows the stack's own header. */
 export function ScreenStack() {
   const { colors } = useAppTheme();
-  // Forms begin with what was typed before the app was ended: it is read in a moment, beneath the splash.
+  // Forms start with the unsent texts of earlier runs. Screens wait for them, beneath the splash.
   const [isUnsentRead, setIsUnsentRead] = useState(false);
   useEffect(() => void prepareUnsent().then(setIsUnsentRead), []);
   return (

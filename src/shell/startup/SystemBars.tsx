@@ -6,10 +6,7 @@ import { useAppTheme } from '@/ui/theme';
 
 const SPLASH_COLOR = '#12333B';
 
-/**
- * The look of the phone's two bars, which lie over the app, and the colour behind the app, which shows at the
- * edges while a screen moves.
- */
+/** The style of the phone's status and navigation bars, and the colour that shows behind moving screens. */
 export function SystemBars({ showSplash }: { showSplash: boolean }) {
   const { colors, isDark } = useAppTheme();
   const behind = showSplash ? SPLASH_COLOR : colors.bg;

@@ -2,5 +2,5 @@ import { createContext, useContext } from 'react';
 
 export const SplashContext = createContext(false);
 
-/** Windows of their own would lie above the splash: what opens by itself waits for its end. */
+/** Windows would open above the splash. Those that open by themselves wait until it ends. */
 export const useIsSplashShown = (): boolean => useContext(SplashContext);

@@ -15,7 +15,7 @@ type Steps = {
   onDone: () => void;
 };
 
-/** From the moment when the fonts are settled; nothing optional holds the user up for longer than its limit. */
+/** Runs once the fonts have loaded or failed. Pictures and data delay the app only up to their limits. */
 export function runSplashSequence(steps: Steps): () => void {
   let stopped = false;
   const run = async () => {

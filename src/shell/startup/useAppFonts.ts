@@ -2,7 +2,7 @@ import { useFonts } from 'expo-font';
 import { useEffect } from 'react';
 import { fontFiles } from '@/ui/theme/font-files';
 
-/** True once the faces are there or have failed: the app then goes on with the phone's own. */
+/** True once the fonts have loaded or failed. After a failure the app uses the phone's own. */
 export function useAppFonts(): boolean {
   const [loaded, error] = useFonts(fontFiles);
   useEffect(() => {

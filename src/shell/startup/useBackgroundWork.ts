@@ -8,7 +8,7 @@ import { i18n } from '@/i18n';
 
 connectConversationTexts((failure) => i18n.t(`messagesPage.errors.${failure}`));
 
-/** What the whole app needs done from its start on, whatever screen it opens with. */
+/** Work in the background that every screen relies on. */
 export function useBackgroundWork(): void {
   useEffect(() => {
     warmAppDataCache().catch((error) => console.error(error));

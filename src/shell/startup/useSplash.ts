@@ -5,7 +5,7 @@ import { runSplashSequence } from './splash-sequence';
 
 const NATIVE_FADE = 180;
 
-/** Called before anything is drawn: from here on the app says when the native splash goes. */
+/** Call this before the first render: the native splash then stays until the app hides it. */
 export function holdNativeSplash(): void {
   SplashScreen.preventAutoHideAsync().catch(() => undefined);
   SplashScreen.setOptions({ fade: true, duration: NATIVE_FADE });

@@ -1,5 +1,5 @@
 import { folded, userIdOf } from '@/data/identity';
 import type { AuthUser } from '@/data/records';
 
-/** What a user's choices are kept under on this device. No language rules: a Turkish phone finds the same key. */
+/** The key of a user's preferences on this device. No locale rules: a Turkish phone makes the same key. */
 export const userKeyOf = (user: AuthUser | null): string => folded(user?.email) || userIdOf(user).trim();

@@ -12,7 +12,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-// The last overlay hides a millisecond late: a timer without delay takes one.
+// After longer work the overlay hides a millisecond late: a timer without delay takes one.
 test.each([
   [100, []],
   [

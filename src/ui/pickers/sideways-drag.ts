@@ -11,7 +11,7 @@ type Drag = {
 /** Takes a touch over from the days and arrows underneath, so that a drag never presses them. */
 export function createSidewaysDrag({ claims, onMove, onRelease, onCancel }: Drag) {
   // Measured from where the finger came down: the responder measures from where it takes the touch over, and
-  // a browser may add a late move of the touch before.
+  // a browser may add a late move of the previous touch.
   let startX = 0;
   return PanResponder.create({
     onStartShouldSetPanResponderCapture: ({ nativeEvent }) => {

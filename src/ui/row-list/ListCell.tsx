@@ -40,7 +40,7 @@ type Props<T> = { cellKey: string; item: T; renderRow: (item: T) => ReactElement
 const AT_REST = { transform: [{ translateY: 0 }] };
 const GIVE_WAY = { transitionProperty: 'transform', transitionDuration: 160 } as const;
 
-/** The cell around each row. Memoized: a change of the list renders all cells, but few rows have changed. */
+/** The cell around each row. Memoized, or a change of the list would render the unchanged rows too. */
 export const ListCell = memo(Cell) as typeof Cell;
 
 function Cell<T>({ cellKey, item, renderRow }: Props<T>) {

@@ -33,7 +33,7 @@ export function nextDrawn(
   const rows = rowsByDistance(layout, viewport, drawn);
   const missing = rows.filter(({ key }) => !drawn.has(key));
   const far = rows.filter(({ key, screens }) => screens > REACH_SCREENS + 1 && !isKept(key));
-  // Holes in the viewport are filled first: more rows are added, and none removed.
+  // Holes in the viewport are filled first: at least `FEW` rows are added, and none removed.
   const hasHoles = missing[0]?.screens === 0;
   const coming = missing.slice(0, hasHoles ? Math.max(size, FEW) : size);
   const leaving = hasHoles ? [] : far.slice(-size);
@@ -79,7 +79,7 @@ function rowsByDistance({ keys, offsets }: RowLayout, viewport: Viewport, drawn:
   return rows.sort((one, other) => one.screens - other.screens);
 }
 
-/** A drawn row, or the empty space in place of the rows between two drawn ones. */
+/** A drawn row, or the empty space in place of rows that aren't drawn. */
 export type Piece = { key: string; index: number } | { key: string; room: number };
 
 export function piecesOf(drawn: ReadonlySet<string>, { keys, offsets }: RowLayout): Piece[] {

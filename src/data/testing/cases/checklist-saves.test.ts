@@ -39,18 +39,18 @@ test('an item whose answer got lost is made once, and later saves and open scree
   expect(bodies.filter((body) => body.includes('localKey'))).toEqual([]);
 });
 
-test('a copy that is read while a new item is saved knows its id', async () => {
+test('a copy that is read while a new item is saved knows its id and revision', async () => {
   const { api, refreshAppData, getAppDataSnapshot } = phone.app;
   await phone.server.control.trouble({ path: '/api/me/app-data', delay: 100, times: 1 });
   const reading = refreshAppData({ force: true });
   await new Promise((resolve) => setTimeout(resolve, 50));
-  const saved = await api.updateChecklist(list._id, { items: items(milk(), eggs) });
+  const saved = await api.updateChecklist(list._id, { items: items(milk(), eggs), baseRevision: list.__v });
   await reading;
-  const ids = (checklist?: Checklist) => checklist?.items?.map(({ _id }) => _id);
-  expect(ids(getAppDataSnapshot()?.checklists[0])).toEqual(ids(saved));
+  const known = (checklist?: Checklist) => [checklist?.__v, ...checklist!.items!.map(({ _id }) => _id)];
+  expect(known(getAppDataSnapshot()?.checklists[0])).toEqual(known(saved));
 });
 
-/** Another device of hers, which the phone hears nothing of. */
+/** Ada's tablet. The phone isn't notified of its changes. */
 async function elsewhere() {
   const tablet = await phone.server.signIn(ADA);
   const present = async () => (await tablet.get(`/api/checklists?id=${list._id}`)).body as Checklist;

@@ -170,7 +170,7 @@ test('quick changes of one task arrive in their order, whichever call makes them
   expect(sent.map(({ body }) => body.status ?? body.title)).toEqual(['New roof', 'doing', 'done']);
 });
 
-test('ten requests that meet a refused session lead to the sign-in form once', async () => {
+test('ten requests that meet a refused session lead to the sign-in form once, and so does the next session', async () => {
   let visits = 0;
   phone.app.connectLoginRedirect(() => {
     visits += 1;
@@ -182,6 +182,10 @@ test('ten requests that meet a refused session lead to the sign-in form once', a
     Array(10).fill(401),
   );
   expect([visits, await phone.app.getToken()]).toEqual([1, null]);
+  await phone.signIn(ADA);
+  await phone.server.control.endSignIns(ADA);
+  await expect(phone.app.api.getNotes()).rejects.toThrow();
+  expect(visits).toBe(2);
 });
 
 test('whoever signs in next gets nothing of the person before, nor do late answers reach them', async () => {

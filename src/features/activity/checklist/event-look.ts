@@ -5,7 +5,7 @@ import type { IconName } from '@/ui/icons';
 type Look = {
   icon: IconName;
   color: 'primary' | 'success' | 'danger' | 'warning' | 'muted';
-  /** On the soft ground instead of the primary one. */
+  /** Uses the soft background instead of the primary one. */
   soft?: true;
 };
 
@@ -31,7 +31,7 @@ const UPDATED: Look = { icon: 'create-outline', color: 'primary' };
 
 export const eventLook = ({ type }: ChecklistActivityEvent): Look => LOOKS[type] ?? UPDATED;
 
-/** What a newer server may tell of reads like an edit. */
+/** Types that only a newer server knows are shown as edits. */
 export const eventTitle = ({ type, userName }: ChecklistActivityEvent, t: TFunction): string => {
   const known = LOOKS[type] ? type : 'itemEdited';
   return t(`checklistDetail.activity.${known}`, {

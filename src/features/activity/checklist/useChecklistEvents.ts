@@ -10,7 +10,7 @@ async function readEvents(checklistId: Id): Promise<ChecklistActivityEvent[]> {
   return Array.isArray(answer?.events) ? answer.events : [];
 }
 
-/** Reads a checklist's events at each showing. Those read last stay until the new ones arrive. */
+/** Reads a checklist's events each time they are shown. The previous ones stay until the new ones arrive. */
 export function useChecklistEvents(isShown: boolean, checklistId: Id | null | undefined): Events {
   const id = checklistId ?? '';
   const isRead = isShown && id !== '';

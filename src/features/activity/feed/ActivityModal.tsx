@@ -21,7 +21,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** Who changed what. It reads as soon as it exists: make it to open it, and drop it when it closes. */
+/** Who changed what. It reads the activity when it mounts, so mount it only while it is open. */
 export function ActivityModal({ visible, resourceType, resourceId, checklistId, onClose }: Props) {
   const { t } = useTranslation();
   const activity = useActivityFeed(resourceType, resourceId);

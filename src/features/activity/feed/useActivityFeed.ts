@@ -4,7 +4,7 @@ import { onlyLatest } from '@/data/concurrency/only-latest';
 import type { Id, Person, ResourceType } from '@/data/records';
 
 type Feed = {
-  /** The one person whose entries are shown. */
+  /** The person whose entries are shown; null for everybody's. */
   actor: Id | null;
   people: readonly Person[];
   entries: readonly ActivityEntry[];
@@ -18,7 +18,7 @@ const START = { entries: [], cursor: null, loading: true, loadingMore: false, fa
 
 const entriesOf = (page: ActivityPage | null) => (Array.isArray(page?.items) ? page.items : []);
 
-/** What happened to a resource, page by page. Whoever opens it has seen it. */
+/** A resource's activity, page by page. Opening it marks the activity as seen. */
 export function useActivityFeed(type: ResourceType, id: Id | null | undefined) {
   const [feed, setFeed] = useState<Feed>({ ...START, actor: null, people: [] });
   const [loads] = useState(onlyLatest);

@@ -8,7 +8,7 @@ type Words = { t: TFunction; locale: string };
 const TEXTS = ['content', 'description'];
 const PEOPLE = ['assignees', 'people', 'invitation', 'team', 'permissions'];
 const COUNTS = ['drawing', 'images', 'subtasks'];
-/** Fields whose values have words of their own. */
+/** Fields whose values are translated. */
 const VALUE_WORDS = new Map([
   ['status', 'taskDetail.status'],
   ['priority', 'taskDetail.priority'],

@@ -9,7 +9,7 @@ import { AssignedItemRow } from './AssignedItemRow';
 
 type Props = { entries: readonly AssignedChecklistItemEntry[] };
 
-/** The checklist items given to the user. Without any there is nothing to see. */
+/** The checklist items given to the user. Draws nothing without any. */
 export function AssignedChecklistItemsSection({ entries }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

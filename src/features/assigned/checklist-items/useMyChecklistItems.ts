@@ -7,10 +7,7 @@ import { useIsBehindPin } from '@/ui/project-lock';
 
 const NONE: readonly AssignedChecklistItemEntry[] = [];
 
-/**
- * The checklist items given to the user, wherever their checklists lie or in one workspace. They are read anew
- * each time the screen gains the focus.
- */
+/** Reads the checklist items given to the user, in one workspace or in all, at each focus of the screen. */
 export function useMyChecklistItems(
   isWanted: boolean,
   workspaceId?: Id,

@@ -5,7 +5,7 @@ import { changedAt } from '@/data/times';
 
 type Owner = Reference | { _id?: string; id?: string; email?: string; fullName?: string; name?: string };
 
-/** The fields that the list reads of any of its records. */
+/** The fields that the list reads, of all types of records. */
 export type AssignedFacts = {
   _id: string;
   type: AssignedItem['type'];
@@ -42,7 +42,6 @@ export const factsOf = (item: AssignedItem) => item as AssignedFacts;
 
 export const keyOf = ({ type, _id }: { type: string; _id: string }): string => `${type}:${_id}`;
 
-/** What the user knows it by. */
 export function titleOf(item: AssignedItem): string {
   const { name, title, fileName } = factsOf(item);
   return name || title || fileName || '';
@@ -60,7 +59,7 @@ export function isActiveAssignment(
 
 export type AssignedScope = {
   workspaceId?: string;
-  /** Only what lies in no workspace at all. */
+  /** Only records without a workspace. */
   personalOnly: boolean;
 };
 
@@ -70,7 +69,7 @@ export function isInScope(record: Pick<AssignedFacts, 'workspaceId'>, scope: Ass
   return !scope.workspaceId || workspaceId === scope.workspaceId;
 }
 
-/** Joins lists: of two items with one key the later holds. Newest first. */
+/** Joins lists, last changed first. Of two items with the same key, the one from the later list wins. */
 export function mergeUnique(...lists: (readonly AssignedItem[])[]): AssignedItem[] {
   const byKey = new Map(lists.flat().map((item) => [keyOf(item), item]));
   return [...byKey.values()].sort(

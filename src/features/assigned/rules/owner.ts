@@ -14,7 +14,7 @@ function ownerOf(facts: AssignedFacts) {
   };
 }
 
-/** Ids decide where both are known, addresses otherwise. */
+/** Compares ids if both are known, otherwise e-mail addresses. */
 export function isOwnedBy(facts: AssignedFacts, user: AuthUser | null): boolean {
   const owner = ownerOf(facts);
   const userId = userIdOf(user);
@@ -22,7 +22,7 @@ export function isOwnedBy(facts: AssignedFacts, user: AuthUser | null): boolean 
   return owner.email !== '' && owner.email === folded(user?.email);
 }
 
-/** People as the server lists them: themselves, or as `user` of a membership. */
+/** The server lists a person either directly or as the `user` of a membership. */
 export type DirectoryEntry = Partial<Person> & { user?: Partial<Person> };
 
 const idsOf = ({ user, userId, id, _id }: DirectoryEntry) => [user?._id, user?.id, userId, id, _id];
@@ -49,7 +49,7 @@ export function ownerLabel(item: AssignedItem, directory: readonly DirectoryEntr
 
 const personKey = (entry: DirectoryEntry) => entry._id || entry.id || entry.email || '';
 
-/** People read later take the place of those known. */
+/** Entries of `read` replace known ones of the same person. */
 export function mergePeople(
   known: readonly DirectoryEntry[],
   read: readonly DirectoryEntry[] | null | undefined,

@@ -12,12 +12,12 @@ import { useLegalDocuments } from './useLegalDocuments';
 export type ConsentPalette = Pick<ColorPalette, 'text' | 'muted' | 'primary' | 'border' | 'danger'>;
 
 type Props = {
-  /** Told the confirmed versions while both boxes are ticked, else null. */
+  /** Called with the accepted versions while both boxes are ticked, otherwise with null. */
   onChange: (consent: LegalConsent | null) => void;
   palette: ConsentPalette;
 };
 
-/** Two boxes that only reading the documents can tick. A new `key` starts them afresh. */
+/** Two boxes that the user ticks by reading the documents to their end. A new `key` resets them. */
 export function ConsentCheckboxes({ onChange, palette }: Props) {
   const { t } = useTranslation();
   const { set, hasFailed, retry } = useLegalDocuments();

@@ -11,16 +11,16 @@ import { createViewerStyles } from './viewer-styles';
 
 type Props = {
   document?: LegalDocument | null;
-  /** Given, the document can be accepted once its end has been reached; without it, it can only be read. */
+  /** If set, the document can be accepted once its end has been reached. Otherwise it can only be read. */
   onAccept?: () => void;
   onClose: () => void;
   /** For a document that has no title of its own. */
   title?: string;
-  /** What there is to tell while there is no document. */
+  /** Shown while there is no document. */
   loading?: boolean;
   error?: string;
   onRetry?: () => void;
-  /** A card over the screen beneath, or a page that fills it. */
+  /** True for a card over the screen beneath, false for a page that fills it. */
   contained?: boolean;
 };
 

@@ -6,7 +6,7 @@ import { createViewerStyles } from './viewer-styles';
 
 type Props = { isLoading: boolean; error: string; onRetry?: (() => void) | undefined };
 
-/** In place of a document that isn't there. */
+/** Shown while a document is loading, or when it could not be loaded. */
 export function DocumentWait({ isLoading, error, onRetry }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

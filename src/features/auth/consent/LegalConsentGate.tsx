@@ -36,7 +36,7 @@ function Gate({ onPassed }: { onPassed: () => void }) {
   return (
     <Modal
       animationType="fade"
-      // The back action leads nowhere: the ways out are below.
+      // The back button does nothing: the user has to accept or sign out.
       onRequestClose={() => undefined}
     >
       <View style={[styles.backdrop, { paddingTop: top + 16, paddingBottom: bottom + 16 }]}>

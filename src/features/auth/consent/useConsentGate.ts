@@ -14,23 +14,23 @@ export function useConsentGate() {
   const [heldUser, setHeldUser] = useState<string | null>(null);
   const checkedToken = useRef<string | null>(null);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each screen is an occasion to ask about a new token.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new screen checks the token again.
   useEffect(() => {
     const check = async () => {
       const user = await whoIsSignedIn();
-      // Whoever signs in next doesn't meet the last one's gate.
+      // Don't show the gate of one user to the next.
       setHeldUser((held) => (held === user ? held : null));
       const token = await getToken();
       if (isSigningIn || !token || token === checkedToken.current) return;
       checkedToken.current = token;
       try {
         const { required } = await api.getLegalConsent();
-        // A refresh on the way changes the token, but not who was asked about.
+        // The token may have been refreshed meanwhile. The answer counts if the user is still the same.
         if ((await whoIsSignedIn()) !== user) return;
         checkedToken.current = await getToken();
         setHeldUser(required === true ? user : null);
       } catch {
-        // Nobody knows yet: the next screen asks again.
+        // Still unknown: the next screen asks again.
         if (checkedToken.current === token) checkedToken.current = null;
       }
     };

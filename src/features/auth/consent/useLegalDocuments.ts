@@ -3,7 +3,7 @@ import { api } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { useLoad } from '@/ui/hooks/useLoad';
 
-/** The current documents in the app's language. What is shown stays until its successor is there. */
+/** The current documents in the app's language. The shown ones stay until the next ones are loaded. */
 export function useLegalDocuments() {
   const { i18n } = useTranslation();
   const locale = i18n.language.slice(0, 2);

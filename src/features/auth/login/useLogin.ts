@@ -43,12 +43,12 @@ export function useLogin({ email, password, remember }: Credentials) {
     try {
       const answer = await api.login(email.trim().toLowerCase(), password);
       await enterSession(answer);
-      // Signed in all the same.
+      // The user is signed in even if this fails.
       await (remember ? saveRememberedUser(answer.user) : clearRememberedUser()).catch(() => undefined);
       await openAfterAuth(router, getStartRoute);
     } catch (failure) {
       fail(failure);
-      // After a success the form stays busy until the next page stands in its place.
+      // After a success the form stays busy until the next page replaces it.
       setIsBusy(false);
     }
   };

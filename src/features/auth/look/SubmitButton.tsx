@@ -12,7 +12,7 @@ type Props = {
   label: string;
   icon: IconName;
   isBusy: boolean;
-  /** Grey until then, though it can be pressed and tells what is missing. */
+  /** While false the button is grey, but a press still says what is missing. */
   isReady?: boolean;
   isDisabled?: boolean;
   /** Neither shrinks under the finger nor glows. */

@@ -29,7 +29,7 @@ export function RegisterScreen() {
   const { handleRegister, isBusy, error, setError, consentGeneration } = useRegistration(form, consent);
   const { accountType, companyName } = form;
 
-  /** What a text field needs to hold one value of the form. */
+  /** The props that bind a text field to one value of the form. */
   const holds = (name: Exclude<keyof RegistrationForm, 'accountType'>) => ({
     value: form[name],
     onChangeText: (text: string) => {

@@ -52,7 +52,7 @@ export function useRegistration(form: RegistrationForm, consent: LegalConsent | 
       await register();
     } catch (failure) {
       setError(explain(failure as Error));
-      // After a success the form stays busy until the next page stands in its place.
+      // After a success the form stays busy until the next page replaces it.
       setIsBusy(false);
     }
   };

@@ -19,13 +19,13 @@ type Provider = Parameters<typeof api.socialLogin>[0];
 type Credential = Parameters<typeof api.socialLogin>[1];
 export type SocialAuthProfile = NonNullable<Parameters<typeof api.socialLogin>[2]>;
 
-/** What a provider yields; null when the user gave up. */
+/** The provider's answer; null if the user cancelled. */
 export type ProviderAnswer = { credential: Credential; fullName?: string } | null;
 
 /** The server's answer names nobody. */
 class NobodySignedIn extends Error {}
 
-/** The common end of all providers. */
+/** Signs in with a provider's credential. All providers share this step. */
 export async function completeSocialLogin(
   provider: Provider,
   credential: Credential,
@@ -44,7 +44,7 @@ export function useSocialLogin(props: SocialAuthProps) {
   const [isBusy, setIsBusy] = useState(false);
   const tell = (text: string) => onError?.(text);
 
-  /** `ask` is the provider's own prompt. The profile is that of the moment of the press. */
+  /** `ask` is the provider's own prompt. The form's values count as they are at the time of the press. */
   const signIn = async (provider: Provider, ask: () => Promise<ProviderAnswer>) => {
     if (isBusy) return;
     tell('');

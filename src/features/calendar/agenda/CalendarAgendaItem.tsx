@@ -16,7 +16,7 @@ const ICONS: Record<ContentType, IconName> = {
   checklist: 'list-outline',
 };
 
-/** One thing that a day holds. */
+/** A row in the list of a day. */
 export function CalendarAgendaItem({ item, onPress }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();

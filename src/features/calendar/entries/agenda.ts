@@ -3,7 +3,7 @@ import type { AppRoute } from '@/shell/app-route';
 import { type DayIndices, keyOfTime } from './day-indices';
 import type { AgendaRow } from './types';
 
-/** What a day holds, its tasks last and of these the done ones. */
+/** The rows of a day. Tasks come after all others, and done tasks last. */
 export function agendaOf(day: string, indices: DayIndices, showsDone: boolean): AgendaRow[] {
   const tasks = (indices.tasksByDay.get(day) ?? []).map((task) => ({
     ...task,

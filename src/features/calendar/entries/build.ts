@@ -8,10 +8,10 @@ import { tasksOf } from './tasks';
 import type { CalendarEntry, ContentType, DatedTask, Place } from './types';
 
 type Context = {
-  /** Those that the user can open. */
+  /** The workspaces that the user can open. */
   workspaces: Workspace[];
   snoozes: ReminderSnoozes;
-  /** For what has no name of its own. */
+  /** Shown in place of unknown names: of a workspace, and of an assigned task's project. */
   texts: { workspace: string; assignedTask: string };
 };
 

@@ -8,19 +8,19 @@ type MaybeTime = IsoTime | null | undefined;
 export type DayIndices = {
   tasksByDay: Map<string, DatedTask[]>;
   entriesByDay: Map<string, CalendarEntry[]>;
-  /** What begins or ends on a day. */
+  /** The types of content that begin or end on a day. */
   typesByDay: Map<string, Set<ContentType>>;
   /** The days on which a task begins. */
   startDays: Set<string>;
 };
 
-/** Null for what is no date. */
+/** Null for a missing or invalid date. */
 export function keyOfTime(time: MaybeTime): string | null {
   const date = new Date(time || Number.NaN);
   return Number.isNaN(date.getTime()) ? null : dayKey(date);
 }
 
-/** From the earlier to the later of two times; either stands in for the other. */
+/** Both times in order. If one is missing, the other one stands for both. */
 function spanOf(start: MaybeTime, end: MaybeTime): [Date, Date] | null {
   const [one, other] = [new Date(start || end || Number.NaN), new Date(end || start || Number.NaN)];
   if (Number.isNaN(one.getTime()) || Number.isNaN(other.getTime())) return null;
@@ -34,7 +34,7 @@ function dated<T>(item: T, type: ContentType, start: MaybeTime, end: MaybeTime):
   return span ? [{ item, type, from: span[0].getTime(), to: span[1].getTime() }] : [];
 }
 
-// Read once for all the months that one turns to.
+// Computed once, not for each month that the user turns to.
 const datedTasks = madeOnce((tasks: DatedTask[]) =>
   tasks.flatMap((task) => dated(task, 'task', task.startDate, task.dueDate)),
 );
@@ -46,7 +46,7 @@ const startDaysOf = madeOnce(
     new Set(tasks.map(({ startDate }) => keyOfTime(startDate)).filter((key) => key !== null)),
 );
 
-/** Says what some days in a row hold. Only these are filled: a mistyped year would make a span of centuries. */
+/** The content of consecutive days. Only these are filled: a mistyped year would make a span of centuries. */
 export function indexDays(days: Date[], tasks: DatedTask[], entries: CalendarEntry[]): DayIndices {
   const shown = days.map((day) => ({
     key: dayKey(day),

@@ -6,7 +6,7 @@ import { scopedWorkspaceId } from '@/data/workspaces';
 
 type Placed = { workspaceId?: Reference };
 
-/** The part of everything that lies in the chosen workspace. */
+/** The part of the data that belongs to the chosen workspace. */
 export function applyCurrentScope(data: AppData, filter: WorkspaceFilter, workspaces: Workspace[]): AppData {
   if (filter.type === 'all') return data;
   const wanted = scopedWorkspaceId(filter);
@@ -24,7 +24,7 @@ export function applyCurrentScope(data: AppData, filter: WorkspaceFilter, worksp
   );
   const isTaskHere = (task: Task, projectId: string) =>
     isHere(referenceId(task.workspaceId) ? task : (known.get(projectId) ?? task));
-  /** Of a project that isn't known nobody can tell whose it is. */
+  /** A task is left out if only its project could tell the workspace, and that project is unknown. */
   const isAssignedHere = (task: Task) => {
     const projectId = referenceId(task.projectId);
     const isPlaced = !!referenceId(task.workspaceId) || !projectId || known.has(projectId);

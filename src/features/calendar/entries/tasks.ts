@@ -13,7 +13,7 @@ type PlaceOf = (record: { workspaceId?: Reference }) => Place;
 
 const isPlaced = (record: { workspaceId?: Reference } | undefined) => !!referenceId(record?.workspaceId);
 
-/** Every task once, whether it is known from its project, from its assignee or from both. */
+/** Every task once, though it may be in its project's list, among the assigned tasks or in both. */
 export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string): Map<Id, DatedTask> {
   const { projects, archivedProjects, trashProjects, tasksByProject, assignedTasks } = data;
   const known = new Map(
@@ -50,7 +50,7 @@ export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string)
     });
   }
 
-  // The server marks the tasks of projects that are put away; this device may have put away some more.
+  // The server marks the tasks of archived and deleted projects, but this device may know of newer ones.
   const away = new Set([...archivedProjects, ...trashProjects].map(({ _id }) => String(_id)));
   for (const [id, { isDeleted, isArchived, projectId }] of tasks) {
     if (isDeleted || isArchived || away.has(referenceId(projectId))) tasks.delete(id);

@@ -1,13 +1,13 @@
 import type { ChecklistItem, Id, IsoTime, Reference, Task } from '@/data/records';
 
-/** In the order in which a day's colours stand. */
+/** In the order of the colours in a day's ring. */
 export const CONTENT_TYPES = ['task', 'note', 'checklist', 'project'] as const;
 export type ContentType = (typeof CONTENT_TYPES)[number];
 
 /** The workspace of a record, as a row names it. */
 export type Place = {
   workspaceId: Id | null;
-  /** It lies in a company workspace, which then has a name. */
+  /** True in a company workspace. Only then is there a `workspaceName`. */
   isSharedWorkspace: boolean;
   workspaceName: string | null;
 };
@@ -29,7 +29,7 @@ type Content = {
 
 export type DatedTask = Omit<Task, 'workspaceId' | 'workspaceName'> & Place;
 
-/** A project, a note or a checklist, or a reminder in the place of what it is about. */
+/** A project, a note or a checklist. Or a reminder, which is shown as the record that it is about. */
 export type CalendarEntry = Content &
   Place & {
     _id: Id;

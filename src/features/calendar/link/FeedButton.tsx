@@ -6,7 +6,7 @@ type Props = {
   look?: 'primary' | 'secondary' | 'text';
   icon: IconName;
   label: string;
-  /** Something is under way: the main button shows it. */
+  /** True while a request is in flight. The primary button then shows a spinner. */
   disabled?: boolean;
   onPress: () => void;
 };

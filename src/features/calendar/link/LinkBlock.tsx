@@ -6,7 +6,7 @@ import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { FeedButton } from './FeedButton';
 
-/** The new link, with the ways to take it elsewhere. */
+/** The new link, ready to be copied. */
 export function LinkBlock({ link }: { link: string }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

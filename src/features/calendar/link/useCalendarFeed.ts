@@ -9,7 +9,7 @@ export function useCalendarFeed() {
   const { t } = useTranslation();
   const status = useLoad(api.getCalendarFeed);
   const { isBusy, run } = useGuardedAction();
-  // Only the answer that makes a link holds it, and nothing stores it.
+  // The server sends the link only when it creates it, and the app doesn't store it.
   const [link, setLink] = useState('');
 
   const failure = { title: t('calendarFeed.errorTitle'), message: t('calendarFeed.loadError') };

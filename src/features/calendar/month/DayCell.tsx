@@ -11,12 +11,12 @@ import { DayRing, RING_SIZE } from './DayRing';
 type Props = {
   day: Date;
   types: ReadonlySet<ContentType> | undefined;
-  /** How much the day holds, done tasks included. */
+  /** The number of entries on the day, done tasks included. */
   count: number;
   isStart: boolean;
   isSelected: boolean;
   isToday: boolean;
-  /** Of the month before or after. */
+  /** The day belongs to the month before or after. */
   isOutside: boolean;
   gradientId: string;
   onPress: (day: Date) => void;

@@ -5,7 +5,7 @@ import type { ColorPalette } from '@/ui/theme';
 type Props = {
   /** One for each type of content that begins or ends on the day. */
   typeColors: string[];
-  /** Names the gradient: unlike any other on the page. */
+  /** The id of the gradient, unique on the page. */
   gradientId: string;
   selected: boolean;
   isToday: boolean;

@@ -25,7 +25,7 @@ export function MonthCard({ state, onChange, onToday, ...days }: Props) {
   const { colors } = useAppTheme();
   const [isPicking, setIsPicking] = useState(false);
   const { month, selected, direction } = state;
-  // One step behind: the month that leaves must first learn which way.
+  // Changes one render after `month`: the old month must know the new `direction` before it slides out.
   const [shownMonth, setShownMonth] = useState(month);
   useEffect(() => setShownMonth(month), [month]);
 

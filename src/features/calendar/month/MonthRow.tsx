@@ -7,7 +7,7 @@ import { monthNames } from './month-names';
 
 type Props = { month: Date; onChange: (step: 1 | -1) => void; onPick: () => void; onToday: () => void };
 
-/** Names the month, and leads to others. */
+/** The name of the month, with buttons for other months. */
 export function MonthRow({ month, onChange, onPick, onToday }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -26,7 +26,7 @@ export function MonthYearPicker({ visible, onClose, ...picker }: Props) {
           onPress={onClose}
           style={[StyleSheet.absoluteFill, styles.backdrop]}
         />
-        {/* Made anew at each opening: a year that was only looked at is forgotten. */}
+        {/* Mounted at each opening, so that it starts with the year of the visible month. */}
         {visible && <YearSheet {...picker} />}
       </View>
     </Modal>

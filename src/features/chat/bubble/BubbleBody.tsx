@@ -8,7 +8,7 @@ import { FileCard } from './FileCard';
 import { LARGEST_FONT, useBubbleColors, useBubbleSize } from './look';
 import { ReplyQuote } from './ReplyQuote';
 
-/** What others have written must not make this phone show a file of its own. */
+/** Only http(s) addresses: a message from others must not make the app show a file of this phone. */
 const sentUrl = (reference: string | null | undefined): string | null => {
   const url = resolveFileUrl(reference);
   return url && /^https?:/i.test(url) ? url : null;
@@ -33,7 +33,7 @@ export function BubbleBody({ message, mine, onPress, onLongPress, onImagePress }
   const hasFile = !!file || (isPending(message) && !!message.fileName);
   return (
     <Pressable
-      // As one whole it would hide its picture and document from screen readers.
+      // If the whole bubble were one element, screen readers could not reach its picture and document.
       accessible={!image && !file}
       onPress={onPress}
       onLongPress={onLongPress}

@@ -14,7 +14,7 @@ import { SwipeToReply } from './SwipeToReply';
 export type ChatBubbleProps = {
   message: Comment;
   mine?: boolean;
-  /** The message opens a run of one author. */
+  /** First in a run of messages by the same author. */
   showName?: boolean;
   senderName?: string;
   currentUserEmail?: string;
@@ -106,7 +106,7 @@ export function ChatBubble({ message, mine = false, showName = false, ...props }
   );
 }
 
-/** Without a name only its place, so that the bubbles of one author stand in line. */
+/** Without a name an empty space, so that the bubbles of one author line up. */
 function Avatar({ name }: { name: string | null }) {
   const { colors } = useAppTheme();
   if (name === null) return <View style={styles.avatar} />;
@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
   column: { minWidth: 72, flexShrink: 1 },
   left: { alignSelf: 'flex-start' },
   right: { alignSelf: 'flex-end' },
-  // Its open menu may reach over the lines below.
+  // Draws an open menu over the reactions and the time below the bubble.
   raised: { zIndex: 1 },
   name: { marginBottom: 3, paddingHorizontal: 4, fontFamily: fonts.semibold, fontSize: 12, lineHeight: 16 },
   avatar: { width: 30, height: 30, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },

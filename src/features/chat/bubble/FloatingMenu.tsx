@@ -7,12 +7,12 @@ import { HEADER_HEIGHT } from './look';
 
 export type FloatingMenuProps = {
   mine: boolean;
-  /** A touch begins inside: it must not count as one beside the menu. */
+  /** Called when a touch begins inside the menu, since a touch outside closes it. */
   onTouchStart?: () => void;
   children: ReactNode;
 };
 
-/** Floats above a bubble, on the bubble's side; below it where the header would hide a part. */
+/** Floats above a bubble, or below it if the header would cover the menu. */
 export function FloatingMenu({ mine, onTouchStart, children }: FloatingMenuProps) {
   const { colors } = useAppTheme();
   const { top } = useSafeAreaInsets();

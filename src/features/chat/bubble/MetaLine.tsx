@@ -15,7 +15,7 @@ type Props = {
   onRetry?: () => void;
 };
 
-/** Under a bubble: when it was written, and what became of it. */
+/** The line below a bubble: whether it was edited, the time, and the state of its delivery. */
 export function MetaLine({ isEdited, createdAt, status, mine, onRetry }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();

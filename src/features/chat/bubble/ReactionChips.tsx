@@ -10,7 +10,7 @@ type Props = {
   onReaction?: (emoji: string) => void;
 };
 
-/** What people answered with, just under the bubble. */
+/** The reactions to a message, below its bubble. */
 export function ReactionChips({ reactions, own, mine, onReaction }: Props) {
   const { colors } = useAppTheme();
   const counts = countReactions(reactions);

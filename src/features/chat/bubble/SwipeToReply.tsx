@@ -10,7 +10,7 @@ import { useBubbleSize } from './look';
 const FURTHEST = 72;
 const REPLIES_FROM = 48;
 
-/** The whole row follows a finger to the right; far enough, the message is answered. */
+/** Dragging a message far enough to the right starts a reply to it. */
 export function SwipeToReply({ onReply, children }: { onReply?: () => void; children: ReactNode }) {
   const { colors } = useAppTheme();
   const { marginLeft } = useBubbleSize();

@@ -2,10 +2,10 @@ import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppTheme } from '@/ui/theme';
 
-/** Texts of a bubble follow the system's font size so far. */
+/** How far the texts of a bubble grow with the system's font size. */
 export const LARGEST_FONT = 1.2;
 
-/** Of the chat's header, without the system's bar. */
+/** Height of the chat's header, without the status bar. */
 export const HEADER_HEIGHT = 56;
 
 const SIDE_MARGIN = 14;

@@ -8,7 +8,7 @@ import { fonts, radius, useAppTheme } from '@/ui/theme';
 type Props = {
   anchor: { x: number; y: number };
   fade: SharedValue<number>;
-  /** There is no room for another picture. */
+  /** No more pictures can be attached. */
   isFull: boolean;
   onPickFile: () => void;
   onPickImage: () => void;
@@ -16,7 +16,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** What can be attached, above the clip. */
+/** What can be attached, above the paper clip button. */
 export function AttachMenu({ anchor, fade, isFull, onClose, ...choices }: Props) {
   const { t } = useTranslation();
   const { height } = useWindowDimensions();

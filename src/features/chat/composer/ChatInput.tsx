@@ -19,7 +19,7 @@ import { useAttachMenu } from './useAttachMenu';
 import { useAttachments } from './useAttachments';
 
 type Props = {
-  /** What is written here. It outlives the composer. */
+  /** The message being written. It is kept when the composer is unmounted. */
   draft: State<Draft>;
   /** Called once for each message: the text goes with the first picture and the document. */
   onSend: (text: string, image: ChatImage | null, file: ChatAttachment | null) => Promise<void> | void;
@@ -65,7 +65,7 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
     setIsSaving(false);
   };
   const send = async () => {
-    // Of a press that comes before the screen is drawn anew nothing is left to send.
+    // A second press may come before the next render: the draft is empty by then.
     const { text, images, document } = draft.get();
     if (isEmpty(draft.get())) return;
     const [first = null, ...others] = images;

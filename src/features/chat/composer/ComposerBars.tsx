@@ -57,7 +57,7 @@ export function ReplyBar({ target, onCancel }: { target: CommentReply; onCancel?
 
 const styles = StyleSheet.create({
   bar: { minHeight: 34, paddingHorizontal: 10, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  // Clear of the round corner above it.
+  // Keeps the line at the left clear of the round corner above.
   reply: { minHeight: 52, marginTop: 4, marginBottom: 4, marginLeft: 8, borderLeftWidth: 3, borderRadius: 4 },
   fill: { flex: 1 },
   name: { fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18 },

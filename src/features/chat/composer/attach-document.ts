@@ -10,7 +10,7 @@ import {
   isAccepted,
 } from '../rules/documents';
 
-/** Why a document can't be attached; names its text. */
+/** Thrown for a document that can't be attached. `reason` is also the key of its message. */
 export class UnfitDocument extends Error {
   readonly reason: 'unsupported' | 'tooLarge';
 
@@ -29,7 +29,7 @@ export async function attachDocument(fallbackName: string): Promise<ChatAttachme
   const size = picked.size ?? (await fileSize(picked.uri));
   if (size > CHAT_FILE_MAX_BYTES) throw new UnfitDocument('tooLarge');
   const base64 = await readFile(picked.uri);
-  // What the device said of the size may have been wrong.
+  // The size that the device reported may be wrong.
   const length = bytesOf(base64);
   if (length > CHAT_FILE_MAX_BYTES) throw new UnfitDocument('tooLarge');
   if (length === 0) throw new Error('Dosya boş');

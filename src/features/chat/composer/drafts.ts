@@ -13,14 +13,14 @@ export const isEmpty = ({ text, images, document }: Draft): boolean =>
 
 const unsentTexts = createUnsent<string>('message');
 
-/** What one user has begun to write somewhere. It waits while they look elsewhere, its text also for the next start. */
+/** One user's drafts, one for each place. They outlast their screen; the texts survive a restart too. */
 function createDrafts() {
   const drafts = new Map<string, State<Draft>>();
   const texts = unsentTexts();
   const keep = (place: string, text: string) => (text ? texts.set(place, text) : texts.delete(place));
 
   return {
-    /** To be waited for before the first draft is asked for. */
+    /** Await this before the first call of `of`. */
     ready: texts.ready,
 
     /** `text` is what a new draft begins with. */
@@ -44,7 +44,7 @@ export type Drafts = ReturnType<typeof createDrafts>;
 
 let latest: { session: Session; drafts: Drafts } | null = null;
 
-/** Those of whoever is signed in now. */
+/** The drafts of whoever is signed in now. */
 export function currentDrafts(): Drafts {
   const session = currentSession();
   if (latest?.session !== session) latest = { session, drafts: createDrafts() };

@@ -9,7 +9,7 @@ import { measureAnchor } from '@/ui/anchor';
 const FADE = { duration: 150 };
 const KEYBOARD_MS = 280;
 
-/** The menu above the clip: where it stands, and how it comes and goes. */
+/** Position, opening and closing of the attachment menu. */
 export function useAttachMenu() {
   const button = useRef<HostInstance>(null);
   const [anchor, setAnchor] = useState({ x: 12, y: 0 });
@@ -49,7 +49,7 @@ export function useAttachMenu() {
       if (isOpen) return closeAttachMenu();
       if (!KeyboardController.isVisible()) return void openAttachMenu();
       void KeyboardController.dismiss();
-      // The clip moves down with the keyboard.
+      // The paper clip button moves down with the keyboard, so it is measured afterwards.
       cancelOpening.current = after(KEYBOARD_MS, () => void openAttachMenu());
     },
   };

@@ -15,7 +15,7 @@ const chatImage = async ({ uri, base64 }: PickedImage): Promise<ChatImage> => ({
   base64: base64 || (await readFile(uri)),
 });
 
-/** Puts pictures and a document beside what is being written. */
+/** Adds pictures and a document to the draft. */
 export function useAttachments(draft: State<Draft>) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();

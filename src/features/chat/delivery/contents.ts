@@ -1,11 +1,11 @@
 import { keptFiles } from '@/platform/files/kept-files';
 
-// What the device couldn't write lives as long as the app.
+// Contents that aren't written to the device yet, or could not be. They are lost when the app ends.
 const unwritten = new Map<string, string>();
 
 /** The contents of unsent pictures and documents, in base64. They outlive a restart. */
 export const contents = {
-  /** Tells whether a restart will find it. */
+  /** Returns whether the content will survive a restart. */
   async keep(name: string, base64: string): Promise<boolean> {
     unwritten.set(name, base64);
     try {

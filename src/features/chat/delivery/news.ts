@@ -3,7 +3,7 @@ import { createListeners } from '@/data/listeners';
 import { isSameThread, type ThreadRef } from '../thread/thread-ref';
 import type { PendingComment } from './pending-comment';
 
-/** How a delivery has ended: with the server's copy of the message, or without one. */
+/** The end of a delivery. `comment` is the server's copy of the message, or null if sending failed. */
 export type Delivery = { message: PendingComment; comment: Comment | null };
 
 const listeners = createListeners<(delivery: Delivery) => void>();

@@ -59,7 +59,7 @@ function createOutbox(session: Session) {
   let lastNumber = 0;
   const nextId = () => `local-${++lastNumber}`;
 
-  /** What an earlier run or sign-in has left was cut off: the user decides what becomes of it. */
+  /** Messages left by an earlier run or sign-in count as failed: the user decides what happens to them. */
   async function load(): Promise<void> {
     const user = (await session.signIn.credentials().catch(() => null))?.user ?? null;
     const stored = await readUnsent(userIdOf(user)).catch((error): PendingComment[] => {
@@ -67,7 +67,7 @@ function createOutbox(session: Session) {
       return [];
     });
     const whole = stored.filter(saysSomething);
-    // Of a picture without a text nothing is left when the app ended while it was written.
+    // If the app ends while a picture without text is being stored, an empty message is left.
     if (whole.length < stored.length) {
       void changeUnsent(userIdOf(user), (messages) => messages.filter(saysSomething));
     }
@@ -126,7 +126,7 @@ function createOutbox(session: Session) {
       announceDelivery({ message, comment });
       drop(message);
     } catch (error) {
-      // Whoever signs in next hears nothing of it; its owner finds it as failed.
+      // Don't report it to whoever signs in next. Its owner finds the message marked as failed.
       if (session.hasEnded) return;
       console.warn('Mesaj gönderilemedi:', (error as Error).message);
       update(id, { _status: 'failed' });
@@ -145,7 +145,7 @@ function createOutbox(session: Session) {
     });
   }
 
-  /** The text is stored at once, in its place: writing the files takes a while, and the app may end meanwhile. */
+  /** Stores the text at once, in its place: writing files takes a while, and the app may end meanwhile. */
   async function keep(message: PendingComment, { image, attachment }: Draft): Promise<void> {
     const { _payload: uploads } = message;
     await ready;
@@ -154,7 +154,7 @@ function createOutbox(session: Session) {
       uploads.image && image && (await contents.keep(uploads.image.file, image.base64)),
       uploads.attachment && attachment && (await contents.keep(uploads.attachment.file, attachment.base64)),
     ];
-    // With a file that a restart wouldn't find, the text could never be sent again.
+    // If a file could not be stored, only the text stays: with a missing file it could never be sent again.
     if (filesOf(message).length > 0 && !kept.includes(false)) await put(message);
   }
 
@@ -207,7 +207,7 @@ function createOutbox(session: Session) {
       if (message?._status === 'failed') drop(message);
     },
 
-    /** Whoever leaves a chat hears of what stays behind in it. */
+    /** Reports a failed message to whoever leaves its chat. */
     leave(thread: ThreadRef): void {
       const left = state
         .get()
@@ -221,7 +221,7 @@ export type Outbox = ReturnType<typeof createOutbox>;
 
 let latest: { session: Session; outbox: Outbox } | null = null;
 
-/** That of whoever is signed in now. */
+/** The outbox of whoever is signed in now. */
 export function currentOutbox(): Outbox {
   const session = currentSession();
   if (latest?.session !== session) latest = { session, outbox: createOutbox(session) };

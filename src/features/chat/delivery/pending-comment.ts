@@ -12,12 +12,12 @@ type UploadedFields = Pick<Comment, 'imageUrl' | 'fileId' | 'fileUrl' | 'fileNam
 
 /** Something that is uploaded before its message. */
 export type Upload = {
-  /** Names its content on this device. */
+  /** The name of its content on this device. */
   file: string;
   name: string;
   type: string;
   size: number;
-  /** Names the request for all its tries, so that the server carries it out once. */
+  /** The idempotency key for all tries, so that the server carries out the upload once. */
   key: string;
   /** Set once the server has it. */
   uploaded?: UploadedFields;
@@ -26,7 +26,7 @@ export type Upload = {
 /** A message that the server hasn't confirmed yet. */
 export type PendingComment = Comment & {
   _status: 'sending' | 'failed';
-  /** The title is for whoever is led back to the thread. */
+  /** The title is for the notice that leads back to the thread. */
   _thread: ThreadRef & { title: string };
   _payload: {
     key: string;

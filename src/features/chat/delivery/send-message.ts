@@ -8,11 +8,11 @@ type Payload = PendingComment['_payload'];
 type Sending = {
   /** Makes one call, as long as its user is signed in. */
   call: <T>(work: () => Promise<T>) => Promise<T>;
-  /** Told of each upload, so that another try sends only what is missing. */
+  /** Called after each upload, so that another try sends only what is missing. */
   onUploaded: (payload: Payload) => void;
 };
 
-/** Uploads what the message carries and is still missing, then the message. */
+/** Uploads the files that the server doesn't have yet, then sends the message. */
 export async function sendMessage(message: PendingComment, { call, onUploaded }: Sending): Promise<Comment> {
   const { _thread: thread, authorName, text } = message;
   let payload = message._payload;

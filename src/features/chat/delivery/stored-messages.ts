@@ -3,10 +3,10 @@ import { readStoredValue } from '@/data/stored-value';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import type { PendingComment } from './pending-comment';
 
-// Never in a snapshot: what was refused or signed out of takes those with it.
+// Never in a snapshot: a refused access and signing out delete snapshots.
 const storeKey = (userId: string) => `vemra:unsent-messages:v1:${encodeURIComponent(userId)}`;
 
-// Each change finds what the one before it has stored, whichever sign-in made it.
+// One change at a time, across sign-ins too: each starts from what the one before it has stored.
 const inTurn = createTurns();
 
 const read = (userId: string): Promise<PendingComment[]> => readStoredValue(storeKey(userId), []);
@@ -21,7 +21,7 @@ export const changeUnsent = (
   inTurn(async () => {
     const messages = change(await read(userId));
     if (messages.length === 0) return keyValueStore.delete(storeKey(userId));
-    // The picture lies in a file; the message carries it only to be shown.
+    // The picture is stored in a file of its own; `imageUrl` is only there to show it.
     const stored = messages.map((message) => ({ ...message, imageUrl: null }));
     return keyValueStore.set(storeKey(userId), JSON.stringify(stored));
   }).catch((error) => console.error('Gönderilmemiş mesaj saklanamadı:', error));

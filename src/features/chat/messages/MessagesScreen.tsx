@@ -41,7 +41,7 @@ export function MessagesScreen() {
     ...KINDS.map((known) => ({ ...known, label: t(`messagesPage.types.${known.key}`) })),
   ];
 
-  // An empty list says something only once somebody has looked.
+  // After a failure, an empty list doesn't mean that there are no conversations.
   const nothing =
     failure && all.length === 0 ? (
       <LoadFailure failure={failure} onRetry={() => void load()} />

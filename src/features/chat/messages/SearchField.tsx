@@ -6,7 +6,7 @@ import { HeaderButton } from '@/ui/widgets/HeaderButton';
 type Props = Pick<TextInputProps, 'autoCapitalize'> & {
   value: string;
   label: string;
-  /** Of the button that empties the field; without one there is no button. */
+  /** Label of the button that empties the field. Without a label there is no button. */
   clearLabel?: string;
   onChange: (text: string) => void;
 };

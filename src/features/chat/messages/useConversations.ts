@@ -52,7 +52,7 @@ export function useConversations() {
       state.set({ isRefreshing: true });
       void load();
     },
-    /** The row loses its mark before the server knows of it. */
+    /** Removes the unread mark before the server knows that the conversation was read. */
     showAsRead: (chatKey: string) =>
       state.set(({ copy }) =>
         copy ? { copy: { ...copy, unreadKeys: copy.unreadKeys.filter((key) => key !== chatKey) } } : {},

@@ -1,7 +1,7 @@
 import type { ConversationSummary } from '@/data/conversations';
 import { useMayBeBehindPin } from '@/ui/project-lock';
 
-/** Leaves out what was said about something in a shut project, and what nobody has written about there. */
+/** For what may be behind a PIN: hides all but the time of the last message, and empty conversations. */
 export function useHiddenMessages(): (
   conversations: readonly ConversationSummary[],
 ) => readonly ConversationSummary[] {

@@ -7,7 +7,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { conversationTitle } from '../rules/conversations';
 
-/** Leads to a conversation; with somebody new it is begun first. */
+/** Opens a conversation. With somebody new it is created first. */
 export function useOpenConversation(showAsRead: (chatKey: string) => void) {
   const { t } = useTranslation();
   const router = useRouter();
@@ -18,12 +18,12 @@ export function useOpenConversation(showAsRead: (chatKey: string) => void) {
 
   return {
     opening,
-    /** The chat itself tells the server that it is read: nobody waits for that. */
+    /** Removes the unread mark here only: the chat itself tells the server that it was read. */
     open(conversation: ConversationSummary) {
       showAsRead(conversation.chatKey);
       push(conversation._id, conversation.resourceType, conversationTitle(conversation, t));
     },
-    /** Whether it worked; if not, the user is told. */
+    /** Returns whether it worked. A failure shows an alert. */
     async openDirect({ email = '', fullName }: Person): Promise<boolean> {
       if (opening !== null) return false;
       setOpening(email);

@@ -2,7 +2,7 @@ import type { TaskDetail } from '@/data/api';
 import { referenceId } from '@/data/identity';
 import type { Id, Project, Reference, Task } from '@/data/records';
 
-/** Where the thing lies that a thread is about. */
+/** The path to the subject of a thread. */
 export type Breadcrumb = { label: string; projectId: Id | null; focusTaskId: Id | null };
 
 export const joinPath = (parts: readonly (string | null | undefined)[]): string =>
@@ -31,7 +31,7 @@ function titlesDownTo(task: Task, tasks: readonly Task[]): string[] {
   let node: Partial<Task> | undefined = task;
   while (node) {
     const id = referenceId(node as Reference);
-    // Parents that lead back to a child would never end.
+    // Stop if the parents form a circle.
     if (visited.has(id)) break;
     visited.add(id);
     if (node.title) titles.unshift(node.title);

@@ -26,7 +26,7 @@ export function conversationTitle(conversation: Summary, t: Words): string {
   const { chatTitle, chatTitleKey, resourceType } = conversation;
   if (chatTitle) return chatTitle;
   if (chatTitleKey) return t(chatTitleKey);
-  // The thread of an item has no fallback of its own.
+  // Threads of checklist items have no fallback title of their own.
   const kind = resourceType === 'checklistItem' ? 'checklist' : resourceType || 'direct';
   return t(`messagesPage.fallbackTitles.${kind}`);
 }

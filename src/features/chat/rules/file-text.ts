@@ -10,12 +10,12 @@ export function sizeText(size: unknown, unknown: string): string {
 }
 
 const MOST_CHARACTERS = 180;
-// What file systems take, with room for a number that the device may add.
+// The longest name that file systems accept, less room for a number that the device may add.
 const MOST_BYTES = 240;
 
 const bytesIn = (text: string): number => new TextEncoder().encode(text).length;
 
-/** A name under which the file can be saved anywhere. A long one loses its middle, never its extension. */
+/** A name under which the file can be saved anywhere. A long name is cut before its extension. */
 export function savedName(name: string | null | undefined, now: number): string {
   const cleaned = name?.replace(/[\\/:*?"<>|]/g, '_') || `file-${now}`;
   const extension = /\.[a-z0-9]{1,8}$/i.exec(cleaned)?.[0] ?? '';

@@ -1,6 +1,6 @@
 const PLAIN: Record<string, string> = { ş: 's', ğ: 'g', ü: 'u', ö: 'o', ç: 'c' };
 
-/** For searching without regard to letter case and Turkish marks. Each letter stays one letter. */
+/** For search that ignores letter case and Turkish marks. Keeps the length, so that positions still match. */
 export const fold = (text: string): string =>
   text
     .replace(/[İIı]/g, 'i')
@@ -9,7 +9,7 @@ export const fold = (text: string): string =>
 
 export type Run = { text: string; isMarked: boolean };
 
-/** The text cut where it holds what is searched. */
+/** Splits a text into runs that match the query and runs that don't. */
 export function markedRuns(text: string, query: string): Run[] {
   const wanted = fold(query.trim());
   if (!wanted) return [{ text, isMarked: false }];

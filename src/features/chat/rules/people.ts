@@ -3,7 +3,7 @@ import type { Person } from '@/data/records';
 
 type Author = Pick<Comment, 'authorEmail' | 'authorName'>;
 
-/** The name under which people know the author now, not the one of that day. */
+/** The author's current name, not the one at the time of writing. */
 export const senderName = ({ authorEmail, authorName }: Author, people: readonly Person[]): string =>
   people.find(({ email }) => email === authorEmail)?.fullName || authorName || authorEmail || '';
 
@@ -15,7 +15,7 @@ type Quoted = {
   fileName?: string | null;
 };
 
-/** What stands for a message that somebody answers. */
+/** The name and the text by which a quoted message is shown. */
 export function quoteTexts(quoted: Quoted, words: { message: string; photo: string }) {
   return {
     name: quoted.authorName || quoted.authorEmail || words.message,

@@ -10,12 +10,12 @@ export function rowsOf<M extends Comment>(messages: readonly M[]): Row<M>[] {
   const rows: Row<M>[] = [];
   const days = new Set<string>();
   let lastDay: string | undefined;
-  // Nobody: the first of a day has a name, also an author without an address.
+  // Null matches no author: the first message of a day always shows a name.
   let lastAuthor: string | null = null;
   for (const message of messages) {
     const day = dayKey(message.createdAt);
     if (day !== lastDay) {
-      // A day may come twice where a phone's clock was wrong.
+      // A day may appear twice if a phone's clock was wrong.
       const id = days.has(day) ? `day-${day}-${message._id}` : `day-${day}`;
       days.add(day);
       rows.push({ id, day: message.createdAt });

@@ -1,7 +1,7 @@
 import { formatDeviceDateTime } from '@/data/device-time';
 import { dateOf } from '@/data/times';
 
-/** Names the local day of a time; "x" for what is no time. */
+/** The local day of a time, as a key; "x" for an invalid time. */
 export function dayKey(time: string | null | undefined): string {
   const date = dateOf(time);
   return date ? `${date.getFullYear()}-${date.getMonth() + 1}-${date.getDate()}` : 'x';

@@ -7,7 +7,7 @@ import { editPlace } from './useMessageActions';
 
 type Props = { onHeightChange: (height: number) => void; scrollToEnd: () => void };
 
-/** Writes a new message, or changes an older one. What was begun before an edit waits for its end. */
+/** Writes a new message or edits an older one. An unsent new message is kept during an edit. */
 export function ChatComposer({ onHeightChange, scrollToEnd }: Props) {
   const { place, ui, outbox, drafts, people, actions } = useChat();
   const editing = useChatUi((state) => state.editing);

@@ -11,7 +11,7 @@ import { MessageItem } from './MessageItem';
 
 type Props = {
   list: Ref<FlatList<Row>>;
-  /** Newest first: the list grows upwards, and its end is where it begins. */
+  /** Newest first: the list is inverted, so it starts at the bottom. */
   rows: Row[];
   /** Kept free for the composer. */
   bottomSpace: number;
@@ -23,7 +23,7 @@ type Props = {
   onUndrawn: FlatListProps<Row>['onScrollToIndexFailed'];
 };
 
-// A finger that only rests on the list moves it a little.
+// The list counts as at its end within this distance: even a resting finger moves it a little.
 const AT_END = 24;
 
 /** The messages. Only those near the screen are drawn. */
@@ -87,7 +87,7 @@ function DaySeparator({ day }: { day: string }) {
 }
 
 const styles = StyleSheet.create({
-  // Upside down like the list: a few messages stand at its top.
+  // The list is inverted: `flex-end` puts a few messages at its top.
   messages: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 6 },
   top: { paddingTop: 12 },
   raised: { zIndex: 1 },

@@ -12,7 +12,7 @@ import type { ChatUi } from './ChatContext';
 
 type Options = { thread: Thread; outbox: Outbox; drafts: Drafts; ui: State<ChatUi>; wake: () => void };
 
-/** Where a message waits that is being changed. */
+/** Where the draft of an edited message is kept. */
 export const editPlace = (message: Comment): string => `edit:${message._id}`;
 
 /** What the user does with one message. */
@@ -24,7 +24,7 @@ export function useMessageActions({ thread, outbox, drafts, ui, wake }: Options)
   const closeMenu = () => ui.set({ menu: null });
   const [touch] = useState(() => createState({ isInMenu: false }));
 
-  /** Whether it worked; if not, the user is told. */
+  /** Returns whether it worked. A failure shows an alert. */
   async function attempt(failure: 'copy' | 'update' | 'delete' | 'reaction', work: () => Promise<void>) {
     try {
       await work();
@@ -55,7 +55,7 @@ export function useMessageActions({ thread, outbox, drafts, ui, wake }: Options)
 
   return {
     closeMenu,
-    /** A touch begins inside an open menu: the screen hears of it only afterwards. */
+    /** Called when a touch begins in an open menu, just before `touchScreen`, which closes menus. */
     touchMenu: () => touch.set({ isInMenu: true }),
     touchScreen() {
       if (!touch.get().isInMenu) closeMenu();

@@ -3,7 +3,7 @@ import type { Breadcrumb } from '../rules/breadcrumb';
 
 type Route = { name: string; params?: { id?: string | string[] } };
 
-/** Leads to the project in which the thread's subject lies: back, where the user has come from there. */
+/** Opens the project of the thread's subject, or goes back if the user came from there. */
 export function useOpenSource(): (source: Breadcrumb) => void {
   const router = useRouter();
   const navigation = useNavigation();

@@ -4,7 +4,7 @@ import type { Id } from '@/data/records';
 import { after } from '@/platform/clock';
 import type { Row } from '../rules/rows';
 
-// The list counts from its lower end: 0.4 of the height from the top.
+// The list is inverted, so positions count from the bottom: this is 0.4 of the height from the top.
 const PLACE = { viewPosition: 0.6, animated: true };
 const MOST_TRIES_IN_VAIN = 20;
 
@@ -31,7 +31,7 @@ export function useRowSearch(rows: readonly Row[]) {
       wanted.current = { id, reached: 0, triesInVain: 0 };
       scroll();
     },
-    /** Goes as far as the list is drawn; what is drawn there brings it further. */
+    /** Scrolls to the last row that is drawn. More rows are drawn there, so the next try gets further. */
     goFurther({ highestMeasuredFrameIndex: reached }: { highestMeasuredFrameIndex: number }) {
       const { id, reached: before, triesInVain } = wanted.current;
       wanted.current = { id, reached, triesInVain: reached > before ? 0 : triesInVain + 1 };

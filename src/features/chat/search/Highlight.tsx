@@ -4,14 +4,14 @@ import { markedRuns } from '../rules/fold';
 
 type Props = { text: string; query: string; style?: StyleProp<TextStyle>; numberOfLines?: number };
 
-/** A text in which what was searched is marked. */
+/** A text with the matches of a search marked. */
 export function Highlight({ text, query, style, numberOfLines }: Props) {
   const { colors } = useAppTheme();
   const marked = { fontFamily: fonts.bold, backgroundColor: colors.selected };
   return (
     <Text numberOfLines={numberOfLines} style={style}>
       {markedRuns(text, query).map((run, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a run is nothing but its place.
+        // biome-ignore lint/suspicious/noArrayIndexKey: a run has no identity but its position.
         <Text key={index} style={run.isMarked && marked}>
           {run.text}
         </Text>

@@ -14,7 +14,7 @@ import { Highlight } from './Highlight';
 
 type Props = { messages: readonly Comment[]; query: string; onChoose: (id: Id) => void };
 
-/** What a search in the thread has found, over the list. */
+/** The results of a search in the thread, shown over the list. */
 export function SearchPanel({ messages, query, onChoose }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -7,13 +7,13 @@ import type { ThreadRef } from './thread-ref';
 
 type Props = { thread: ThreadRef; source: Source | undefined; waiting: ReactNode; children: ReactNode };
 
-/** A thread is as locked as the project that it is about. */
+/** A thread about a project behind its PIN needs that PIN too. */
 export function ThreadGate({ thread, source, waiting, children }: Props) {
   const lock = useProjectLock();
   const [known] = useState(() => knownProjectId(thread));
   const [wasShown, setWasShown] = useState(false);
   const projectId = source?.projectId ?? known;
-  // Only for somebody with a shut project does it matter where the thread belongs.
+  // Where the thread belongs only matters if some project is behind its PIN.
   const hasShutProject = lock.hasPin && [...lock.lockedIds].some((id) => !lock.unlockedIds.has(id));
   const isShown = wasShown || (lock.loaded && (projectId !== undefined || !hasShutProject));
   if (isShown && !wasShown) setWasShown(true);

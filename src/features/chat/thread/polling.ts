@@ -5,14 +5,14 @@ const SHORTEST_WAIT_MS = 3000;
 const LONGEST_WAIT_MS = 15_000;
 
 export type Polling = {
-  /** Asks at once, and often again. */
+  /** Polls at once, and then often again. */
   wake: () => void;
   stop: () => void;
 };
 
 /**
- * Asks again and again, ever more seldom while nothing changes, and never while the app is in the background.
- * `step` tells whether there was news; it never fails, and never runs twice at once.
+ * Calls `step` again and again: less often while nothing changes, never while the app is in the background.
+ * `step` returns whether there was news. It must not throw; only one call runs at a time.
  */
 export function startPolling(step: () => Promise<boolean>): Polling {
   let wait = SHORTEST_WAIT_MS;
@@ -30,7 +30,7 @@ export function startPolling(step: () => Promise<boolean>): Polling {
     const hasNews = await step();
     isRunning = false;
     if (!isWanted()) return;
-    // What woke it may have come too late for this answer.
+    // The news that woke it may be missing from this answer.
     if (wasWoken) return run();
     wait = hasNews ? SHORTEST_WAIT_MS : Math.min(Math.round(wait * 1.5), LONGEST_WAIT_MS);
     cancelTimer = after(wait, run);

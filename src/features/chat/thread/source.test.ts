@@ -49,7 +49,7 @@ test('A thread knows the way to what it is about', async () => {
     ['direct', 'anything', null, ''],
   ];
   await phone.app.refreshAppData();
-  // Another workspace is on show by now.
+  // The projects must still be known after another workspace was shown.
   await hydrateAppDataCache({ workspaceId: 'f'.repeat(24) });
   for (const [type, id, breadcrumb, projectId] of cases) {
     expect(await loadSource({ type, id })).toMatchObject({ breadcrumb, projectId });

@@ -4,7 +4,7 @@ import type { Checklist, Id, Note } from '@/data/records';
 import { type Breadcrumb, joinPath, nameIn, taskBreadcrumb } from '../rules/breadcrumb';
 import type { ThreadRef } from './thread-ref';
 
-/** What a thread is about lies there. */
+/** Where the subject of a thread is. */
 export type Source = {
   breadcrumb: Breadcrumb | null;
   /** "" outside any project. */
@@ -12,7 +12,7 @@ export type Source = {
   projectName: string;
 };
 
-// Look-ups on the side: a refusal leaves the stored copies alone.
+// Without `optional`, a refused read deletes the stored copies.
 const OPTIONAL = { optional: true };
 
 const NOWHERE: Source = { breadcrumb: null, projectId: '', projectName: '' };
@@ -49,7 +49,7 @@ async function sourceOfItem(id: Id): Promise<Source> {
   );
   const label = joinPath([project?.name, task?.title, checklist?.fileName]);
   const projectId = referenceId(project);
-  // Who sees the item alone gets no way into its project.
+  // People who see only the item get no link to its project.
   const target = viaChecklist === true ? projectId || null : null;
   return {
     breadcrumb: label ? { label, projectId: target, focusTaskId: referenceId(task) || null } : null,

@@ -2,9 +2,9 @@ import type { ThreadType } from '@/data/api';
 import { serverIdOf } from '@/data/offline';
 import type { Id } from '@/data/records';
 
-/** Names a thread: what it hangs on. */
+/** Identifies a thread by its subject. */
 export type ThreadRef = { type: ThreadType; id: Id };
 
-/** The same for a thread whose task had only an id of this device when it was opened. */
+/** Also true if one thread still has the local id that its subject had before it reached the server. */
 export const isSameThread = (a: ThreadRef, b: ThreadRef): boolean =>
   a.type === b.type && serverIdOf(a.id) === serverIdOf(b.id);

@@ -5,19 +5,19 @@ import { markConversationCacheDirty } from '@/data/conversations';
 import { createState } from '@/data/state';
 import type { ThreadRef } from './thread-ref';
 
-/** The thread is gone, or not for this user any more. */
+/** The thread is gone, or the user may no longer read it. */
 const REFUSED = [403, 404];
 
 type ThreadState = {
   /** As the server has them, oldest first. */
   messages: readonly Comment[];
-  /** Until then an empty list says nothing. */
+  /** Until it is true, an empty list says nothing. */
   isLoaded: boolean;
-  /** Why the last reading failed. */
+  /** Why the last read failed. */
   failure: unknown;
 };
 
-/** A message that says the same stays the same object, or its row would be drawn anew. So does the whole list. */
+/** Unchanged messages, and an unchanged list, stay the same objects, so that nothing is drawn again. */
 function keepUnchanged(shown: readonly Comment[], messages: readonly Comment[]): readonly Comment[] {
   const known = new Map(shown.map((message) => [message._id, message]));
   const kept = messages.map((message) => {
@@ -28,20 +28,20 @@ function keepUnchanged(shown: readonly Comment[], messages: readonly Comment[]):
   return isSame ? shown : kept;
 }
 
-/** What the server has of one thread. */
+/** The server's copy of one thread. */
 export function createThread({ type, id }: ThreadRef) {
   const state = createState<ThreadState>({ messages: [], isLoaded: false, failure: null });
   const reads = onlyLatest();
   let changes = 0;
 
-  /** An answer that began before a change of ours was accepted may undo it, so another one is asked for. */
+  /** A read that began before one of our changes was accepted may lack that change, so it is repeated. */
   async function read(): Promise<Comment[]> {
     const before = changes;
     const messages = await api.getComments(id, type, { unmerged: true, optional: state.get().isLoaded });
     return changes === before ? messages : read();
   }
 
-  /** Brings the thread up to date and gives what has come in; null when nothing has changed. */
+  /** Returns the messages that came in. Null if this read changed nothing, was the first one, or failed. */
   async function refresh(): Promise<Comment[] | null> {
     const isWanted = reads.begin();
     try {
@@ -63,7 +63,7 @@ export function createThread({ type, id }: ThreadRef) {
     }
   }
 
-  /** Takes in a change that the server has accepted from this phone. */
+  /** Applies a change from this phone that the server has accepted. */
   function accept(change: (messages: readonly Comment[]) => readonly Comment[]): void {
     changes += 1;
     markConversationCacheDirty();
@@ -77,7 +77,7 @@ export function createThread({ type, id }: ThreadRef) {
     get: state.get,
     subscribe: state.subscribe,
     refresh,
-    /** A message of ours has arrived. */
+    /** Adds a message from this phone that the server has accepted. */
     add: (message: Comment) =>
       accept((messages) =>
         !message?._id || messages.some(({ _id }) => _id === message._id) ? messages : [...messages, message],
@@ -93,7 +93,7 @@ export function createThread({ type, id }: ThreadRef) {
 
 export type Thread = ReturnType<typeof createThread>;
 
-/** The server forgets the notifications of the thread. Tells whether it has; never fails. */
+/** Marks the thread's notifications as read. Returns whether that worked; never throws. */
 export async function markThreadRead({ type, id }: ThreadRef): Promise<boolean> {
   try {
     await api.markConversationRead(type, id);

@@ -25,7 +25,7 @@ export function useThread(ref: ThreadRef) {
     const news = await thread.refresh();
     const ownEmail = outbox.get().user?.email;
     const isNewsOfOthers = news?.some(({ authorEmail }) => authorEmail !== ownEmail);
-    // Without a connection the server didn't hear of it.
+    // Marking as read failed before, but now the server answers again.
     const isMissed = wasMissed.current && !thread.get().failure;
     if (isNewsOfOthers || isMissed) void markRead();
     return news !== null;
@@ -57,7 +57,7 @@ export function useThread(ref: ThreadRef) {
   return { thread, outbox, wake };
 }
 
-/** A push that tells of a message here brings it at once. */
+/** Polls at once when a push notification is about this thread. */
 function wakeOnNotification({ id }: ThreadRef, wake: () => void): () => void {
   let isOver = false;
   let stop = () => {};

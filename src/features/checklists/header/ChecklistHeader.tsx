@@ -10,7 +10,7 @@ import { fonts, HEADER_ICON_SIZE, useAppTheme } from '@/ui/theme';
 import { SaveTitleButton, type TitleEditing, TitleField } from './TitleField';
 
 type Props = TitleEditing & {
-  /** Without one, the checklist isn't saved and has no actions. */
+  /** Null for a checklist that isn't saved yet: it has no actions. */
   checklistId: Id | null;
   canEdit: boolean;
   actionsOpen: boolean;

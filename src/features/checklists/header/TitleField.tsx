@@ -13,7 +13,7 @@ import { Ionicons } from '@/ui/icons';
 import { fonts, useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS } from '@/ui/widgets';
 
-/** The editing of a checklist's name. It can be done in two places, and only one holds the state. */
+/** The state of editing a checklist's name, shared by the two places where the name can be edited. */
 export type TitleEditing = {
   title: string;
   titleEditing: boolean;

@@ -27,23 +27,23 @@ import { LinkedContentSkeleton } from './LinkedContentSkeleton';
 import { useInlineReading } from './useInlineReading';
 
 export type ChecklistInlineDetailProps = {
-  /** A stand-in while the checklist is being made. */
+  /** A temporary id while the checklist is being created. */
   checklistId: Id;
-  /** Given while the checklist is being made. */
+  /** Set while the checklist is being created. */
   pendingCreation?: Promise<Checklist> | null;
-  /** Every change reads the checklist anew. */
+  /** Each new number loads the checklist again. */
   refreshKey?: number;
   style?: StyleProp<ViewStyle>;
   readOnly?: boolean;
-  /** Begins with an open field for new items. */
+  /** Opens the field for new items on mount. */
   autoFocusAdd?: boolean;
-  /** Every other number than 0 opens that field. */
+  /** Each new number except 0 opens the field for new items, on mount too. */
   addRequest?: number;
   onSummaryChange?: (summary: { done: number; total: number }) => void;
   onOpenFull?: () => void;
   onInputFocus?: () => void;
   onDragActiveChange?: (isActive: boolean) => void;
-  /** The checklist is no more. */
+  /** Called when the checklist no longer exists. */
   onMissing?: () => void;
   onSeen?: () => void;
   taskDates?: TaskDates | null;
@@ -52,13 +52,13 @@ export type ChecklistInlineDetailProps = {
 
 const MOVE_MS = 300;
 
-/** The checklist of a task or a project, worked on in its place. */
+/** A checklist within its task or project, where it can be ticked and edited. */
 export function ChecklistInlineDetail(props: ChecklistInlineDetailProps) {
   const { checklistId, pendingCreation = null, readOnly = false, style } = props;
   const feedback = useFeedback();
   const open = () => checklistStore({ id: checklistId, creation: pendingCreation }, feedback);
   const [held, hold] = useState(() => ({ checklistId, store: open() }));
-  // The store goes on when a stand-in gives way to the checklist's own id.
+  // The store stays the same when the checklist's own id replaces the temporary one.
   if (held.checklistId !== checklistId) hold({ checklistId, store: open() });
   const { store } = held;
   const retry = useInlineReading(store, props);
@@ -117,7 +117,7 @@ function Panel(props: ChecklistInlineDetailProps) {
   if (request !== addRequest) {
     setRequest(addRequest);
     setAdding(isAdding || addRequest !== 0);
-    // The menu that asked for it gives the focus back as it closes.
+    // The menu that sent the request gives the focus back as it closes, so the field has to take it.
     setTakesFocus(addRequest !== 0);
   }
   const isOpen = isAdding && rights.edit;

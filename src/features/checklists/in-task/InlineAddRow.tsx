@@ -7,7 +7,7 @@ import { ChecklistAddItemRow } from '../item-row/ChecklistAddItemRow';
 import { useListContext } from '../list/ListContext';
 
 type Props = {
-  /** The keyboard has to come up by itself. */
+  /** Focuses the field, and makes sure that the keyboard opens. */
   takesFocus: boolean;
   onFocus?: () => void;
   onClose: () => void;
@@ -15,13 +15,13 @@ type Props = {
 
 export const KEYBOARD_GRACE_MS = 350;
 
-/** The open field for new items. Whoever leaves it has added what was typed. */
+/** The open field for new items. Leaving it adds what was typed. */
 export function InlineAddRow({ takesFocus, onFocus, onClose }: Props) {
   const { store, actions } = useListContext();
   const [text, setText] = useState('');
   const [photo, setPhoto] = useState<PickedImage | null>(null);
   const isPicking = useRef(false);
-  // Has the latest letter, whatever has been drawn.
+  // Has the latest letter, even before the next render.
   const typed = useRef('');
   const pending = useRef<PickedImage | null>(null);
 

@@ -20,7 +20,7 @@ type Props = {
 
 const nothing = () => undefined;
 
-/** How the checklist of a task is completed. Its name is changed in its row. */
+/** The completion type of a task's checklist. The checklist's name is edited in its row. */
 export function LinkedChecklistSettings({ checklist, ...props }: Props) {
   return checklist ? <Settings key={checklist._id} checklist={checklist} {...props} /> : null;
 }

@@ -6,7 +6,7 @@ import { usePulse } from '@/ui/widgets';
 
 const WIDTHS = ['88%', '56%'] as const;
 
-/** Stands for the content of a linked note or checklist that is read for the first time. */
+/** Shown while a linked note or checklist is loaded for the first time. */
 export function LinkedContentSkeleton({ style }: { style?: StyleProp<ViewStyle> }) {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();

@@ -12,7 +12,7 @@ import type { ChecklistInlineDetailProps } from './ChecklistInlineDetail';
 
 const POLL_MS = 5000;
 
-/** Reads the list when it opens and when it is asked to, and polls the ticks of others. */
+/** Loads the list on opening and on request, and polls the ticks of others. Returns a function to retry. */
 export function useInlineReading(store: ChecklistStore, props: ChecklistInlineDetailProps): () => void {
   const { checklistId, pendingCreation = null, refreshKey = 0 } = props;
   const { t } = useTranslation();
@@ -33,13 +33,13 @@ export function useInlineReading(store: ChecklistStore, props: ChecklistInlineDe
     if (isMade) void loadInlineChecklist();
   });
   useEffect(() => showList(store, IN_TASK), [store]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: these ask for a new reading
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of these values loads the list again
   useEffect(() => begin(), [store, isMade, refreshKey]);
 
   const seen = useEffectEvent(() => {
     props.onSeen?.();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told for each checklist
+  // biome-ignore lint/correctness/useExhaustiveDependencies: called for each checklist
   useEffect(() => seen(), [checklistId]);
 
   useEffect(() => {
@@ -62,7 +62,7 @@ export function useInlineReading(store: ChecklistStore, props: ChecklistInlineDe
     const saved = items.filter(({ _id }) => _id);
     props.onSummaryChange?.({ done: saved.filter(({ done }) => done).length, total: saved.length });
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told of each change of the items
+  // biome-ignore lint/correctness/useExhaustiveDependencies: called for each change of the items
   useEffect(() => {
     if (isReady) summarize();
   }, [items, isReady]);

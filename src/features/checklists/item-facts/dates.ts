@@ -2,7 +2,7 @@ type Dates = { startDate?: string | null; dueDate?: string | null };
 
 export type TaskDates = { startDate: string | null; dueDate: string | null };
 
-/** The dates that hold for an item: its own, or those of its task where it has none at all. */
+/** An item's own dates, or those of its task if the item has none at all. */
 export function effectiveItemDates(
   item: Dates | null | undefined,
   parent: Dates | null | undefined,

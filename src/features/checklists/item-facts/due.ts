@@ -7,7 +7,7 @@ type Time = string | null | undefined;
 
 const TWO_DAYS = 172_800_000;
 
-/** What an item says about its dates, coloured by how near the end is; null without any. */
+/** An item's dates as text, with a colour that shows how soon it is due; null without dates. */
 export function itemDueMeta(
   dueDate: Time,
   done: boolean | undefined,

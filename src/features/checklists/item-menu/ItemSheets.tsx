@@ -29,7 +29,7 @@ type Props = {
   taskDates?: TaskDates | null;
   review?: ReviewRights | null;
   canComplete?: boolean;
-  /** Fails when the item can't be saved; that has been said then. */
+  /** Shows an error and rejects if the item can't be saved. */
   save: (fields: ItemFields, toast?: string) => Promise<unknown>;
   onReview: TaskReviewModalProps['onReview'];
   onReviewed: (answer: unknown) => void;
@@ -43,7 +43,7 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { item, kind } = sheet;
-  /** For sheets that close whatever becomes of the save. */
+  /** For sheets that close at once, even if the save fails. */
   const saveAndClose = (fields: ItemFields) => {
     onClose();
     save(fields).catch(() => undefined);

@@ -30,7 +30,7 @@ const REVIEWED = ['pending', 'changes_requested', 'approved'];
 export const isReviewable = ({ done, reviewState }: ShownItem): boolean =>
   !!done || REVIEWED.includes(reviewState ?? '');
 
-/** What the menu of an item offers. One that isn't saved yet has none. */
+/** The entries of an item's menu. An item that isn't saved yet has none. */
 export function menuEntries(
   item: ShownItem,
   rights: MenuRights,

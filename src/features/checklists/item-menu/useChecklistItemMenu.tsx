@@ -28,18 +28,17 @@ export type ItemMenuOptions = MenuRights & {
   taskDates?: TaskDates | null;
   onPersonRevised?: (item: ShownItem, person: CompletionActor, answer: unknown) => void;
   onReminderSaved?: (itemId: Id) => void;
-  /** `saved` is null where the answer holds no item. */
+  /** `saved` is null if the answer contains no item. */
   onItemSaved?: (item: ShownItem, saved: ChecklistItem | null) => void;
-  /** The item is in the archive now. */
   onArchived?: (item: ShownItem) => void;
-  /** The caller asks, and deletes. */
+  /** The caller must ask for confirmation, and delete the item. */
   onDelete?: (item: ShownItem) => void;
 };
 
 const sheetKey = (sheet: ItemSheet) =>
   [sheet.kind, sheet.item._id, sheet.kind === 'revision' && sheet.person.userId].join(' ');
 
-/** What an answer leaves out of its item isn't set any more. */
+/** Fields that are missing from an answer's item aren't set any more. */
 const NOTHING_SET = { startDate: null, dueDate: null, priority: null, assignees: [] };
 
 function itemIn(answer: unknown): ChecklistItem | null {
@@ -61,10 +60,10 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
   const [sheet, setSheet] = useState<ItemSheet | null>(null);
   const actionsFor = (item: ShownItem) => menuEntries(item, options, colors, t);
   const closeMenu = () => setMenu(null);
-  /** One that ends late leaves the sheet alone that was opened after it. */
+  /** Closes only the sheet that has ended: another one may have been opened in the meantime. */
   const closeSheet = (ended: ItemSheet) => setSheet((open) => (open === ended ? null : open));
 
-  /** Says what went wrong, and fails as well. */
+  /** Shows an error to the user, and still rejects. */
   async function tell<T>(work: Promise<T>): Promise<T> {
     try {
       const answer = await work;
@@ -177,7 +176,7 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
     element,
     menuItemId: menu ? String(menu.item._id) : null,
     openReview: (item: ShownItem) => setSheet({ kind: 'review', item }),
-    /** Absent where no single person's completion can be sent back. */
+    /** Null if the completion of a single person can't be sent back. */
     requestPersonRevision:
       personalMode && review?.canReview
         ? (item: ShownItem, person: CompletionActor) =>

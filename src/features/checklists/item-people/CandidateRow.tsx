@@ -15,7 +15,7 @@ const ICONS: Record<ItemAction, IconName> = {
 
 type Props = {
   person: Candidate;
-  /** None for somebody who isn't chosen. */
+  /** Undefined for somebody who isn't chosen. */
   actions: readonly ItemAction[] | undefined;
   onToggle: () => void;
   onToggleAction: (action: ItemAction) => void;

@@ -27,7 +27,7 @@ type Props = {
   visible: boolean;
   workspaceId?: Id;
   assignees?: readonly ChecklistItemAssignee[];
-  /** Closing afterwards is up to the caller. */
+  /** Must show its own errors, and reject. After a success the caller closes the sheet. */
   onSave: (shares: ItemShare[]) => Promise<unknown>;
   onClose: () => void;
 };
@@ -53,7 +53,7 @@ export function ChecklistItemShareModal({ visible, workspaceId, assignees = [], 
 
   async function save() {
     setSaving(true);
-    // What went wrong has been said.
+    // `onSave` has already shown the error.
     await onSave(sharesOf(selection)).catch(() => undefined);
     setSaving(false);
   }

@@ -8,7 +8,7 @@ import { fonts, onPrimary, useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS, growingField, hapticFeedback, keepsFocus, submitOnReturn } from '@/ui/widgets';
 
 type Props = {
-  /** The field is open; otherwise a line that opens it. */
+  /** Shows the open field. Otherwise the row is a button that opens it. */
   editing: boolean;
   /** Pinned below the list instead of being its last row. */
   docked?: boolean;
@@ -26,7 +26,7 @@ type Props = {
   inputRef?: Ref<TextInputInstance>;
 };
 
-/** Pasted lines stay words of their own. */
+/** Puts pasted lines on one line, with blanks between them. */
 const onOneLine = (text: string) =>
   text
     .split(/[\r\n]+/)

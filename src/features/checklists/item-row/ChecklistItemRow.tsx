@@ -18,9 +18,9 @@ import { RowButtons } from './RowButtons';
 
 export type ChecklistItemRowProps = {
   item: ShownItem;
-  /** Changed by others since the user last looked. */
+  /** Others have changed the item since the user last opened the list. */
   highlighted?: boolean;
-  /** Takes the row up; called by a long press. */
+  /** Starts to drag the row; called by a long press. */
   drag: () => void;
   isActive: boolean;
   checklistId: Id | null;
@@ -31,7 +31,7 @@ export type ChecklistItemRowProps = {
   tooltipOpen: boolean;
   editing: boolean;
   editingText: string;
-  /** The address on this device of a photo that is on its way to the server. */
+  /** The address on this device of a photo that is being uploaded. */
   uploading?: string;
   hasReminder?: boolean;
   showReminder?: boolean;
@@ -45,7 +45,7 @@ export type ChecklistItemRowProps = {
   onToggle: () => void;
   onStartEdit: () => void;
   onChangeEditingText: (text: string) => void;
-  /** May come twice for one edit. */
+  /** May be called twice for one edit. */
   onFinishEdit: () => void;
   onAddImage: () => void;
   onRemoveImage: (image: unknown) => void;
@@ -63,7 +63,7 @@ export type ChecklistItemRowProps = {
 
 const LONG_PRESS_MS = 280;
 
-/** One item of a checklist. All that it knows comes from its list. */
+/** One item of a checklist. Its state is kept by the list. */
 export function ChecklistItemRow(props: ChecklistItemRowProps) {
   const { item, drag, isActive, editing, tooltipOpen, compact = false, canEditItems, token } = props;
   const { checkboxSize = 23, completionActors: actors, taskDates } = props;
@@ -79,7 +79,7 @@ export function ChecklistItemRow(props: ChecklistItemRowProps) {
       onLongPress={longPress}
       delayLongPress={LONG_PRESS_MS}
       disabled={isActive}
-      // Only its parts are pressed.
+      // Only the buttons within the row take the keyboard's focus.
       focusable={false}
       style={[
         styles.row,
@@ -188,7 +188,7 @@ const styles = StyleSheet.create({
   },
   compactRow: { minHeight: 38, alignItems: 'flex-start' },
   compactRoom: { paddingVertical: 5 },
-  // The list has no margins of its own, so that the row that is edited can fill them.
+  // The rows have the margins, and not the list, so that the row being edited can fill the whole width.
   inset: { marginHorizontal: 20 },
   editingRow: { alignItems: 'flex-start', borderLeftWidth: 3, borderBottomWidth: 1 },
   editingInset: { paddingLeft: 17, paddingRight: 20 },

@@ -15,7 +15,7 @@ type Props = {
   mode: CompletionMode;
   compact: boolean;
   isOpen: boolean;
-  /** A touch elsewhere closes the bubble: one here must not. */
+  /** Called when the button is touched: any other touch closes the tooltip. */
   onTouch?: () => void;
   onToggle: () => void;
   onRevise?: (actor: CompletionActor) => void;

@@ -11,7 +11,7 @@ type FieldProps = {
   onFinish: () => void;
 };
 
-/** Takes the place of an item's text. */
+/** The field that replaces an item's text while it is edited. */
 export function ItemField({ text, compact, onChangeText, onFinish }: FieldProps) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
@@ -40,7 +40,7 @@ type ButtonProps = {
   onFinish: () => void;
 };
 
-/** What stands beside the field while an item is edited. */
+/** The buttons beside the field while an item is edited. */
 export function ItemEditorButtons({ isUploading, canAddImage, compact, onAddImage, onFinish }: ButtonProps) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -4,7 +4,7 @@ import { PhotoOnItsWay, PhotoTile } from '@/ui/widgets';
 
 type Props = {
   images: readonly unknown[];
-  /** A photo that is still on its way: shown from the device. */
+  /** The address on this device of a photo that is being uploaded. */
   uploading?: string;
   token: string | null | undefined;
   /** Offers to remove each photo. */

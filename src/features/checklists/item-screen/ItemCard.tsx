@@ -18,11 +18,11 @@ type Props = {
   canComplete: boolean;
   canEdit: boolean;
   onToggle: () => void;
-  /** Tells whether the text is saved. */
+  /** Resolves to whether the text was saved. */
   onSaveText: (text: string) => Promise<boolean>;
 };
 
-/** The item itself: its tick, its text, and what is to be known about it. */
+/** The item itself: its tick box, its text, its dates, its priority and a reviewer's note. */
 export function ItemCard({ item, taskDates, canComplete, canEdit, onToggle, onSaveText }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();

@@ -14,7 +14,7 @@ import type { ShownItem } from '../rules/item';
 
 type Props = { checklistId: Id; access: ChecklistItemAccess; onReview: (item: ShownItem) => void };
 
-/** What leads on from an item: to its approval, its messages and its reminder. */
+/** Links from an item to its approval, its messages and its reminder. */
 export function ItemLinks({ checklistId, access, onReview }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -15,7 +15,7 @@ import { rewordInList } from '../store/reword-item';
 
 type Fields = Partial<ChecklistItem>;
 
-/** One item with all that its screen does to it. */
+/** One item, with the actions of its screen. */
 export function useItemScreen(checklistId: Id, itemId: Id) {
   const { t } = useTranslation();
   const alert = useAppAlert();
@@ -25,7 +25,7 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
   const read = () => api.getChecklistItem(checklistId, itemId, { optional: true });
   const { data, error, isLoading, reload } = useLoad(read, { when: isFocused });
   const [isTicking, setTicking] = useState(false);
-  /** What was changed here since the last reading. */
+  /** What was changed here since the item was last loaded. */
   const [own, setOwn] = useState<{ since?: ChecklistItemAccess; fields: Fields }>({ fields: {} });
   const access = data && own.since === data ? { ...data, item: { ...data.item, ...own.fields } } : data;
 
@@ -35,7 +35,7 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
       fields: { ...(before.since === data ? before.fields : {}), ...fields },
     }));
 
-  /** What the server has said of the item, which its list learns too, open or not. */
+  /** Applies fields from the server to this screen and to the item's list, whether that is open or not. */
   function put(fields: Fields) {
     show(fields);
     const list = openList(checklistId);
@@ -88,7 +88,7 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
     toggleDone,
     reload,
 
-    /** Tells whether the text is saved. */
+    /** Resolves to whether the text was saved. */
     async saveText(text: string): Promise<boolean> {
       try {
         const { item } = await api.updateChecklistItem(checklistId, itemId, { text });

@@ -13,15 +13,15 @@ import type { useItemActions } from './useItemActions';
 export type ListUi = {
   editingId: string | null;
   editingText: string;
-  /** The item whose completers are named. */
+  /** The item whose tooltip is open. The tooltip names who has completed the item. */
   tooltipId: string | null;
-  /** The finger lies on what names the completers: its press decides, and not the touch. */
+  /** The current touch is on a button that toggles the tooltip, so the touch itself must not close it. */
   isTooltipTouched: boolean;
-  /** The photo on the whole screen. */
+  /** The photo shown in full screen. */
   photo: { url: string; image: unknown; clientId: string } | null;
-  /** Items that others have changed since the user last looked. */
+  /** Items that others have changed since the user last opened the list. */
   highlightedIds: ReadonlySet<Id>;
-  /** Items with a reminder that is still to come. */
+  /** Items with a reminder that is still to come, or overdue. */
   reminderItemIds: ReadonlySet<Id>;
 };
 
@@ -35,7 +35,7 @@ export const NOTHING_OPEN: ListUi = {
   reminderItemIds: new Set(),
 };
 
-/** What every row of one shown list works on. */
+/** What all rows of one displayed list share. */
 export type ListValue = {
   store: ChecklistStore;
   ui: State<ListUi>;
@@ -57,12 +57,12 @@ export function useListContext(): ListValue {
   return value;
 }
 
-/** Reads the list; draws anew only when what `select` gives is another value. */
+/** Reads the list. Renders again only when `select` returns a different value. */
 export const useList = <T>(select: (list: ShownList) => T): T => useStore(useListContext().store, select);
 
-/** Reads what is open in the same way. */
+/** Reads what the user has open, in the same way. */
 export const useListUi = <T>(select: (ui: ListUi) => T): T => useStore(useListContext().ui, select);
 
-/** Any touch closes the names of an item's completers, but for one on the button that they belong to. */
+/** Call on each touch: closes the tooltip, unless the touch is on a button that toggles it. */
 export const closeTooltip = (ui: State<ListUi>): void =>
   ui.set(({ isTooltipTouched }) => (isTooltipTouched ? { isTooltipTouched: false } : { tooltipId: null }));

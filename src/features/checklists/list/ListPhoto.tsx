@@ -2,7 +2,7 @@ import { isOwnServerUrl } from '@/data/connection/server-address';
 import { ChecklistImageLightbox } from '../header/ChecklistImageLightbox';
 import { useList, useListContext, useListUi } from './ListContext';
 
-/** The photo that was pressed, on the whole screen. */
+/** The photo that was pressed, in full screen. */
 export function ListPhoto() {
   const { ui, rights, actions, token } = useListContext();
   const photo = useListUi((state) => state.photo);

@@ -3,7 +3,7 @@ import { i18n } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import type { Feedback } from '../store/views';
 
-/** Lets a list speak to the user, also once its screen has gone. */
+/** Lets a list's store show alerts and toasts, even after its screen was closed. */
 export function useFeedback(): Feedback {
   const alert = useAppAlert();
   const toast = useAppToast();

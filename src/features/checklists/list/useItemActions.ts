@@ -16,13 +16,13 @@ type Options = {
   rights: ChecklistRights;
   review: ReviewRights | null;
   workspaceId: string;
-  /** A field has come up that should be in sight. */
+  /** Called when a field opens that should be scrolled into view. */
   onInputFocus?: () => void;
 };
 
 const PICK_QUALITY = 0.6;
 
-/** What can be done with the items of a list, with its questions. */
+/** The actions on a list's items, with their confirmation dialogs. */
 export function useItemActions({ store, ui, rights, review, workspaceId, onInputFocus }: Options) {
   const { t } = useTranslation();
   const alert = useAppAlert();

@@ -14,7 +14,7 @@ import { useItemActions } from './useItemActions';
 
 type Options = {
   store: ChecklistStore;
-  /** Made here: everything is allowed. */
+  /** Created on this screen: everything is allowed. */
   isNew?: boolean;
   isReadOnly?: boolean;
   /** Inside a task. */

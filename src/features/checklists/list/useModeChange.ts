@@ -6,11 +6,11 @@ type Options = {
   present: CompletionMode;
   isAllowed: boolean;
   change: (mode: CompletionMode) => Promise<unknown>;
-  /** Follows a refused change. */
+  /** Called when the change has failed. */
   onFailure?: (error: unknown) => void;
 };
 
-/** Changes how a checklist is completed, after a question: all progress starts over. */
+/** Changes a checklist's completion type, after a confirmation: the change resets all progress. */
 export function useModeChange({ present, isAllowed, change, onFailure }: Options) {
   const { t } = useTranslation();
   const alert = useAppAlert();

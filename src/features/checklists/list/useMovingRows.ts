@@ -13,7 +13,7 @@ export function useMovingRows(store: ChecklistStore, duration: number): void {
     return store.subscribe(() => {
       const next = orderOf();
       const hasMoved = next.length !== shown.length || next.some((clientId, at) => clientId !== shown[at]);
-      // The first rows are simply there.
+      // The first rows appear without an animation.
       if (hasMoved && shown.length > 0) {
         const update = { type: Types.easeInEaseOut };
         LayoutAnimation.configureNext({ duration, update, create: FADE, delete: FADE });

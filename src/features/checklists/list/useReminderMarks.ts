@@ -5,7 +5,7 @@ import { pickIndicatorReminder, reminderIndicatorState } from '@/data/reminders'
 import { useLoad } from '@/ui/hooks/useLoad';
 
 type Marks = {
-  /** The one that the checklist's own mark speaks of. */
+  /** The reminder that the checklist's own icon stands for. */
   own: { reminderId: Id; isOverdue: boolean } | null;
   itemIds: readonly Id[];
 };

@@ -6,7 +6,7 @@ import type { ChecklistList } from './useChecklistList';
 
 const { checklist: CALLS } = RESOURCE_CALLS;
 
-/** What the cards and the selection do to checklists. */
+/** The actions of the cards and of the selection. */
 export function useChecklistChanges(list: ChecklistList) {
   const { t } = useTranslation();
   const { ask, leave, bulk } = useScopeChanges({

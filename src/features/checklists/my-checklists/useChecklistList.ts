@@ -5,11 +5,11 @@ import { useTranslation } from '@/i18n';
 import { type Scope, useScopedList } from '@/shell/card-list';
 import { useIsBehindPin } from '@/ui/project-lock';
 
-/** Those that lie in a project on show are reached through it. */
+/** Checklists in a visible project aren't listed: they are reached through the project. */
 const isInProject = (checklist: Checklist, { projects }: AppData) =>
   isInsideVisibleProject(checklist, new Set(projects.map(({ _id }) => String(_id))));
 
-/** The user's checklists of one scope, without those of shut projects. */
+/** The user's checklists of one scope, without those behind a project's PIN. */
 export function useChecklistList(scope: Scope) {
   const { t } = useTranslation();
   const isBehindPin = useIsBehindPin();

@@ -24,7 +24,7 @@ type Surroundings = {
   people: readonly Person[];
   team: readonly ChecklistTeamMember[];
   viewer: AuthUser | null;
-  /** Stands for the name of a person of whom nothing is known. */
+  /** Shown for a person whose name isn't known. */
   unknownName: string;
 };
 

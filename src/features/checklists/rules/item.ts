@@ -4,9 +4,9 @@ import type { ChecklistItem, Id } from '@/data/records';
 export type ShownItem = Omit<ChecklistItem, '_id'> & {
   /** Absent until the server has the item. */
   _id?: Id;
-  /** Names the item's row for as long as its list is open, whatever id the item gets meanwhile. */
+  /** Identifies the item's row while its list is open, even if the item gets another id. */
   clientId: string;
-  /** Ticked a moment ago: the item keeps its place until its row has shown it. */
+  /** Ticked a moment ago: the item keeps its place until its row has shown the tick. */
   completionAnimating?: boolean;
 };
 
@@ -29,7 +29,7 @@ const PROGRESS = [
 
 type MaybeSaved = Partial<ChecklistItem> & { _id?: Id; clientId?: string };
 
-/** The server's items with the progress that is known here: an answer to a list's save tells nothing of ticks. */
+/** The server's items with the progress known here: the answer to a list's save is no source for ticks. */
 export function preserveProgress<T extends MaybeSaved>(
   serverItems: readonly T[] = [],
   localItems: readonly MaybeSaved[] = [],
@@ -44,7 +44,7 @@ export function preserveProgress<T extends MaybeSaved>(
 
 type ReadItem = Partial<ChecklistItem> & { localKey?: string };
 
-/** Items that were just read. Those that were shown before keep their names. */
+/** Gives client ids to items that were just read. Items that were shown before keep theirs. */
 export const withClientIds = (
   items: readonly ReadItem[] = [],
   known: ReadonlyMap<Id, string> = new Map(),
@@ -66,8 +66,8 @@ const ONLY_WITH_VALUE = [
 ] as const;
 
 /**
- * What a save of the whole list says about each item. The server keeps everything else that it knows.
- * The key of a new item stays on this device: by it the queue finds out the item's id.
+ * What a save of the whole list sends for each item. The server keeps all other fields. The `localKey` of a
+ * new item stays on this device: the queue uses it to find out the item's id.
  */
 export const serializeItems = (items: readonly MaybeSaved[] = []) =>
   items.map((item) => ({

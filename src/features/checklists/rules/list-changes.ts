@@ -1,6 +1,6 @@
 import type { ItemImages, ShownItem } from './item';
 
-/** Gives the list as it is after the change. It can be made on any newer list too. */
+/** Returns the list after the change. The change can also be applied to any newer list. */
 export type ListChange = (items: readonly ShownItem[]) => readonly ShownItem[];
 
 const patch = (
@@ -18,7 +18,7 @@ export const addItem =
   (items) =>
     holds(items, added.clientId) ? items : [...items, added];
 
-/** An item that somebody has deleted meanwhile comes back with its new text: what was typed isn't lost. */
+/** If somebody has deleted the item in the meantime, it comes back: the new text must not get lost. */
 export const rewordItem =
   (before: ShownItem, text: string): ListChange =>
   (items) =>
@@ -26,13 +26,13 @@ export const rewordItem =
       ? patch(items, before.clientId, () => ({ text }))
       : [...items, { ...before, _id: undefined, text }];
 
-/** Words that somebody has given it meanwhile were not seen here, and stay. */
+/** An item whose text somebody has changed in the meantime stays: the user hasn't seen the new text. */
 export const removeItem =
   (before: ShownItem): ListChange =>
   (items) =>
     items.filter(({ clientId, text }) => clientId !== before.clientId || text !== before.text);
 
-/** For an item that the server doesn't know yet. All others are ticked by themselves. */
+/** For an item that the server doesn't know yet. The ticks of all others are sent separately. */
 export const tickNewItem =
   (clientId: string, done: boolean): ListChange =>
   (items) =>
@@ -43,7 +43,7 @@ export const changeImages =
   (items) =>
     patch(items, clientId, ({ images = [] }) => ({ images: change(images) }));
 
-/** Items that were not there yet when the order was made come after the others. */
+/** Items that `clientIds` doesn't contain come last. */
 export function putInOrder(clientIds: readonly string[]): ListChange {
   const places = new Map(clientIds.map((clientId, place) => [clientId, place]));
   const placeOf = ({ clientId }: ShownItem) => places.get(clientId) ?? clientIds.length;

@@ -12,9 +12,9 @@ import {
 
 /** All that is known of one checklist. */
 export type ListData = {
-  /** Without a value, the checklist isn't saved or isn't known yet. `items` stands for the record's own. */
+  /** Null if the checklist isn't saved or loaded yet. Use `items` below: the record's own may be outdated. */
   record: Checklist | null;
-  /** Archived ones too. */
+  /** Including archived ones. */
   items: readonly ShownItem[];
   mode: CompletionMode;
   revision: number;
@@ -36,8 +36,8 @@ export const NO_DATA: ListData = {
 type Read = { _id?: Id; text?: string };
 
 /**
- * Gives what was read the names of the rows that are shown already. An item that was sent without an id is
- * known again by its text, in the order of the list.
+ * Gives items that were just read the client ids of the rows that are already shown. An item that was sent
+ * without an id is recognised by its text, in the order of the list.
  */
 export function named<T extends Read>(items: readonly T[] = [], before: readonly ShownItem[]): ShownItem[] {
   const byId = new Map(before.filter(({ _id }) => _id).map(({ _id, clientId }) => [String(_id), clientId]));
@@ -52,7 +52,7 @@ export function named<T extends Read>(items: readonly T[] = [], before: readonly
 
 type IsHidden = (image: unknown) => boolean;
 
-/** Without the photos that were removed here and only wait for their files to go. */
+/** Leaves out photos that were removed here, and whose files are still to be deleted. */
 const withoutHidden = (items: ShownItem[], isHidden: IsHidden): ShownItem[] =>
   items.map((item) =>
     item.images?.some(isHidden) ? { ...item, images: item.images.filter((image) => !isHidden(image)) } : item,
@@ -67,7 +67,7 @@ export const fromStoredCopy = (before: ListData, record: Checklist, isHidden: Is
   revision: record.completionRevision ?? 1,
 });
 
-/** How a view reads progress. Inside a task, what the team's lists tell counts too. */
+/** How a view reads progress. With `countsTeam`, the team members' lists of completed items count too. */
 export type Reading = { countsTeam: boolean; isHidden: IsHidden };
 
 export function fromDetail(
@@ -101,7 +101,7 @@ export function fromDetail(
 
 /**
  * The data after a save of the list. The answer lists the sent items in their order, then the archived ones.
- * Ticks stay as they are: the answer may be older.
+ * Ticks stay as they are here, since the answer may be older.
  */
 export function mergeSaved(before: ListData, answer: Checklist, sent: readonly ShownItem[]): ListData {
   const answered = answer.items ?? [];
@@ -114,7 +114,7 @@ export function mergeSaved(before: ListData, answer: Checklist, sent: readonly S
     }),
   );
   const others = named(answered.slice(sent.length), before.items);
-  // The stand-in for an answer lists only what was sent.
+  // The answer to a queued save lists only what was sent.
   const archived = answer.syncStatus ? before.items.filter(({ isArchived }) => isArchived) : [];
   const listed = new Set([...saved, ...others].map(({ clientId }) => clientId));
   const items = [...saved, ...others, ...archived.filter(({ clientId }) => !listed.has(clientId))];
@@ -126,8 +126,8 @@ export function mergeSaved(before: ListData, answer: Checklist, sent: readonly S
 }
 
 /**
- * Takes in what the server said of the checklist itself. Its revision stays that of the items that are known:
- * with a newer one, the next save would take away what others have added since.
+ * Applies the server's record, but neither its items nor its revision. The revision must stay that of the
+ * items known here: with a newer one, the next save would delete what others have added since.
  */
 export const withRecord =
   ({ items: _, __v, ...fields }: Partial<Checklist>) =>
@@ -136,7 +136,6 @@ export const withRecord =
     record: { ...data.record, syncStatus: undefined, ...fields } as Checklist,
   });
 
-/** Lays what the server said about one item over it. */
 export const patchItem =
   (clientId: string, fields: Partial<ShownItem> | Partial<ChecklistProgressEntry>) =>
   (data: ListData): ListData => ({
@@ -150,7 +149,7 @@ export const withIds = (data: ListData, ids: ReadonlyMap<string, Id>): ListData 
   items: data.items.map((item) => ({ ...item, _id: item._id ?? ids.get(item.clientId) })),
 });
 
-/** Items that say the same as before stay the same objects: what is drawn of them can stay. */
+/** Items that haven't changed stay the same objects, so that their rows don't render again. */
 export function keepSameItems(before: ListData, after: ListData): ListData {
   const known = new Map(before.items.map((item) => [item.clientId, item]));
   const items = after.items.map((item) => {

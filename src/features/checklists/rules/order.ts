@@ -1,11 +1,11 @@
 import type { Id } from '@/data/records';
 import type { ShownItem } from './item';
 
-/** By what the device remembers an item's place. */
+/** The key under which this device stores an item's place. */
 export const orderKeyOf = ({ _id, clientId }: Pick<ShownItem, '_id' | 'clientId'>): string =>
   String(_id ?? clientId);
 
-/** How this device shows a list, and the server's order that it was put in. */
+/** The order in which this device shows a list, and the server's order that was then known. */
 export type OwnOrder = { order: readonly Id[]; madeOn: readonly Id[] };
 
 export function parseOrder(stored: string | null): OwnOrder {
@@ -13,7 +13,7 @@ export function parseOrder(stored: string | null): OwnOrder {
     const { order, madeOn } = JSON.parse(stored ?? '{}');
     if (Array.isArray(order) && Array.isArray(madeOn)) return { order, madeOn };
   } catch {
-    // Nobody can tell any more what was stored.
+    // A damaged value counts as no order.
   }
   return { order: [], madeOn: [] };
 }
@@ -24,7 +24,7 @@ export function isSameOrder(one: readonly Id[], other: readonly Id[]): boolean {
   return String(one.filter((id) => others.has(id))) === String(other.filter((id) => own.has(id)));
 }
 
-/** Those in the remembered order first, all others as the list has them. */
+/** Items in the stored order first, then all others as the list has them. */
 export function inStoredOrder(items: readonly ShownItem[], order: readonly Id[]): readonly ShownItem[] {
   if (order.length === 0) return items;
   const places = new Map(order.map((key, place) => [key, place]));
@@ -34,7 +34,7 @@ export function inStoredOrder(items: readonly ShownItem[], order: readonly Id[])
 
 const isSettled = ({ done, completionAnimating }: ShownItem) => !!done && !completionAnimating;
 
-/** Done items last. One that was ticked a moment ago still stands among the others. */
+/** Puts done items last, except for those ticked a moment ago: they keep their place for now. */
 export const doneLast = (items: readonly ShownItem[]): ShownItem[] => [
   ...items.filter((item) => !isSettled(item)),
   ...items.filter(isSettled),

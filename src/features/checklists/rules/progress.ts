@@ -9,7 +9,7 @@ import type {
 
 type TeamItem = Id | { itemId?: Id; _id?: Id; id?: Id; done?: boolean };
 
-/** One person in a progress record, as servers have sent them. */
+/** One person in a progress record, in all forms that servers have sent. */
 export type ChecklistTeamMember = Completer & {
   id?: Id;
   _id?: Id;
@@ -22,7 +22,7 @@ export type ChecklistTeamMember = Completer & {
 
 export type Entries = Map<Id, Partial<ChecklistProgressEntry>>;
 
-/** The completion state to which progress has to belong. */
+/** Progress is valid only for this completion type and revision. */
 export type ModeInfo = { completionMode: CompletionMode; completionRevision: number };
 
 export const isValidProgress = (
@@ -46,7 +46,7 @@ function completedIds({ itemIds = [], completedItemIds = [], items = [] }: Check
   return [...itemIds, ...completedItemIds, ...ids].filter(Boolean).map(String);
 }
 
-/** The progress by item. What is done for everyone also counts where only the team's lists tell of it. */
+/** The progress by item. In a shared checklist, items that only a team member's list names are done too. */
 export function progressByItemForMode(
   progress: ChecklistProgress | null | undefined,
   mode: CompletionMode,
@@ -81,7 +81,7 @@ const NOT_DONE = {
   completedAt: undefined,
 } satisfies Partial<ChecklistItem>;
 
-/** Lays the progress over the items. `missing` says what an item without an entry is. */
+/** Applies the progress to the items. `missing` decides about items without an entry. */
 export const withProgress = <T extends { _id?: Id }>(
   items: readonly T[],
   entries: Entries,
@@ -95,7 +95,7 @@ export const withProgress = <T extends { _id?: Id }>(
 
 type StoredFile = { _id?: Id; taskId?: string };
 
-/** Adds the photos that were uploaded for the items, be it that no save has named them yet. */
+/** Adds the photos that were uploaded for the items, even if no save contains them yet. */
 export function withFileImages<T extends { _id?: Id; images?: unknown[] }>(
   items: readonly T[],
   checklistId: Id,

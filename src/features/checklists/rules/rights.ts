@@ -30,7 +30,7 @@ export function ownsChecklist(checklist: Checklist | null, user: AuthUser | null
 const MANAGERS = ['workspace_owner', 'workspace_admin', 'workspaceadmin'];
 
 export type ChecklistRights = {
-  /** Name, reminder, archive, and all that is in the list. */
+  /** Changing the name, the reminder and the items, and archiving the checklist. */
   edit: boolean;
   complete: boolean;
   assign: boolean;
@@ -49,7 +49,7 @@ type Given = {
   /** Made on this screen: everything is allowed, also before the server has answered. */
   isNew?: boolean;
   isSaved?: boolean;
-  /** In the trash, or shown to somebody who only looks. */
+  /** The checklist is in the trash, or is shown for reading only. */
   isReadOnly?: boolean;
 };
 

@@ -15,7 +15,7 @@ const LINE_WIDTHS = [78, 56, 88, 66, 74, 48] as const;
 const WITH_SHORT_LINE = [0, 3];
 const SWEEP = { duration: 950, easing: Easing.inOut(Easing.quad) };
 
-/** Stands in place of the items while they are read. */
+/** Shown in place of the items while they are loaded. */
 export function ChecklistLoadingPlaceholder() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

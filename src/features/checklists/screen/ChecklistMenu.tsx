@@ -19,7 +19,7 @@ type Props = {
 
 const REMINDER_DELAY_MS = 250;
 
-/** What can be done with the checklist as a whole. From the trash, only its activity can be looked at. */
+/** The actions for the checklist as a whole. In the trash, only its activity is available. */
 export function ChecklistMenu({ visible, hasReminder, onReminderSaved, onOpen, onClose }: Props) {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();

@@ -51,7 +51,7 @@ function Checklist({ route }: { route: WrittenRoute }) {
   });
   const open = useOpening(store, route);
   const projectId = useStore(store, ({ record }) => referenceId(record?.projectId)) || route.projectId;
-  // It may lie in a project that is shut: nothing is drawn or marked as seen before that is known.
+  // The list may be behind a project's PIN: show nothing, and mark nothing as seen, before that is known.
   const isUnknown = useStore(store, ({ record, phase }) => !record && phase !== 'ready');
   const isLoading = useStore(store, ({ phase }) => phase === 'loading');
   if (isUnknown) return <UnknownChecklist isLoading={isLoading} onRetry={open} />;
@@ -64,7 +64,7 @@ function Checklist({ route }: { route: WrittenRoute }) {
   );
 }
 
-/** Shows what the device has, then asks the server. */
+/** Shows the stored copy while the checklist is loaded. Returns a function to load it again. */
 function useOpening(store: ChecklistStore, { id, isTrash }: WrittenRoute): () => void {
   const { t } = useTranslation();
   const alert = useAppAlert();

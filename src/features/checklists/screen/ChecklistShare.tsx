@@ -8,12 +8,12 @@ import { useList, useListContext } from '../list/ListContext';
 
 type Props = {
   visible: boolean;
-  /** Those around a new checklist. Of any other the server tells who they are. */
+  /** The people with whom a new checklist can be shared. For any other, the server sends them along. */
   workspacePeople: readonly Person[];
   onClose: () => void;
 };
 
-/** Hands the whole checklist to people. */
+/** Shares the whole checklist with people. */
 export function ChecklistShare({ visible, workspacePeople, onClose }: Props) {
   const { t } = useTranslation();
   const alert = useAppAlert();

@@ -23,7 +23,7 @@ const END = 1_000_000;
 const keyOf = ({ clientId }: ShownItem) => clientId;
 const renderRow = (item: ShownItem) => <ListItem item={item} />;
 
-/** The items, and the row in which new ones are typed: the last of them, or below a list that fills the screen. */
+/** The items, and the row for new ones: the last row, or pinned below a list that fills the screen. */
 export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
@@ -38,12 +38,12 @@ export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
   const [isDragging, setDragging] = useState(false);
   const pullFrom = useRef<number | null>(null);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the end moves with these
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these values move the end of the list
   useEffect(() => {
     if (!add.hasFocus) return;
     return after(SCROLL_DELAY_MS, () => {
       const last = items.at(-1);
-      // A row that has still to be drawn is followed until it is there.
+      // `scrollToKey` also finds a row that isn't rendered yet.
       if (add.docked && last) list.current?.scrollToKey(last.clientId, 1);
       else list.current?.scrollToOffset(END);
     });
@@ -75,7 +75,7 @@ export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
           onDragBegin={() => setDragging(true)}
           onPlaceholderChange={() => undefined}
           onDragEnd={({ data, from, to }) => {
-            // The touch that ends the drag must not pull the list.
+            // The touch that ends the drag must not count as a pull to refresh.
             after(0, () => setDragging(false));
             if (rights.edit) store.arrange(data, from !== to);
           }}
@@ -83,7 +83,7 @@ export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
           overScrollMode="always"
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
-          // A dismiss mode would also answer to the list's own scrolling, in browsers.
+          // In browsers, `keyboardDismissMode` would also react when the list scrolls by itself.
           onScrollBeginDrag={Keyboard.dismiss}
           refreshControl={
             <RefreshControl
@@ -104,7 +104,7 @@ export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
   );
 }
 
-/** Reads the checklist anew, once at a time. */
+/** Loads the checklist again, once at a time. */
 function useRefresh() {
   const { t } = useTranslation();
   const alert = useAppAlert();

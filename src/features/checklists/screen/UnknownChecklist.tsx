@@ -7,7 +7,7 @@ import { LoadFailure } from './LoadFailure';
 
 type Props = { isLoading: boolean; onRetry: () => void };
 
-/** Stands in place of a checklist as long as neither the device nor the server has given it. */
+/** Shown until the device or the server has provided the checklist. */
 export function UnknownChecklist({ isLoading, onRetry }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -15,7 +15,7 @@ export function useAddRow({ store, rights, actions }: ListValue) {
   const [hasFocus, setHasFocus] = useState(false);
   const [docked, setDocked] = useState(false);
   const [size, setSize] = useState({ content: 0, container: 0 });
-  // Never under the typing finger.
+  // The row must not move while the user is typing.
   const wanted = editing ? docked : isDocked(docked, size.content, size.container);
   if (wanted !== docked) setDocked(wanted);
 
@@ -28,14 +28,14 @@ export function useAddRow({ store, rights, actions }: ListValue) {
     if (photo) void store.addPhoto(clientId, photo);
   }
 
-  // A field that goes with its row hears of no lost focus.
+  // A field that unmounts together with its row gets no blur event.
   function leaveField() {
     setHasFocus(false);
     setEditing(false);
   }
   useKeyboardPutAway(KEYBOARD_GRACE_MS, leaveField);
 
-  // The gallery is another app: the text waits for its photo.
+  // The gallery is another app, so the app is left while a photo is chosen. The text waits for its photo.
   const isPicking = useRef(false);
   useOnLeaving((isGone) => {
     if (isGone || !isPicking.current) add();

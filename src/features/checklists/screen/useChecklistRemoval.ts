@@ -8,7 +8,7 @@ import type { ChecklistRights } from '../rules/rights';
 import type { ChecklistStore } from '../store/checklist-store';
 import { forgetOrder } from '../store/stored-order';
 
-/** Puts the checklist away: into the archive, or into the trash. */
+/** Archives a checklist, or moves it to the trash. */
 export function useChecklistRemoval(store: ChecklistStore, rights: ChecklistRights) {
   const { t } = useTranslation();
   const alert = useAppAlert();
@@ -17,7 +17,7 @@ export function useChecklistRemoval(store: ChecklistStore, rights: ChecklistRigh
   const leave = useLeaveScreen();
   const [busy, setBusy] = useState<'archive' | 'delete' | null>(null);
 
-  /** Only the owner and those who manage the workspace. */
+  /** Only the owner and those who manage the workspace may do this. Anybody else gets an alert. */
   function mayManage(action: 'archive' | 'moveToTrash'): boolean {
     if (!rights.manage) {
       alert(

@@ -13,7 +13,7 @@ type Props = TitleEditing & {
   completionMode: CompletionMode;
   canChangeCompletionMode: boolean;
   onCancelTitleEdit: () => void;
-  /** Also told of the mode that is set already. */
+  /** Also called for the mode that is already set. */
   onChangeCompletionMode: (mode: CompletionMode) => void;
   onClose: () => void;
 };

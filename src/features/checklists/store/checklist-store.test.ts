@@ -75,17 +75,36 @@ test('a save keeps what somebody else added and reworded meanwhile', async () =>
   expect(await textsOnServer()).toEqual(['Big tent', 'Map', 'Eggs', 'Milk']);
   expect(said).toEqual([]);
 
-  // What was typed isn't lost with an item that somebody deletes.
+  // A text typed here isn't lost if somebody else deletes the item.
   const map = find(store, 'Map');
   await saveElsewhere((items) => items.filter((item) => (item as { text: string }).text !== 'Map'));
   store.reword(map.clientId, 'Map of the hills');
   await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Eggs', 'Milk', 'Map of the hills']);
-  // Nor is what somebody else typed with an item that is deleted here.
+  // A text typed by somebody else isn't lost if the item is deleted here.
   await saveElsewhere(([tent, eggs, ...rest]) => [tent!, { ...eggs, text: 'Six eggs' }, ...rest]);
   store.remove(find(store, 'Eggs').clientId);
   store.remove(find(store, 'Milk').clientId);
   await store.settled();
   expect(await textsOnServer()).toEqual(['Big tent', 'Six eggs', 'Map of the hills']);
+});
+
+test('a change that went with an earlier save is not made again over newer words', async () => {
+  const store = await open();
+  const reword = (text: string) => saveElsewhere(([tent, ...rest]) => [{ ...tent, text }, ...rest]);
+  await reword('Tents');
+  const send = device.fetch;
+  let saves = 0;
+  device.fetch = async (url, init) => {
+    const isSave = init?.method === 'PUT' && ++saves;
+    if (isSave === 1) void store.reword(find(store, 'Tent').clientId, 'Big tent');
+    const answer = await send(url, init);
+    if (isSave !== 2) return answer;
+    void store.add('Bread');
+    await reword('Red tent');
+    return answer;
+  };
+  await store.add('Milk').saved;
+  expect(await textsOnServer()).toEqual(['Red tent', 'Map', 'Boots', 'Milk', 'Bread']);
 });
 
 test('all that is typed while a new checklist is being made goes into it', async () => {
@@ -215,16 +234,19 @@ test('what was chosen in a conflict stays when the open list is changed before t
   const store = await open();
   phone.goOffline();
   store.reword(find(store, 'Tent').clientId, 'Big tent');
+  store.reword(find(store, 'Map').clientId, 'New map');
   await store.add('Milk').saved;
   await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Small tent' }, ...rest]);
   await phone.goOnline();
   await expect.poll(() => texts(store)).toContain('Small tent');
+  // A text typed after the refusal stays, even if the refused version is chosen.
+  await store.reword(find(store, 'Map').clientId, 'Newest map');
   const [conflict] = await phone.conflicts();
   await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, 'local');
   phone.goOffline();
   await store.add('Eggs').saved;
   await phone.goOnline();
-  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Map', 'Boots', 'Milk', 'Eggs']);
+  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Newest map', 'Boots', 'Milk', 'Eggs']);
 });
 
 test('after an own drag, the order of a colleague still shows', async () => {
@@ -269,7 +291,7 @@ test('a failed save keeps the list, and the next one takes everything along', as
   await store.add('Bread').saved;
   expect((await textsOnServer()).slice(-2)).toEqual(['Milk', 'Bread']);
 
-  // Left behind, it is kept for the person to decide.
+  // Once the list was left, a refused save becomes a conflict for the user to decide.
   await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 422 });
   expect(await store.add('Jam').saved).toBe(false);
   leave();
@@ -277,7 +299,7 @@ test('a failed save keeps the list, and the next one takes everything along', as
   await phone.app.runSyncEngine();
   expect(JSON.stringify(await phone.conflicts())).toContain('Jam');
 
-  // So is a new list of which there is nothing but the name.
+  // The same goes for a new list that has nothing but a name.
   const { workspaceId } = await onServer();
   await phone.server.control.trouble({ path: '/api/checklists', method: 'POST', status: 422 });
   const named = await open({ name: 'New', origin: { workspaceId } });
@@ -393,7 +415,7 @@ test('a tick against an old revision is sent once more, and a second refusal tak
     });
   await refuse(1);
   const ticking = store.toggleItem(find(store, 'Tent').clientId);
-  // It keeps its place for a moment, and a second press does nothing.
+  // The item keeps its place for a moment, and a second press does nothing.
   const completedByName = store.get().viewer?.fullName;
   expect(find(store, 'Tent')).toMatchObject({ done: true, completionAnimating: true, completedByName });
   void store.toggleItem(find(store, 'Tent').clientId);

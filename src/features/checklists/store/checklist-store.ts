@@ -1,14 +1,14 @@
 /**
  * One open checklist, shared by every place that shows it: its own screen, its panel in a task.
  *
- * What the server said and the changes under way are kept apart and joined when read. Changes stay on top of
- * whatever arrives, until the server or the queue has them:
+ * The server's copy and the changes in flight are kept apart, and joined when read. A change stays applied on
+ * top of newer copies until the server or the queue has it:
  *
- *   saving    changes of the list: new items, texts, photos, the order. They travel as whole lists.
- *   ticking   each tick travels by itself, with the revisions that it was made on.
- *   photos    files of their own, which name their item.
+ *   saving    changes of the list: new items, texts, photos, the order. Each save sends the whole list.
+ *   ticking   each tick is sent separately, with the revisions that it is based on.
+ *   photos    each photo is uploaded as a file of its own, under its item's id.
  *
- * `get()` and `subscribe()` serve `useList(shown => …)`, which is how components read it.
+ * `get()` and `subscribe()` serve `useList(shown => …)`, through which components read the list.
  */
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
@@ -38,7 +38,7 @@ export type ChecklistSource = {
   name?: string;
   isTrash?: boolean;
   origin?: Origin;
-  /** For one that another screen has just asked the server to make. */
+  /** For a checklist that another screen is creating. */
   creation?: Promise<Checklist> | null;
 };
 
@@ -61,13 +61,13 @@ export function createChecklistStore(
     return own !== null && serverIdOf(own) === serverIdOf(recordId);
   };
   const isWaiting = () => !!layers.get().record?.syncStatus;
-  /** What stands in the field for a new item. */
+  /** The text in the field for a new item. */
   let draft = '';
 
   function watch(): () => void {
     const stopQueue = subscribeOperationQueue(({ pending, syncing }) => {
       if (pending + syncing > 0 || !isWaiting() || list.catchingUp) return;
-      // What was queued has been answered: new items have their ids now.
+      // The queued changes have been sent: new items have their ids now.
       list.catchingUp = reading.load().finally(() => {
         list.catchingUp = null;
       });
@@ -75,18 +75,18 @@ export function createChecklistStore(
     });
     const stopChoices = subscribeChoices((recordId) => {
       if (!isThis(recordId)) return;
-      // What was chosen waits for the server. A save that lacks it would take it away again.
+      // The chosen version still waits to be sent. Show it now, or the next save would undo it.
       void reading.showStored();
       void reading.load().catch(() => undefined);
     });
     const stopIds = subscribeItemIds((recordId, ids) => {
       if (isThis(recordId)) list.accept((data) => withIds(data, ids));
     });
-    // The phone may end the app there: what couldn't be saved joins the queue.
+    // The phone may end the app in the background, so what couldn't be saved joins the queue.
     const stopLeaving = watchAppState((next) => next === 'background' && saving.retry());
     const stopComingBack = watchComingBack(() => {
       saving.retry();
-      // The server doesn't know the stand-in for a list that is being made.
+      // While a list is being created, the server doesn't know its temporary id.
       if (!creation || layers.get().record) void reading.load().catch(() => undefined);
     });
     const stops = [stopQueue, stopIds, stopChoices, stopLeaving, stopComingBack];
@@ -107,7 +107,7 @@ export function createChecklistStore(
     settled: saving.settled,
     named: saving.named,
 
-    /** Begins to show the list in a view. Returns a function that ends it. */
+    /** Call when a view shows the list. Returns a function to call when the view is closed. */
     open(view: ListView): () => void {
       const before = list.view;
       list.view = view;
@@ -117,7 +117,7 @@ export function createChecklistStore(
       return () => {
         if (list.view === view) list.view = before;
         list.places -= 1;
-        // What has failed on the screen must not go with it.
+        // Changes that couldn't be saved must not be lost with the view.
         saving.retry();
         stop();
         ticking.rest();
@@ -140,7 +140,7 @@ export function createChecklistStore(
       return { clientId: item.clientId, saved: saving.change(addItem(item)) };
     },
 
-    /** An empty text, or the same, changes nothing. */
+    /** An empty or unchanged text is ignored. */
     async reword(clientId: string, text: string): Promise<boolean> {
       const item = list.itemOf(clientId);
       const trimmed = text.trim();
@@ -152,7 +152,7 @@ export function createChecklistStore(
       if (item) void saving.change(removeItem(item));
     },
 
-    /** Remembers the order on this device, and gives it to everyone if an item has moved. */
+    /** Stores the order on this device, and sends it to the server if an item has moved. */
     arrange(items: readonly ShownItem[], hasMoved: boolean): void {
       state.set({ order: items.map(orderKeyOf) });
       const { id: checklistId } = state.get();
@@ -165,7 +165,7 @@ export function createChecklistStore(
     addPhoto: photos.add,
     removePhoto: photos.remove,
 
-    /** What the server said about an item that was changed by itself. */
+    /** Applies the server's answer to a change of a single item. */
     putItem(saved: Partial<ChecklistItem> & { _id: Id }): void {
       const item = layers.get().items.find(({ _id }) => String(_id) === String(saved._id));
       if (!item) return;
@@ -174,10 +174,10 @@ export function createChecklistStore(
       list.shareItem(item.clientId, saved);
     },
 
-    /** What the server said about the checklist itself. Its items are kept up to date by themselves. */
+    /** Applies the server's record of the checklist, without its items: they are updated separately. */
     putRecord: (record: Partial<Checklist>): void => list.accept(withRecord(record)),
 
-    /** Starts over with empty progress. */
+    /** Changes the completion type, which resets all progress. */
     async changeMode(mode: CompletionMode): Promise<void> {
       const { id: checklistId } = state.get();
       const { revision } = layers.get();
@@ -191,7 +191,7 @@ export function createChecklistStore(
         revision: answer.completionRevision ?? revision + 1,
         items: withProgress(data.items, new Map(), 'undone'),
       }));
-      // The change holds, whatever becomes of the reading.
+      // If only this read fails, the change is made all the same.
       await reading
         .load()
         .catch((error) => feedback.alert(feedback.t('checklistDetail.errors.refreshFailed'), error));

@@ -10,18 +10,18 @@ import { type ListView, ON_SCREEN } from './views';
 
 /** What belongs to an open list apart from its data. */
 export type ListState = {
-  /** None before the checklist is saved. */
+  /** Null until the checklist is saved. */
   id: Id | null;
   /** Opened from the trash: nothing can be changed. */
   isTrash: boolean;
   phase: 'loading' | 'ready' | 'failed' | 'gone';
   /** The name of a checklist that isn't saved yet. */
   name: string;
-  /** The items as this device has them in order, by `orderKeyOf`. */
+  /** The order of the items on this device, by `orderKeyOf`. */
   order: readonly string[];
   /** Items that were ticked a moment ago. */
   settling: ReadonlySet<string>;
-  /** Photos on their way to the server, by item. They are drawn beside the item's own. */
+  /** Photos that are being uploaded, by item. They are shown beside the item's other photos. */
   uploads: Readonly<Record<string, string>>;
 };
 
@@ -49,15 +49,15 @@ function join(data: ListData, state: ListState): ShownList {
   };
 }
 
-/** What a save of the list would say. */
+/** What a save of the list would contain. */
 const contentOf = (items: readonly ShownItem[]): string =>
   JSON.stringify(
     activeItems(items).map(({ _id, text, images = [], done }) => [_id, text, images, _id ? null : !!done]),
   );
 
 /**
- * One checklist: the server's copy, and over it the changes that are still under way. The parts of the
- * store work on it: `reading`, `saving`, `ticking`.
+ * One checklist: the server's copy, with the changes in flight applied to it. The parts of the store work on
+ * this: `reading`, `saving`, `ticking`, `photos`.
  */
 export function createList(initial: Partial<ListState>) {
   const layers = createLayers<ListData>(NO_DATA);
@@ -77,13 +77,13 @@ export function createList(initial: Partial<ListState>) {
   return {
     layers,
     state,
-    /** Whoever shows the list now decides how it is worked on. */
+    /** Set by the place that shows the list now. */
     view: ON_SCREEN as ListView,
     /** In how many places the list is shown. */
     places: 0,
-    /** Counts the changes that have ended. What was asked for before one of them may lack it. */
+    /** Counts finished changes. An answer that was requested before the latest one may lack it. */
     endings: 0,
-    /** A reading that has to end before the next save. */
+    /** A read that has to end before the next save. */
     catchingUp: null as Promise<void> | null,
 
     get(): ShownList {
@@ -99,7 +99,7 @@ export function createList(initial: Partial<ListState>) {
       };
     },
 
-    /** Takes in what is known to hold. */
+    /** Applies a change to the server's copy. */
     accept(change: (data: ListData) => ListData): void {
       layers.accept((before) => {
         const after = change(before);
@@ -122,7 +122,7 @@ export function createList(initial: Partial<ListState>) {
 
     hasUnsaved: (): boolean => contentOf(layers.get().items) !== savedContent,
 
-    /** Gives the other screens the whole list, as it was just read or made. */
+    /** Puts the whole list, as it was just read or created, into the copies that other screens use. */
     share(): void {
       const { record, items, mode, revision } = layers.server();
       if (!record) return;
@@ -138,7 +138,7 @@ export function createList(initial: Partial<ListState>) {
       upsertCachedEntity('checklist', copy);
     },
 
-    /** Gives them what the server has said of one item. They may know newer words and ticks of the others. */
+    /** Updates one item in the copies that other screens use. Their other items may be newer than here. */
     shareItem(clientId: string, fields: Partial<ShownItem>): void {
       const itemId = itemOf(clientId)?._id;
       if (state.get().id && itemId) patchCachedItem(state.get().id!, itemId, fields);
@@ -153,7 +153,7 @@ export function createList(initial: Partial<ListState>) {
     state.set(({ order }) => ({ order: namedNow(order) }));
   }
 
-  /** New items are remembered by the names that they had before the server gave them ids. */
+  /** Once new items have ids from the server, their places are stored under these. */
   function namedNow(order: readonly string[]): readonly string[] {
     const names = new Map(layers.get().items.map((item) => [item.clientId, orderKeyOf(item)]));
     const renamed = order.map((key) => names.get(key) ?? key);

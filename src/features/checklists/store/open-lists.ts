@@ -5,7 +5,7 @@ import { currentSession } from '@/data/session';
 import { type ChecklistSource, type ChecklistStore, createChecklistStore } from './checklist-store';
 import type { Feedback, ListView } from './views';
 
-/** `ids` are all by which the checklist has been known: a stand-in while it was made, a local one, its own. */
+/** `ids` are all ids that the checklist has had, such as a temporary one while it was being created. */
 type OpenList = { store: ChecklistStore; ids: Set<Id>; users: number };
 
 /** The lists of each sign-in that are shown somewhere, or that still have something to save. */
@@ -18,13 +18,13 @@ function listsNow(): Set<OpenList> {
   const lists = new Set<OpenList>();
   openLists.set(signIn, lists);
   watchComingBack(() => {
-    // Nothing is saved in the name of whoever has signed in since.
+    // After another sign-in, this user's lists must not be saved.
     if (currentSession().signIn === signIn) saveLeft(lists);
   });
   return lists;
 }
 
-/** Tries again what was left unsaved, as on a full phone. Lists that are shown do so themselves. */
+/** Tries again to save lists that were closed with unsaved changes. Lists that are shown do so themselves. */
 function saveLeft(lists: Set<OpenList>): void {
   for (const list of lists) {
     if (list.users > 0 || !list.store.isBusy()) continue;
@@ -42,13 +42,13 @@ function find(id: Id): OpenList | undefined {
   return [...listsNow()].find(({ ids }) => [...ids].some((known) => serverIdOf(known) === wanted));
 }
 
-/** The one store of a checklist. One opened from the trash stands for itself: nothing of it can be changed. */
+/** The one store of a checklist. One opened from the trash has a store of its own, and can't be changed. */
 export function checklistStore(source: ChecklistSource, feedback: Feedback): ChecklistStore {
   const known = source.id && !source.isTrash ? find(source.id) : undefined;
   if (known) return known.store;
   const ids = new Set<Id>(source.id && !source.isTrash ? [source.id] : []);
   const lists = listsNow();
-  // A list whose place was taken saves into the one that stands there, which may be open too.
+  // A new list may be saved into one that somebody else has created in its place, and that may be open too.
   const tellOthers = (id: Id) => {
     for (const other of lists) {
       if (other.store !== store && other.ids.has(id)) void other.store.load().catch(() => undefined);
@@ -59,7 +59,7 @@ export function checklistStore(source: ChecklistSource, feedback: Feedback): Che
   return store;
 }
 
-/** Shows a list in a view until the answer is called. */
+/** Call when a view shows a list. Returns a function to call when the view is closed. */
 export function showList(store: ChecklistStore, view: ListView): () => void {
   const lists = listsNow();
   const list = [...lists].find((each) => each.store === store);
@@ -77,7 +77,7 @@ export function showList(store: ChecklistStore, view: ListView): () => void {
 /** The open list with that id, for a screen that changes one of its items. */
 export const openList = (id: Id): ChecklistStore | undefined => find(id)?.store;
 
-/** Waits until a list that opened while it was being made goes by its own id, too. */
+/** Waits until a list that was opened during its creation is also known by its own id. */
 export const ownIdKnown = async (id: Id): Promise<void> => openList(id)?.named();
 
 /** Whether an open list has items, or one that is being typed. */

@@ -13,7 +13,7 @@ import type { List } from './list';
 import type { Saving } from './saving';
 import type { Feedback } from './views';
 
-/** The photos of the items. Each is a file of its own, which names its item. */
+/** Adds and removes photos of items. Each photo is a file of its own, stored under its item's id. */
 export function createPhotos(list: List, feedback: Feedback, saving: Saving) {
   const { state } = list;
 
@@ -51,7 +51,7 @@ export function createPhotos(list: List, feedback: Feedback, saving: Saving) {
         const itemId = await saving.idOf(clientId);
         if (!itemId) throw noConnection();
         const reference = await store(itemId, data);
-        // The answer to a save that began before knows nothing of the photo.
+        // A save that began earlier must end first: its answer lacks the photo.
         await saving.settled();
         const { images = [] } = list.itemOf(clientId) ?? {};
         const withPhoto = { images: [...images, reference].slice(0, MAX_ITEM_IMAGES) };
@@ -67,7 +67,7 @@ export function createPhotos(list: List, feedback: Feedback, saving: Saving) {
       }
     },
 
-    /** Takes a photo off its item, and gives what brings it back; null when it couldn't be removed. */
+    /** Removes a photo. Returns a function that restores it, or null if the photo couldn't be removed. */
     async remove(clientId: string, image: unknown): Promise<(() => void) | null> {
       const place = list.itemOf(clientId)?.images?.indexOf(image) ?? -1;
       if (place < 0) return null;

@@ -25,7 +25,7 @@ export function createReading(list: List, feedback: Feedback) {
     list.state.set({ phase: 'ready' });
   }
 
-  /** Shows what the device has, until the server has answered. For a new checklist that is who makes it. */
+  /** Shows the stored copy until the server has answered. A new checklist only gets its viewer and people. */
   async function showStored(): Promise<void> {
     const { id } = list.state.get();
     const known = id && newestCopy('checklist', id);
@@ -56,7 +56,7 @@ export function createReading(list: List, feedback: Feedback) {
     ]);
     const order = await readOrder(id, detail?.checklist?.items ?? []);
     if (!isWanted()) return;
-    // A change has ended meanwhile, which the answer may lack.
+    // A change has ended in the meantime, and the answer may lack it.
     if (endings !== list.endings) return read(isWanted);
     if (!detail?.checklist) throw new Error(feedback.t('checklistDetail.errors.notFound'));
     hasServersCopy = true;
@@ -66,7 +66,7 @@ export function createReading(list: List, feedback: Feedback) {
     list.share();
   }
 
-  /** Asks the server. Of several readings under way only the last one counts, and all wait for it. */
+  /** Loads the checklist. Of several loads in flight only the last one counts, and all wait for it. */
   async function load(): Promise<void> {
     const isWanted = loads.begin();
     const reading = read(isWanted);
@@ -91,7 +91,7 @@ export function createReading(list: List, feedback: Feedback) {
     }
     if (isGone) list.state.set({ phase: 'gone' });
     else if (!isKnown) list.state.set({ phase: 'failed' });
-    // Whatever was allowed is so no longer.
+    // The user has lost all rights.
     if (isKnown && statusOf(error) === 403) {
       list.accept((data) => ({
         ...data,

@@ -4,8 +4,8 @@ import { checklistStore, showList } from './open-lists';
 import { type Feedback, ON_SCREEN } from './views';
 
 /**
- * Gives an item its text through its list, whose changes can wait for a connection. False where this device
- * doesn't have the list, as when only the item is shared.
+ * Changes an item's text through its list, since the list's changes can wait for a connection. False if this
+ * device doesn't have the list, for example when only the item is shared.
  */
 export async function rewordInList(
   checklistId: Id,

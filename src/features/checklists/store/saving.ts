@@ -18,9 +18,9 @@ export type Origin = { workspaceId?: Id; projectId?: Id; taskId?: Id };
 
 type Options = {
   load: () => Promise<void>;
-  /** For a checklist that is made here. */
+  /** For a checklist that is created here. */
   origin?: Origin;
-  /** For one that another screen has just asked the server to make. */
+  /** For a checklist that another screen is creating. */
   creation?: Promise<Checklist> | null;
   onId: (id: Id) => void;
   onSaved: (id: Id) => void;
@@ -28,21 +28,21 @@ type Options = {
 
 type Waiting = {
   taken: () => void;
-  /** For a change that doesn't outlive a failure, with what is said of it. */
+  /** For a change that is undone if its save fails. `say` is the key of the error text. */
   refused?: { say: string; reject: (error: unknown) => void };
 };
 
 /** Somebody else has changed the list meanwhile. */
 const CONFLICT = 'REVISION_CONFLICT';
 const MOST_TRIES = 6;
-/** For the queue to bring a new item to the server. */
+/** How long to wait for the queue to send a new item. */
 const LONGEST_WAIT_MS = 15_000;
 
 const bodyOf = (items: readonly ShownItem[]) => serializeItems(items) as Checklist['items'];
 
 /**
- * Saves the list, one save after the other. A change stays above everything that arrives until a save has
- * taken it along. One that fails stays too, and goes with the next.
+ * Saves the list, one save after the other. A change stays applied on top of newer copies until a save that
+ * includes it has succeeded. After a failed save, the change is part of the next one.
  */
 export function createSaving(
   list: List,
@@ -51,9 +51,14 @@ export function createSaving(
 ) {
   const { layers, state } = list;
   const waiting = new Set<Waiting>();
+  /** The changes sent by the last try. If it succeeds, they must not be applied again to a newer list. */
+  let tried: readonly Waiting[] = [];
   let running: Promise<boolean> | null = null;
   let wantsCreation = false;
-  /** The list that took in this one has items that aren't known yet. A save without them would delete them. */
+  /**
+   * Set if this list's items go into one that somebody else has created in its place. The items of that one
+   * must be loaded first: a save without them would delete them.
+   */
   let isUnread = false;
   const made = creation?.then((record) => {
     isUnread = !record.items;
@@ -61,7 +66,7 @@ export function createSaving(
   });
   made?.catch(() => undefined);
 
-  /** Once nobody can see the list any more, a refused save waits for the person among the sync issues. */
+  /** Once the list isn't shown anywhere, a refused save becomes a conflict on the sync-issues screen. */
   const keepAfter = (failure: Error) => list.places === 0 && codeOf(failure) !== CONFLICT;
 
   function takeIn(answer: Checklist, sent: ReturnType<typeof activeItems>): void {
@@ -72,7 +77,7 @@ export function createSaving(
     if (id) onSaved(id);
   }
 
-  /** A new list as it was first sent. Without an answer it is sent again just so, or there might be two. */
+  /** A new list as it was first sent. Without an answer, sending anything else could create a second list. */
   let begun: ReturnType<typeof begin> | null = null;
 
   function begin() {
@@ -128,24 +133,25 @@ export function createSaving(
     list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
   }
 
-  /** The body is made only now: of the newest list, with the changes of this device laid over it. */
+  /** Builds the body only now, from the newest list with the changes of this device applied. */
   async function persistItems(): Promise<void> {
     await made;
     if (isUnread) await load();
     isUnread = false;
-    // What was added since a new list was first sent follows at once.
+    // Items that were added after a new list was first sent are saved right after it.
     if (!state.get().id) await create();
-    // Items that the queue has brought to the server have their ids there.
+    // New items that the queue has sent get their ids from this read.
     await (list.catchingUp && untilLeft(list.catchingUp).catch(() => undefined));
-    // Without the newer list, the queue takes the save and joins the two.
+    // If the newer list can't be loaded, the save joins the queue, which merges the two.
     let canMerge = true;
     const isKept = (failure: Error) => !canMerge || keepAfter(failure);
     for (let tries = 1; ; tries += 1) {
       if (!list.hasUnsaved()) return;
       const { items, record } = layers.get();
       const sent = activeItems(items);
+      tried = [...waiting];
       const body = { items: bodyOf(sent), baseRevision: record?.__v };
-      // The stored copy may know more items, which were not deleted here.
+      // The stored copy may have more items. As a base, it would make them look deleted here.
       const base = { items: bodyOf(activeItems(layers.server().items)) };
       try {
         return takeIn(await api.updateChecklist(state.get().id!, body, { keepAfter: isKept, base }), sent);
@@ -162,7 +168,7 @@ export function createSaving(
     }
   }
 
-  function fail(error: unknown, tried: readonly Waiting[]): void {
+  function fail(error: unknown): void {
     list.endings += 1;
     const refused = tried.filter((entry) => entry.refused);
     for (const entry of refused) {
@@ -180,16 +186,16 @@ export function createSaving(
   const hasWork = () => waiting.size > 0 || wantsCreation;
 
   async function run(): Promise<boolean> {
-    // Changes of the same moment go together.
+    // Changes made at the same moment are saved together.
     await null;
     try {
       while (hasWork()) {
-        const tried = [...waiting];
+        tried = [...waiting];
         try {
           await persistItems();
         } catch (error) {
-          fail(error, tried);
-          // What was changed meanwhile still has its first try before it.
+          fail(error);
+          // Goes on if there are new changes that haven't been tried yet.
           if ([...waiting].every((entry) => tried.includes(entry))) return false;
           continue;
         }
@@ -211,9 +217,9 @@ export function createSaving(
 
   return {
     /**
-     * Shows a change of the list at once and saves it. Tells whether the server or the queue has it. After a
-     * failure the change stays and goes with the next save, unless `refusal` names a text to say instead:
-     * then it is taken back.
+     * Shows a change of the list at once, and saves it. Resolves to whether the server or the queue has it.
+     * After a failure the change stays, and is part of the next save. With `refusal`, the key of an error
+     * text, the change is undone instead.
      */
     async change(change: ListChange, refusal?: 'imageRemoveFailed'): Promise<boolean> {
       const before = layers.get();
@@ -226,7 +232,7 @@ export function createSaving(
       return save();
     },
 
-    /** A new name. For a checklist that isn't saved yet, that makes it. */
+    /** Renames the checklist. A checklist that isn't saved yet is created by this. */
     async rename(fileName: string): Promise<void> {
       if (state.get().id) return rename(fileName);
       state.set({ name: fileName });
@@ -239,10 +245,10 @@ export function createSaving(
     retry: (): void => void (hasWork() && save()),
 
     settled: async (): Promise<void> => void (await running),
-    /** Waits for the id of a checklist that another screen has asked the server to make. */
+    /** Waits for the id of a checklist that another screen is creating. */
     named: async (): Promise<void> => void (await made?.catch(() => undefined)),
 
-    /** The server's id of an item, once it has one; null when there is none to be had now. */
+    /** Waits for the server's id of an item; null if the item can't get one now. */
     async idOf(clientId: string): Promise<Id | null> {
       const present = () => list.itemOf(clientId)?._id ?? null;
       if (present() || isOffline()) return present();

@@ -5,10 +5,7 @@ import { isSameOrder, type OwnOrder, parseOrder } from '../rules/order';
 
 const keyOf = (checklistId: Id) => `checklist-item-order-v1:${serverIdOf(checklistId)}`;
 
-/**
- * The order in which this device shows a checklist's items. It goes as soon as somebody else has put the
- * server's items in another order.
- */
+/** Reads this device's order of a checklist's items. Deletes it if the server's order has changed since. */
 export async function readOrder(checklistId: Id, items: readonly { _id?: Id }[]): Promise<readonly Id[]> {
   const { order, madeOn } = await keyValueStore
     .get(keyOf(checklistId))

@@ -24,7 +24,7 @@ const CONFLICTS = ['COMPLETION_REVISION_CONFLICT', 'ITEM_REVISION_CONFLICT'];
 type Options = { load: () => Promise<void>; saving: Saving };
 type Entry = Partial<ChecklistProgressEntry>;
 
-/** Ticks items. Each tick is shown at once, and the server's progress decides what becomes of it. */
+/** Ticks items. Each tick is shown at once, until the server's answer confirms, changes or undoes it. */
 export function createTicking(list: List, feedback: Feedback, { load, saving }: Options) {
   const { layers, state } = list;
   const busy = new Set<string>();
@@ -47,7 +47,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
     );
   }
 
-  /** Takes in what a progress record says of the whole list, and of one item. */
+  /** Applies a progress record to the list and to one item. Returns the item's entry. */
   function takeIn(progress: ChecklistProgress, clientId: string, itemId: string): Entry {
     const entry = read(progress).get(itemId);
     list.accept((data) => ({
@@ -118,7 +118,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
     }
   }
 
-  /** An item that the server doesn't have yet is ticked once it does. Offline it goes there as ticked. */
+  /** Ticks an item that the server doesn't have yet: once it is saved, or offline as a part of the list. */
   async function tickNew(item: ShownItem, done: boolean, isAsking: boolean): Promise<Entry> {
     if (isOffline() && !isAsking && !(await wasSent(state.get().id))) {
       await saving.change(tickNewItem(item.clientId, done));
@@ -170,7 +170,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
       }
     },
 
-    /** Brings the ticks of others, for a list that is completed together. */
+    /** Loads the ticks of others, for a shared checklist. */
     async refreshSharedProgress(): Promise<void> {
       const { id } = state.get();
       if (!id || busy.size > 0) return;
@@ -186,14 +186,14 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
       }));
     },
 
-    /** For a list that nobody shows any more. */
+    /** Call when the list is closed: no ticked item keeps its place any longer. */
     rest(): void {
       for (const clientId of [...timers.keys()]) unsettle(clientId);
     },
   };
 }
 
-/** A tick as the server will tell of it. */
+/** A tick with the fields that the server will return. */
 const doneBy = (viewer: AuthUser | null, done: boolean): Partial<ShownItem> =>
   done && viewer
     ? {
@@ -207,7 +207,7 @@ const doneBy = (viewer: AuthUser | null, done: boolean): Partial<ShownItem> =>
 
 const fieldsOf = ({ itemId, ...fields }: Entry): Partial<ShownItem> => fields as Partial<ShownItem>;
 
-/** Whether the server may know new items of the list already, so that nothing can be added to their save. */
+/** Whether a queued save of the list was sent already: then a tick can't become a part of it any more. */
 async function wasSent(checklistId: Id | null): Promise<boolean> {
   if (!checklistId) return false;
   const { operations } = ledgerOf(await currentSession().userId());

@@ -1,11 +1,11 @@
-/** How the two places that show a whole checklist differ in working on it. */
+/** How ticking differs between the two places that show a whole checklist. */
 export type ListView = {
-  /** What the team's lists tell counts as done, too. */
+  /** Items that a team member's list names count as done too. */
   countsTeam: boolean;
   tickLimitMs: number;
-  /** Says what a tick without an answer in time has come to. */
+  /** The error text for a tick without an answer in time. */
   tickTimeout: 'checklistDetail.errors.progressTimeout' | 'taskLinks.progressTimeout';
-  /** A tick without an answer is looked up once more before it is taken back. */
+  /** A tick without an answer is looked up on the server before it is undone. */
   looksUpLostTicks: boolean;
   /** Items can be ticked before the server has them. */
   ticksNewItems: boolean;
@@ -27,7 +27,7 @@ export const IN_TASK: ListView = {
   ticksNewItems: false,
 };
 
-/** How the lists speak to the user. */
+/** How a list's store shows alerts and toasts. */
 export type Feedback = {
   alert: (title: string, message?: unknown) => void;
   toast: (message: string, detail?: string) => void;

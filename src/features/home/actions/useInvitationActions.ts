@@ -31,7 +31,7 @@ export function useInvitationActions(data: HomeData, showToast: ShowToast) {
   const { t } = useTranslation();
   const { refreshWorkspaces } = useWorkspace();
 
-  /** The invitation is answered: what it brings has to be known. */
+  /** The invitation is answered. Loads the workspaces and the content that it may have given access to. */
   async function settle(invitation: HomeInvitation): Promise<void> {
     data.settleInvitation(invitationId(invitation));
     await refreshWorkspaces();
@@ -54,7 +54,7 @@ export function useInvitationActions(data: HomeData, showToast: ShowToast) {
       }
       data.accept(withoutInvitation(id));
       await settle(invitation);
-      // An earlier try may have succeeded whose answer was lost.
+      // An earlier try may have succeeded although its answer was lost.
       const hasJoined = invitation._kind === 'workspace' && isMemberOf(invitation.workspace?.id);
       showToast(t(hasJoined ? 'home.attention.accepted' : 'home.attention.failed'));
     }

@@ -8,7 +8,7 @@ import type { LinkedItem } from '../sections/task-links';
 
 export type LinkType = 'note' | 'checklist';
 
-/** Where a press on something leads. */
+/** Opens the screens of what home lists. */
 export function useOpening(projects: readonly Project[]) {
   const router = useRouter();
 

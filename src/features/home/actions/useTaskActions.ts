@@ -19,19 +19,18 @@ type Options = {
   content: HomeContent;
   links: ReadonlyMap<string, TaskLinkSet>;
   showToast: ShowToast;
-  /** A task is done. */
   onComplete: () => void;
 };
 
 const fieldsOf = (task: Task, names: string[]): Partial<Task> =>
   Object.fromEntries(names.map((name) => [name, task[name as keyof Task] ?? null]));
 
-/** What can be done with a task. It shows at once; a refused change goes again, and nothing else with it. */
+/** Changes of a task. Each shows at once. If the server refuses one, only that one is undone. */
 export function useTaskActions({ data, content, links, showToast, onComplete }: Options) {
   const { t } = useTranslation();
   const alert = useAppAlert();
 
-  /** Gives what the server made of it, or null when it failed. */
+  /** Returns the task as the server answered it, or null on failure. */
   async function updateTaskFields(task: Task, fields: Partial<Task>): Promise<Task | null> {
     const id = referenceId(task);
     const shown = shownFields(fields, projectOf(task, content.projects) ?? null);

@@ -12,7 +12,7 @@ import { useDemo } from './useDemo';
 
 const EXAMPLES = ['task', 'today', 'snooze'];
 
-/** Only they meet the assistant. */
+/** Only testers see the assistant. */
 export const isKelpoTester = (user: AuthUser | null | undefined): boolean => user?.kelpoTester === true;
 
 type Props = { visible: boolean; name: string; moment: KelpoMoment; onClose: () => void };

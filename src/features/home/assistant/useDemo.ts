@@ -13,7 +13,7 @@ export function useDemo() {
   const [phase, setPhase] = useState<AssistantPhase>('idle');
   const [heard, setHeard] = useState('');
   const [hopKey, setHopKey] = useState(0);
-  // Never more than one: what an earlier request would bring is called off.
+  // Only one step waits at a time: a new request cancels the step of an earlier one.
   const [pending] = useState({ cancel: () => {} });
   useEffect(() => () => pending.cancel(), [pending]);
 

@@ -14,7 +14,7 @@ import type { Home } from '../useHome';
 type Props = {
   home: Home;
   isScrolled: boolean;
-  /** Given to those who may talk to the mascot: it then stands in the bell's place. */
+  /** Set for users who may talk to the mascot, which then takes the place of the bell. */
   onTalk?: () => void;
 };
 

@@ -14,7 +14,7 @@ import { InvitationCard } from './InvitationCard';
 
 const SHOWN_OF_EACH = 3;
 
-/** What is late, and who waits for an answer. */
+/** Overdue tasks and open invitations. */
 export function NeedsAttention({ home }: { home: Home }) {
   const { t } = useTranslation();
   const { palette, styles } = useHomeLook();

@@ -31,7 +31,7 @@ export function SwipedRow({ item, home, isFirst }: Props & { isFirst: boolean })
     );
   }
   if (item._done) return row;
-  // Before its time there is nothing to put off: the reminder would only come earlier.
+  // A reminder that isn't due yet can't be snoozed: that would only make it ring earlier.
   const canSnooze = item.alerts?.allowSnooze !== false && new Date(item._date) <= home.now;
   return (
     <SwipeTaskRow

@@ -43,7 +43,7 @@ export function Today({ home }: { home: Home }) {
   );
 }
 
-/** The open items, with the present in its place among them. */
+/** The open items, with a line that marks the current time. */
 function Timeline({ home }: { home: Home }) {
   const { t } = useTranslation();
   const { palette, styles } = useHomeLook();
@@ -82,7 +82,7 @@ function Timeline({ home }: { home: Home }) {
   );
 }
 
-/** What is done today, behind its number. */
+/** Today's completed items, collapsed behind their number. */
 function Completed({ home }: { home: Home }) {
   const { t } = useTranslation();
   const { palette, styles } = useHomeLook();

@@ -45,12 +45,12 @@ export const titleOf = (item: Pick<NonNullable<Named>, 'name' | 'title'>): strin
 
 export const invitationId = ({ invitationId: own, _id, id }: Invitation): Id => String(own ?? _id ?? id);
 
-/** What others have stored may have gaps. */
+/** Answers and stored copies may lack a list or have gaps in it. */
 const present = <T>(list: readonly T[] | undefined): T[] => (Array.isArray(list) ? list.filter(Boolean) : []);
 
 const isShown = ({ isDeleted, status }: Task): boolean => !isDeleted && String(status) !== 'archived';
 
-/** Every task once. One that is assigned and in a project's list stands where it is assigned. */
+/** Every task once. One that is also in a project's list keeps its place among the assigned tasks. */
 function tasksIn({ assignedTasks, tasksByProject, projects }: AppData): Task[] {
   const tasks = new Map<Id, Task>();
   const add = (task: Task, project?: Project) => {
@@ -103,7 +103,7 @@ export const withoutInvitation =
     invitations: content.invitations.filter((each) => invitationId(each) !== id),
   });
 
-/** It comes back at the top, where it is seen. */
+/** After a failed answer the invitation comes back at the top, where it is noticed. */
 export const invitationFirst =
   (id: Id): Change =>
   (content) => {

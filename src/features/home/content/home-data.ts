@@ -25,26 +25,26 @@ import { reminderEntries } from './reminder-entries';
 
 const EVERYTHING = { access: 'all' };
 const REFRESH_THROTTLE_MS = 30_000;
-/** A copy that somebody else has read so shortly before is as good as an own one. */
+/** A copy that another part of the app has read so recently is new enough for home. */
 const JUST_READ_MS = 10_000;
-/** For so long a completed item stays where it was, shown as done. */
+/** How long a completed item stays in its place, shown as done. */
 const LINGER_MS = 900;
 const REMINDER_DAYS = 8;
 const QUIETLY = { optional: true };
 
 type HomeState = {
-  /** Nothing has reached the screen yet. */
+  /** Loading, with nothing to show yet. */
   isLoading: boolean;
   isRefreshing: boolean;
   hasFailed: boolean;
   hasLoaded: boolean;
-  /** The moment that the sections are made for. */
+  /** The time for which the sections are computed. */
   now: Date;
   /** Completed a moment ago: ids of tasks and keys of reminder entries. */
   recentlyCompleted: ReadonlySet<string>;
 };
 
-/** What home knows, kept up to date while it is open. Changes under way lie over it until they are answered. */
+/** The data of home, kept up to date while it is open. Changes in flight are applied on top of it. */
 export function createHomeData() {
   const layers = createLayers(NOTHING);
   const state = createState<HomeState>({
@@ -74,7 +74,7 @@ export function createHomeData() {
     const isOld = !isWithin(JUST_READ_MS, stored?._syncedAt ?? 0);
     const force = isForced || (isOld && isCacheFresh(stored?._validatedAt?.app));
     const ask = () => refreshAppData({ filter: EVERYTHING, force, priority: 'high' });
-    // Just after the start of the app a reading may be called off, in favour of a later one.
+    // Just after the app has started, a read may be cancelled in favour of a later one.
     const data = (await ask()) ?? (isOffline() ? null : await ask());
     if (data) show(data);
   }
@@ -108,7 +108,7 @@ export function createHomeData() {
     layers.accept((content) => ({ ...content, invitations }));
   }
 
-  /** Never fails. Unforced, it asks only when something may have changed. */
+  /** Never fails. Without `isForced` it reads only if something may have changed. */
   async function loadHome({ isForced = false } = {}): Promise<void> {
     const at = now();
     tick();
@@ -116,7 +116,7 @@ export function createHomeData() {
       return;
     if (!getProjectLock().loaded) void loadProjectLock();
     const isWanted = loads.begin();
-    // With nothing known yet, an account that is only being read again would look like a new one.
+    // Without any content this counts as loading: otherwise the account would look like a new one.
     state.set({ isLoading: !layers.get().isKnown, hasFailed: false, isRefreshing: isForced });
     const user = getUser().catch(() => null);
     void user.then((known) => layers.accept((old) => (old.user ? old : { ...old, user: known })));
@@ -163,7 +163,7 @@ export function createHomeData() {
         state.set(({ recentlyCompleted }) => ({ recentlyCompleted: withoutEntry(recentlyCompleted, key) })),
       );
     },
-    /** A list that was asked for before may still hold the invitation. */
+    /** Marks the invitation as answered: a list that was requested before may still contain it. */
     settleInvitation: (id: Id) => void answered.add(id),
   };
 }

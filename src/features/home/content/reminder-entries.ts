@@ -8,9 +8,9 @@ export type HomeReminderEntry = Reminder & {
   _key: string;
   /** When it is due, or until when it was put off on this device. */
   _date: IsoTime;
-  /** When it was due at first: names the occurrence, however often it is put off. */
+  /** The original due time. It identifies the occurrence, however often that is snoozed. */
   _dueAt: IsoTime;
-  /** None where the server hasn't made the occurrence yet. */
+  /** Missing if the server hasn't created the occurrence yet. */
   _occurrenceId?: Id;
   _done: boolean;
 };
@@ -33,7 +33,7 @@ function entriesOf(reminder: Reminder, snoozedUntil: IsoTime | undefined): HomeR
     const isDone = reminder.myStatus === 'completed';
     return [{ ...reminder, _type: 'reminder', _key: id, _date: date, _dueAt: dueAt || date, _done: isDone }];
   }
-  // Only one was put off: the first that was due before.
+  // A snooze belongs to one occurrence: the first open one that was due before the new time.
   const snoozed = occurrences.find(
     ({ at, status, projected }) =>
       status === 'pending' && !projected && Date.parse(at) < Date.parse(snoozedUntil ?? ''),

@@ -13,7 +13,7 @@ export function momentOf(now: Date): DayMoment {
   return hour < 18 ? 'day' : 'evening';
 }
 
-/** A task without a day of its own has none here either. */
+/** The date under which home lists a task. Null if the task has none. */
 export const taskDate = ({ dueDate, startDate }: Pick<Task, 'dueDate' | 'startDate'>): IsoTime | null =>
   dueDate || startDate || null;
 

@@ -8,14 +8,14 @@ import { useIsBehindPin, useProjectLock } from '@/ui/project-lock';
 import type { HomeContent } from './home-content';
 import { createHomeData } from './home-data';
 
-/** When home looks different by itself: a reminder comes due, or another day begins. */
+/** The next time at which home changes without new data: a reminder comes due, or another day begins. */
 function nextTurn({ reminders }: HomeContent, now: Date): number {
   const midnight = dayAfter(now).getTime();
   const coming = reminders.map(({ _date }) => Date.parse(_date)).filter((at) => at > now.getTime());
   return Math.min(midnight, ...coming);
 }
 
-/** The state of home, read anew whenever the user comes to it and when the day changes. */
+/** The state of home, loaded again whenever the user comes to it and when the day changes. */
 export function useHomeData() {
   const [data] = useState(createHomeData);
   const state = useStore(data);
@@ -47,7 +47,7 @@ export function useHomeData() {
     notes: known.notes.filter((note) => !isBehindPin(note)),
     checklists: known.checklists.filter((checklist) => !isBehindPin(checklist)),
   };
-  // Until it is known what is locked, everything is hidden: that must not look like an empty day.
+  // Until the project lock is loaded, everything is hidden. That counts as loading, not as an empty day.
   const isLoading = state.isLoading || (!lock.loaded && !lock.failure);
   const hasFailed = state.hasFailed || (!lock.loaded && Boolean(lock.failure));
   return { data, state: { ...state, isLoading, hasFailed }, content };

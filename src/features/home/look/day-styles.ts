@@ -19,7 +19,7 @@ export const dayStyles = (palette: HomePalette, surface: Surface) =>
     },
     dayActive: { borderColor: palette.accent, backgroundColor: palette.accent },
     dayName: { fontFamily: fonts.medium, fontSize: 10, lineHeight: 14, color: palette.muted },
-    // A word among abbreviations.
+    // For a whole word among abbreviated names.
     dayNameLong: { fontSize: 8, letterSpacing: -0.4 },
     dayNameActive: { color: palette.onAccent },
     dayNumber: { fontFamily: fonts.bold, fontSize: 14, lineHeight: 18, color: palette.text },
@@ -30,7 +30,7 @@ export const dayStyles = (palette: HomePalette, surface: Surface) =>
     dayCard: { ...surface, padding: 12, gap: 4 },
     dayTitle: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 17, color: palette.muted },
     dayItem: { minHeight: 34, paddingVertical: 6, flexDirection: 'row', alignItems: 'center', gap: 8 },
-    // The frame of a row that can be swiped reaches out, so that its words stand in line with the others.
+    // Swipeable rows have padding. This margin aligns their text with that of the other rows.
     daySwipe: { marginHorizontal: -4 },
     dayItemSwipe: { paddingHorizontal: 4, backgroundColor: palette.card },
     dayItemTitle: { flex: 1, fontFamily: fonts.semibold, fontSize: 13, lineHeight: 18, color: palette.text },

@@ -6,7 +6,7 @@ import type { Named, Surface } from './surface';
 /** The page itself, the heads of its sections, cards that wait for the user, buttons and the toast. */
 export const frameStyles = (palette: HomePalette, surface: Surface) =>
   ({
-    // The mascot's bell reaches a little beyond the edge: a browser would let the page be moved sideways.
+    // The mascot's bell sticks out a little: a browser would otherwise let the page scroll sideways.
     screen: { flex: 1, overflow: 'hidden', backgroundColor: palette.bg },
     headerBar: {
       paddingHorizontal: 16,

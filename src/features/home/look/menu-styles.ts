@@ -49,7 +49,7 @@ export const menuStyles = (palette: HomePalette) =>
     radialIconPressed: { transform: [{ scale: 0.92 }] },
     radialBadge: { position: 'absolute', top: 1, right: 3 },
     radialBadgeText: { fontFamily: fonts.bold, fontSize: 9.5, lineHeight: 13, color: palette.accent },
-    // Between the rows a press reaches what lies beneath: the entries that the column covers stay in reach.
+    // Presses between the rows pass through, so that the entries beneath the column stay usable.
     submenu: { position: 'absolute', width: SUBMENU_WIDTH, maxHeight: 380, pointerEvents: 'box-none' },
     submenuList: { gap: SUBMENU_ROW_GAP, pointerEvents: 'box-none' },
     submenuRow: {
@@ -64,7 +64,7 @@ export const menuStyles = (palette: HomePalette) =>
       boxShadow: '0px 4px 8px rgba(0, 0, 0, 0.1)',
     },
     submenuIcon: { width: 32, height: 32, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
-    // The arrow's picture is mostly air, which the label needs.
+    // The arrow icon has wide blank edges. The label needs their room.
     submenuArrow: { marginHorizontal: -5 },
     submenuText: { flex: 1, fontFamily: fonts.bold, fontSize: 12, color: palette.text },
   }) as const satisfies Named;

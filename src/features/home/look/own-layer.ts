@@ -1,2 +1,2 @@
-// A phone gives each view what it needs.
+// Only browsers need this.
 export const OWN_LAYER = {};

@@ -2,7 +2,7 @@ import type { TextStyle, ViewStyle } from 'react-native';
 import { componentTokens } from '@/ui/theme';
 import type { HomePalette } from './palette';
 
-/** What every card of home is made of. A flat one casts no shadow. */
+/** The common look of home's cards. A flat one has no shadow. */
 export const surfaceOf = (palette: HomePalette, flat: boolean) => ({
   borderWidth: 1,
   borderColor: palette.line,

@@ -17,7 +17,7 @@ export function MenuButton({ open, stage, bottomInset, onPress }: Props) {
   const { t } = useTranslation();
   const { palette, styles } = useHomeLook();
   const leadsBack = open && stage !== 'main';
-  // Kept here: the petals come back from behind the arrow as they were.
+  // Kept here, as the petals unmount while the arrow is shown: they come back with the same rotation.
   const rotation = useSharedValue(0);
   useEffect(() => rotation.set(withTiming(open ? 60 : 0, TURN)), [open, rotation]);
   const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${rotation.get()}deg` }] }));

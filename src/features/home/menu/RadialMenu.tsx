@@ -26,7 +26,7 @@ export function RadialMenu({ menu }: { menu: RadialMenuState }) {
     bottomInset: bottom,
   };
   return (
-    // One group, through which arrows lead.
+    // One toolbar, so that the arrow keys move between its buttons.
     <View accessibilityRole="toolbar" style={styles.menu}>
       {isOpen && (
         <Animated.View entering={FadeIn.duration(250)} exiting={FadeOut.duration(200)} style={styles.scrim}>

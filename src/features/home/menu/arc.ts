@@ -15,14 +15,14 @@ const CENTER = MENU_BUTTON_OFFSET + MENU_BUTTON_SIZE / 2;
 /** Where an entry at rest lies, from the right and the lower edge of the screen. */
 export const RADIAL_ITEM_INSET = CENTER - RADIAL_ITEM_SIZE / 2;
 
-/** How far an open entry lies from the menu button: from its left over a quarter of a circle to above it. */
+/** The offset of an open entry from the menu button. The entries form a quarter circle, from left to top. */
 export function arcOffset(index: number, count: number): { dx: number; dy: number } {
   const part = count > 1 ? Math.max(0, index) / (count - 1) : 0;
   const angle = (Math.PI / 2) * (2 - part);
   return { dx: RADIAL_RADIUS * Math.cos(angle), dy: -RADIAL_RADIUS * Math.sin(angle) };
 }
 
-/** A column stands above its entry, its left edge in line with it where the screen is wide enough. */
+/** A column opens above its entry. Their left edges are aligned, unless the column would be cut off. */
 export function columnPlace(index: number, count: number) {
   const { dx, dy } = arcOffset(index, count);
   const anchor = CENTER - dx;
@@ -30,12 +30,12 @@ export function columnPlace(index: number, count: number) {
   return {
     right,
     bottom: CENTER - dy + RADIAL_ITEM_SIZE / 2 + SUBMENU_ANCHOR_GAP,
-    /** From the middle of a row to that of the entry, from which the rows fly out. */
+    /** The horizontal distance from a row's middle to that of the entry, from which the rows fly out. */
     originX: right + SUBMENU_WIDTH / 2 - anchor,
   };
 }
 
-/** The same upwards, for a row counted from the lowest. */
+/** The vertical distance, for a row counted from the lowest. */
 export const rowOriginY = (order: number): number =>
   order * (SUBMENU_ROW_HEIGHT + SUBMENU_ROW_GAP) +
   SUBMENU_ROW_HEIGHT / 2 +

@@ -50,7 +50,7 @@ export function useRadialMenu({ onNewTask, onNewItem }: Options) {
   async function openWorkspaceEntry(filter: WorkspaceFilter | undefined): Promise<void> {
     close();
     if (!filter) return;
-    // A choice that can't be kept on the device still holds.
+    // The choice applies even if it can't be stored.
     await selectFilter(filter).catch(() => undefined);
     router.push({
       pathname: '/workspaces/[id]',

@@ -4,7 +4,7 @@ import { useTranslation } from '@/i18n';
 import { usePulse } from '@/ui/widgets';
 import { useHomeLook } from '../look/HomeLook';
 
-/** Stands where rows will be. */
+/** Placeholders for rows that are still loading. */
 export function RowSkeleton({ count, compact = false }: { count: number; compact?: boolean }) {
   const { t } = useTranslation();
   const { styles } = useHomeLook();

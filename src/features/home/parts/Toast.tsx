@@ -22,7 +22,7 @@ type Props = {
   onDone: () => void;
 };
 
-/** Says what has happened; what can be taken back can be so while its bar runs out. */
+/** Says what has happened. If it can be undone, the user has time for that until the bar has run out. */
 export function Toast({ toast, bottom, onDone }: Props) {
   const { t } = useTranslation();
   const { styles } = useHomeLook();

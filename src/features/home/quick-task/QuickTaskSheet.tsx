@@ -19,7 +19,7 @@ import type { QuickTasks } from './useQuickTasks';
 
 type Props = { quickTasks: QuickTasks; projects: readonly Project[] };
 
-/** A task in one line. */
+/** Creates a task from one typed line. */
 export function QuickTaskSheet({ quickTasks, projects }: Props) {
   const { t } = useTranslation();
   const { language } = useAppLanguage();

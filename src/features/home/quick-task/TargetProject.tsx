@@ -9,7 +9,7 @@ import type { QuickTaskTarget } from './target-project';
 
 type Props = { projects: readonly Project[]; target: QuickTaskTarget; onChoose: (id: Id) => void };
 
-/** Where the task goes. */
+/** Shows the project that will contain the new task, and lets the user choose another. */
 export function TargetProject({ projects, target, onChoose }: Props) {
   const { t } = useTranslation();
   const { palette, styles } = useHomeLook();

@@ -20,7 +20,7 @@ async function createProject(name: string): Promise<Id> {
 
 const creations = new Map<string, Promise<Id>>();
 
-/** Lines that need the same new project, one while the other is on its way, share it. */
+/** Tasks that need the same new project while it is being created share it. */
 function newProject(name: string): Promise<Id> {
   const key = lowerTurkish(name);
   const running = creations.get(key) ?? createProject(name).finally(() => creations.delete(key));
@@ -28,12 +28,12 @@ function newProject(name: string): Promise<Id> {
   return running;
 }
 
-/** Makes the task, and first its project where that is missing. */
+/** Creates the task, and before it the project if there is none yet. */
 export async function createQuickTask(
   title: string,
   date: Date,
   { project, newProjectName }: QuickTaskTarget,
-  /** Told once the task has a project to go to. */
+  /** Called once the project exists. */
   onProject: () => void,
 ): Promise<void> {
   const projectId = project ? referenceId(project) : await newProject(newProjectName ?? '');
@@ -42,6 +42,6 @@ export async function createQuickTask(
   const fields = { projectId, parentId: null, title, status: 'todo', priority: 'medium', assignees: [] };
   const task = recordIn<Task>(await api.createTask({ ...fields, ...dates }));
   const id = referenceId(task);
-  // The task is there: without its date it is found all the same.
+  // The task exists already. If this fails, it only lacks its date.
   if (id && !task.dueDate) await api.updateTask({ id, ...dates }).catch(() => undefined);
 }

@@ -16,7 +16,7 @@ export type QuickTaskParse = {
 };
 
 const NEAR_DAYS = ['bugün', 'yarın'];
-/** In the order in which a date counts them. */
+/** In the order of `Date.getDay()`. */
 const WEEKDAYS = ['pazar', 'pazartesi', 'salı', 'çarşamba', 'perşembe', 'cuma', 'cumartesi'];
 const TIME = /^(\d{1,2})[:.](\d{2})$/;
 
@@ -37,8 +37,8 @@ function timeOf(word: string): string | null {
 }
 
 /**
- * Each part is the first word that can be it; all other words are the title. Days are Turkish in every
- * language, the title's first letter is one of the app's.
+ * Takes the first day, the first time and the first tag out of the line. All other words form the title. Day
+ * names are Turkish in every language, but the title's first letter is capitalized as in the app's language.
  */
 export function parseQuickTask(text: string, now: Date, language?: Language): QuickTaskParse {
   const parse: QuickTaskParse = { title: '', dayOffset: null, dayLabel: null, time: null, tag: null };

@@ -7,13 +7,13 @@ import { capitalized, type QuickTaskParse } from './parse-quick-task';
 
 export type QuickTaskTarget = { project: Project | null; newProjectName: string | null };
 
-/** Into which project a line goes, or what the one is called that has to be made for it. */
+/** The project for a new task, or the name of the one that must be created for it. */
 export function targetOf(
   { tag }: Pick<QuickTaskParse, 'tag'>,
   projects: readonly Project[],
   chosenId: Id | null,
   defaultName: string,
-  /** Nothing goes unasked into a project where it couldn't be seen. */
+  /** Projects behind their PIN are never the default: the user couldn't see the new task there. */
   isShut: (project: Project) => boolean = () => false,
   language: Language = 'tr',
 ): QuickTaskTarget {

@@ -8,14 +8,14 @@ import { parseQuickTask, quickTaskDate } from './parse-quick-task';
 import type { QuickTaskTarget } from './target-project';
 import { unsentLines } from './unsent-lines';
 
-/** Lines whose new project is being made. They wait on the device meanwhile, but aren't offered again. */
+/** Lines whose new project is being created. They are stored meanwhile, but not offered to the user again. */
 const onTheirWay = new Set<string>();
 
 const keep = (line: string) => unsentLines.change((lines) => [...lines, line]);
 const drop = (line: string) =>
   unsentLines.change((lines) => lines.filter((_, place) => place !== lines.indexOf(line)));
 
-type Typed = { line: string /** The waiting line that it was. */; returned: string | null };
+type Typed = { line: string /** The stored line that it was before. */; returned: string | null };
 const unsentTyping = createUnsent<Typed>('quick-task');
 const OPEN = '';
 
@@ -26,7 +26,7 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
   const [isOpen, setIsOpen] = useState(false);
   const [typed] = useState(unsentTyping);
   const [line, showLine] = useState('');
-  /** The waiting line that stands in the sheet. */
+  /** The stored line with which the sheet was opened. */
   const [returned, setReturned] = useState<string | null>(null);
 
   function setLine(text: string) {
@@ -34,7 +34,7 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
     showLine(text);
   }
 
-  /** Closes the sheet. Of a line that has come back, `rest` goes on waiting. */
+  /** Closes the sheet. If it was opened with a stored line, `rest` takes the place of that line. */
   function finish(rest: string) {
     setIsOpen(false);
     typed.delete(OPEN);
@@ -50,7 +50,7 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
     const { title, ...parse } = parseQuickTask(line, moment, language);
     const { userKey } = unsentLines.get();
     finish('');
-    // A task that is being sent outlives the app; one that still waits for its project doesn't.
+    // The queue keeps a task that is being sent. Until the project exists, the line must be stored here.
     let isWaiting = !target.project;
     if (isWaiting) {
       onTheirWay.add(line);
@@ -65,7 +65,7 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
       reload();
     } catch {
       await unsentLines.load();
-      // Whoever has signed in meanwhile doesn't get the line.
+      // Another user may have signed in meanwhile, who must not get the line.
       if (unsentLines.get().userKey !== userKey) return;
       if (!isWaiting) void keep(line);
       showToast(t('home.toast.actionFailed'));

@@ -13,7 +13,7 @@ type Props = {
   /** Without it the row doesn't move to the left. */
   onSnooze: (() => void) | null;
   snoozeLabel?: string;
-  /** Covers what lies beneath. */
+  /** Must be opaque, as the labels of both actions lie beneath. */
   children: ReactNode;
 };
 

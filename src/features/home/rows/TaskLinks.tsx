@@ -13,7 +13,7 @@ type OnOpen = (type: LinkType, item: LinkedItem) => void;
 
 const ICONS = { checklist: 'list-outline', note: 'document-text-outline' } as const;
 
-/** What hangs on a task: a single thing by itself, several behind their number. */
+/** The notes and checklists of a task. Several are collapsed behind their number. */
 export function TaskLinks({ links, onOpen }: { links?: TaskLinkSet; onOpen: OnOpen }) {
   const { styles } = useHomeLook();
   const [isExpanded, setIsExpanded] = useState(false);

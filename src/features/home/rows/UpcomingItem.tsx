@@ -12,7 +12,7 @@ type Props = {
   scope: Scope;
   language: Language;
   onOpen: () => void;
-  /** Hides what a swipe uncovers. */
+  /** Makes the row opaque, as the labels of the swipe lie beneath. */
   swipeable?: boolean;
 };
 

@@ -8,7 +8,7 @@ export function clampTravel(travel: number, canSnooze: boolean): number {
   return Math.min(SWIPE_LIMIT, Math.max(canSnooze ? -SWIPE_LIMIT : 0, travel));
 }
 
-/** What a row does that is let go there. */
+/** What happens if a row is released at this offset. */
 export function actionAt(offset: number): 'complete' | 'snooze' | null {
   'worklet';
   if (offset > SWIPE_TRIGGER) return 'complete';

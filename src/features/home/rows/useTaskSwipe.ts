@@ -21,7 +21,7 @@ let wasHintShown = false;
 
 type Options = { nudge: boolean; onComplete: () => void; onSnooze: (() => void) | null };
 
-/** A row follows the finger and springs back; far enough to one side, it does what is written there. */
+/** Lets a row follow the finger and spring back. Far enough to one side, it runs the action of that side. */
 export function useTaskSwipe({ nudge, onComplete, onSnooze }: Options) {
   const canSnooze = onSnooze !== null;
   const offset = useSharedValue(0);
@@ -68,7 +68,7 @@ export function useTaskSwipe({ nudge, onComplete, onSnooze }: Options) {
   };
 }
 
-/** While a finger is on the row, no swipe opens the sidebar; also not for good when the row goes from under it. */
+/** No sidebar swipe while a finger is on the row. If the row unmounts, the swipe is enabled again. */
 function useSidebarRest() {
   const { setSidebarSwipeEnabled } = useSidebar();
   const isHeld = useRef(false);

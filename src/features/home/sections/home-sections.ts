@@ -19,7 +19,7 @@ export type HomeSections = {
   overdue: TaskItem[];
   /** Today's open items. */
   timeline: TimelineItem[];
-  /** The item before which the present stands; -1 after the last. */
+  /** The index of the item above which the current time is marked. -1 if that is below the last one. */
   nowIndex: number;
   days: UpcomingDay[];
   recent: RecentItem[];
@@ -30,7 +30,7 @@ export type HomeSections = {
   totalCount: number;
 };
 
-/** What an item is known by: the key of a reminder's occurrence, or the id of a task. */
+/** Identifies an item: the key of a reminder's occurrence, or the id of a task. */
 export const itemKey = (item: TimelineItem): string =>
   item._type === 'reminder' ? item._key : String(item._id ?? item.id);
 

@@ -7,7 +7,7 @@ type AnyChecklist = LinkedChecklist | Checklist;
 export type LinkedItem = AnyNote | AnyChecklist;
 export type TaskLinkSet = { notes: AnyNote[]; checklists: AnyChecklist[] };
 
-/** The notes and checklists of each task that has any; each once, as it was met last. */
+/** The notes and checklists of each task that has any. Records with a `taskId` replace copies in the task. */
 export function linksByTask({
   tasks,
   notes,

@@ -9,18 +9,18 @@ import { createDraft, type DraftOutcome } from './draft';
 type Props = DraftOutcome & {
   style?: StyleProp<TextStyle>;
   initialText?: string;
-  /** Brings up the keyboard at once. */
+  /** Takes the focus on mount, which opens the keyboard. */
   takesFocus?: boolean;
-  /** While the text is on its way: what is typed then would be lost. */
+  /** Set while the text is being saved: anything typed then would be lost. */
   readOnly?: boolean;
-  /** Changed to make the draft finish now. */
+  /** Each new number finishes the draft. */
   finishRequest?: number;
-  /** For who keeps the text in case the field goes before it is finished. */
+  /** For callers that keep the text in case the field unmounts before the draft is finished. */
   onChangeText?: (text: string) => void;
   onFocus?: () => void;
 };
 
-/** The field in which a note is written before it exists. */
+/** The field for writing a new note, before the note is created. */
 export function NoteInlineDraft({
   style,
   initialText = '',
@@ -61,7 +61,7 @@ export function NoteInlineDraft({
       }}
       onFocus={onFocus}
       onBlur={onBlur}
-      // The row around the field would take the touch for a press of its own.
+      // Otherwise the row around the field would handle the touch as a press.
       onTouchStart={(event) => event.stopPropagation()}
       style={[styles.field, growingField, style, { color: colors.text }]}
     />

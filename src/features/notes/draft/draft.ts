@@ -1,10 +1,10 @@
 export type DraftOutcome = {
-  /** Called with the text when anything was written, else `onCancel`; only one of them, and once. */
+  /** Called with the text; for an empty draft, `onCancel` instead. Only one of them, and only once. */
   onCommit?: (text: string) => void;
   onCancel?: () => void;
 };
 
-/** Holds what is typed until it is handed back, which happens once. */
+/** Holds the typed text until the draft is finished, which happens only once. */
 export function createDraft(initialText: string) {
   let text = initialText;
   let isFinished = false;
@@ -13,7 +13,7 @@ export function createDraft(initialText: string) {
     change(next: string) {
       text = next;
     },
-    /** Whoever was named last gets the text. */
+    /** Only the callbacks passed last are called. */
     handTo(next: DraftOutcome) {
       outcome = next;
     },

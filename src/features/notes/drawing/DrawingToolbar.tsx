@@ -13,7 +13,7 @@ type Props = {
   onClear: () => void;
 };
 
-/** What one draws with. */
+/** The pen's colours and widths, with buttons to undo a stroke and to clear the drawing. */
 export function DrawingToolbar({ color, onColorChange, strokeWidth, onWidthChange, onUndo, onClear }: Props) {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();

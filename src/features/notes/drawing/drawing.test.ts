@@ -16,10 +16,10 @@ test('A stroke stays with the words that it was drawn over', () => {
   const anchored = anchorStroke(stroke(30, 70), before);
   expect(anchored.anchor).toEqual({ index: 1, key: 'b', top: 40 });
   expect(strokeShift(anchored, blocks([10, 'a'], [40, 'new'], [100, 'b']))).toBe(60);
-  // Words that were rewritten are found by their place.
+  // A block whose text was rewritten is found by its place.
   expect(strokeShift(anchored, blocks([10, 'a'], [50, 'other']))).toBe(10);
   expect(strokeShift(anchored, blocks([15, 'a']))).toBe(-25);
-  // Of two equal lines the nearer one counts, and of two as near the first.
+  // Of two blocks with the same text the nearer one counts; at the same distance, the first.
   const twins = blocks([0, ''], [20, 'b'], [40, ''], [60, 'b']);
   expect(strokeShift({ ...anchored, anchor: { index: 2, key: 'b', top: 0 } }, twins)).toBe(20);
   expect(anchorStroke(stroke(1), before).anchor).toMatchObject({ index: 0 });

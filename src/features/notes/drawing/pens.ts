@@ -8,6 +8,6 @@ export const defaultInk = (isDark: boolean): string => (isDark ? darkColors.text
 
 const defaultInks = [defaultInk(false), defaultInk(true)];
 
-/** What was drawn with one theme's default pen can't be seen in the other, and is shown in the other's. */
+/** One theme's default ink can't be seen in the other theme, so it is replaced by that theme's. */
 export const shownInk = (color: string, isDark: boolean): string =>
   defaultInks.includes(color) ? defaultInk(isDark) : color;

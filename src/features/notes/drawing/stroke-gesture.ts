@@ -12,14 +12,14 @@ export type Canvas = {
   scrollOffset: number;
   onStroke: (stroke: NoteStroke) => void;
   onScrollBy?: (dy: number) => void;
-  /** Asks for room below what can be seen. */
+  /** Called when a stroke comes near the lower edge, to make room below it. */
   onNeedMoreSpace?: () => void;
 };
 
 type Place = { pageX: number; pageY: number };
 export type Touch = Place & { locationX: number; locationY: number; touches: readonly Place[] };
 
-/** One finger draws, two scroll. A second finger drops what the first has begun. */
+/** One finger draws, two scroll. A second finger cancels the stroke that the first has begun. */
 export function createStrokeGesture(canvas: () => Canvas, show: (stroke: NoteStroke | null) => void) {
   let stroke: NoteStroke | null = null;
   let origin = { x: 0, y: 0 };

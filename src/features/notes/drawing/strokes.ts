@@ -24,7 +24,7 @@ export function anchorStroke(stroke: NoteStroke, blocks?: readonly EditorBlock[]
   return { ...stroke, anchor: { index, key, top } };
 }
 
-/** The block that now stands for an anchor: the nearest with the same text, else the one at its place. */
+/** Finds the block of an anchor again: the nearest with the same text, else the one at its place. */
 export function resolveAnchorBlock(
   blocks: readonly EditorBlock[] | null | undefined,
   anchor: unknown,
@@ -38,7 +38,7 @@ export function resolveAnchorBlock(
   return blocks[nearest >= 0 ? nearest : Math.min(anchor.index, blocks.length - 1)] ?? null;
 }
 
-/** How far down a stroke has moved with its words. */
+/** How far the stroke's block has moved down since the stroke was drawn. */
 export function strokeShift(stroke: NoteStroke, blocks?: readonly EditorBlock[] | null): number {
   const block = resolveAnchorBlock(blocks, stroke.anchor);
   return block ? block.top - (stroke.anchor as StrokeAnchor).top : 0;

@@ -17,7 +17,7 @@ type Props = {
   onFormat: (format: Format, value?: string | number) => void;
 };
 
-/** The formatting buttons, always in sight. Links and headings ask on in the same place. */
+/** The formatting buttons. In their place, the bar asks for a link's address or a heading's level. */
 export function FormatBar({ formats, onFormat }: Props) {
   const { t } = useTranslation();
   const bar = useBarColors();

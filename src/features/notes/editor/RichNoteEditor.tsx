@@ -23,7 +23,7 @@ import { useEditorPage } from './useEditorPage';
 import { useServerImages } from './useServerImages';
 
 export type RichNoteEditorRef = {
-  /** With a preview, a data URL, it can be seen at once. */
+  /** `preview`, a data URL, shows the picture at once. */
   insertImage: (url: string, preview?: string) => void;
   removeImage: (url: string) => void;
   restoreImage: (url: string) => void;
@@ -38,23 +38,26 @@ type Props = {
   editable?: boolean;
   initialContent: string;
   onChange: (html: string) => void;
-  /** Told of every touch on the text, which the app can't feel by itself. */
+  /** Called for each touch on the text: the app gets no touch events from the editor's page. */
   onTouch?: () => void;
-  /** Of a fixed height; else the editor fills its parent. */
+  /** Gives the editor a fixed height; otherwise it fills its parent. */
   compact?: boolean;
   mode?: EditorMode;
-  /** Takes the place of the formatting buttons while one draws. */
+  /** Shown in draw mode instead of the formatting buttons. */
   drawToolbar?: ReactNode;
   strokes?: readonly NoteStroke[];
   onStrokesChange?: (strokes: NoteStroke[]) => void;
   penColor?: string;
   penWidth?: number;
-  /** Null while they are still being read. */
+  /** Null while they are being loaded. */
   imagePreviews?: ImagePreviewMap | null;
   onImageSelectionChange?: (isSelected: boolean) => void;
-  /** Offered in the full-screen view, with the picture's stored address. That view stays until it is closed. */
+  /**
+   * Called by the delete button of the full-screen view, with the picture's stored address. The view stays
+   * open until `closeView` is called.
+   */
   onImageDelete?: (source: string, closeView: () => void) => void;
-  /** What others have changed since the user last looked. */
+  /** The lines that others have changed since the user last opened the note. */
   highlightLines?: readonly string[] | null;
 };
 
@@ -73,7 +76,7 @@ function formattedHtml(html: string): string {
   }
 }
 
-/** A note's text with what is drawn over it. Both belong to the owner, who hears of every change. */
+/** A note's text, with the drawing over it. The parent keeps both, and gets every change. */
 export function RichNoteEditor({
   ref,
   label,
@@ -106,10 +109,10 @@ export function RichNoteEditor({
   const body = initialContent || EMPTY_BODY;
   const isDrawing = mode === 'draw';
   const previews = useServerImages(body, imagePreviews);
-  // A damaged one has no points.
+  // Damaged strokes have no points.
   const drawnStrokes = strokes.filter((stroke) => stroke?.points?.length > 0);
   const shownStrokes = drawnStrokes.map((stroke) => ({ ...stroke, color: shownInk(stroke.color, isDark) }));
-  // The user's first change takes the marks away.
+  // The first change by the user removes the highlighting.
   const marked = marksSeen === highlightLines ? [] : (highlightLines ?? []);
   const { text, bg, primary, border } = colors;
 
@@ -243,7 +246,7 @@ export function RichNoteEditor({
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   compact: { height: 220 },
-  // Its palette hangs over the text.
+  // The colour palette hangs down over the text.
   bar: { zIndex: 2 },
   idleBar: { opacity: 0.4, pointerEvents: 'none' },
   behindPalette: { ...StyleSheet.absoluteFill, zIndex: 1 },

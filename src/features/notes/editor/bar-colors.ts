@@ -21,5 +21,4 @@ const barColors = ({ isDark, colors }: AppTheme) =>
         paletteBorder: '#DDD8E1',
       };
 
-/** The editor's bar has colours of its own. */
 export const useBarColors = () => barColors(useAppTheme());

@@ -1,6 +1,6 @@
 import type { Format } from '../page/messages';
 
-/** Round lines in a square of 24 units. */
+/** Paths in a box of 24 × 24, drawn as lines. */
 export const FORMAT_ICONS: Record<Format, string> = {
   bold: 'M7 5h6a3.5 3.5 0 0 1 0 7H7zM7 12h7a3.5 3.5 0 0 1 0 7H7z',
   italic: 'M10 5h8M6 19h8M14 5l-4 14',

@@ -1,4 +1,4 @@
-/** What someone typed as an address, with the scheme that people leave out. */
+/** Adds the scheme that people leave out when they type an address. */
 export function typedAddress(text: string): string {
   const address = text.trim();
   if (!address || /^([a-z][a-z0-9+.-]*:(?!\d)|[/#?.])/i.test(address)) return address;

@@ -13,7 +13,7 @@ function usePageSource(): PageSource | null {
     const load = () =>
       void loadScript().then(
         ({ pageScript }) => setSource((loaded) => loaded ?? { script: pageScript }),
-        // A browser may have to fetch it first.
+        // A browser may have to fetch the code first. Without a connection that is tried again later.
         () => undefined,
       );
     load();
@@ -23,19 +23,19 @@ function usePageSource(): PageSource | null {
 }
 
 type Options = {
-  /** What the owner wants to see in the page. Its own echoes of the user's changes change nothing there. */
+  /** The text that the page should show. The user's own changes come back here, and aren't sent again. */
   body: string;
   state: PageState;
   onChange: (html: string) => void;
   onMessage: (message: EditorMessage) => void;
 };
 
-/** Keeps the page and its owner of one mind about the text, whoever has changed it. */
+/** Keeps the text in the page and the parent's copy the same, whichever of them has changed. */
 export function useEditorPage({ body, state, onChange, onMessage }: Options) {
   const source = usePageSource();
   const page = useRef<WebPageRef>(null);
   const [isReady, setReady] = useState(false);
-  /** The text that the page shows, and how many changes it has told of. */
+  /** The text that the page shows, and how many changes the page has reported. */
   const shown = useRef({ html: '', reports: 0 });
 
   const send = (command: PageCommand) => page.current?.send(command);
@@ -65,7 +65,7 @@ export function useEditorPage({ body, state, onChange, onMessage }: Options) {
     const message = value as EditorMessage | null;
     if (typeof message?.type !== 'string') return;
     if (message.type === 'ready') {
-      // Also when the phone had shut the page and starts it anew.
+      // Also sent when the phone had closed the page and loads it again.
       shown.current = { html: '', reports: 0 };
       send({ type: 'show', state });
       setContent(body);

@@ -10,7 +10,10 @@ async function fetchPreview(source: string, token: string | null): Promise<Image
   return { [source]: data, [fileIdOf(source)]: data };
 }
 
-/** Fetches a note's pictures from the server: the page has no leave to. Laid under the previews that are known, and waits for those. */
+/**
+ * Fetches a note's pictures from the server, which the editor's page isn't allowed to do. Waits until the
+ * `known` previews have been read, and prefers them.
+ */
 export function useServerImages(html: string, known: ImagePreviewMap | null): ImagePreviewMap {
   const [fetched, setFetched] = useState<ImagePreviewMap>({});
   const requested = useRef(new Set<string>());
@@ -24,7 +27,7 @@ export function useServerImages(html: string, known: ImagePreviewMap | null): Im
     if (missing.length === 0) return;
     const fetchOne = (source: string, token: string | null): Promise<ImagePreviewMap> =>
       fetchPreview(source, token).catch((error) => {
-        // The next change of the note tries it again.
+        // The next change of the note tries this picture again.
         requested.current.delete(source);
         console.warn('Not görseli yüklenemedi:', source, (error as Error).message);
         return {};

@@ -21,13 +21,13 @@ import { type TextStyles, textStyles } from './text-styles';
 type Props = {
   html: string;
   style?: StyleProp<ViewStyle>;
-  /** What others have changed, each line in its normal form. */
+  /** The lines that others have changed, as `normalizeLine` returns them. */
   highlightLines?: ReadonlySet<string> | null;
 };
 
 type Look = { colors: ColorPalette; texts: TextStyles; changed: ReadonlySet<string> };
 
-/** A note's text, drawn by the phone itself. Photos are shown by whoever shows the note. */
+/** A note's text in native views, without the editor's page. It leaves out photos: the parent shows them. */
 export function NoteFormattedView({ html, style, highlightLines }: Props) {
   const { colors } = useAppTheme();
   const look = { colors, texts: textStyles(colors), changed: highlightLines ?? new Set<string>() };
@@ -36,7 +36,7 @@ export function NoteFormattedView({ html, style, highlightLines }: Props) {
 
 const isBlock = (node: HtmlNode): node is HtmlElement => isElement(node) && BLOCK_TAGS.has(node.tag);
 
-/** Blocks below each other, and what stands between them as lines of text. */
+/** Draws blocks below each other, and the inline nodes between them as lines of text. */
 function sequence(nodes: readonly HtmlNode[], look: Look, style?: TextStyle): ReactNode[] {
   const drawn: ReactNode[] = [];
   let run: HtmlNode[] = [];
@@ -129,7 +129,7 @@ function drawList(list: HtmlElement, look: Look): ReactNode {
         const ticked = isTicked(item);
         const marker = list.tag === 'ol' ? `${firstNumber(list) + place}.` : '•';
         return (
-          // biome-ignore lint/suspicious/noArrayIndexKey: what was read once never changes places.
+          // biome-ignore lint/suspicious/noArrayIndexKey: the items of a parsed note never change places.
           <View key={place} style={styles.item}>
             {ticked === null ? (
               <Text style={[texts.base, styles.marker, { color: colors.muted }]}>{marker}</Text>
@@ -157,7 +157,7 @@ function drawRow(cells: readonly HtmlNode[], { colors, texts }: Look): ReactNode
       {cells.filter(isElement).map(({ tag, children }, place) => {
         if (tag !== 'td' && tag !== 'th') return null;
         return (
-          // biome-ignore lint/suspicious/noArrayIndexKey: what was read once never changes places.
+          // biome-ignore lint/suspicious/noArrayIndexKey: the cells of a parsed note never change places.
           <Text key={place} style={[texts.base, styles.cell, tag === 'th' && texts.inline.strong]}>
             {children.map(inline(texts))}
           </Text>

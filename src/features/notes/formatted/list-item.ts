@@ -3,7 +3,7 @@ import { attrOf, type HtmlElement, hasAttr, isElement } from '../html/parse';
 const isList = ({ tag }: HtmlElement) => tag === 'ul' || tag === 'ol';
 const elementsOf = ({ children }: HtmlElement) => children.filter(isElement);
 
-/** The items of a list. What else stands in it isn't drawn. */
+/** The items of a list. Anything else in it isn't drawn. */
 export const itemsOf = (list: HtmlElement): HtmlElement[] =>
   elementsOf(list).filter(({ tag }) => tag === 'li');
 
@@ -26,6 +26,6 @@ export function isTicked(item: HtmlElement): boolean | null {
   return box && hasAttr(box.attrs, 'checked');
 }
 
-/** What stands before the first item of a numbered list. */
+/** The number of the first item of a numbered list. */
 export const firstNumber = (list: HtmlElement): number =>
   Number.parseInt(attrOf(list.attrs, 'start') ?? '', 10) || 1;

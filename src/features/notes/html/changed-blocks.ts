@@ -11,7 +11,7 @@ const isList = (node: HtmlNode) => isElement(node) && (node.tag === 'ul' || node
 
 const NONE: readonly string[] = [];
 
-/** Where the editor's page has the blocks that hold changed lines; a list is looked at item by item. */
+/** CSS selectors for the editor's blocks that hold changed lines. A list is checked item by item. */
 export function changedBlockSelectors(html: unknown, lines?: ReadonlySet<string> | null): readonly string[] {
   if (!lines?.size) return NONE;
   const blocks = parseHtml(html).children.filter((node) => isElement(node) || node.text.trim() !== '');

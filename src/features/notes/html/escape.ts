@@ -9,5 +9,5 @@ const SIGNS: Record<string, string> = {
 /** Text as HTML, in content and in attributes alike. */
 export const escapeHtml = (text: string): string => text.replace(/[&<>"']/g, (sign) => SIGNS[sign]!);
 
-/** The same, with apostrophes as they are: what a note's plain lines are written with. */
+/** Escapes a plain line of a note. There, apostrophes stay as they are. */
 export const escapeLine = (text: string): string => text.replace(/[&<>"]/g, (sign) => SIGNS[sign]!);

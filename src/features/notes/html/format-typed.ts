@@ -5,7 +5,7 @@ const SINGLE = new Set(['img', 'hr', 'br', 'input']);
 const PLAIN = /^<p>(?:[^<]|<br\s*\/?>)*<\/p>$/i;
 const EMPTY = /^<p>\s*<\/p>$/i;
 
-/** The blocks of an editor's HTML, each as it is written. */
+/** Splits an editor's HTML into its blocks, each exactly as it is written. */
 function blocksOf(html: string): string[] {
   const blocks: string[] = [];
   let depth = 0;

@@ -1,6 +1,6 @@
 import { decodeEntities, type HtmlElement, type HtmlNode, isElement, parseHtml } from './parse';
 
-/** HTML that markdown has no words for. */
+/** Thrown for HTML that markdown can't express. */
 class Unsupported extends Error {}
 
 /** `blank` stands for an empty paragraph; `block` for all that needs an empty line around it. */
@@ -28,10 +28,10 @@ const inline = (nodes: readonly HtmlNode[]): string => nodes.map(inlineText).joi
 const quoted = (attrs: string, name: string) =>
   new RegExp(`\\b${name}\\s*=\\s*"([^"]*)"`, 'i').exec(attrs)?.[1] ?? null;
 
-/** An address in the form that reads back as the same one. */
+/** Writes an address so that the markdown parser reads the same one back. */
 const target = (href: string) => (/[\s()\\<>]/.test(href) ? `<${href.replace(/[\\<>]/g, '\\$&')}>` : href);
 
-/** Somebody may have typed it as a word of the note. */
+/** The word behind the opening backticks. It may belong to the note's text, so it must not get lost. */
 const languageOf = ([code]: readonly HtmlNode[]) =>
   code && isElement(code) ? decodeEntities(/\blanguage-([^\s"]+)/.exec(code.attrs)?.[1] ?? '') : '';
 
@@ -137,7 +137,10 @@ function listLines(list: HtmlElement, indent: string): string[] {
   });
 }
 
-/** Paragraphs on lines of their own; an empty line around all else, and for an empty paragraph. */
+/**
+ * Joins blocks: each paragraph starts a new line, and an empty line sets off all other blocks. Empty
+ * paragraphs between two blocks become one empty line.
+ */
 const joined = (blocks: readonly MarkdownBlock[]): string =>
   blocks.reduce((text, { kind, text: next }, place) => {
     if (kind === 'blank') return text;
@@ -145,7 +148,7 @@ const joined = (blocks: readonly MarkdownBlock[]): string =>
     return text + (text ? (isLine ? '\n' : '\n\n') : '') + next;
   }, '');
 
-/** A note's text as markdown, or null where it holds what markdown can't say. */
+/** A note's text as markdown, or null if markdown can't express all of it. */
 export function htmlToMarkdown(html: unknown): string | null {
   try {
     return joined(blocksOf(parseHtml(html).children));

@@ -39,7 +39,7 @@ const output: RendererObject = {
     isImageTarget(href)
       ? `<img src="${escapeHtml(href)}" alt="${escapeHtml(text)}"${title(name)}>`
       : escapeHtml(text),
-  /** What stands behind the opening backticks names the code's language only if it can be one. */
+  /** The words behind the opening backticks count as the code's language if they can be one, else as code. */
   code({ text, lang = '', raw }: Tokens.Code) {
     const opening = /^\s*[`~]+(.*)/.exec(lang && raw)?.[1]?.trim() ?? '';
     const isLanguage = opening !== '' && !/\s/.test(opening) && text.trim() !== '';
@@ -51,11 +51,11 @@ const output: RendererObject = {
 
 const nothing = () => undefined;
 
-/** Stars and tildes between two numbers format nothing: "2*30 cm", "9~12". */
+/** Stars and tildes between two numbers aren't formatting: "2*30 cm", "9~12". */
 const BETWEEN_NUMBERS = /(\d[a-z]*)([*~]+)(?=\d)/gi;
 const emStrongMask = (text: string) =>
   text.replace(BETWEEN_NUMBERS, (_, number, signs) => number + '+'.repeat(signs.length));
-/** The parser itself heeds the mask only where a format ends. `false` lets it go on. */
+/** The parser checks the mask only where a format ends, this where it begins. `false`: parse as usual. */
 const unlessMasked = (text: string, masked: string) => (masked.at(-text.length) === '+' ? undefined : false);
 
 const cellsIn = (row: string) =>
@@ -71,7 +71,7 @@ const tokenizer: TokenizerObject = {
   def: nothing,
   emStrong: unlessMasked,
   del: unlessMasked,
-  /** What stands in a row behind the last column would be left out: then the lines stay text. */
+  /** The parser would drop the cells behind the last column. A table with such cells stays plain text. */
   table(text) {
     const [, head = '', , body = ''] = this.rules.block.table.exec(text) ?? [];
     return body.split('\n').some((row) => cellsIn(row) > cellsIn(head)) ? undefined : false;
@@ -90,8 +90,8 @@ const path: TokenizerAndRendererExtension = {
 };
 
 /**
- * Reads markdown as people type it. But for the formatting, every sign stays as it was typed: tags and character
- * references are text, no line vanishes, and links lead only where a note may link to.
+ * Parses markdown as people type it. Apart from the formatting, every character stays as it was typed: tags
+ * and entities are text, no line disappears, and links lead only to addresses that a note may link to.
  */
 export const createParser = (lists: RendererObject = {}): Marked =>
   new Marked(

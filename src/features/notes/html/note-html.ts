@@ -3,7 +3,7 @@ import { createParser } from './markdown';
 
 const isInline = ({ type }: Token) => type === 'text' || type === 'checkbox';
 
-/** Lists with a box are written as the editor writes them: then every item has one. */
+/** Writes lists with checkboxes as the editor does. If one item has a checkbox, all items get one. */
 const taskLists: RendererObject = {
   checkbox: () => '',
   list(list: Tokens.List) {
@@ -25,7 +25,7 @@ const taskLists: RendererObject = {
 
 const parser = createParser(taskLists);
 
-/** What was typed in a task's note, as the note's HTML; null where it can't be read. */
+/** The markdown typed in a task's note, as the note's HTML; null if it can't be parsed. */
 export function markdownToNoteHtml(markdown: unknown): string | null {
   const text = String(markdown ?? '').trim();
   if (!text) return '<p></p>';

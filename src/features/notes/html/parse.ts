@@ -10,16 +10,19 @@ export const BLOCK_TAGS: ReadonlySet<string> = new Set(
 );
 const VOID_TAGS = new Set(['br', 'img', 'hr', 'input', 'meta', 'link', 'col']);
 
-/** What stands in a tag. Bounded: a search for an end that never comes would start anew at each "<". */
+/**
+ * What stands between a tag's name and its ">". The length is limited: without a ">", each "<" would start
+ * another search through the whole text.
+ */
 const INSIDE = `(?:"[^"]*"|'[^']*'|[^"'>]){0,2000}`;
 export const TAG = new RegExp(`<(/?)([a-z][a-z0-9]*)(${INSIDE})>`, 'gi');
 export const IMAGE = new RegExp(`<img\\b${INSIDE}>`, 'gi');
 const PIECES = new RegExp(`<!--[\\s\\S]*?-->|${TAG.source}|([^<]+)|<`, 'gi');
 
-/** What is nested deeper lies side by side: whoever walks the tree would run out of stack. */
+/** Deeper elements aren't nested any further: functions that walk the tree would run out of stack. */
 const MAX_DEPTH = 100;
 
-/** Reads a note's HTML into a tree. What can't be read becomes text, or is passed over. */
+/** Parses a note's HTML into a tree. What can't be parsed becomes text, or is skipped. */
 export function parseHtml(html: unknown): HtmlElement {
   const root: HtmlElement = { tag: 'root', attrs: '', children: [] };
   const open = [root];
@@ -41,7 +44,7 @@ export function parseHtml(html: unknown): HtmlElement {
   return root;
 }
 
-/** Each reference is read once: a written "&amp;lt;" stays the text "&lt;". */
+/** Decodes each entity only once: a written "&amp;lt;" stays the text "&lt;". */
 export const decodeEntities = (text: string): string =>
   text
     .replace(/&(nbsp|#x20|#32|#160);/gi, ' ')
@@ -51,7 +54,7 @@ export const decodeEntities = (text: string): string =>
     .replace(/&(#0*39|#x27);/gi, "'")
     .replace(/&amp;/gi, '&');
 
-/** An attribute's value as it is written, in whichever quotes; null without one. */
+/** An attribute's value as it is written, in either kind of quotes; null without one. */
 export const attrOf = (attrs: string, name: string): string | null =>
   new RegExp(`\\b${name}\\s*=\\s*"([^"]*)"`, 'i').exec(attrs)?.[1] ??
   new RegExp(`\\b${name}\\s*=\\s*'([^']*)'`, 'i').exec(attrs)?.[1] ??

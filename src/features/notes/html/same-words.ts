@@ -14,19 +14,19 @@ const SILENT = new Set(['root', 'p', 'div', 'br', 'span', 'label', 'input']);
 
 const withoutScheme = (address: string) => address.trim().replace(/^(https?:\/\/|mailto:)/i, '');
 
-/** What an element means for the words in it. */
+/** The formatting that an element gives to the text in it; null for none. */
 function meaningOf(element: HtmlElement): string | null {
   const { tag, attrs } = element;
   const value = (name: string) => decodeEntities(attrOf(attrs, name) ?? '');
   if (SILENT.has(tag)) return null;
   if (tag === 'code') return `code ${value('class')}`;
   if (tag !== 'a') return SAME[tag] ?? tag;
-  // An address that is written out is a link anyway.
+  // An address written out in the text becomes a link anyway, so the element adds nothing.
   const isWrittenOut = withoutScheme(value('href')) === withoutScheme(textOf(element));
   return isWrittenOut ? null : `a ${value('href')} ${value('title')}`;
 }
 
-/** What is seen of an element beside its words. */
+/** What an element shows besides its text, such as a tick or a line. */
 function signOf(element: HtmlElement): string {
   const { tag, attrs } = element;
   if (tag === 'li') return `[${isTicked(element)}]`;
@@ -44,7 +44,10 @@ function wordsOf(node: HtmlNode, around: readonly string[]): Words[] {
   return [words(signOf(node)), ...node.children.flatMap((child) => wordsOf(child, inside))];
 }
 
-/** Neighbours of one meaning are one text, however it is cut up. */
+/**
+ * The text with its formatting, in a form that can be compared. Neighbouring texts with the same formatting
+ * are joined, however many elements hold them.
+ */
 function told(html: string): string {
   let before = '';
   const tell = ({ meaning, text }: Words) => {
@@ -56,5 +59,5 @@ function told(html: string): string {
   return wordsOf(parseHtml(html), []).map(tell).join('');
 }
 
-/** Whether two notes say the same, in the same form. Blanks and line breaks don't count. */
+/** Whether two notes have the same text and formatting. Blanks and line breaks don't count. */
 export const haveSameWords = (a: string, b: string): boolean => told(a) === told(b);

@@ -2,7 +2,7 @@ const LINK_SCHEMES = ['http', 'https', 'mailto', 'tel'];
 const IMAGE_SCHEMES = ['http', 'https'];
 
 function isAllowed(target: unknown, schemes: readonly string[]): boolean {
-  // A browser skips these signs when it reads an address, so a forbidden scheme could hide behind them.
+  // A browser ignores these characters in an address, so a forbidden scheme could hide behind them.
   // biome-ignore lint/suspicious/noControlCharactersInRegex: control characters are what is looked for.
   const clean = String(target ?? '').replace(/[\u0000-\u0020\u007f-\u009f]/g, '');
   if (clean === '' || clean.startsWith('//')) return false;
@@ -10,7 +10,7 @@ function isAllowed(target: unknown, schemes: readonly string[]): boolean {
   return scheme === undefined || schemes.includes(scheme.toLowerCase());
 }
 
-/** Whether a note may link to this address: a web page, a mail address, a phone number, or a place nearby. */
+/** Whether a note may link to this: a web page, a mail address, a phone number, or a relative address. */
 export const isLinkTarget = (target: unknown): boolean => isAllowed(target, LINK_SCHEMES);
 export const isImageTarget = (target: unknown): boolean => isAllowed(target, IMAGE_SCHEMES);
 

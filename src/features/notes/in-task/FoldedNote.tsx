@@ -14,7 +14,7 @@ type Props = Pick<NoteInlineDetailProps, 'style' | 'emphasize' | 'onExpand' | 'o
 
 const LONG_PRESS_MS = 280;
 
-/** The beginning of a note, which opens it. */
+/** The beginning of a collapsed note. A tap expands the note. */
 export function FoldedNote({ note, style, emphasize, onExpand, onLongPress }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

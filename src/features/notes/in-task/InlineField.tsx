@@ -14,13 +14,13 @@ type Props = {
   onLeft: () => void;
 };
 
-/** The field in which a task's note is written in its place. */
+/** The field for editing a note within its task. */
 export function InlineField({ text, title, onChange, onFocus, onLeft }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { field, onBlur } = useDraftFocus(true, onLeft);
   const [isHintShown, setHintShown] = useState(false);
-  // The field goes its own way: what is typed fast must not be set back by what was drawn late.
+  // Uncontrolled: a late render must not overwrite what the user has typed in the meantime.
   const [startText] = useState(text);
   return (
     <>

@@ -8,7 +8,7 @@ import type { NoteImage } from './parse-note';
 
 type Props = {
   images: readonly NoteImage[];
-  /** The photo that is on its way to the server. */
+  /** The photo that is being uploaded. */
   uploading: string | null;
   onRemove?: (image: NoteImage) => void;
 };

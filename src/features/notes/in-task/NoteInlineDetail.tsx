@@ -22,22 +22,22 @@ import { useInlinePhotos } from './useInlinePhotos';
 
 export type NoteInlineDetailProps = {
   noteId: Id;
-  /** Changed to read the note anew. */
+  /** Each new number reads the note again. */
   refreshKey?: number;
   style?: StyleProp<ViewStyle>;
   readOnly?: boolean;
   /** Only the beginning is shown. */
   collapsed?: boolean;
-  /** Raised to ask for a photo. */
+  /** Each new number asks for a photo. */
   imageRequest?: number;
-  /** Asks for a photo at once, for a note that was made for one. */
+  /** Asks for a photo at once, for a note that was created for one. */
   pickImageOnMount?: boolean;
   onPickImageOnMountDone?: () => void;
-  /** Others have changed it since the user last looked. */
+  /** Others have changed the note since the user last opened it. */
   emphasize?: boolean;
   onExpand?: () => void;
   onCollapse?: () => void;
-  /** Called in place of a save when a note that was just made is left empty. */
+  /** Called instead of a save when a note that was just created is left empty. */
   onEmpty?: () => void;
   onLongPress?: () => void;
   onOpenFull?: () => void;
@@ -48,7 +48,7 @@ export type NoteInlineDetailProps = {
 
 const DOUBLE_TAP_MS = 350;
 
-/** The note of a task in its place, where it is read and written. */
+/** A note within its task, where it can be read and edited. */
 export function NoteInlineDetail(props: NoteInlineDetailProps) {
   const { noteId, refreshKey = 0, style, readOnly = false, collapsed = false, imageRequest = 0 } = props;
   const { t } = useTranslation();
@@ -60,10 +60,10 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
   const lastTap = useRef(0);
 
   const { data: seen } = useLoad(() => markResourceSeen('note', noteId), { of: noteId, when: !collapsed });
-  /** What the user has begun to write in isn't marked any more, until others change it anew. */
+  /** Once the user edits the note, the changes of others aren't marked any more, until there are new ones. */
   const [taken, setTaken] = useState<typeof seen>();
   const tellSeen = useEffectEvent(() => props.onSeen?.());
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another note is seen anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another note has to be reported too.
   useEffect(() => {
     if (!collapsed) tellSeen();
   }, [collapsed, noteId]);
@@ -105,7 +105,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
   function finish() {
     setWriting(false);
     const written = withoutLastLines(note.latestText());
-    // Who asks for a photo wants to see it come.
+    // While a photo is being added, the note stays open, so that the user sees the photo arrive.
     const isDone = !photos.isAdding();
     if (isDone && written.trim() === '' && images.length === 0 && props.onEmpty) return props.onEmpty();
     if (written !== note.latestText()) note.write(written);

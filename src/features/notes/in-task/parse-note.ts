@@ -14,9 +14,9 @@ export type NoteImage = { src: string; width?: string };
 export type ParsedNote = {
   text: string;
   images: readonly NoteImage[];
-  /** Whether the text is markdown, of a note that is formatted; else its lines stand for themselves. */
+  /** Whether the note is formatted. If it is `editable` too, `text` is markdown, otherwise plain lines. */
   isFormatted: boolean;
-  /** Whether text and photos are all there is to it, and it can be written back from them. */
+  /** Whether the note can be rebuilt from its text and photos without losing anything. */
   editable: boolean;
 };
 
@@ -57,13 +57,13 @@ export function parseNote(html: string | null | undefined): ParsedNote {
 const imageHtml = ({ src, width }: NoteImage) =>
   `<img src="${escapeHtml(src)}"${width ? ` width="${escapeHtml(width)}"` : ''}><p></p>`;
 
-/** The text's formatting; null where it has none. */
+/** The text as formatted HTML; null if it has no formatting. */
 export const formattedText = ({
   text,
   isFormatted,
 }: Pick<ParsedNote, 'text' | 'isFormatted'>): string | null =>
   isFormatted || containsMarkdown(text) ? markdownToNoteHtml(text) : null;
 
-/** What was written in the field, as the note's text. */
+/** The note's HTML for what was written in the field. */
 export const noteBody = (note: Omit<ParsedNote, 'editable'>): string =>
   (formattedText(note) ?? plainLines(note.text)) + note.images.map(imageHtml).join('');

@@ -13,15 +13,18 @@ import { noteStore, showNote } from '../store/open-notes';
 import { useSaveFailure } from '../useSaveFailure';
 import { formattedText, type NoteImage, noteBody, type ParsedNote, parseNote } from './parse-note';
 
-/** A note as one writes it, and what its body is then. */
+/** A note as the plain field shows it, with the HTML body that it makes. */
 type Written = {
   note: ParsedNote;
   body: string;
-  /** The body that one began with. A field that began with an older one would undo what others have changed. */
+  /** The body when editing began, and the field's key: a field with older text would undo others' changes. */
   start: string;
 };
 
-/** What was typed holds as long as the note says just that: markdown doesn't come back letter by letter. */
+/**
+ * Keeps the typed text while the note's body is the one made of it: converted back from HTML, the markdown
+ * could differ from what was typed.
+ */
 const readNote = (body: string, typed: Written): Written =>
   typed.body === body ? typed : { note: parseNote(body), body, start: body };
 
@@ -29,12 +32,12 @@ type Options = {
   noteId: Id;
   refreshKey: number;
   readOnly: boolean;
-  /** A folded note is read from the server only if the device lacks it, or others have changed it. */
+  /** Reads the note from the server even if the device has it. */
   isFresh: boolean;
   onMissing?: () => void;
 };
 
-/** The note as one writes it in a plain field. */
+/** Makes a note editable in a plain text field. */
 export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing }: Options) {
   const { t } = useTranslation();
   const alert = useAppAlert();
@@ -49,7 +52,7 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
   const mayEdit = useStore(store, (note) => note.mayEdit) && !readOnly;
   const [typed] = useState(() => createState<Written>({ note: parseNote(''), body: '', start: '' }));
   const { note, start } = readNote(body, useStore(typed));
-  /** The same for whoever comes later than the last drawing. */
+  /** The current note, for callbacks that run after the last render. */
   const latest = () => readNote(store.get().content.richContent, typed.get());
 
   const [firstKey] = useState(refreshKey);
@@ -67,7 +70,7 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
   useOnLeaving((isGone) => {
     if (!isGone) void store.saveNow().catch(() => undefined);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: these say when to read anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of these values reads the note again.
   useEffect(() => void load(), [noteId, refreshKey, isFresh]);
 
   function write(change: Partial<Pick<ParsedNote, 'text' | 'images'>>) {
@@ -89,15 +92,15 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
     images: note.images,
     formatted: note.editable ? formattedText(note) : body.replace(IMAGE, ''),
     canEdit: mayEdit && note.editable,
-    /** Formatted in a way that a plain field can't show. */
+    /** The note holds more than a plain field can show, such as a table. */
     isRich: isKnown && !note.editable,
-    /** One begins to write: from now on it is decided whether the text is markdown. */
+    /** Call when editing begins: decides whether the text is markdown, until the next call. */
     begin() {
       const { note: before, body: now } = latest();
       typed.set({ note: { ...before, isFormatted: parseNote(now).isFormatted }, body: now, start: now });
     },
     write: (text: string) => write({ text }),
-    /** Changes the photos below the text, whatever is typed meanwhile. */
+    /** Changes the photos below the text, and keeps what was typed in the meantime. */
     changeImages: (change: (images: readonly NoteImage[]) => readonly NoteImage[]) =>
       write({ images: change(latest().note.images) }),
     save: () => void store.saveNow().catch(report),

@@ -14,7 +14,7 @@ import type { InlineNote } from './useInlineNote';
 
 const QUALITY = 0.6;
 
-/** Adds photos below a task's note, and takes them away. `onEmpty` throws away a note that was made for one. */
+/** Adds and removes photos below a task's note. `onEmpty` deletes a note that was created for a photo. */
 export function useInlinePhotos(note: InlineNote, readOnly: boolean, onEmpty?: () => void) {
   const { t } = useTranslation();
   const alert = useAppAlert();
@@ -26,7 +26,7 @@ export function useInlinePhotos(note: InlineNote, readOnly: boolean, onEmpty?: (
 
   const isAdding = useRef(false);
 
-  /** `isNew`: the note was made for this photo, and goes without one. */
+  /** `isNew`: the note was created for this photo, and is deleted if it stays empty. */
   async function add(isNew = false): Promise<void> {
     if (isAdding.current) return;
     isAdding.current = true;
@@ -37,7 +37,7 @@ export function useInlinePhotos(note: InlineNote, readOnly: boolean, onEmpty?: (
 
   async function pickAndUpload(isNew: boolean): Promise<void> {
     const discard = () => {
-      // As it is now: of several photos the first may be there.
+      // Check the current content: the first of several photos may have been added.
       if (isNew && !hasNoteBody(note.store.get().content)) onEmpty?.();
     };
     if (!note.canEdit) {
@@ -102,7 +102,7 @@ export function useInlinePhotos(note: InlineNote, readOnly: boolean, onEmpty?: (
     add,
     askToRemove,
     uploading,
-    /** From the moment that a photo is asked for. */
+    /** Already true while the user is choosing a photo. */
     isAdding: () => isAdding.current,
   };
 }

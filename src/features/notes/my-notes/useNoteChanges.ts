@@ -6,7 +6,7 @@ import type { NoteList } from './useNoteList';
 
 const { note: CALLS } = RESOURCE_CALLS;
 
-/** What the cards and the selection do to notes. */
+/** The actions of the cards and of the selection. */
 export function useNoteChanges(list: NoteList) {
   const { t } = useTranslation();
   const { ask, leave, bulk } = useScopeChanges({

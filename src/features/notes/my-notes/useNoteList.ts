@@ -5,11 +5,11 @@ import { useTranslation } from '@/i18n';
 import { type Scope, useScopedList } from '@/shell/card-list';
 import { useIsBehindPin } from '@/ui/project-lock';
 
-/** Those that lie in a project on show are reached through it. */
+/** Notes in a visible project aren't listed: they are reached through the project. */
 const isInProject = (note: Note, { projects }: AppData) =>
   isInsideVisibleProject(note, new Set(projects.map(({ _id }) => String(_id))));
 
-/** The user's notes of one scope, without those of shut projects. */
+/** The user's notes of one scope, without those behind a project's PIN. */
 export function useNoteList(scope: Scope) {
   const { t } = useTranslation();
   const isBehindPin = useIsBehindPin();

@@ -10,7 +10,7 @@ declare global {
     /** Whether pictures can be pressed, pinched and dragged. */
     __noteImageTools?: boolean;
     __notePreviews: ImagePreviewMap;
-    /** Of those removed in the full-screen view, the last one. */
+    /** The last picture removed in the full-screen view. Undo puts it back. */
     __lastDeletedImage?: DeletedImage | null;
   }
 }
@@ -25,7 +25,7 @@ document.body.append(scroller);
 /** Its children are the note's blocks. */
 export const editableRoot = (): HTMLElement | null => scroller.querySelector('.ProseMirror');
 
-/** One call for however many come within a frame. */
+/** Combines all calls within a frame into one. */
 export function oncePerFrame(work: () => void): () => void {
   let isAsked = false;
   return () => {

@@ -6,10 +6,10 @@ import { StarterKit } from '@tiptap/starter-kit';
 import { isLinkTarget } from '../html/targets';
 import { NoteImage } from './note-image';
 
-/** All that a note may hold. What isn't here is gone from a note after the first key press. */
+/** Everything that a note may hold. The editor removes anything else from a note with the first key press. */
 export const extensions = [
   StarterKit.configure({
-    // It would change a note that is only looked at.
+    // It would change a note that the user only looks at.
     trailingNode: false,
     link: {
       openOnClick: false,

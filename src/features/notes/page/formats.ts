@@ -14,7 +14,7 @@ const changes: Record<Format, Change> = {
   link: (editor, href) => {
     const chain = editor.chain().focus().extendMarkRange('link');
     if (!href) return chain.unsetLink().run();
-    // Without marked words, the address itself is what one reads.
+    // Without selected text, the address itself becomes the link's text.
     if (editor.state.selection.empty && !editor.isActive('link')) {
       const text = String(href).replace(/^(https?:\/\/|mailto:|tel:)/i, '');
       return isLinkTarget(href) && chain.insertContent({ type: 'text', text, marks: [linkTo(href)] }).run();

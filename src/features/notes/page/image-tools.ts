@@ -3,7 +3,7 @@ import { editableRoot, post } from './elements';
 import { storedSource } from './note-image';
 
 const MIN_IMAGE_WIDTH = 60;
-/** A second press so soon after the first is the same one. */
+/** A second press within this time counts as the same one. */
 const TAP_REPEAT_GUARD_MS = 500;
 const TAP_SLOP = 10;
 const HANDLE_SIZE = 30;
@@ -35,7 +35,7 @@ function choose(image: HTMLImageElement | null): void {
   placeHandle();
 }
 
-/** Shows the chosen picture as wide as is wanted and possible, and gives that width. */
+/** Resizes a picture to the wanted width, within its limits, and returns the new width. */
 function resize(image: HTMLImageElement, wanted: number): number {
   const root = editableRoot();
   const style = root && getComputedStyle(root);
@@ -69,7 +69,7 @@ export function installImageTools(editor: Editor): void {
   function press(image: HTMLImageElement) {
     if (Date.now() - lastPress < TAP_REPEAT_GUARD_MS) return;
     lastPress = Date.now();
-    // No keyboard for a picture.
+    // The keyboard should stay closed while a picture is selected.
     editor.commands.blur();
     if (image === chosen || !editor.isEditable)
       post({ type: 'note-image-press', payload: storedSource(image) });

@@ -1,8 +1,8 @@
 import type { PageTheme } from './messages';
 
 /**
- * The sizes decide where each block lies, and strokes are stored at fixed places. Notes are shown elsewhere too,
- * with the same height for pictures without a width.
+ * Strokes are stored at fixed positions, so any other size in this style sheet would move the text away from
+ * the strokes over it. Notes are also shown on the web, where pictures without a width have the same height.
  */
 const UNSIZED_IMAGE_HEIGHT = 96;
 

@@ -24,7 +24,7 @@ const editor = new Editor({
   },
 });
 
-/** The text as the app knows it. Only what differs from it is the user's doing. */
+/** The text that the app already has. Only a different text is a change by the user. */
 let reported = editor.getHTML();
 let reports = 0;
 
@@ -51,7 +51,7 @@ const postFormats = oncePerFrame(() => {
 editor.on('transaction', postFormats);
 
 function setContent(html: string, known: number): void {
-  // Typed while the app sent this: the app hears of it and keeps it.
+  // The user has typed while the app was sending this text. What was typed stays, and is reported to the app.
   if (known !== reports) return;
   editor
     .chain()
@@ -112,7 +112,7 @@ try {
 } catch (error) {
   post({ type: 'note-debug', payload: String((error as Error).stack ?? error) });
 }
-// The app can't feel touches on the page.
+// The app gets no touch events from the page.
 document.addEventListener('pointerdown', () => post({ type: 'note-touch' }), {
   capture: true,
   passive: true,

@@ -24,7 +24,7 @@ export type PageState = {
   label: string;
   strokes: readonly NoteStroke[];
   previews: ImagePreviewMap;
-  /** Where the blocks are that others have changed. */
+  /** CSS selectors for the blocks that others have changed. */
   changedBlocks: readonly string[];
 };
 
@@ -53,9 +53,9 @@ export type FormatState = { active: Format[]; disabled: Format[]; heading: numbe
 /** From the app to the page. */
 export type PageCommand =
   | { type: 'show'; state: Partial<PageState> }
-  /** `reports` tells how many changes the app knew: the page keeps what was typed since. */
+  /** `reports`: how many changes the app had received. If the page has sent more, it keeps its own text. */
   | { type: 'content'; html: string; reports: number }
-  /** A change of the user's, which can be undone. */
+  /** Counts as a change by the user, and can be undone. */
   | { type: 'replace'; html: string }
   | { type: 'format'; format: Format; value?: string | number }
   | { type: 'color'; color: string | null }

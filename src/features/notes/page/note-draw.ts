@@ -9,7 +9,7 @@ const SVG = 'http://www.w3.org/2000/svg';
 const ROOM_BELOW_STROKES = 160;
 const MORE_ROOM = 0.6;
 
-/** Gives the page its least height. */
+/** Gives the page its minimum height. */
 const spacer = document.createElement('div');
 spacer.className = 'spacer';
 /** Lies over the text and scrolls with it. */
@@ -65,7 +65,7 @@ const drawingEnd = () =>
     return stroke.points.reduce((lowest, { y }) => Math.max(lowest, y + shift), end);
   }, 0);
 
-/** Sees to it that there is room for the strokes, and tells the app where the blocks are. */
+/** Makes room for the strokes, and tells the app the positions of the blocks. */
 function layOut(): void {
   const root = editableRoot();
   if (!root) return;
@@ -86,7 +86,7 @@ function layOut(): void {
   draw();
 }
 
-/** A browser may scroll the page itself when the keyboard comes up. */
+/** When the keyboard opens, a browser may scroll the document instead of `scroller`. */
 const postScroll = () =>
   post({ type: 'note-scroll', payload: Math.max(scroller.scrollTop, document.documentElement.scrollTop) });
 
@@ -101,7 +101,7 @@ export function startNoteDraw(editor: Editor): void {
   postScroll();
 }
 
-/** The drawing over the text. In draw mode the app draws it, in the same places. */
+/** The drawing over the text. In draw mode it is hidden, and the app draws it in the same place. */
 const noteDraw = {
   setStrokes(next: readonly NoteStroke[]) {
     strokes = next;

@@ -5,7 +5,7 @@ import type { ImagePreviewMap } from './messages';
 /** Shown until the app has sent the picture: only the app may fetch it from the server. */
 const BLANK = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
 
-/** All others, as those of a word processor's own files, only this device could find, if any. */
+/** The addresses that a note may keep. The file paths of a word processor would only work on one device. */
 const PICTURE = /^\s*(https?:|data:image\/|\/api\/files\/)/i;
 
 window.__notePreviews = {};
@@ -30,7 +30,7 @@ export function addPreviews(more: ImagePreviewMap): void {
   shown.forEach(showPreview);
 }
 
-/** A picture whose element can show something else than the address that is saved. */
+/** A picture whose element can show a preview instead of the address that is saved. */
 export const NoteImage = Image.extend({
   parseHTML: () => [
     { tag: 'img[src]', getAttrs: (image) => PICTURE.test(image.getAttribute('src')!) && null },
@@ -58,7 +58,7 @@ export const NoteImage = Image.extend({
           update(next);
           return true;
         },
-        // The outline and a size that is being tried are put on the element itself.
+        // The outline and the size during a resize are set on the element, and don't change the note.
         ignoreMutation: () => true,
         destroy: () => void shown.delete(dom),
       };

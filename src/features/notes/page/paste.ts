@@ -8,7 +8,7 @@ const MAX_MARKDOWN = 200_000;
 
 const FORMATS = ['bold', 'italic', 'underline', 'strike', 'link'];
 const FORMATTED_BLOCKS = ['table', 'bulletList', 'orderedList', 'taskList', 'heading'];
-/** A code editor shows markdown in bold, but the signs are still there. */
+/** Text copied from a code editor may be bold and still contain the characters of markdown. */
 const SIGNS = /[#*_~`]/;
 
 function isFormatted({ content }: Slice): boolean {
@@ -20,16 +20,16 @@ function isFormatted({ content }: Slice): boolean {
   return isFound;
 }
 
-/** Copied boxes keep their ticks. All else is left to the editor, which also knows parts of a table. */
+/** Keeps the ticks of pasted checkboxes. Other HTML stays as it is: `readHtml` would lose parts of tables. */
 export const transformPastedHTML = (html: string): string =>
   /type\s*=\s*["']?checkbox/i.test(html) ? readHtml(html) : html;
 
 /** Hands pasted markdown to the app, which sends it back as HTML. */
 export function handlePaste(view: EditorView, { clipboardData }: ClipboardEvent, pasted: Slice): boolean {
-  // In code, signs are signs.
+  // In a code block, markdown stays as it is.
   if (view.state.selection.$from.parent.type.spec.code) return false;
   const html = clipboardData?.getData('text/html') ?? '';
-  // What was copied in an editor like this one keeps its form as it is.
+  // Text from an editor like this one, or with formatting, keeps its own formatting.
   if (html.includes('data-pm-slice') || (html && isFormatted(pasted))) return false;
   const text = clipboardData?.getData('text/plain') ?? '';
   if (text.length > MAX_MARKDOWN || !MARKS.some((mark) => mark.test(text))) return false;

@@ -1,7 +1,7 @@
 import type { Editor, JSONContent } from '@tiptap/core';
 import { TextSelection } from '@tiptap/pm/state';
 
-/** Puts a picture where the caret is, and the caret on the line behind it; without a caret it comes last. */
+/** Inserts a picture at the caret, or at the end without one, and moves the caret to the line below. */
 export function insertImage(editor: Editor, src: string, hasCaret: boolean): void {
   const place = hasCaret ? editor.state.selection.to : editor.state.doc.content.size;
   editor
@@ -22,7 +22,7 @@ export function insertImage(editor: Editor, src: string, hasCaret: boolean): voi
 
 export type DeletedImage = { src: string; pos: number; node: JSONContent };
 
-/** Takes a picture out of the note, and keeps where it stood. */
+/** Removes a picture from the note, and remembers its position. */
 export function removeImage(editor: Editor, src: string): void {
   let position = -1;
   editor.state.doc.descendants((node, at) => {
@@ -35,7 +35,7 @@ export function removeImage(editor: Editor, src: string): void {
   editor.view.dispatch(editor.state.tr.delete(position, position + node.nodeSize));
 }
 
-/** Puts it back there, or at the end when the note has become shorter. */
+/** Puts a removed picture back in its position, or at the end if the note has become shorter. */
 export function restoreImage(editor: Editor, src: string): void {
   const deleted = window.__lastDeletedImage;
   if (deleted?.src !== src) return;

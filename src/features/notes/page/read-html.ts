@@ -1,10 +1,10 @@
 /**
- * Markdown's parser writes a box as the first thing of an item. Such lists become lists of tasks, as the editor
- * knows them, so that no tick gets lost.
+ * The markdown parser puts a checkbox at the start of a list item, but the editor only knows checkboxes in
+ * task lists. Converts such lists, so that no tick gets lost.
  */
 function markTasks(body: HTMLElement): void {
   for (const box of body.querySelectorAll<HTMLInputElement>('li input[type="checkbox"]')) {
-    // None where the list's first box has led to this one.
+    // Null if an earlier box has converted this list already, and removed this box.
     const item = box.closest('li');
     const list = item?.parentElement;
     if (!list || item.dataset.type) continue;
@@ -29,7 +29,7 @@ function markTasks(body: HTMLElement): void {
   }
 }
 
-/** A note's HTML in the form that the editor reads. The document it is read in runs no script and loads nothing. */
+/** A note's HTML in the form that the editor reads. `DOMParser` runs no scripts and loads nothing. */
 export function readHtml(html: string): string {
   const { body } = new DOMParser().parseFromString(html, 'text/html');
   markTasks(body);

@@ -2,7 +2,7 @@ import type { Note, NoteRichContent, NoteStroke } from '@/data/records';
 import { withoutTags } from '@/data/without-tags';
 import { BLOCK_TAGS, decodeEntities, IMAGE } from '../html/parse';
 
-/** What one writes in a note. */
+/** The fields of a note that the user edits. */
 export type NoteContent = {
   title: string;
   richContent: NoteRichContent;
@@ -18,7 +18,7 @@ const plainSpaces = (text: string) => text.replace(/&(#x20|#32|nbsp);/gi, ' ');
 
 const IMAGE_WITHOUT_LINE = new RegExp(`${IMAGE.source}(?!\\s*<p[\\s>])`, 'gi');
 
-/** A body as it is shown and saved: with a line behind each picture, where one can write on. */
+/** A body as it is shown and saved: each picture has a line below it, where the user can go on writing. */
 export const normalizeEditorHtml = (html: string | null | undefined): string =>
   plainSpaces(html || EMPTY_BODY).replace(IMAGE_WITHOUT_LINE, '$&<p></p>');
 

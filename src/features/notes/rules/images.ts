@@ -17,7 +17,10 @@ const filesIn = (html: string) =>
 const fileOf = (image: unknown) =>
   serverFileIdOf(typeof image === 'string' ? image : resolveFileUrl(image as object))?.toLowerCase();
 
-/** A note's list of pictures after a change of its text: what has left the text leaves the list, and comes back with it. */
+/**
+ * A note's list of pictures after a change of its text: without the pictures that were removed from the text,
+ * and with those that were added or restored.
+ */
 export function imagesAfter(images: readonly unknown[], before: string, after: string): readonly unknown[] {
   const [old, present] = [filesIn(before), filesIn(after)];
   const isGone = (file: string | undefined) => !!file && old.has(file) && !present.has(file);

@@ -53,7 +53,7 @@ function Note({ route }: { route: WrittenRoute }) {
   });
   useOpening(store, route);
   const projectId = useStore(store, ({ record }) => referenceId(record?.projectId)) || route.projectId;
-  // A note may lie in a project that is shut: first it has to be known where it belongs.
+  // The note may be behind a project's PIN, so nothing is shown before its project is known.
   const isPlaced = useStore(store, ({ record, phase }) => record !== null || phase !== 'loading');
   const isMissing = useStore(
     store,
@@ -198,7 +198,7 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
   );
 }
 
-/** Sideways strokes and the handle of a picture are no wish for the sidebar. */
+/** No sidebar swipe while drawing or while a picture is selected: both need sideways drags. */
 function useSidebarSwipe(isDrawing: boolean): (isImageSelected: boolean) => void {
   const { setSidebarSwipeEnabled } = useSidebar();
   const [isImageSelected, setImageSelected] = useState(false);

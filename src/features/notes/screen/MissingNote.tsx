@@ -6,7 +6,7 @@ import { useAppTheme } from '@/ui/theme';
 import { LoadFailure } from '@/ui/widgets';
 import type { NoteStore } from '../store/note-store';
 
-/** Stands in place of a note that neither the device nor the server has given. */
+/** Shown if neither the device nor the server could provide the note. */
 export function MissingNote({ store }: { store: NoteStore }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -27,7 +27,7 @@ type Props = {
   onTitleEdit: () => void;
 };
 
-/** The top of a note's screen. While its title is written, that takes all the room. */
+/** The header of a note's screen. While the title is edited, its field takes the place of the buttons too. */
 export function NoteHeader(props: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
@@ -124,7 +124,7 @@ type EditorProps = { title: string; onChange: (title: string) => void; onDone: (
 function TitleEditor({ title, onChange, onDone }: EditorProps) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  // Its own text: a save may give an empty title its name back while the user still thinks about another.
+  // A copy: a save may replace an empty title with the default one while the user is still thinking.
   const [text, setText] = useState(title);
   const finish = () => {
     if (text !== text.trim()) onChange(text.trim());
@@ -159,7 +159,7 @@ function TitleEditor({ title, onChange, onDone }: EditorProps) {
 }
 
 const styles = StyleSheet.create({
-  // The cross of the open menu lies exactly over the one in the header.
+  // The paddings place the menu button exactly where the open menu has its close button.
   bar: { zIndex: 2, paddingLeft: 8, paddingRight: 6, flexDirection: 'row', alignItems: 'center' },
   titles: { flex: 1, minWidth: 0, paddingHorizontal: 6, justifyContent: 'center' },
   title: { minHeight: 42, justifyContent: 'center' },

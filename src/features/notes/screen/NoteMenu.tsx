@@ -14,7 +14,7 @@ type Props = {
   mayEdit: boolean;
   mayShare: boolean;
   mayDelete: boolean;
-  /** Talk about a linked note belongs to what it is linked to. */
+  /** A linked note has no chat of its own: people discuss it in the chat of its project or task. */
   isLinked: boolean;
   busy: 'archive' | 'delete' | null;
   onRemind: () => void;
@@ -25,7 +25,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** What can be done with the note as a whole. */
+/** The actions for the note as a whole. */
 export function NoteMenu(props: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -19,7 +19,7 @@ async function readPeople(): Promise<readonly Person[]> {
 
 type Props = { store: NoteStore; visible: boolean; mayAssign: boolean; onClose: () => void };
 
-/** Hands the note to people. Those of a new note get it once it is saved. */
+/** Shares the note with people. A new note is shared once it is saved. */
 export function NoteShare({ store, visible, mayAssign, onClose }: Props) {
   const { t } = useTranslation();
   const alert = useAppAlert();

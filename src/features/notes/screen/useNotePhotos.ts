@@ -30,7 +30,7 @@ async function readPreviews(noteId: Id): Promise<ImagePreviewMap> {
   return Object.assign({}, ...previews);
 }
 
-/** Adds photos to a note and takes them out of it. */
+/** Adds photos to a note, and removes them. */
 export function useNotePhotos(
   store: NoteStore,
   noteId: Id | null,
@@ -63,7 +63,7 @@ export function useNotePhotos(
   async function upload(photos: readonly PickedImage[], reach: (stage: UploadStage) => void): Promise<void> {
     for (const photo of photos) {
       const { id, url, data } = await uploadNotePhoto(store, photo, t, reach);
-      // It has no place in the text any more.
+      // The user has left the note, so the photo can't be put into its text any more.
       if (isLeft.current) {
         void scheduleFileDelete(url, { owner: { type: 'note', id: store.get().id! }, delayMs: 0 });
         throw new Error(t('blankNote.image.dataFailed'));

@@ -16,7 +16,7 @@ async function read(noteId: Id, workspaceId: Id) {
   return picked && { id: String(picked.reminder._id), isOverdue: picked.state === 'overdue' };
 }
 
-/** The reminder that a note's header shows, and the way to a new one. */
+/** The reminder shown in a note's header, and the action that creates a new one. */
 export function useNoteReminder(noteId: Id | null, workspaceId: Id, title: string) {
   const router = useRouter();
   const { openReminder } = useReminder();

@@ -9,7 +9,7 @@ import { useAppAlert, useAppLoader, useAppToast } from '@/ui/feedback';
 import type { NoteStore } from '../store/note-store';
 import { recordOf } from '../store/saving';
 
-/** Puts the note away: into the archive, or into the trash. */
+/** Archives a note, or moves it to the trash. */
 export function useNoteRemoval(store: NoteStore, workspaceId: Id) {
   const { t } = useTranslation();
   const alert = useAppAlert();
@@ -24,7 +24,7 @@ export function useNoteRemoval(store: NoteStore, workspaceId: Id) {
     if (!id || busy) return;
     setBusy(kind);
     try {
-      // What was written last goes with it.
+      // The latest changes go into the archive or the trash with the note.
       await store.saveNow();
       await runBusy(kind, () => work(id));
     } catch (error) {

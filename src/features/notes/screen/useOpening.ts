@@ -7,7 +7,7 @@ import { useAppAlert } from '@/ui/feedback';
 import { isAccessLost, type NoteStore } from '../store/note-store';
 import { showNote } from '../store/open-notes';
 
-/** Shows what the device has, then asks the server, and again each time one comes back to the note. */
+/** Loads the note each time the screen gains the focus. Until the first answer, the stored copy is shown. */
 export function useOpening(store: NoteStore, { id, isTrash }: WrittenRoute): void {
   const { t } = useTranslation();
   const alert = useAppAlert();
@@ -32,7 +32,7 @@ export function useOpening(store: NoteStore, { id, isTrash }: WrittenRoute): voi
   useEffect(() => {
     if (id && isFocused) begin();
   }, [id, isFocused]);
-  // The phone may end an app that is out of sight.
+  // The phone may end an app in the background.
   useEffect(
     () =>
       watchAppState((state) => {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useAppTheme } from '@/ui/theme';
 import { defaultInk, shownInk, WIDTHS } from '../drawing/pens';
 
-/** What one draws with. A pen that nobody has chosen follows the theme. */
+/** The colour and width of the pen. The default colour follows the theme. */
 export function usePen() {
   const { isDark } = useAppTheme();
   const [color, setColor] = useState(defaultInk(isDark));

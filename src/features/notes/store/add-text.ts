@@ -4,8 +4,8 @@ import { EMPTY_BODY } from '../rules/content';
 import { noteStore, showNote } from './open-notes';
 
 /**
- * Adds what somebody has typed to the end of a note that was there already. Fails where that isn't possible. Then the
- * note has it, and `report` tells of a save that failed.
+ * Appends text to an existing note. Rejects if the note can't be loaded or edited. Once the text is in the
+ * note, a failed save is passed to `report` instead.
  */
 export async function addTextToNote(
   noteId: Id,

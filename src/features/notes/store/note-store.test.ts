@@ -20,7 +20,7 @@ beforeEach(async () => {
   await phone.changes();
 });
 
-/** A note on the screen, as the app that runs now has it. */
+/** Opens a note as a screen does, in the app as it was last started. */
 async function open(id: string | null = noteId, origin = { fallbackTitle: 'New Note', workspaceId: '' }) {
   const { noteStore, showNote } = await import('./open-notes');
   const failures: unknown[] = [];
@@ -51,7 +51,7 @@ test('a save holds only what was changed here, whatever others do to the rest', 
   await store.saveNow();
   expect(await stored()).toMatchObject({ title: 'Big plan', drawingData, richContent: '<p>Two</p>' });
 
-  // What somebody drew meanwhile isn't known here: a drawing of our own would take its place.
+  // The drawing that others made isn't known here, and a save would overwrite it.
   store.edit({ drawingData: [] });
   store.edit({ drawingData: [{ ...drawingData[0]!, width: 2 }] });
   await store.saveNow();
@@ -152,7 +152,7 @@ test('a note opens with the newest text that the phone has', async () => {
   await phone.app.refreshAppData({ force: true });
   expect(await shown()).toBe('<p>Theirs</p>');
 
-  // What was given up doesn't come back.
+  // A change that was given up doesn't come back.
   await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', status: 422 });
   const again = await open();
   await again.store.load().catch(() => undefined);

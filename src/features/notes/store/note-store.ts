@@ -13,7 +13,7 @@ import { EMPTY_CONTENT, type NoteContent } from '../rules/content';
 import { createSaving, type Origin, recordOf } from './saving';
 
 export type NoteState = {
-  /** None until a new note has been saved. */
+  /** Null until a new note has been saved. */
   id: Id | null;
   /** The note as the server last sent it: what the user may do with it, and where it belongs. */
   record: Note | null;
@@ -21,17 +21,17 @@ export type NoteState = {
   sharedWith: readonly Id[];
   phase: 'loading' | 'ready' | 'failed' | 'gone';
   mayEdit: boolean;
-  /** The server takes no more text. */
+  /** The server has refused the text as too long. */
   isTooLong: boolean;
 };
 
 export type NoteSource = { id: Id | null; isTrash?: boolean; origin: Origin };
 
-/** These answers change what the user may do; any other failure leaves that as it is. */
+/** These answers change what the user may do. After any other failure the rights stay as they were. */
 const ACCESS_LOST = [403, 404, 409];
 export const isAccessLost = (error: unknown): boolean => ACCESS_LOST.includes(Number(statusOf(error)));
 
-/** One open note: what it says, and what becomes of the changes. `report` tells of saves that failed. */
+/** The state of one open note. It saves changes by itself; `report` gets the errors of these saves. */
 export function createNoteStore(
   { id, isTrash = false, origin }: NoteSource,
   report: (error: unknown) => void,
@@ -47,7 +47,7 @@ export function createNoteStore(
   });
   const saving = createSaving(state, origin, report);
   const loads = onlyLatest();
-  /** Whether anyone has told what the user may do. */
+  /** Whether the user's rights are known, from the server or from the stored copy. */
   let hasRights = false;
   const mayEdit = (record: Note | null) => !isTrash && canEditResource(record);
 
@@ -62,7 +62,7 @@ export function createNoteStore(
     return newestCopy('note', noteId);
   }
 
-  /** Shows what the device has. It can't be written in before the server has said who may. */
+  /** Shows the stored copy. It can't be edited until `load` has found out the user's rights. */
   async function showStored(): Promise<void> {
     const { id: noteId } = state.get();
     const stored = noteId && (await storedCopy(noteId));
@@ -74,7 +74,10 @@ export function createNoteStore(
 
   let latest: Promise<void> = Promise.resolve();
 
-  /** Asks the server. Without an answer, what was known holds. Of several loads all wait for the last one. */
+  /**
+   * Loads the note. Without an answer it rejects: a note that was loaded before stays as it is, otherwise the
+   * stored copy is shown. Of several loads, all wait for the last.
+   */
   function load({ isForced = false } = {}): Promise<void> {
     const { id: noteId } = state.get();
     if (!noteId) return Promise.resolve();
@@ -116,7 +119,7 @@ export function createNoteStore(
     state.set({ ...show(shown), record: stored, mayEdit: mayEdit(stored), phase: 'ready' });
   }
 
-  /** Loads afresh once the person has chosen between two versions. Returns a function that unsubscribes. */
+  /** Loads the note again when the user has resolved a conflict about it. Returns an unsubscribe function. */
   const watchChoices = () =>
     subscribeChoices((recordId) => {
       const { id: noteId } = state.get();
@@ -130,13 +133,13 @@ export function createNoteStore(
     subscribe: state.subscribe,
     showStored,
     load,
-    /** Puts into the note what the user has changed in it. */
+    /** Applies a change by the user. */
     edit(change: Partial<NoteContent>) {
       if (!state.get().mayEdit) return;
       state.set(({ content }) => ({ content: { ...content, ...change } }));
       saving.changed();
     },
-    /** Takes over what a call of its own has made of the note. */
+    /** Applies the server's answer to a call made outside this store. */
     putRecord(record: Note) {
       cacheNote(record);
       upsertCachedEntity('note', record);
@@ -145,7 +148,7 @@ export function createNoteStore(
         sharedWith: record.sharedWith ?? before.sharedWith,
       }));
     },
-    /** Who is to see a new note, once it is saved. */
+    /** The people with whom a new note is shared once it is saved. */
     setSharedWith: (sharedWith: readonly Id[]) => state.set({ sharedWith }),
     touched: saving.touched,
     noteId: saving.noteId,

@@ -21,7 +21,7 @@ function storesOf(id: Id | null): NoteStore[] {
   return [...notesNow()].map(({ store }) => store).filter((store) => isSame(store.get().id));
 }
 
-/** The one store of a note, however many screens show it. One from the trash stands for itself. */
+/** The one store of a note, however many screens show it. Notes opened from the trash have their own. */
 export function noteStore(source: NoteSource, report: (error: unknown) => void): NoteStore {
   const { id, isTrash } = source;
   const open = isTrash ? undefined : storesOf(id)[0];
@@ -32,8 +32,8 @@ export function noteStore(source: NoteSource, report: (error: unknown) => void):
 }
 
 /**
- * Shows a note on a screen. Returns a function that leaves it: then whatever isn't saved yet is. What can't be saved
- * is tried again whenever the app or the connection comes back.
+ * Call when a screen shows the note. Returns a function to call when the screen is left: it saves what isn't
+ * saved yet. Failed saves are tried again whenever the app or the connection comes back.
  */
 export function showNote(store: NoteStore): () => void {
   const notes = notesNow();
@@ -43,7 +43,7 @@ export function showNote(store: NoteStore): () => void {
   store.setLeft(false);
   const stopChoices = store.watchChoices();
   const stopComingBack = watchComingBack(() => {
-    // Nobody else who signs in may save it.
+    // After another sign-in, this user's note must not be saved.
     if (notes === notesNow()) void store.retry().then(forget);
   });
 
@@ -54,7 +54,7 @@ export function showNote(store: NoteStore): () => void {
     stopComingBack();
     if (open.users === 0) notes.delete(open);
   }
-  /** The last letters may come from the editor's page when the note is left, or even shown anew by another store. */
+  /** The editor's page may send the last letters late, even when another store has opened the note again. */
   async function takeLateWork() {
     notes.add(open);
     await forget();

@@ -32,12 +32,12 @@ const only = (content: NoteContent, fields: readonly ContentField[]): Partial<No
   Object.fromEntries(fields.map((field) => [field, content[field]]));
 
 /**
- * Saves a note by itself, some time after the last change. A save holds only what the user has changed, and
- * begins when the one before has ended. So what counts is the difference to what the server is known to have.
+ * Saves a note automatically, some time after the last change. A save holds only the fields that differ from
+ * what the server is known to have, and begins when the previous save has ended.
  */
 export function createSaving(state: State<NoteState>, origin: Origin, report: (error: unknown) => void) {
   let saved: NoteContent | null = null;
-  /** The revision up to which the server's text and drawing are known. */
+  /** For the text and the drawing: the latest revision in which the server's version is known. */
   const revisions: Partial<Record<Writing, number>> = {};
   let chain: Promise<void> = Promise.resolve();
   let underWay = 0;
@@ -65,15 +65,15 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     const next = present();
     if (!id) return hasNoteBody(content) || next.title !== origin.fallbackTitle;
     if (!saved) return true;
-    // An editor that loses its text is no reason to lose it here: someone must have been at it.
+    // If the text disappears though the user never touched the note, the editor has lost it: don't save that.
     if (!wasTouched && hasNoteBody(saved) && !hasNoteBody(next)) return false;
     return changedFields(next, saved).length > 0;
   }
 
-  /** While a save is under way, a change that was taken back may still have to follow it. */
+  /** An undone change may still need a save while one is in flight: that one may contain the change. */
   const mayHaveWork = () => underWay > 0 || hasWork();
 
-  /** Learns how far the server's text and drawing are known from a record that it has sent. */
+  /** Remembers a server record's revision for its text and its drawing, where they equal those of `base`. */
   function rememberRevisions(record: Partial<Note>, base: NoteContent) {
     if (typeof record.__v !== 'number') return;
     const theirs = contentOf(record);
@@ -96,7 +96,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     }));
   }
 
-  /** A new note as it was first sent. Without an answer it is sent again just so, or there might be two. */
+  /** A new note as it was first sent. Without an answer, sending anything else could create a second note. */
   let begun: { sent: NoteContent; fields: Partial<Note>; idempotencyKey: string } | null = null;
 
   function begin() {
@@ -130,7 +130,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     const base = only(known, fields);
     const written = fields.filter(isWriting).map((field) => revisions[field] ?? Infinity);
     const baseRevision = Math.min(Infinity, ...written);
-    /** Somebody has changed the note, but nothing of what is saved here. */
+    /** Whether others have changed the note, but none of the fields that are saved here. */
     const isElsewhere = (failure: unknown): failure is ApiError => {
       const theirs = failure instanceof ApiError && (failure.serverData as Partial<Note> | undefined);
       return (
@@ -155,7 +155,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   async function save(): Promise<void> {
     if (!hasWork()) return;
     if (!state.get().id) await create();
-    // Of a new note, what was written since it was first sent.
+    // For a new note this saves what was written after it was first sent.
     if (hasWork()) await update(state.get().id!, present(), saved ?? EMPTY_CONTENT);
   }
 
@@ -170,7 +170,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     return done;
   }
 
-  /** Saves what isn't saved yet. Fails with what the server says. */
+  /** Saves what isn't saved yet. Rejects with the server's error. */
   function saveNow(): Promise<void> {
     cancelTimer();
     return inTurn(save);
@@ -184,14 +184,14 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   }
 
   return {
-    /** Something was changed: it is saved once nothing more follows for a while. */
+    /** Call after each change. Saves the note once no other change has followed for a while. */
     changed() {
       cancelTimer();
       if (isLeft && hasWork()) {
         saveQuietly();
         tellOfLateWork();
       } else if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
-      // What was too long has been taken back.
+      // The change that made the text too long has been undone.
       else if (state.get().isTooLong) state.set({ isTooLong: false });
     },
     touched() {
@@ -199,15 +199,18 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     },
     saveNow,
     hasWork,
-    /** Saves what could not be saved before. Whoever has left the note was told of it then. */
+    /** Tries a failed save again. After the note was left, another failure isn't reported. */
     retry: (): Promise<void> =>
       hasWork() ? saveNow().catch((error) => (isLeft ? undefined : fail(error))) : Promise.resolve(),
-    /** The id of the note; a new one is made, be it empty. */
+    /** The id of the note. A new note is created first, even if it is empty. */
     async noteId(): Promise<Id> {
       if (!state.get().id) await inTurn(() => (state.get().id ? Promise.resolve() : create()));
       return state.get().id!;
     },
-    /** Takes over what the server has, but for what the user has changed meanwhile. Gives what is to be shown. */
+    /**
+     * Applies the server's note and returns the content to show. Unless `isForced`, fields that the user has
+     * changed stay.
+     */
     mergeServerNote(record: Note, isForced = false): NoteContent {
       const theirs = contentOf(record);
       const { content } = state.get();
@@ -225,15 +228,16 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       return { ...content, ...taken };
     },
     /**
-     * Shown again, or left: then what the server refuses joins the queue, and the person is told only if the device
-     * can't keep it. What still changes then is saved at once, and `onLateWork` called.
+     * Call when the note is left, or shown again. After it was left, changes that the server refuses join the
+     * queue, and the user gets an error only if the device can't store them. Any later change is saved at
+     * once, and `onLateWork` is called.
      */
     setLeft(left: boolean, onLateWork = () => {}) {
       isLeft = left;
       tellOfLateWork = onLateWork;
       if (mayHaveWork()) saveQuietly();
     },
-    /** Nothing of the note is saved any more. */
+    /** Stops saving, for a note that was deleted. */
     drop() {
       isDropped = true;
     },

@@ -8,10 +8,10 @@ import { now } from '@/platform/clock';
 import type { PickedImage } from '@/platform/pictures/image-picker';
 import type { NoteStore } from './note-store';
 
-/** What is going on, for the case that it fails. */
+/** The current step, for the error message if it fails. */
 export type UploadStage = 'preparing' | 'savingNote' | 'uploading';
 
-/** Stores a photo with its note. A new note is saved first, since every photo names the note that it is from. */
+/** Stores a photo with its note. A new note is saved first, since a photo is stored under its note's id. */
 export async function uploadNotePhoto(
   store: NoteStore,
   photo: PickedImage,

@@ -20,7 +20,7 @@ import { useOpenNotification } from './useOpenNotification';
 
 const isStillUnread = (error: unknown) => console.warn('Notifications could not be marked as read:', error);
 
-/** All news, by day and by what it is about. */
+/** All notifications, grouped by date and by what they are about. */
 export function NotificationsScreen() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

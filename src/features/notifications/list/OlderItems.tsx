@@ -8,7 +8,7 @@ import { relativeTime } from './relative-time';
 
 type Props = { items: ListedNotification[]; expanded: boolean; ink: string; onToggle: () => void };
 
-/** What came before about the same thing, folded away at first. */
+/** Older notifications about the same thing, collapsed at first. */
 export function OlderItems({ items, expanded, ink, onToggle }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();

@@ -8,7 +8,7 @@ import { fonts, radius } from '@/ui/theme';
 type Props = { enabled: boolean; color: string; onRead: () => void; children: ReactNode };
 
 const WIDTH = 96;
-/** Farther than any finger goes: a swipe to the right is left to the sidebar. */
+/** More than any drag reaches: swipes to the right open the sidebar instead. */
 const NEVER = 10_000;
 
 /** A card that is marked as read by a swipe to the left, and closes by itself. */

@@ -1,7 +1,7 @@
 import type { Notification } from '@/data/api';
 import { MESSAGE_TYPES } from '../message-types';
 
-/** One of the server's, or a reminder that this device has raised. */
+/** A notification from the server, or a reminder that came due on this device. */
 export type ListedNotification = Notification & { localReminder?: true; url?: string };
 
 export type NotificationCategory =

@@ -1,7 +1,7 @@
 import type { IconName } from '@/ui/icons';
 import type { ListedNotification } from './category';
 
-/** Where the thing lies that a notification is about, but not the thing itself; null when nobody has said. */
+/** The workspace, project and task that contain what the notification is about. Null if none are known. */
 export function contextPath(
   { context, resourceType }: ListedNotification,
   personal: string,

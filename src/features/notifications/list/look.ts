@@ -12,7 +12,7 @@ export const CATEGORY_ICONS: Record<NotificationCategory, IconName> = {
   other: 'notifications-outline',
 };
 
-/** `tint` is a ground, `ink` the colour of what is written on it. */
+/** `tint` is a background, `ink` the colour of the text on it. */
 export type Tone = { accent: string; tint: string; ink: string };
 
 const tone = (accent: string, light: [string, string], dark: [string, string]) => ({

@@ -7,7 +7,7 @@ const MINUTE_MS = 60_000;
 const DAY_MS = 24 * 60 * MINUTE_MS;
 const TIME = { hour: '2-digit', minute: '2-digit' } as const;
 
-/** How long ago, or when. Nothing for what is no date. */
+/** How long ago, or when. Empty for an invalid date. */
 export function relativeTime(
   date: string,
   t: (key: string, values?: Record<string, unknown>) => string,

@@ -3,7 +3,7 @@ import { startOfDay } from '@/ui/calendar-days';
 import type { ListedNotification } from './category';
 import { isUnread } from './filters';
 
-/** What one card shows: all that a day brought about one thing. */
+/** What one card shows: all notifications of a section with the same type and about the same record. */
 export type NotificationGroup = {
   key: string;
   /** Newest first. */

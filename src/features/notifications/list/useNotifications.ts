@@ -30,10 +30,10 @@ async function readServerNotifications(): Promise<ListedNotification[]> {
 export function useNotifications() {
   const when = useIsFocused();
   const server = useLoad(readServerNotifications, { when });
-  // Read apart: they are there without a connection too.
+  // Read separately, as these are available without a connection too.
   const reminders = useLoad<ListedNotification[]>(getLocalReminderNotifications, { when });
   const [isRefreshing, setIsRefreshing] = useState(false);
-  // Apart from what was read, so that a list asked for before can't undo it.
+  // What was marked as read here. Kept apart from the lists, so that an older answer can't undo it.
   const [marks] = useState(() => createState<Record<Id, IsoTime>>({}));
   const readAt = useStore(marks);
   const items = [...(server.data ?? []), ...(reminders.data ?? [])]

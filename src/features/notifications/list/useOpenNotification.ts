@@ -5,7 +5,7 @@ import { takeInWorkspaceNews } from '../observer/workspace-news';
 import { notificationNavigation } from '../routing';
 import type { ListedNotification } from './category';
 
-/** Gives way to what a notification is about, once `prepare` is through. */
+/** Replaces the screen with what a notification is about, once `prepare` has finished. */
 export function useOpenNotification() {
   const router = useRouter();
   const navigation = useNavigation();

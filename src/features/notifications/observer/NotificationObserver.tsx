@@ -35,7 +35,7 @@ export function NotificationObserver() {
     if (isAboutPeople(news)) void refreshInvitationBadge();
     const conversation = conversationOf(news);
     if (!conversation) return;
-    // Refreshed as read, the conversation could lose the mark of a newer message.
+    // Don't refresh the conversation as read: it may have a newer message that is unread.
     if (item.readAt) markConversationCacheDirty();
     else void refreshConversation(conversation, isAboutOpenChat(conversation.id, path));
   });
@@ -48,7 +48,7 @@ export function NotificationObserver() {
     showNews(newsOf(item), { title: item.title, body: item.body, suffix });
   });
 
-  // The poll that follows takes it in: done here too, one message would count as two.
+  // Conversations and invitations are left to the poll that follows, or one message would count twice.
   const tellPush = useEffectEvent(({ title, body, data }: DeviceNotification) => {
     takeInWorkspaceNews(data);
     if (!isAboutOpenChat(data.resourceId, path)) showNews(data, { title, body });

@@ -2,17 +2,21 @@ import type { Notification } from '@/data/api';
 import type { Id } from '@/data/records';
 import { MESSAGE_TYPES } from '../message-types';
 
-/** What a notification is about, in the form in which a push tells it. */
+/** What a notification is about, in the format of a push's data. */
 export type News = Record<string, unknown>;
 
-export const newsOf = ({ data, type, resourceType, resourceId }: Notification): News => ({
+export const newsOf = ({ data, type, resourceType, resourceId, context }: Notification): News => ({
   ...data,
   type,
   resourceType,
   resourceId,
+  context,
 });
 
-/** `items` is newest first: all before the first known one. An older one may follow a deleted one. */
+/**
+ * The items before the first known one, newest first. Unknown items after it are old: they moved up into the
+ * list when others were deleted.
+ */
 export function newItems(items: Notification[], knownIds: ReadonlySet<Id>): Notification[] {
   const known = items.findIndex(({ _id }) => knownIds.has(_id));
   return known < 0 ? items : items.slice(0, known);

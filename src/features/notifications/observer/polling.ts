@@ -16,7 +16,7 @@ type OnNews = (items: Notification[]) => void;
 /** Asks the server for news, ever more seldom while there are none. */
 export function createNotificationPolling() {
   let wait = SHORTEST_WAIT_MS;
-  /** Null until the first answer, which is no news. */
+  /** Null until the first answer, whose items don't count as news. */
   let knownIds: Set<Id> | null = null;
   let lastVersion: string | null = null;
 
@@ -27,7 +27,7 @@ export function createNotificationPolling() {
     const { items, unreadCount } = await api.getNotifications(LIST_LENGTH, { optional: true });
     if (isOver()) return false;
     const fresh = knownIds ? newItems(items, knownIds) : [];
-    // Kept, not replaced: two polls may run at once, and the older answer may come last.
+    // Ids are only added: two polls may run at once, and the older answer may come last.
     knownIds ??= new Set();
     for (const { _id } of items) knownIds.add(_id);
     lastVersion = state?.version || null;
@@ -78,7 +78,7 @@ export function createNotificationPolling() {
     };
   }
 
-  /** Whoever signs in next is told only of what comes from then on. */
+  /** Called on the sign-in screens: whoever signs in next is notified only of what comes from then on. */
   function forget(): void {
     knownIds = null;
     lastVersion = null;

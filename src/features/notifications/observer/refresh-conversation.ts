@@ -3,7 +3,7 @@ import { markConversationCacheDirty, refreshConversationItem } from '@/data/conv
 
 type Conversation = { type: string; id: string };
 
-/** A message has come in. What the user has before their eyes counts as read. */
+/** Updates a conversation after a new message, which counts as read if the chat is open. */
 export async function refreshConversation({ type, id }: Conversation, isOpen: boolean): Promise<void> {
   if (isOpen) await api.markConversationRead(type, id).catch(() => undefined);
   try {

@@ -5,7 +5,7 @@ import { markInitialNotificationResponseChecked } from '@/shell/pending-route';
 import { notificationRoute } from '../routing';
 import { takeInWorkspaceNews } from './workspace-news';
 
-/** Opens what the user taps, the notification that started the app first. Returns a function that ends it. */
+/** Opens each notification that is tapped, first the one that started the app. Returns a stop function. */
 export function watchTappedNotifications(open: (route: string) => void): () => void {
   let isOver = false;
   const stops: (() => void)[] = [];
@@ -41,7 +41,7 @@ export function watchTappedNotifications(open: (route: string) => void): () => v
 
   Promise.all([start(), startAlarms()])
     .catch((error) => console.warn('Bildirim yönlendirmesi başlatılamadı:', error?.message))
-    // Signing in waits for this, so it may not depend on whether the device has notifications.
+    // Signing in waits for this, so it must also happen on devices without notifications.
     .finally(() => !isOver && markInitialNotificationResponseChecked());
 
   return () => {

@@ -11,7 +11,7 @@ const REMEMBERED_MS = 60_000;
 
 type ToastText = { title: string | undefined; body: string | undefined; suffix?: string };
 
-/** Tells of a notification once, though it may come both as a push and from the list. */
+/** Shows each notification once, even if it arrives both as a push and from polling. */
 export function useNewsToast(): (news: News, text: ToastText) => void {
   const showToast = useAppToast();
   const router = useRouter();

@@ -37,7 +37,7 @@ const SCREENS = [
   '/profile/support/*',
 ].map((screen) => screen.split('/'));
 
-// Dots would climb out of the path.
+// "." and ".." aren't ids: they would lead to another path.
 const isId = (segment = '') => !/^\.{0,2}$/.test(segment);
 
 /** `route` may carry a query and a fragment. */

@@ -5,7 +5,7 @@ import { contextProjectIdOf, type NotificationPayload, resourceIdOf, resourceTyp
 /** `parent` is opened first, beneath `route`. */
 export type NotificationTarget = { route: string | null; parent: string | null };
 
-/** The place in its project of what the notification is about. */
+/** The path to what the notification is about, within its project. */
 function placeInProject(payload: NotificationPayload): string | null {
   const projectId = contextProjectIdOf(payload);
   const id = resourceIdOf(payload);
@@ -15,7 +15,7 @@ function placeInProject(payload: NotificationPayload): string | null {
   return id && (type === 'note' || type === 'checklist') ? projectResourcePath(projectId, type, id) : null;
 }
 
-/** Beneath a chat lies what the chat is about. */
+/** The screen to which "back" leads from a chat: what the chat is about. */
 function placeBeneathChat(payload: NotificationPayload): string | null {
   const type = resourceTypeOf(payload);
   const id = resourceIdOf(payload);

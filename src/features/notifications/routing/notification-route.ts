@@ -64,7 +64,7 @@ function routeOfResource(type: string, payload: NotificationPayload): string | n
   const id = targetIdOf(payload);
   if (resourceType === 'support' && id) return supportPath(id);
 
-  // The chat screen writes the type of an item in its own way.
+  // Types are in lower case here, but the chat screen expects this one in camel case.
   const chatType = resourceType === 'checklistitem' ? 'checklistItem' : resourceType;
   if (MESSAGE_TYPES.includes(type) && id) {
     return chatPath(id, chatType || (type === 'direct_message_created' ? 'direct' : 'task'));

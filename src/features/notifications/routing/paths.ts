@@ -17,7 +17,7 @@ export const supportPath = (id: string) => fill`/profile/support/${id}`;
 export const workspaceSettingsPath = (id: string) => fill`/workspaces/${id}/settings`;
 export const chatPath = (id: string, resourceType: string) => fill`/chat/${id}?resourceType=${resourceType}`;
 
-/** The id of an item is its checklist's and its own; without the latter the checklist is meant. */
+/** An item's id has the form `checklistId:itemId`. Without the second part it means the whole checklist. */
 export function checklistItemPath(id: string): string {
   const [checklistId = '', itemId = ''] = id.split(':');
   return itemId ? fill`/checklist-item/${checklistId}/${itemId}` : locationPath('checklist', checklistId);

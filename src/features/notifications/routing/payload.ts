@@ -6,7 +6,7 @@ type Fields = Record<string, unknown>;
 const fieldsOf = (value: unknown): Fields =>
   (typeof value === 'object' && value !== null ? value : {}) as Fields;
 
-/** The first of the keys that holds something, at the top level or else in `data`; "" for none. */
+/** The value of the first key that isn't empty, from the top level or else `data`. "" if there is none. */
 function find(payload: NotificationPayload, ...keys: string[]): string {
   const top = fieldsOf(payload);
   const inner = fieldsOf(top.data);
@@ -26,7 +26,7 @@ export const resourceTypeOf = (payload: NotificationPayload): string =>
 export const resourceIdOf = (payload: NotificationPayload): string =>
   find(payload, 'resourceId', 'resource_id');
 
-/** A reminder names its resource as its source. */
+/** A reminder has the id of its resource in `sourceId`. */
 export const targetIdOf = (payload: NotificationPayload): string =>
   find(payload, 'resourceId', 'resource_id', 'sourceId');
 
@@ -48,6 +48,6 @@ export const namedIdOf = (
 export const linkOf = (payload: NotificationPayload): string =>
   find(payload, 'url', 'link', 'deepLink', 'deep_link');
 
-/** The project in which the thing lies, as the server's list tells it. */
+/** The project that contains the resource, as the server's list of notifications names it. */
 export const contextProjectIdOf = (payload: NotificationPayload): string =>
   String(fieldsOf(fieldsOf(fieldsOf(payload).context).project).id ?? '');

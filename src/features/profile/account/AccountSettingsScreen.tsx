@@ -11,7 +11,7 @@ import { Page } from '../parts/Page';
 import { LegalDocuments } from './LegalDocuments';
 import { SectionTitle } from './SectionTitle';
 
-/** How the user signs in, what they have agreed to, and the way out. */
+/** The address for signing in, the legal documents, and the link to delete the account. */
 export function AccountSettingsScreen() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -10,7 +10,7 @@ const DOCUMENTS = [
   ['privacy', 'shield-checkmark-outline'],
 ] as const;
 
-/** The documents that are in force, to be read. One reading brings both, when the first is opened. */
+/** The legal documents in force. Both are loaded when the first one is opened. */
 export function LegalDocuments() {
   const { t, i18n } = useTranslation();
   const [open, setOpen] = useState<'terms' | 'privacy' | null>(null);

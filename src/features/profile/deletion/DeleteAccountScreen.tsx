@@ -11,7 +11,7 @@ import { Blockers } from './Blockers';
 import { Bullet } from './Bullet';
 import { useAccountDeletion } from './useAccountDeletion';
 
-/** Tells what goes with the account, and deletes it for whoever proves to be its owner. */
+/** Explains what is deleted with the account, and deletes it after the user has confirmed who they are. */
 export function DeleteAccountScreen() {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();

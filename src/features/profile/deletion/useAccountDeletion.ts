@@ -44,7 +44,7 @@ export function useAccountDeletion() {
   const maySubmit = data?.canDelete === true && isConfirmed && !isSubmitting;
 
   async function leave(purgeAfter: string | undefined) {
-    // The server has ended the sign-in already: whatever fails here, there is no way back.
+    // The server has already ended the sign-in, so carry on even if this fails.
     await signOut().catch((error) => console.error('Oturum kapatılamadı:', error));
     tellOfDeletion(purgeAfter);
   }

@@ -4,7 +4,7 @@ import { fonts, useAppTheme } from '@/ui/theme';
 
 type Props = { email: string; state: 'unsent' | 'sending' | 'sent'; onSend: () => void };
 
-/** Has a code mailed to the present address. */
+/** Sends a code to the current address. */
 export function CodeRequest({ email, state, onSend }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

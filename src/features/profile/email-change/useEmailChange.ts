@@ -8,12 +8,12 @@ import { emailChangeError } from './error-text';
 type Options = {
   newEmail: string;
   hasPassword: boolean;
-  /** What else was edited: it travels with the request. */
+  /** The other edited fields, saved by the same request. */
   changes: Partial<UserProfile>;
   onSent: (changes: Partial<UserProfile> & { pendingEmail: string }) => void;
 };
 
-/** Proves who asks for a new address: by the password, or by a code for accounts without one. */
+/** Requests a new address. The user proves who they are by the password, or by a code if there is none. */
 export function useEmailChange({ newEmail, hasPassword, changes, onSent }: Options) {
   const { t } = useTranslation();
   const [proof, setProof] = useState('');

@@ -22,7 +22,7 @@ import { editedFields } from './profile-form';
 import { createProfile, type ProfileStore } from './profile-store';
 import { useProfileEditor } from './useProfileEditor';
 
-/** The user's own corner: who they are, and the way to all that is theirs. */
+/** Who is signed in, and links to everything of theirs. */
 export function ProfileScreen() {
   const { t } = useTranslation();
   const router = useRouter();

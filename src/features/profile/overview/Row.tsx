@@ -14,7 +14,7 @@ type Props = {
   count?: number;
   /** Stands after the count. */
   newLabel?: string;
-  /** Leads out of the app instead of further into it. */
+  /** For signing out: a red row that opens no page. */
   isExit?: boolean;
 };
 

@@ -12,7 +12,7 @@ export const formOf = ({ fullName, email, phone }: UserProfile): ProfileForm => 
   phone: splitPhone(phone),
 });
 
-/** Only what was edited: the rest may have changed elsewhere, and a stored phone may be no one's to edit here. */
+/** Only the edited fields: others may have changed elsewhere, or hold a number that can't be edited here. */
 export function editedFields(form: ProfileForm, profile: UserProfile): { fullName?: string; phone?: string } {
   const fullName = form.fullName.trim();
   const phone = composePhone(form.phone);

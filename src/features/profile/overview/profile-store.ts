@@ -43,7 +43,7 @@ export function createProfile() {
         state.set({ wasTried: true });
       }
     },
-    /** What the server has taken. */
+    /** Applies fields that the server has accepted. */
     change: (fields: Partial<UserProfile>) =>
       state.set(({ profile }) => ({ profile: profile && { ...profile, ...fields } })),
   };

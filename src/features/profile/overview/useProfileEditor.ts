@@ -7,17 +7,17 @@ import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { editedEmail, editedFields, formOf, type ProfileForm } from './profile-form';
 import type { ProfileStore, UserProfile } from './profile-store';
 
-/** The sign-in form greets its user by the new name. */
+/** So that the sign-in form greets the user by the new name. */
 async function rememberName({ email }: UserProfile, fullName: string): Promise<void> {
   if (await getRememberedUser()) await saveRememberedUser({ email, fullName });
 }
 
-/** Only the fields that were written in: the others may change elsewhere until they are saved. */
+/** Only the edited fields: the others may change elsewhere before these are saved. */
 type Edits = Partial<ProfileForm>;
 const unsentEdits = createUnsent<Edits>('profile');
 const OWN = '';
 
-/** What happens in the edit card. It is open while there is a form. */
+/** The state of the edit card, which is open while there is a form. */
 export function useProfileEditor(store: ProfileStore, profile: UserProfile | null) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
@@ -26,7 +26,7 @@ export function useProfileEditor(store: ProfileStore, profile: UserProfile | nul
   const [edits, setEdits] = useState<Edits | null>(() => unsent.get(OWN) ?? null);
   const form: ProfileForm | null = edits && profile && { ...formOf(profile), ...edits };
   const [isSaving, setIsSaving] = useState(false);
-  /** The new address, while its owner has to prove who they are. */
+  /** The new address, while the user has to prove who they are. */
   const [newEmail, setNewEmail] = useState<string | null>(null);
 
   function close() {
@@ -40,7 +40,7 @@ export function useProfileEditor(store: ProfileStore, profile: UserProfile | nul
     try {
       await api.updateProfile(changes);
       store.change(changes);
-      // What was typed meanwhile is still to be saved.
+      // What was typed meanwhile isn't saved yet: the card stays open.
       if (unsent.get(OWN) === sent) close();
       if (changes.fullName !== undefined) {
         await rememberName(before, changes.fullName).catch(() => undefined);
@@ -75,7 +75,7 @@ export function useProfileEditor(store: ProfileStore, profile: UserProfile | nul
       else showAlert(t('profile.alerts.invalidEmailTitle'), t('profile.alerts.invalidEmailMessage'));
     },
     closeReauth: () => setNewEmail(null),
-    /** The request has taken the other changes along; the address itself waits for its link. */
+    /** The other changes were saved with the request. The address only changes when its link is opened. */
     emailChangeSent(changes: Partial<UserProfile> & { pendingEmail: string }) {
       store.change(changes);
       setNewEmail(null);

@@ -4,7 +4,7 @@ import { fonts, spacing, useAppTheme } from '@/ui/theme';
 
 type Props = { icon: IconName; title: string; hint?: string; color?: string; onPress: () => void };
 
-/** Leads on to a page or a sheet. */
+/** A row that opens a page or a sheet. */
 export function LinkRow({ icon, title, hint, color, onPress }: Props) {
   const { colors } = useAppTheme();
   return (

@@ -8,7 +8,7 @@ import { useAppTheme } from '@/ui/theme';
 type Props = {
   title: string;
   subtitle?: string;
-  /** What a screen reader says for the way back: the profile, unless something else is said. */
+  /** For screen readers: where the back button leads. The profile by default. */
   backLabel?: string;
   /** On the right of the header. */
   button?: ReactNode;

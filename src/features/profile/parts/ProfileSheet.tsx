@@ -8,14 +8,14 @@ type Props = {
   title: string;
   subtitle: string;
   closeLabel: string;
-  /** For the place beside the sheet. */
+  /** For screen readers: names the area outside the sheet, which closes it. */
   outsideLabel: string;
   busy?: boolean;
   onClose: () => void;
   children: ReactNode;
 };
 
-/** The form that all sheets of the profile share. Draw it only while it is open. */
+/** The frame that all sheets of the profile share. Render it only while it is open. */
 export function ProfileSheet({ title, subtitle, closeLabel, outsideLabel, busy, onClose, children }: Props) {
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();

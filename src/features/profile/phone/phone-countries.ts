@@ -6,7 +6,7 @@ export type PhoneCountry = {
   maxDigits: number;
   /** How the digits are grouped when they are shown. */
   groups: readonly number[];
-  /** The first 0 of a number belongs to it abroad, too. */
+  /** A leading 0 is dialled from abroad too. */
   keepsZero?: true;
 };
 

@@ -17,7 +17,7 @@ function countryOf(number: string, likely?: PhoneCountry): PhoneCountry | undefi
   return likely && isOf(likely) ? likely : PHONE_COUNTRIES.find(isOf);
 }
 
-/** A stored number, taken apart. One that no country of the table can hold has no digits here. */
+/** Splits a stored number. If it fits no country of the table, there are no digits. */
 export function splitPhone(text: string | null | undefined): PhoneNumber {
   const number = String(text ?? '').replace(/[^\d+]/g, '');
   const known = countryOf(number);
@@ -38,7 +38,7 @@ export function typedPhone(text: string, before: PhoneNumber): PhoneNumber {
   }
   const compact = number.replace(/[^\d+]/g, '');
   const country = countryOf(compact, before.country);
-  // An unknown dial code would pass for digits of the number.
+  // Ignore an unknown dial code: it would be taken for digits of the number.
   if (!country) return before;
   return { country, digits: cleanPhoneDigits(compact.slice(country.dialCode.length), country) };
 }
@@ -57,7 +57,7 @@ export function groupPhoneDigits(digits: string, country: PhoneCountry): string 
 export const composePhone = ({ country, digits }: PhoneNumber): string =>
   digits && country.dialCode + onlyDigits(digits);
 
-/** A stored number on one line; one that the table can't hold is shown as it is stored. */
+/** A stored number on one line. If it fits no country of the table, it is shown as it is stored. */
 export function phoneDisplay(text: string): string {
   const { country, digits } = splitPhone(text);
   return digits ? `${country.dialCode} ${groupPhoneDigits(digits, country)}` : text;

@@ -5,7 +5,7 @@ import { editImage, measureImage } from '@/platform/pictures/image-editor';
 const SIDE = 512;
 const QUALITY = 0.72;
 
-/** The middle of a picture that isn't square, so that nobody is drawn out of shape. */
+/** The largest square in the middle of a picture, so that resizing doesn't distort it. */
 async function squareOf(uri: string) {
   const { width, height } = await measureImage(uri);
   const side = Math.min(width, height);

@@ -14,7 +14,7 @@ export function useProfilePhoto(store: ProfileStore, profile: UserProfile | null
   const [isBusy, setIsBusy] = useState(false);
   const [isPreviewOpen, setIsPreviewOpen] = useState(false);
 
-  /** Whether it has worked. */
+  /** Returns whether it worked. */
   async function run(failureKey: string, work: () => Promise<string>): Promise<boolean> {
     setIsBusy(true);
     try {

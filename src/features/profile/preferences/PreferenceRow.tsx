@@ -7,7 +7,7 @@ type Props = {
   icon: IconName;
   title: string;
   hint?: string;
-  /** Given, the whole row is a button. */
+  /** If set, the whole row is a button. */
   onPress?: () => void;
   disabled?: boolean;
   leadsOn?: boolean;
@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  // Room for the longest word. A control that leaves less goes below.
+  // Enough for the longest word. A control that leaves less room wraps below the texts.
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 76, gap: 2 },
   control: { marginLeft: 'auto' },
   title: { fontFamily: fonts.medium, fontSize: 15, lineHeight: 20 },

@@ -14,7 +14,7 @@ import { SegmentedChoice } from './SegmentedChoice';
 const PAGES = [START_PAGES.HOME, START_PAGES.ALL_NOTES];
 const VIEWS = [PROJECT_CARD_VIEWS.TITLE, PROJECT_CARD_VIEWS.SUMMARY, PROJECT_CARD_VIEWS.PREVIEW];
 
-/** How the app behaves for its user. Every choice holds at once, on every screen. */
+/** How the app behaves for its user. Every choice applies at once, on every screen. */
 export function PreferencesScreen() {
   const { t } = useTranslation();
   const router = useRouter();

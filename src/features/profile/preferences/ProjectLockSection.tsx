@@ -9,7 +9,7 @@ import { Toggle } from '@/ui/widgets';
 import { PinSheets, type PinTask } from './PinSheets';
 import { PreferenceRow } from './PreferenceRow';
 
-/** The PIN that covers chosen projects, and whether a finger or face does as well. */
+/** The PIN of locked projects, and whether biometrics can replace it. */
 export function ProjectLockSection() {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();

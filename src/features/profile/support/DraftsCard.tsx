@@ -7,7 +7,7 @@ import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { Card } from '../parts/Card';
 import type { Support } from './useSupport';
 
-/** Requests that wait on the device. While any is on its way, all of them stay as they are. */
+/** Requests that wait on the device. While any request is in flight, none can be deleted. */
 export function DraftsCard({ support }: { support: Support }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

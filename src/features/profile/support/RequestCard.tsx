@@ -12,7 +12,7 @@ import { isTooShort, LIMITS } from './request-form';
 import type { Support } from './useSupport';
 import { WorkspaceChips } from './WorkspaceChips';
 
-/** A new request. While requests are on their way it can't be changed: its own may be among them. */
+/** A new request. It can't be edited while requests are in flight, since it may be one of them. */
 export function RequestCard({ support }: { support: Support }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -11,7 +11,7 @@ import { RequestCard } from './RequestCard';
 import { TicketsCard } from './TicketsCard';
 import { useSupport } from './useSupport';
 
-/** Where the user asks for help, and sees what has become of it. */
+/** Where the user writes support requests, and follows those already sent. */
 export function SupportScreen() {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();

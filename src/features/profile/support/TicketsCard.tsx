@@ -8,7 +8,7 @@ import { Card } from '../parts/Card';
 
 type Props = { tickets: SupportTicket[]; isLoading: boolean };
 
-/** What the server has. */
+/** The requests that the server has. */
 export function TicketsCard({ tickets, isLoading }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -6,9 +6,9 @@ import { EMPTY_FORM, type RequestForm } from './request-form';
 type Begun = {
   session: Session;
   form: State<RequestForm>;
-  /** By the request to which each is a reply. */
+  /** By the id of the request that is answered. */
   replies: State<Record<string, string>>;
-  /** The form lies in a draft by now: after a restart it must not make a second request. */
+  /** Call this once a draft has the form: restored after a restart, the form would make a second request. */
   formIsInDraft: () => void;
 };
 
@@ -21,7 +21,7 @@ const isBegun = ({ subject, description, attachments }: RequestForm): boolean =>
 
 let latest: Begun | null = null;
 
-/** What the signed-in user has begun to write to support. It waits while they look elsewhere. */
+/** What the signed-in user has begun to write to support. It is kept while other screens are open. */
 export function begunWriting(): Begun {
   const session = currentSession();
   if (latest?.session === session) return latest;

@@ -6,12 +6,12 @@ import { createState } from '@/data/state';
 import { attachmentPayload, removeSupportDraft, type SupportDraft, saveSupportDraft } from './draft-store';
 
 /**
- * Whether requests are on their way. It outlives the screen: until it is over nothing is deleted or sent
- * twice. `runs` counts what has come to its end.
+ * Whether requests are in flight. It is shared by all screens, so that nothing is deleted or sent twice
+ * meanwhile. `runs` counts the finished runs.
  */
 export const supportDelivery = createState({ isBusy: false, runs: 0 });
 
-/** Does nothing while another run is under way. */
+/** Does nothing while another run is in progress. */
 export async function whileDelivering(work: () => Promise<void>): Promise<void> {
   if (supportDelivery.get().isBusy) return;
   supportDelivery.set({ isBusy: true });
@@ -22,7 +22,7 @@ export async function whileDelivering(work: () => Promise<void>): Promise<void> 
   }
 }
 
-/** Sends one after another, and gives the first failure. A refused one doesn't hold back the others. */
+/** Sends the drafts in turn and returns the first failure. A refused draft doesn't hold back the others. */
 export async function sendDrafts(userId: string, drafts: SupportDraft[]): Promise<unknown> {
   const session = currentSession();
   let firstFailure: unknown;
@@ -38,7 +38,7 @@ export async function sendDrafts(userId: string, drafts: SupportDraft[]): Promis
   return firstFailure;
 }
 
-/** Each step is noted, so that another try goes on where this one ended. */
+/** Stores its progress after each step, so that another try continues there. */
 async function sendDraft(session: Session, userId: string, draft: SupportDraft): Promise<void> {
   const { clientOperationId } = draft;
   let noted = draft;
@@ -76,7 +76,7 @@ const requestOf = (draft: SupportDraft) => ({
   workspaceId: draft.workspaceId || null,
   includeDeviceInfo: draft.includeDeviceInfo,
   deviceInfo: draft.deviceInfo ?? null,
-  // Nothing is saved as a draft without it.
+  // Drafts are only saved with the user's consent.
   consent: true,
   clientOperationId: draft.clientOperationId,
 });

@@ -14,7 +14,7 @@ export type SupportAttachment = { uri: string; name: string; type: string; size:
 /** A request that the server doesn't have yet, or not all of it. */
 export type SupportDraft = {
   id: string;
-  /** Names the request for good, so that it is made once. */
+  /** The idempotency key for all tries, so that the request is made once. */
   clientOperationId: string;
   createdAt: string;
   subject: string;
@@ -42,7 +42,7 @@ const randomPart = (length: number): string =>
 const cleanName = (text?: string | null): string =>
   (text || 'file').replace(/[^A-Za-z0-9._-]/g, '_').slice(-LONGEST_NAME) || 'file';
 
-// Each step reads and writes the whole list.
+// One step at a time, since each reads and writes the whole list.
 const inTurn = createTurns();
 
 const read = (userId: string): Promise<SupportDraft[]> => readStoredValue(keyOf(userId), []);
@@ -89,7 +89,7 @@ export const forgetAttachment = ({ uri }: SupportAttachment): Promise<void> =>
 
 type Source = { uri: string; name?: string | null; type?: string | null };
 
-/** Copies a file to where it outlives its source: a download or the camera's picture may go away. */
+/** Copies a file into the app's own storage: its source, such as a camera picture, may be deleted. */
 export async function stageSupportAttachment({ uri, name, type }: Source): Promise<SupportAttachment> {
   const gone = () => {
     throw new Error(GONE);

@@ -9,7 +9,7 @@ import { ACCEPTED_TYPES, acceptedType, MOST_ATTACHMENTS, type RequestForm } from
 
 const PHOTO = { quality: 0.75 };
 
-/** Puts pictures and documents beside a request. */
+/** Adds pictures and documents to a request. */
 export function useAttachments(form: State<RequestForm>) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();

@@ -14,10 +14,10 @@ import { sendDrafts, supportDelivery, whileDelivering } from './delivery';
 import { listSupportDrafts, removeSupportDraft, type SupportDraft, saveSupportDraft } from './draft-store';
 import { EMPTY_FORM, isComplete } from './request-form';
 
-/** A connection that nobody has confirmed yet doesn't count. */
+/** A connection that isn't confirmed yet counts as offline. */
 const isOnline = () => getConnectivity().isOnline === true;
 
-/** Nobody was asked: what is shown stays. */
+/** Thrown offline: the server isn't asked, and the shown list stays. */
 class NotAsked extends Error {}
 
 async function readTickets() {
@@ -50,7 +50,7 @@ export function useSupport() {
 
   const tellOutcome = (failure: unknown) => {
     if (failure === undefined) showAlert(t('support.sentTitle'), t('support.sentMessage'));
-    // Whoever has signed out finds it among their drafts the next time.
+    // No alert after signing out: the user finds the request among their drafts next time.
     else if (!(failure instanceof SessionEnded))
       tellFailure(t('support.sendFailedTitle'), failure, t('support.sendFailedMessage'));
   };
@@ -77,7 +77,7 @@ export function useSupport() {
       return showAlert(t('support.savedOfflineTitle'), t('support.savedOfflineMessage'));
     }
     const failure = await sendDrafts(userId, [draft]);
-    // The draft holds it all by now: to send the form again would make a second request.
+    // The draft has everything by now: sending the form again would make a second request.
     resetForm();
     tellOutcome(failure);
   }
@@ -100,7 +100,7 @@ export function useSupport() {
     workspaceInForce,
     sendAll,
     submit() {
-      // Until it is known whose request this is, it can't be kept for them.
+      // Drafts are stored by user, who isn't known yet.
       if (!userId) return;
       if (isComplete(form.get())) void whileDelivering(deliver);
       else showAlert(t('support.incompleteTitle'), t('support.incompleteMessage'));
@@ -113,7 +113,7 @@ export function useSupport() {
   };
 }
 
-/** Asks once, each time the connection is there, whether to send what waits. */
+/** Asks whether to send the waiting drafts, once each time the app is online: also when the screen opens. */
 function useDraftsPrompt(userId: string, sendAll: () => void, reload: () => Promise<void>): void {
   const { t } = useTranslation();
   const showAlert = useAppAlert();

@@ -6,14 +6,14 @@ import { after } from '@/platform/clock';
 import { useFailureAlert } from '@/ui/feedback';
 import { useWorkspace } from '@/ui/workspace';
 
-/** One sheet gives way to the next. */
+/** Time for the first sheet to close before the next one opens. */
 const BETWEEN_SHEETS = 300;
 const SHORTEST_NAME = 2;
 
 const idOf = ({ workspaceId, id, _id }: WorkspaceFilter & { _id?: string }): string =>
   workspaceId || id || _id || '';
 
-/** Leads to the settings of a workspace, of a new one too. */
+/** Opens the settings of a workspace, which can also be created first. */
 export function useWorkspaceChoice() {
   const { t } = useTranslation();
   const router = useRouter();

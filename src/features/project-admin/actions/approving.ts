@@ -6,7 +6,7 @@ import { approvable, entryKey, submissionKey } from '../rules/entries';
 import type { Draft } from '../store/console-state';
 import { dropDraft } from './composer';
 
-/** Approves the entry, or with a draft sends it back. */
+/** Approves the entry. With a `draft` it is sent back for changes instead. */
 export function reviewEntry(entry: ReviewEntry, draft?: Draft): Promise<unknown> {
   const review = {
     action: draft ? 'request_changes' : 'approve',
@@ -19,8 +19,8 @@ export function reviewEntry(entry: ReviewEntry, draft?: Draft): Promise<unknown>
 }
 
 /**
- * Approves one after another what still waits as it was seen: others may have sent it back or withdrawn it.
- * Gives how many were approved, and why the last one was refused.
+ * Approves the entries that still wait as the user saw them: others may have sent them back or withdrawn
+ * them. Returns how many were approved, and the last failure.
  */
 export async function approveSeen(
   { review, screen }: Pick<ConsoleValue, 'review' | 'screen'>,

@@ -3,7 +3,7 @@ import { type State, withEntry, withoutEntry } from '@/data/state';
 import { entryKey } from '../rules/entries';
 import type { ConsoleState } from '../store/console-state';
 
-/** Marks an entry while something about it is sent. One that is marked already is left alone. */
+/** Marks an entry as busy while `work` runs. Does nothing if it is busy already. */
 export async function whileBusy(
   screen: State<ConsoleState>,
   entry: ReviewEntry,

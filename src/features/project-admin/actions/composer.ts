@@ -18,7 +18,7 @@ export function changeDraft(screen: Screen, key: string, change: Partial<Draft>)
   });
 }
 
-/** The note is sent, or not wanted any more. Another entry's composer stays open. */
+/** Drops a change request that was sent or is no longer wanted. Another entry's composer stays open. */
 export function dropDraft(screen: Screen, key: string): void {
   screen.set(({ composer, drafts: { [key]: _, ...drafts } }) => ({
     drafts,

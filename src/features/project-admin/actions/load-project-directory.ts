@@ -3,7 +3,7 @@ import { referenceId } from '@/data/identity';
 import { mergeDirectoryUsers, peopleIn } from '@/data/people/people-directory';
 import type { ConsoleValue } from '../ConsoleContext';
 
-/** Reads what the share sheet needs: the project's own record, and everybody who could be given a part in it. */
+/** Loads what the share sheet needs: the project's record, and everybody with whom it could be shared. */
 export async function loadProjectDirectory({ projectId, screen }: ConsoleValue): Promise<void> {
   const projectRecord = await api.getProject(projectId, { optional: true });
   screen.set({ projectRecord });

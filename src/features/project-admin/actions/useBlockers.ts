@@ -5,7 +5,7 @@ import { hapticFeedback } from '@/ui/widgets';
 import { useConsole } from '../ConsoleContext';
 import { whileBusy } from './busy';
 
-/** Settles what a task is stuck on, or gives it the days that were asked for. */
+/** Marks a task as no longer blocked, or gives it the extra days that were asked for. */
 export function useBlockers() {
   const { review, screen } = useConsole();
   const { t } = useTranslation();

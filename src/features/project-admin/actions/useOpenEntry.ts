@@ -3,7 +3,7 @@ import type { ReviewEntry } from '@/data/api';
 import { hapticFeedback } from '@/ui/widgets';
 import { useConsole } from '../ConsoleContext';
 
-/** Shows the work where it lies: the item by itself, or the task in its project's tree. */
+/** Opens the screen of a checklist item, or the project with the task in view. */
 export function useOpenEntry() {
   const router = useRouter();
   const { projectId } = useConsole();

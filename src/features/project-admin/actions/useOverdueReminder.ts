@@ -6,7 +6,7 @@ import { useConsole } from '../ConsoleContext';
 import { isFiltered } from '../rules/entries';
 import { remindedText, tasksToRemind } from '../rules/reminding';
 
-/** Asks the people of overdue tasks to hurry. */
+/** Reminds the people of overdue tasks. */
 export function useOverdueReminder() {
   const { projectId, review, screen } = useConsole();
   const { t } = useTranslation();

@@ -4,7 +4,7 @@ import { hapticFeedback } from '@/ui/widgets';
 import { useConsole } from '../ConsoleContext';
 import type { ReviewSettings } from '../store/review-store';
 
-/** The rules of the whole project. */
+/** Changes the project's settings for approval and its reminder. */
 export function useSettings() {
   const { review, screen } = useConsole();
   const { t } = useTranslation();

@@ -7,7 +7,7 @@ import { EntryTitle } from './EntryTitle';
 
 type Props = {
   entry: ReviewEntry;
-  /** In selection mode the head ticks its card. */
+  /** Set in selection mode, where a press selects the card. */
   selection?: { isSelected: boolean };
   onPress: () => void;
 };
@@ -27,7 +27,7 @@ export function CardHead({ entry, selection, onPress }: Props) {
   );
 }
 
-/** The same without a press of its own, for a card that is one button. */
+/** The head without a press of its own, for a card that is one button. */
 export function HeadContent({ entry, hasChevron = true }: { entry: ReviewEntry; hasChevron?: boolean }) {
   const { colors } = useAppTheme();
   return (
@@ -53,7 +53,7 @@ function Tick({ isSelected }: { isSelected: boolean }) {
 /** The line below the head: a person on the left, a time on the right. */
 export const CardLine = ({ left, children }: { left: ReactNode; children: ReactNode }) => (
   <View style={styles.line}>
-    {/* Holds its place when nobody is known. */}
+    {/* Rendered without a person too: it keeps the rest on the right. */}
     <View style={styles.left}>{left}</View>
     {children}
   </View>

@@ -9,7 +9,7 @@ import { useReviewing } from '../actions/useReviewing';
 import { useConsole, useScreen } from '../ConsoleContext';
 import { entryKey } from '../rules/entries';
 
-/** Where it is written what is missing. */
+/** The form in which a reviewer asks for changes. */
 export function ChangeRequest({ entry }: { entry: ReviewEntry }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -10,7 +10,7 @@ import { PersonRow } from './PersonRow';
 import { Quote } from './Quote';
 import { TaskMetaRow } from './TaskMetaRow';
 
-/** Work that was sent back and is done again. */
+/** Work that was sent back for changes. */
 export function ChangesCard({ entry }: { entry: ReviewEntry }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

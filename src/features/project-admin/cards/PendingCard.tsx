@@ -19,7 +19,7 @@ import { Pill } from './Pill';
 import { Quote } from './Quote';
 import { TaskMetaRow } from './TaskMetaRow';
 
-/** Submitted work that waits for a yes. */
+/** Submitted work that waits for approval. */
 export function PendingCard({ entry }: { entry: ReviewEntry }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

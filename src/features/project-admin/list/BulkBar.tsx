@@ -6,7 +6,7 @@ import { spacing, useAppTheme } from '@/ui/theme';
 import { useReviewing } from '../actions/useReviewing';
 import { useScreen } from '../ConsoleContext';
 
-/** Lies over the bottom of the list while entries are chosen. */
+/** Covers the bottom of the list while entries are being selected. */
 export function BulkBar() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

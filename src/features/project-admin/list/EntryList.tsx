@@ -22,7 +22,7 @@ import { TAB_LOOKS } from './tabs';
 
 const CARDS = { pending: PendingCard, changes: ChangesCard, blocked: BlockedCard };
 
-/** The tabs, and what waits under the open one. */
+/** The tabs, and the entries of the open one. */
 export function EntryList() {
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();

@@ -9,7 +9,7 @@ import { useConsole, useReview, useScreen } from '../ConsoleContext';
 import { isFiltered, personKey, personName } from '../rules/entries';
 import { NOTHING_SELECTED } from '../store/console-state';
 
-/** Whose work is shown, and how urgent. */
+/** The filters by person and by priority. */
 export function FilterBar() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

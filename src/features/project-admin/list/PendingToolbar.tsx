@@ -6,7 +6,7 @@ import { entryKey } from '../rules/entries';
 import { NOTHING_SELECTED } from '../store/console-state';
 import { Toolbar, ToolbarButton } from './Toolbar';
 
-/** Several entries can be approved at once: here they are chosen. */
+/** Selects several entries, to approve them at once. */
 export function PendingToolbar({ entries }: { entries: readonly ReviewEntry[] }) {
   const { t } = useTranslation();
   const { screen } = useConsole();

@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { type IconName, Ionicons } from '@/ui/icons';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 
-/** Stands above a list: how much there is, and what can be done with all of it. */
+/** The line above a list: how much there is, and what can be done with all of it. */
 export function Toolbar({ text, children }: { text: string; children: ReactNode }) {
   const { colors } = useAppTheme();
   return (

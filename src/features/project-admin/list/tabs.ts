@@ -4,7 +4,7 @@ import type { Tab } from '../rules/entries';
 type Empty = { icon: IconName; text: string; hint?: string };
 type TabLook = { icon: IconName; label: string; color: 'warning' | 'danger'; empty: Empty };
 
-/** The keys of their texts, and how they are drawn; coloured while something waits there. */
+/** The text keys and looks of the tabs. A tab has its colour only while it has entries. */
 export const TAB_LOOKS: Record<Tab, TabLook> = {
   pending: {
     icon: 'hourglass-outline',

@@ -4,16 +4,16 @@ import { fonts, useAppTheme } from '@/ui/theme';
 
 type Props = {
   label: string;
-  /** Absent for a chip that chooses nothing itself. */
+  /** Undefined for a chip that is only a button. */
   isChosen?: boolean;
-  /** As # and six hex digits: the frame and the tint of the chosen one. */
+  /** The colour of the chosen chip's border and tint, as # and six hex digits. */
   color?: string;
   disabled: boolean;
   onPress: () => void;
   children?: ReactNode;
 };
 
-/** One of several values, of which a press takes another. */
+/** One of several values to choose from. */
 export function Chip({ label, isChosen, color, disabled, onPress, children }: Props) {
   const { colors } = useAppTheme();
   const chosenLook = {

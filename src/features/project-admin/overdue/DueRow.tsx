@@ -18,7 +18,7 @@ type Props = {
   onPress: () => void;
 };
 
-/** One task that is due soon, or was. */
+/** One task that is due soon or overdue. */
 export function DueRow({ entry, isOverdue = false, isFirst, isLast, onPress }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();

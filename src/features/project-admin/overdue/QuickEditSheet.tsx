@@ -16,7 +16,7 @@ import { DueChips } from './DueChips';
 import { isOverdue } from './due-dates';
 import { PriorityChips } from './PriorityChips';
 
-/** A late task's priority and due date, each one press away. */
+/** Changes a task's priority or due date with one press. */
 export function QuickEditSheet({ entry }: { entry: ReviewEntry }) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();

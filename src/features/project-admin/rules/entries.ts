@@ -6,12 +6,12 @@ export type Tab = (typeof TABS)[number];
 
 export type Filters = { person: string | null; priority: TaskPriority | null };
 
-/** Names one submission: work that was sent back and handed in again is another. */
+/** Identifies one submission: work that was sent back and submitted again gets another key. */
 export const submissionKey = (entry: ReviewEntry): string => `${entryKey(entry)}@${entry.submittedAt}`;
 
 /**
- * Which of the entries that were seen may be approved: those that still wait as they were, and those whose
- * approval got no answer, since it may have been carried out.
+ * The seen entries that may be approved: those still pending as they were, and those whose approval got no
+ * answer. If the server has carried that out, they aren't pending any more.
  */
 export function approvable(
   seen: readonly ReviewEntry[],
@@ -24,12 +24,12 @@ export function approvable(
 
 type MaybePerson = Person | null | undefined;
 
-/** Names an entry among all lists: a task and a checklist item may have the same id. */
+/** Identifies an entry in all lists: a task and a checklist item may have the same id. */
 export const entryKey = ({ kind, _id }: ReviewEntry): string => `${kind ?? 'task'}:${_id}`;
 
 export const personName = (person: MaybePerson): string => person?.name || person?.email || '';
 
-/** By which a person is found, whatever the answer tells of them. */
+/** Identifies a person, by e-mail address if the answer has no user id. */
 export const personKey = (person: MaybePerson): string =>
   String(person?.userId || person?.email || '').toLowerCase();
 

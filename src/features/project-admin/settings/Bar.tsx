@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useAppTheme } from '@/ui/theme';
 
-/** A thin track that is filled so far. */
+/** A thin progress bar. */
 export function Bar({ percent, color }: { percent: number; color: string }) {
   const { colors } = useAppTheme();
   return (

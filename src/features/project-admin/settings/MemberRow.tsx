@@ -44,7 +44,7 @@ export function MemberRow({ member }: { member: ProjectReviewMember }) {
   );
 }
 
-/** Coloured above 0. */
+/** A number with its label, coloured if it is above 0. */
 function Tile({ label, value, color }: { label: string; value: number; color: string }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 
-/** Things that belong together. */
+/** The frame around rows that belong together. */
 export function Panel({ children }: { children: ReactNode }) {
   const { colors } = useAppTheme();
   return (

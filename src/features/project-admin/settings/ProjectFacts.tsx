@@ -10,7 +10,7 @@ import { Divider, Panel } from './Panel';
 const DAY = { day: 'numeric', month: 'short', year: 'numeric' } as const;
 const MOMENT = { ...DAY, hour: '2-digit', minute: '2-digit' } as const;
 
-/** Who made the project, how much lies in it, and from when to when. */
+/** The project's creator, its number of tasks, and its first and last dates. */
 export function ProjectFacts() {
   const { t, i18n } = useTranslation();
   const project = useReview((review) => review?.project);

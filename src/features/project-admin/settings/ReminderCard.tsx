@@ -11,7 +11,7 @@ import { SettingCard } from './SettingCard';
 
 const useHours = () => useReview((review) => review?.project.reviewReminderHours ?? DEFAULT_REMINDER_HOURS);
 
-/** After how long managers are told of work that still waits for them. */
+/** The setting after how long managers are reminded of work that still waits for approval. */
 export function ReminderCard() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -6,7 +6,7 @@ import { Panel } from './Panel';
 
 type Props = { icon: IconName; color: string; title: string; text: string; children: ReactNode };
 
-/** One rule of the project: what it does, and on the right how it is set. */
+/** One setting of the project: what it does, with its control on the right. */
 export function SettingCard({ icon, color, title, text, children }: Props) {
   const { colors } = useAppTheme();
   return (

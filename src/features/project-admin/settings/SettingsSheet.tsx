@@ -17,7 +17,7 @@ export function SettingsSheet() {
   const { name, screen } = value;
   const title = useReview((review) => review?.project.name) || name;
 
-  // Without it nothing can be shared; the next opening tries again.
+  // Sharing needs the project's record. If loading it fails, the next opening tries again.
   useEffect(() => {
     if (!value.screen.get().projectRecord) loadProjectDirectory(value).catch(() => undefined);
   }, [value]);

@@ -1,6 +1,6 @@
 import type { ColorPalette } from '@/ui/theme';
 
-/** The share of work that was approved at once: good, fair, or poor. */
+/** The colour for the percentage of work that was approved at the first try. */
 export function rateColor(rate: number, colors: ColorPalette): string {
   if (rate >= 80) return colors.success;
   return rate >= 50 ? colors.warning : colors.danger;

@@ -9,12 +9,12 @@ import type { Filters, Tab } from '../rules/entries';
 /** A change request that is being written. */
 export type Draft = { note: string; items: readonly RevisionItemRef[] };
 
-/** What lies over the lists. One layer at a time. */
+/** The sheet or picker that is open above the lists, one at a time. */
 export type Layer =
   | { kind: 'settings' | 'hours' | 'activity' | 'share' | 'person' | 'priority' }
   | { kind: 'edit' | 'date'; entry: ReviewEntry };
 
-/** What the screen shows and has under way, apart from the server's answer. Entries go by their `entryKey`. */
+/** The state of the screen, apart from the server's answer. Entries are listed by their `entryKey`. */
 export type ConsoleState = {
   activeTab: Tab;
   filters: Filters;
@@ -22,7 +22,7 @@ export type ConsoleState = {
 
   /** The entry whose change request is open. */
   composer: string | null;
-  /** They stay until they are sent or cancelled, also while another one is open. */
+  /** Drafts stay until they are sent or cancelled, also while another one is open. */
   drafts: Readonly<Record<string, Draft>>;
   /** The entries whose review or blocker is being sent. */
   busy: ReadonlySet<string>;

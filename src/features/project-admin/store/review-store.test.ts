@@ -17,7 +17,7 @@ beforeEach(async () => {
 
 const hours = () => store.copy.get()?.project.reviewReminderHours;
 
-/** Holds back the answers to reads, which the server has given by then. */
+/** Holds back the answers to reads until the returned function is called. They may be out of date by then. */
 function holdReads(): () => void {
   const { fetch } = device;
   let release = () => {};

@@ -6,7 +6,7 @@ import { createState } from '@/data/state';
 
 export type ReviewSettings = { requireTaskApproval?: boolean; reviewReminderHours?: number };
 
-/** What the server says about one project's work. It is only ever read anew, never patched, but for its settings. */
+/** The server's review data of one project. Only its settings are changed here: all else is loaded again. */
 export function createReviewStore(projectId: Id) {
   const copy = createLayers<ProjectReview | null>(null);
   const reading = createState({ isLoading: true, isRefreshing: false, error: null as unknown });
@@ -24,13 +24,13 @@ export function createReviewStore(projectId: Id) {
     } catch (failure) {
       error = failure;
     }
-    // Who waits for an older reading gets what the newest brings.
+    // A read that a newer one has replaced ends together with that one.
     if (!isWanted()) return newest;
     isReading = false;
     reading.set({ error, isLoading: false, isRefreshing: false });
   }
 
-  /** Never fails: see `reading`. */
+  /** Never throws: `reading` has the error. */
   function loadReview(): Promise<void> {
     newest = read();
     return newest;
@@ -40,7 +40,7 @@ export function createReviewStore(projectId: Id) {
     copy,
     reading,
     loadReview,
-    /** Reads and shows what waits now. Unlike `loadReview`, it fails, and the page stays as it is. */
+    /** Loads what waits now, and shows it. Unlike `loadReview` it throws, and the page shows no failure. */
     async readPending(): Promise<ReviewEntry[]> {
       const answer = await api.getProjectReview(projectId);
       copy.accept(() => answer);
@@ -55,7 +55,7 @@ export function createReviewStore(projectId: Id) {
       return loadReview();
     },
 
-    /** Shows the choice at once. If it fails, the last one that was saved shows again. */
+    /** Shows the new settings at once. If saving fails, the last saved ones show again. */
     async saveSettings(settings: ReviewSettings): Promise<void> {
       try {
         await copy.change(
@@ -63,7 +63,7 @@ export function createReviewStore(projectId: Id) {
           () => api.updateProjectReviewSettings(projectId, settings),
         );
       } finally {
-        // What was asked for before may still tell the old value.
+        // A read that began earlier may still bring the old value.
         if (isReading) void loadReview();
       }
     },

@@ -21,7 +21,7 @@ const ICONS: Record<CreatableType | 'reminder', IconName> = {
   reminder: 'alarm-outline',
 };
 
-/** What can be made here, above the button that opens it. */
+/** The menu of what can be created here, above the button that opens it. */
 export function CreateMenu() {
   const { t } = useTranslation();
   const { screen } = useHub();
@@ -75,10 +75,10 @@ export function CreateMenu() {
   );
 }
 
-// Its blank edges would cost long labels their last letters.
+// The arrow icon has wide blank edges. Long labels need their room.
 const { arrow } = StyleSheet.create({ arrow: { marginLeft: -5, marginRight: -5 } });
 
-/** A reminder goes where the page or the chosen scope is. */
+/** Opens the form for a reminder in the workspace of the page, or else in the selected one. */
 function useNewReminder(): () => void {
   const { workspaceId, screen } = useHub();
   const { apiFilter, selectedFilter } = useWorkspace();
@@ -91,7 +91,7 @@ function useNewReminder(): () => void {
   };
 }
 
-/** Notes belong to the personal workspace, except for who looks after the whole service. */
+/** Notes can be created only while the personal workspace is shown or selected, except by super admins. */
 function useCanCreateNotes(): boolean {
   const { workspaceId } = useHub();
   const { workspaces, selectedFilter } = useWorkspace();

@@ -8,7 +8,7 @@ import type { HubScreen, HubScreenState } from './store/hub-screen';
 
 /** What the parts of one open hub share. */
 export type Hub = {
-  /** "" on the page of everything. */
+  /** "" on the page that shows all workspaces. */
   workspaceId: string;
   content: HubContent;
   users: Person[];
@@ -23,7 +23,7 @@ export type Hub = {
 export type HubActions = {
   press: (item: ResourceItem) => void;
   handleItemLongPress: (item: ResourceItem) => void;
-  /** Tells whose item it is. */
+  /** Shows a notice that names the item's owner. */
   nameOwner: (item: ResourceItem) => void;
   togglePin: (item: ResourceItem) => void;
   share: (item: ResourceItem) => void;
@@ -39,6 +39,6 @@ export function useHub(): Hub {
   return hub;
 }
 
-/** `read` gives a part of the state that stays the same object while it hasn't changed. */
+/** `read` must return the same object for as long as its part of the state hasn't changed. */
 export const useHubScreen = <T>(screen: HubScreen, read: (state: HubScreenState) => T): T =>
   useStore(screen, read);

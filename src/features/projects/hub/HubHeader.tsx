@@ -15,11 +15,11 @@ import type { HubView } from './rules/views';
 
 type Props = { isBusy: boolean; onAssign: () => void; onArchive: () => void; onTrash: () => void };
 
-/** The page's title with its button; during a selection their number with what can be done. */
+/** The page's title and button; during a selection the number of selected cards and the bulk actions. */
 export function HubHeader({ isBusy, onAssign, onArchive, onTrash }: Props) {
   const { colors } = useAppTheme();
   const { screen, workspaceId } = useHub();
-  // None on a workspace's own page: its header is as plain there as its cards.
+  // Null on a workspace's own page: neither its header nor its cards are decorated there.
   const { cardAppearance } = useWorkspaceCardAppearance(workspaceId);
   const count = useSelectedKeys(screen.selection).size;
   const title = useTitle(count > 0);

@@ -5,14 +5,14 @@ import { routeOf } from './actions/card-route';
 import { useHub, useHubScreen } from './HubContext';
 import { findRows, type HubSearchRow, searchRows } from './rules/search-rows';
 
-/** Finds among everything that the hub knows, without asking the server. */
+/** Searches everything that the hub has loaded, without asking the server. */
 export function HubSearch() {
   const router = useRouter();
   const { screen, content } = useHub();
   const isOpen = useHubScreen(screen, ({ isSearchOpen }) => isSearchOpen);
   const [query, setQuery] = useState('');
   const isSearching = isOpen && query.trim() !== '';
-  // Made for the first letter, and kept while the query changes.
+  // Built at the first letter, and cached while the query changes.
   const rows = isSearching ? searchRows(content) : [];
 
   const close = () => {

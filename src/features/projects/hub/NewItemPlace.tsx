@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { type CreateTarget, WorkspaceCreateTarget } from '@/features/workspaces';
 import { useHub, useHubScreen } from './HubContext';
 
-/** Asks where a new item belongs, and goes on from there: a project gets its name in the grid. */
+/** Asks for a new item's workspace, and then opens its editor. A project gets its name in the grid first. */
 export function NewItemPlace({ onNameProject }: { onNameProject: () => void }) {
   const router = useRouter();
   const { screen } = useHub();

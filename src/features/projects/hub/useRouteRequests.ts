@@ -3,11 +3,11 @@ import { useEffect } from 'react';
 import { textOf } from '@/shell/route-params';
 import type { HubScreen } from './store/hub-screen';
 
-/** What a link to the hub asks for. Its time makes the same request count again. */
+/** Carries out what a link to the hub asks for. `at` is its time, so that the same link works again. */
 export function useRouteRequests(screen: HubScreen): void {
   const params = useLocalSearchParams<{ view?: string; search?: string; at?: string }>();
   const [view, search, at] = [textOf(params.view), textOf(params.search), textOf(params.at)];
-  // biome-ignore lint/correctness/useExhaustiveDependencies: see above.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new `at` repeats the request.
   useEffect(() => {
     const timer = setTimeout(() => {
       if (view === 'all') screen.showView('all');

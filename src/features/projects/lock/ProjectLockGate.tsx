@@ -8,13 +8,13 @@ import { LockScreen } from './LockScreen';
 
 type Props = { projectId: string; title: string; children: ReactNode };
 
-/** Stands in front of every screen of one project, and asks for the PIN while the project is shut. */
+/** Wraps every screen of one project, and asks for the PIN while the project is behind it. */
 export function ProjectLockGate({ projectId, title, children }: Props) {
   const snapshot = useProjectLock();
   const isLocked = isProjectLocked(snapshot, projectId);
   const isShut = needsPin(snapshot, projectId);
 
-  // A screen that was seen is covered, not taken away: the user finds it again as it was.
+  // Once shown, the screen is covered and stays mounted: the user finds it again as it was.
   const [shownId, setShownId] = useState<string | null>(null);
   if (snapshot.loaded && !isShut && shownId !== projectId) setShownId(projectId);
 

@@ -12,7 +12,7 @@ import { currentAppState, watchAppState } from '@/platform/app-state';
 import { pinErrorMessage } from '@/ui/project-lock';
 import { hapticFeedback } from '@/ui/widgets';
 
-/** What the user types or shows to open one project for this visit. */
+/** Opens one project for this visit, by PIN or biometrics. */
 export function useUnlock(projectId: string, { biometricEnabled, biometricAvailable }: ProjectLockSnapshot) {
   const { t } = useTranslation();
   const [digits, setDigits] = useState('');
@@ -47,7 +47,7 @@ export function useUnlock(projectId: string, { biometricEnabled, biometricAvaila
     }
   };
 
-  // Asked once by itself: at once, or on return where the lock came down as the app was left.
+  // Asks for biometrics once without a press: at once, or on return if leaving the app locked the project.
   const askByItself = useEffectEvent(askBiometrics);
   useEffect(() => {
     if (!usesBiometrics) return;

@@ -26,7 +26,7 @@ export function ProjectFinder({ isOpen, list, onClose, onOpen }: Props) {
   const found = findProjects(list.newest, {
     query,
     lower: (text) => lowerIn(language, text),
-    // Of a shut project nothing is found but its name.
+    // A project behind its PIN is found only by its name.
     titlesOf: (id) =>
       mayNeedPin(lock, id)
         ? []

@@ -6,7 +6,7 @@ import type { ProjectList } from './useProjectList';
 
 const { project: CALLS } = RESOURCE_CALLS;
 
-/** What the cards and the selection of the project list do to projects. */
+/** The actions of the project list, for single cards and for the selection. */
 export function useProjectChanges(list: ProjectList) {
   const { t } = useTranslation();
   const { ask, leave, bulk, permitsRemoval } = useScopeChanges({

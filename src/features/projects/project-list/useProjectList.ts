@@ -5,7 +5,7 @@ import { newestFirst, type Scope, useScopedList } from '@/shell/card-list';
 export function useProjectList(scope: Scope) {
   const { t } = useTranslation();
   const list = useScopedList('project', scope, { loadFailure: t('home.errors.load') });
-  /** Without the places that were made by hand. */
+  /** `newest` ignores the manual order. */
   return { ...list, newest: newestFirst(list.records, list.pinnedId ?? null) };
 }
 

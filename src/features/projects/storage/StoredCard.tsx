@@ -101,7 +101,7 @@ function useMenu(item: ResourceItem, actions: StoredActions, { menu }: StoredTex
   return entries.filter((entry) => entry !== false);
 }
 
-/** A task has no screen of its own while it is archived: its menu opens. */
+/** Opens an item's screen. An archived task has none: its menu opens. */
 export function useOpenItem({ place, setOpenMenuKey }: Pick<StoredItems, 'place' | 'setOpenMenuKey'>) {
   const router = useRouter();
   return (item: ResourceItem) => {

@@ -31,7 +31,7 @@ type Props = {
   actions: StoredActions;
   texts: StoredTexts;
   searchLabel: string;
-  /** Stands beside the search in the bottom bar. */
+  /** Shown beside the search in the bottom bar. */
   barAction: BottomNavAction;
 };
 
@@ -47,7 +47,7 @@ export function StoredScreen({ stored, actions, texts, searchLabel, barAction }:
   const count = useSelectedKeys(selection).size;
   const openSearch = () => setIsSearching(true);
 
-  // What opens on the card itself can only be seen where the card is.
+  // Scrolls to the item first: the menu of a task opens on its card.
   const handleSearchResult = (item: ResourceItem) => {
     const row = rowPlaces(shown)[Math.floor(shown.indexOf(item) / 2)];
     grid.current?.scrollToOffset({ offset: row?.offset ?? 0, animated: false });

@@ -12,11 +12,11 @@ type Props = {
   onSelect: (item: ResourceItem) => void;
 };
 
-/** Finds among the shown items. */
+/** Searches the shown items. */
 export function StoredSearch({ isOpen, items, texts, onClose, onSelect }: Props) {
   const [query, setQuery] = useState('');
   const isSearching = isOpen && query.trim() !== '';
-  // Made for the first letter, and kept while the query changes.
+  // Built at the first letter, and cached while the query changes.
   const rows = isSearching ? searchRows(items, texts.untitled) : [];
 
   const close = () => {

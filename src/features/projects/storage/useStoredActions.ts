@@ -14,7 +14,7 @@ import type { StoredItems } from './useStoredItems';
 type Calls = { [Name in BulkResourceOperation['action']]?: (id: Id) => Promise<unknown> };
 type Way = { action: BulkResourceOperation['action']; loader: LoaderType };
 
-/** Out of a place there are two ways: back to the other work, and away. */
+/** The two actions of each place: `back` restores an item, `away` removes it. */
 const WAYS: Record<StoredItems['place'], { back: Way; away: Way }> = {
   archive: {
     back: { action: 'unarchive', loader: 'unarchive' },
@@ -35,10 +35,13 @@ export function useStoredActions(
   const requestPin = useRequestPin();
   const { back, away } = WAYS[place];
 
-  /** A project that is shut keeps its notes to itself, also on its way out. */
+  /**
+   * Asks for the PIN before a project behind it is deleted for good. The project's notes and checklists then
+   * lie in the trash without a project, where they can be read without the PIN.
+   */
   const permitRemoval = (items: readonly ResourceItem[]) => () =>
     requestPin(place === 'trash' ? projectIdsOf(items) : []);
-  /** An archived task is deleted for good: one that another device has taken back stays. */
+  /** Leaves out archived tasks that another device has restored: they would be deleted for good. */
   const present = async (items: readonly ResourceItem[], way: Way) => {
     if (place !== 'archive' || way !== away) return items;
     const tasks = await stillStored(items.filter(({ resourceType }) => resourceType === 'task'));

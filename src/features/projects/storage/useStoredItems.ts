@@ -19,7 +19,7 @@ const READ = {
   trash: (filter: AppDataFilter) => refreshStoredResources('trash', filter),
 };
 
-/** What the archive or the trash holds, and what the user has begun there. A new `language` reads it anew. */
+/** The items of the archive or the trash, with the selection there. A new `language` loads them again. */
 export function useStoredItems(place: Place, { loadFailure }: StoredTexts, language = '') {
   const { apiFilter } = useWorkspace();
   const lock = useProjectLock();
@@ -60,7 +60,7 @@ export function useStoredItems(place: Place, { loadFailure }: StoredTexts, langu
       tidy();
       setFilter(type);
     },
-    /** Whatever the filter shows. */
+    /** All selected items, whatever the filter shows. */
     selected: () => items.filter((item) => selection.get().has(resourceKey(item))),
     toggle: (item: ResourceItem) => {
       if (!canEditResource(item) || !canDeleteResource(item) || bulk.isBusyNow()) return;

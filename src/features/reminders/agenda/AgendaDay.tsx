@@ -4,7 +4,7 @@ import { isSameDay } from '@/ui/calendar-days';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { capitalized, dateIn } from './day-texts';
 
-/** Stands above the reminders of one day of a month. */
+/** The heading above the reminders of one day in a month's list. */
 export function AgendaDay({ date, count, today }: { date: Date; count: number; today: Date }) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();

@@ -9,7 +9,7 @@ type Props = {
   marker?: ReminderDayMarker;
   isSelected: boolean;
   isToday: boolean;
-  /** Of a neighbouring month. */
+  /** The day belongs to a neighbouring month. */
   isOutside: boolean;
   height: number;
   onPress: (day: Date) => void;

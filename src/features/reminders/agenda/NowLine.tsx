@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { useAppTheme } from '@/ui/theme';
 
-/** Marks the present, between the hours or between the cards of one. */
+/** Marks the current time, between two hours or between the cards of one hour. */
 export function NowLine({ standalone = false }: { standalone?: boolean }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -75,7 +75,7 @@ function TimePill({ text, state }: { text: string; state: 'overdue' | 'missed' |
   );
 }
 
-/** How many are done with it, or that it comes again. */
+/** For a team's reminder, how many have completed it. Otherwise whether it repeats. */
 function Mark({ entry: { item, recipientCount, completedCount } }: { entry: ReminderEntry }) {
   const { colors } = useAppTheme();
   const { audience, recurrence } = item;

@@ -6,7 +6,7 @@ import { usePulse } from '@/ui/widgets';
 
 const TITLES: DimensionValue[] = ['52%', '74%', '52%', '74%'];
 
-/** Stands where the reminders of a day will be. */
+/** The placeholder for a day's reminders while they load. */
 export function ReminderListSkeleton() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

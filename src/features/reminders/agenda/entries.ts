@@ -10,12 +10,12 @@ export type ReminderEntry = {
   item: Reminder;
   /** When it is due, or until when it was put off on this device. */
   at: Date;
-  /** When it was due at first: names the occurrence, however often it is put off. */
+  /** The original due time. It identifies the occurrence, however often that is snoozed. */
   dueAt: IsoTime;
   status: string;
   overdue: boolean;
   projected: boolean;
-  /** How many it is for, and how many of them are done with it. */
+  /** How many people it is for, and how many of them have completed it. */
   recipientCount: number;
   completedCount: number;
 };
@@ -25,7 +25,7 @@ export type ReminderDayMarker = { count: number; overdue: boolean; pending: bool
 
 export type StatusFilter = 'upcoming' | 'overdue' | 'completed' | null;
 
-/** In the order of their times. What is overdue is so at the moment of the call. */
+/** Sorted by time. Whether an entry is overdue is computed for the moment of the call. */
 export function entriesOf(reminders: Reminder[], snoozes: ReminderSnoozes): ReminderEntry[] {
   const time = now();
   return reminders
@@ -35,7 +35,7 @@ export function entriesOf(reminders: Reminder[], snoozes: ReminderSnoozes): Remi
 
 function entriesOfOne(item: Reminder, snoozedUntil: number, time: number): ReminderEntry[] {
   const valid = (item.rangeOccurrences ?? []).filter(({ at }) => !Number.isNaN(Date.parse(at)));
-  // Only one was put off: the first that was due before.
+  // A snooze belongs to one occurrence: the first open one that was due before the new time.
   const snoozed = valid.find(
     ({ at, status, projected }) => status === 'pending' && !projected && Date.parse(at) < snoozedUntil,
   );

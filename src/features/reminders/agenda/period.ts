@@ -20,10 +20,10 @@ export const CONTENT_FILTERS: { key: ReminderContentFilter; icon: IconName }[] =
   { key: 'completed', icon: 'checkmark-circle-outline' },
 ];
 
-/** What the calendar shows, and from which side it came there. */
+/** What the calendar shows, and from which side that slides in. */
 export type Period = {
   filter: ReminderContentFilter;
-  /** Fixes the week or month. */
+  /** A day of the shown week or month. */
   anchor: Date;
   selected: Date | null;
   direction: 1 | -1 | 0;
@@ -42,7 +42,7 @@ export const firstPeriod = (today: Date): Period => ({
   direction: 0,
 });
 
-/** A week forward or back keeps the weekday; a month lets go of the day. */
+/** A step of a week keeps the weekday selected. A step of a month deselects the day. */
 export function navigate(period: Period, step: 1 | -1): Period {
   const { anchor, selected } = period;
   if (modeOf(period) === 'month') {
@@ -56,7 +56,7 @@ export function navigate(period: Period, step: 1 | -1): Period {
   };
 }
 
-/** In a month, a second press lets go of the day, and a day at the edge leads to its month. */
+/** In a month, a second press deselects the day, and a day of a neighbouring month opens that month. */
 export function selectDay(period: Period, day: Date): Period {
   if (modeOf(period) === 'week') return { ...period, selected: day };
   if (isSameMonth(day, period.anchor)) {

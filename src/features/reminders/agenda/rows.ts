@@ -1,7 +1,7 @@
 import type { AgendaGroup, ReminderEntry } from './entries';
 import { timelineOf } from './timeline';
 
-/** Long days and months are drawn row by row, as they come into sight. */
+/** Long days and months are split into rows, so that only those near the viewport are rendered. */
 export type ListRow =
   | { kind: 'day'; key: string; date: Date; count: number }
   | { kind: 'entry'; key: string; entry: ReminderEntry }
@@ -11,7 +11,7 @@ export type ListRow =
 /** An entry of a day that is shown by the hour. */
 export type TimedEntry = {
   entry: ReminderEntry;
-  /** Its place among those of the same hour; the first one names the hour. */
+  /** Its index among the entries of the same hour. The first one shows the hour. */
   index: number;
   isLast: boolean;
   isPastHour: boolean;

@@ -6,14 +6,14 @@ type HourGroup = {
   hour: number;
   entries: ReminderEntry[];
   isPast: boolean;
-  /** The line that marks the present: between the hours, or before an entry of this one. */
+  /** Where the line for the current time goes: above this hour, or before the entry with this key. */
   hasLineAbove: boolean;
   lineBefore: string | null;
 };
 
 export type Timeline = { groups: HourGroup[]; endsWithLine: boolean };
 
-/** The entries of one day by the hour, with the place of the present as of this call. */
+/** The entries of one day by hour, with the place of the line for the current time. */
 export function timelineOf(entries: ReminderEntry[], date: Date): Timeline {
   const time = new Date(now());
   const isToday = isSameDay(date, time);

@@ -7,14 +7,14 @@ import { useLoad } from '@/ui/hooks/useLoad';
 
 const NONE = {};
 
-/** How often something was told of since the screen opened. */
+/** How often `subscribe` has notified since the screen opened. */
 function useCountOf(subscribe: (listener: () => void) => () => void): number {
   const [count, setCount] = useState(0);
   useEffect(() => subscribe(() => setCount((old) => old + 1)), [subscribe]);
   return count;
 }
 
-/** The reminders of a range as the server has them, with what was put off on this device. */
+/** The server's reminders of a range, and the snoozes of this device. */
 export function useReminderList(query: ReminderQuery) {
   const [isRefreshing, setIsRefreshing] = useState(false);
 
@@ -35,7 +35,7 @@ export function useReminderList(query: ReminderQuery) {
     error,
     isLoading: isLoading && !data,
     isRefreshing,
-    /** Because the user asked for it. */
+    /** Shows the refresh indicator, as the user has asked for it. */
     refresh: async () => {
       setIsRefreshing(true);
       await reload();

@@ -30,12 +30,12 @@ function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['no
   useLayoutEffect(countOpenAlarm, []);
 
   const silence = async () => {
-    // Taken away, it rings no more.
+    // Cancelling the alarm ends its sound.
     const alarms = await loadAlarms();
     await alarms?.cancel(id).catch(() => undefined);
   };
 
-  /** This window ends by itself as soon as the app's own one is there. */
+  /** Opens the app. This window closes by itself as soon as the app's own window is there. */
   const view = () =>
     silence()
       .then(() => openLink(data.deepLink ?? ''))

@@ -13,7 +13,7 @@ export const ALARM_SOUNDS = [
 /** What every alarm rings with. The user picks another one in the channel's settings. */
 export const ALARM_SOUND = ALARM_SOUNDS[0].value;
 
-/** The choice that this device holds. It says nothing about what the channel plays. */
+/** The choice stored on this device. The notification channel may play another sound. */
 export async function getAlarmSound(): Promise<string> {
   const chosen = await keyValueStore.get(CHOICE).catch(() => null);
   return ALARM_SOUNDS.find(({ value }) => value === chosen)?.value ?? ALARM_SOUND;

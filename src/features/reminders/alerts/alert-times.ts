@@ -8,11 +8,11 @@ type Timed = Pick<Reminder, 'timing' | 'recurrence' | 'alerts'>;
 export type AlertTimes = {
   /** When the first occurrence is due. */
   occurrenceAt: number;
-  /** When this device alerts to it, in the order of the reminder's list. */
+  /** When this device alerts to it, in the order of `offsetsMinutes`. */
   triggers: number[];
 };
 
-/** None for a reminder that follows a date of its source. */
+/** Null for a reminder whose time depends on a date of its source. */
 export function alertTimes(reminder: Timed): AlertTimes | null {
   const first = firstOccurrenceAt(reminder);
   if (first === null) return null;
@@ -20,11 +20,11 @@ export function alertTimes(reminder: Timed): AlertTimes | null {
   return { occurrenceAt, triggers: triggersOf(reminder, occurrenceAt) };
 }
 
-/** When the reminder is due next; an old series began long before. */
+/** When the reminder is due next. Prefers `nextOccurrenceAt`, as a series may have begun long ago. */
 export const nextTurnAt = (reminder: Pick<Reminder, 'timing' | 'recurrence' | 'nextOccurrenceAt'>): number =>
   Date.parse(reminder.nextOccurrenceAt ?? '') || (firstOccurrenceAt(reminder) ?? Number.NaN);
 
-/** When there are alerts to what is due at that time. */
+/** When the alerts ring for an occurrence that is due at the given time. */
 export function triggersOf({ alerts }: Pick<Reminder, 'alerts'>, occurrenceAt: number): number[] {
   const chosen = alerts?.offsetsMinutes ?? [];
   const offsets = chosen.length > 0 ? chosen : [0];
@@ -32,16 +32,16 @@ export function triggersOf({ alerts }: Pick<Reminder, 'alerts'>, occurrenceAt: n
   return [...new Set(triggers.filter(Number.isFinite))];
 }
 
-/** Whether that occurrence still waits for the user, as far as the reminder tells. */
+/** Whether the user still has to react to an occurrence, as far as the reminder itself tells. */
 export function isOpenAt(reminder: Reminder, occurrenceAt: number): boolean {
   const { status, myStatus, scheduledAt } = reminder;
   if (['completed', 'cancelled', 'canceled'].includes(String(status))) return false;
   if (myStatus && myStatus !== 'pending') return false;
   if (isForOthers(reminder)) return false;
-  // By then it speaks of the next one.
+  // With a later `scheduledAt` the reminder has moved on to its next occurrence.
   return !(toMinute(Date.parse(scheduledAt ?? '')) > occurrenceAt);
 }
 
-/** Whoever set it for others alone has nothing to do. */
+/** True if the user has set the reminder only for others. */
 export const isForOthers = ({ audience, myStatus }: Reminder): boolean =>
   audience?.type === 'selected' && !myStatus;

@@ -9,14 +9,14 @@ import { setAlerts } from './set-alerts';
 /** How many reminders are read at once. */
 export const PAGE_SIZE = 100;
 
-/** How far ahead the turns of a series ring, should nobody open the app. */
+/** How far ahead the alerts of a series are set, in case nobody opens the app. */
 const AHEAD_MS = 14 * 24 * 60 * 60 * 1000;
 
-/** Those that still run come first: where the last one doesn't, the page lacks none of them. */
+/** Active reminders come first. If the last one isn't active, the page contains all of them. */
 const hasAllActive = (listed: Reminder[]): boolean =>
   listed.length < PAGE_SIZE || listed.at(-1)?.status !== 'active';
 
-/** Reminders that repeat come with all their turns of the next two weeks. */
+/** Adds the occurrences of the next two weeks if any of the reminders repeats. */
 async function withTurns(reminders: Reminder[]): Promise<Reminder[]> {
   if (reminders.every(({ recurrence }) => (recurrence?.frequency ?? 'once') === 'once')) return reminders;
   const [from, to] = [now(), now() + AHEAD_MS].map((time) => new Date(time).toISOString());
@@ -26,8 +26,8 @@ async function withTurns(reminders: Reminder[]): Promise<Reminder[]> {
 }
 
 /**
- * Brings the alerts of this device in line with the first page of reminders, whichever device they were changed on.
- * It stops as soon as that list no longer counts.
+ * Brings the alerts of this device in line with the first page of reminders, whichever device they were
+ * changed on. Stops as soon as the list is outdated.
  */
 export async function alignAlerts(listed: Reminder[], isCurrent: () => boolean): Promise<void> {
   const notifications = await getNotificationsModule();

@@ -5,7 +5,7 @@ import { ALARM_SOUND } from './alarm-sounds';
 export const REMINDER_CHANNEL_ID = 'reminders';
 export const ALARM_CHANNEL_ID = 'reminder-alarm';
 
-// Named in the language of the moment, so each is set again before it is used.
+// Channels have names in the app's current language, so each one is set again before it is used.
 
 export const reminderChannel = (): NotificationChannel => ({
   id: REMINDER_CHANNEL_ID,

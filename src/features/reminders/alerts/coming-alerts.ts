@@ -5,20 +5,20 @@ import { isForOthers, isOpenAt, nextTurnAt, triggersOf } from './alert-times';
 import { dueAlert, isAlarmReminder, snoozedAlert } from './reminder-alert';
 import type { Alert } from './ring';
 
-/** An alert that is to ring at once would come before it is set. */
+/** A closer alert could be due before it has been set. */
 const SHORTEST_LEAD_MS = 1000;
 
 const isComing = ({ at }: Alert): boolean => at > now() + SHORTEST_LEAD_MS;
 
 const timeOf = (date: string | null | undefined): number => toMinute(Date.parse(date ?? ''));
 
-/** When the reminder is due next, and how often after that, as far as the server has told. */
+/** The open occurrences from the next one on, as far as the server has sent them. */
 function comingTurns(reminder: Reminder): number[] {
   const { timing, rangeOccurrences = [] } = reminder;
   if (timing?.mode !== 'absolute' || isForOthers(reminder)) return [];
   const open = rangeOccurrences.filter(({ status }) => status === 'pending').map(({ at }) => timeOf(at));
   const next = toMinute(nextTurnAt(reminder));
-  // A list that holds it knows better: it may have been completed ahead of its time.
+  // If the list contains the next occurrence, its status there counts: it may have been completed early.
   const isListed = rangeOccurrences.some(({ at }) => timeOf(at) === next);
   return isListed || !isOpenAt(reminder, next) ? open : [next, ...open];
 }
@@ -28,20 +28,20 @@ export function comingAlerts(reminder: Reminder): Alert[] {
   const alerts = comingTurns(reminder).flatMap((occurrenceAt) =>
     triggersOf(reminder, occurrenceAt).map((at) => dueAlert(reminder, at, { occurrenceAt })),
   );
-  // What is due at a time goes before an early alert to a later turn.
+  // If two alerts ring at the same time, the one for the earlier occurrence wins.
   return [...new Map(alerts.reverse().map((alert) => [alert.at, alert])).values()].filter(isComing);
 }
 
 /**
- * Whether the server tells a phone that it can reach: when a plain reminder is due, but for the first time. An
- * alarm rings all the same.
+ * Whether the server sends a push in place of this alert: when a plain reminder is due, except for the first
+ * time. Alarms always ring on the device.
  */
 export function isPushed(reminder: Reminder, { at, data }: Alert): boolean {
   const isFirst = at === toMinute(firstOccurrenceAt(reminder) ?? Number.NaN);
   return !isAlarmReminder(reminder) && at === data.occurrenceAt && !isFirst;
 }
 
-/** What was put off until then, where it still waits for the user. */
+/** The alert for the end of a snooze, if the occurrence is still open. */
 export function putOffAlert(reminder: Reminder, snoozedUntil: string | undefined): Alert[] {
   const at = Date.parse(snoozedUntil ?? '');
   if (!isOpenAt(reminder, at)) return [];

@@ -2,23 +2,22 @@ import type { Reminder } from '@/data/api';
 import { i18n } from '@/i18n';
 import type { Alert } from './ring';
 
-/** What an alert of this device tells of its reminder. */
+/** The data that an alert of this device carries. */
 export type ReminderNotificationData = {
   type: 'reminder';
   reminderId: string;
   /** When the alert rings, and when the occurrence that it is about is due. */
   triggerAt: number;
   occurrenceAt: number;
-  /** The alert that was put off until now. */
+  /** The time of the alert that was snoozed until now. */
   snoozedFrom?: number;
   alertType: 'notification' | 'alarm';
   url: string;
 };
 
-/** What an alert is about. */
 export type AlertAbout = { occurrenceAt: number; snoozedFrom?: number };
 
-/** All that an alert needs to know; a due reminder on the screen is enough of one. */
+/** The fields of a reminder that an alert needs. A `DueReminder` has them too. */
 export type Ringing = Pick<Reminder, '_id' | 'title' | 'description' | 'alerts'>;
 
 export const isAlarmReminder = ({ alerts }: Pick<Reminder, 'alerts'>): boolean => alerts?.type === 'alarm';

@@ -17,7 +17,7 @@ export type Alert = {
   data: Record<string, string | number>;
 };
 
-/** Has an alert ring at its time: an alarm on the whole screen, where the device can do that. */
+/** Schedules an alert. An alarm takes the whole screen if the device supports that. */
 export async function scheduleAlert(notifications: NotificationService, alert: Alert): Promise<void> {
   if (!alert.isAlarm || !(await scheduleAlarmScreen(alert))) await notify(notifications, alert);
 }
@@ -35,7 +35,7 @@ export async function notify(notifications: NotificationService, alert: Alert): 
   });
 }
 
-/** Whether the alarm was taken. */
+/** Returns whether the device has accepted the alarm. */
 export async function scheduleAlarmScreen({ id, title, body, at, data }: Alert): Promise<boolean> {
   try {
     const alarms = await loadAlarms();
@@ -57,7 +57,7 @@ export async function scheduleAlarmScreen({ id, title, body, at, data }: Alert):
   }
 }
 
-/** The alarm's screen opens without the app, so it brings its texts along. */
+/** The alarm's screen opens without the app, so the alarm carries the texts for it. */
 const screenTexts = (url: string | number | undefined) => ({
   deepLink: url && APP_SCHEME ? `${APP_SCHEME}://${String(url).replace(/^\//, '')}` : '',
   locale: i18n.resolvedLanguage ?? i18n.language ?? 'en',

@@ -14,7 +14,7 @@ import { setAlerts } from './set-alerts';
 const TEST_SCREEN_MS = 8000;
 const TEST_NOTIFICATION_MS = 5000;
 
-/** Sets the alerts of a saved reminder's next turn, and tells how many there are. */
+/** Sets the alerts for the next occurrence of a saved reminder. Returns their number. */
 export async function scheduleReminderNotification(reminder: Reminder): Promise<number> {
   const session = currentSession();
   const notifications = await getNotificationsModule();
@@ -27,7 +27,7 @@ export async function scheduleReminderNotification(reminder: Reminder): Promise<
   return alerts.length;
 }
 
-/** Has a reminder that was put off ring again, where the user allows notifications. */
+/** Sets the alert for the end of a snooze, if the user allows notifications. */
 export async function scheduleSnoozedReminderNotification(
   reminder: Ringing,
   at: number,

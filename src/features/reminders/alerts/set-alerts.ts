@@ -8,18 +8,18 @@ import { comingAlerts, isPushed, putOffAlert } from './coming-alerts';
 import { alertId } from './reminder-alert';
 import { type Alert, scheduleAlert } from './ring';
 
-/** The nearest ones: a phone refuses an app's 501st, and needs room for what is put off and for tests. */
+/** Only the nearest alerts are set: a phone refuses an app's 501st, and snoozes and tests need room too. */
 const MOST_ALERTS = 400;
 
 export type KnownReminders = {
   listed: Reminder[];
-  /** Those of them that this device rings for: the server tells people of what others have set. */
+  /** Those for which this device rings. If others have set a reminder, the server notifies the user. */
   own: Reminder[];
-  /** Whether a reminder that isn't listed is over. */
+  /** Whether `listed` contains all active reminders, so that any other one is over. */
   isWhole: boolean;
 };
 
-/** Ends and sets alerts until this device holds those of the reminders. It asks for no permission. */
+/** Cancels and sets alerts until they match the reminders. Never asks for permission. */
 export async function setAlerts(
   notifications: NotificationService,
   known: KnownReminders,
@@ -49,7 +49,7 @@ export async function setAlerts(
   }
 }
 
-/** What the server doesn't tell this device. */
+/** The alerts for which the server sends no push to this device. */
 async function alertsOf(reminders: Reminder[], snoozes: ReminderSnoozes): Promise<Alert[]> {
   const hasPush = await hasPushDevice();
   return reminders.flatMap((reminder) => [
@@ -58,14 +58,17 @@ async function alertsOf(reminders: Reminder[], snoozes: ReminderSnoozes): Promis
   ]);
 }
 
-/** An alarm has kept its numbers as text. */
+/** Alarms return their numbers as text. */
 const isSame = ({ title, body, data }: HeldAlert, alert: HeldAlert | Alert | undefined): boolean =>
   title === alert?.title &&
   body === alert.body &&
   data.alertType === alert.data.alertType &&
   Number(data.occurrenceAt) === Number(alert.data.occurrenceAt);
 
-/** What was put off here may be a colleague's reminder: it has no other alert. */
+/**
+ * Whether an alert stays though `alertsOf` doesn't return it: it ends the snooze of a colleague's reminder,
+ * or its reminder isn't listed but may still be active.
+ */
 function isLeftAlone(
   { at, data }: HeldAlert,
   { listed, isWhole }: KnownReminders,

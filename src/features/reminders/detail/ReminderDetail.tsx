@@ -126,11 +126,11 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   content: { padding: spacing.lg, gap: spacing.md },
   card: { paddingHorizontal: spacing.lg, paddingVertical: 6, borderWidth: 1, borderRadius: radius.lg },
-  // The line below the last row falls together with the card's own.
+  // Cuts off the line below the last row.
   rows: { paddingBottom: 0, overflow: 'hidden' },
   heading: { paddingVertical: spacing.lg, flexDirection: 'row', gap: spacing.md },
   tile: { width: 44, height: 44, borderRadius: radius.md, alignItems: 'center', justifyContent: 'center' },
-  // A title by itself stands level with its tile.
+  // A title without a description is centred beside its tile.
   texts: { flex: 1, minHeight: 44, justifyContent: 'center', gap: 4 },
   title: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 25 },
   description: { fontFamily: fonts.regular, fontSize: 13.5, lineHeight: 19 },

@@ -6,7 +6,7 @@ import { timeSince } from './detail-view';
 
 type Props = { state: 'overdue' | 'missed'; dueAt: number; now: number };
 
-/** Says why the reminder still wants something. */
+/** Says that the reminder is overdue or was missed. */
 export function StatusBanner({ state, dueAt, now }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

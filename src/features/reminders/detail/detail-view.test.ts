@@ -42,7 +42,7 @@ test('what can be done follows the state of the occurrence and the rights of the
   expect(view('me')).toBe('overdue reschedule complete');
   expect(view('other')).toBe('overdue snooze complete');
   expect(view('me', {}, iso(10))).toBe('snooze complete');
-  // Put off before this occurrence was due, it was an earlier one.
+  // A snooze that ended before this occurrence was due belongs to an earlier one.
   expect(view('me', {}, iso(-90))).toBe('overdue reschedule complete');
   expect(view('me', { effectiveStatus: 'missed' })).toBe('missed reschedule');
 });

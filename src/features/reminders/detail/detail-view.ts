@@ -5,16 +5,16 @@ import { currentOccurrence, isActionable } from '@/data/reminders';
 export type ReminderDetail = {
   reminder: Reminder;
   occurrences: ReminderOccurrence[];
-  /** The occurrence that the screen was opened for; without one it speaks of the current. */
+  /** The occurrence that the screen was opened for. Null stands for the current one. */
   turn: ReminderRangeOccurrence | null;
-  /** Until when it was put off on this device. */
+  /** The end of a snooze on this device. */
   snoozedUntil: string | null;
 };
 
 export type DetailView = {
   /** The occurrence that can be completed or put off. */
   current: ReminderOccurrence | null;
-  /** Its time, or that of the one that the screen shows. */
+  /** The time of `current` or, without one, of the occurrence that the screen shows. */
   dueAt: number;
   isManager: boolean;
   state: 'overdue' | 'missed' | null;
@@ -31,7 +31,7 @@ function openOccurrence({ occurrences, turn }: ReminderDetail): ReminderOccurren
 export function detailView(detail: ReminderDetail, userId: string, now: number): DetailView {
   const { reminder, occurrences, turn, ...device } = detail;
   const current = openOccurrence(detail);
-  // One that ended before this occurrence was meant for an earlier one.
+  // A snooze that ended before this occurrence was due belongs to an earlier one.
   const isForCurrent = Date.parse(device.snoozedUntil ?? '') > Date.parse(current?.scheduledAt ?? '');
   const snoozedUntil = isForCurrent ? device.snoozedUntil : null;
   const { myRecipient, scheduledAt = '' } = current ?? {};
@@ -61,7 +61,7 @@ export function detailView(detail: ReminderDetail, userId: string, now: number):
   };
 }
 
-/** How long ago, in the largest unit that is full when rounded. */
+/** How long ago: rounded to minutes, from 60 minutes on to hours, and from 24 hours on to days. */
 export function timeSince(dueAt: number, now: number): { unit: 'minutes' | 'hours' | 'days'; count: number } {
   const minutes = Math.max(1, Math.round((now - dueAt) / 60_000));
   if (minutes < 60) return { unit: 'minutes', count: minutes };
@@ -69,7 +69,7 @@ export function timeSince(dueAt: number, now: number): { unit: 'minutes' | 'hour
   return hours < 24 ? { unit: 'hours', count: hours } : { unit: 'days', count: Math.round(hours / 24) };
 }
 
-/** The screen of what the reminder is about; none for a kind that this app doesn't know. */
+/** The screen of what the reminder is about. Null for a type that this app doesn't know. */
 export function sourceRoute({ type, id }: ReminderSource): string | null {
   const target = encodeURIComponent(referenceId(id));
   if (type === 'project') return `/tasks/${target}`;

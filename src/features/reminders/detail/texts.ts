@@ -3,7 +3,7 @@ import type { Reminder } from '@/data/api';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag } from '@/i18n';
 
-/** When the reminder is due: at that time, or so long before the date of its source. */
+/** The time at which the reminder is due, or how long before its source's date. */
 export function timeText(t: TFunction, language: string, { timing }: Reminder, dueAt: number): string {
   if (timing?.mode === 'absolute') {
     const format = { dateStyle: 'short', timeStyle: 'medium' } as const;

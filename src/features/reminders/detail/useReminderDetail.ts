@@ -22,7 +22,7 @@ type Loaded = ReminderDetail & { progress: ReminderProgressEntry[] | null };
 
 const optional = { optional: true };
 
-/** The occurrence that is due at that time; none once the reminder was moved. */
+/** The occurrence that is due at that time. Null if the reminder was moved since. */
 async function turnAt(id: string, at: string): Promise<ReminderRangeOccurrence | null> {
   if (Number.isNaN(Date.parse(at))) return null;
   const { items } = await api.getReminders({ from: at, to: at }, optional);
@@ -40,7 +40,7 @@ async function read(id: string, at: string): Promise<Loaded> {
   return { reminder, turn, occurrences, progress: progressOf(turn) ?? progress, snoozedUntil };
 }
 
-/** The server's own speaks of the current occurrence. */
+/** The progress of the chosen occurrence: `getReminderProgress` answers for the current one. */
 function progressOf(turn: ReminderRangeOccurrence | null): ReminderProgressEntry[] | null {
   if (turn?.recipientCount === undefined) return null;
   const { recipientCount, completedCount = 0 } = turn;
@@ -50,7 +50,7 @@ function progressOf(turn: ReminderRangeOccurrence | null): ReminderProgressEntry
   ];
 }
 
-/** One reminder with what the user can do about it, or about what is due `at` that time alone. */
+/** One reminder, or only its occurrence that is due `at` that time, with what the user can do about it. */
 export function useReminderDetail(id: string, at: string) {
   const { t } = useTranslation();
   const router = useRouter();

@@ -5,7 +5,7 @@ import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
 type Props = {
   label: string;
   icon?: IconName;
-  /** The one that the card is about, or a text without a shape. */
+  /** `isMain` fills the button with the main colour, `isPlain` shows only its text. */
   isMain?: boolean;
   isPlain?: boolean;
   isBusy?: boolean;

@@ -31,7 +31,7 @@ export function ReminderDueObserver() {
   useEffect(() => watchReminderEnds(), []);
   useEffect(() => watchAlerts((alert) => void showDelivered(alert).catch(() => undefined)), []);
 
-  // The page that "View" has opened: what was due by then waits until it is left.
+  // The page that "View" has opened. Reminders that were due before wait until the user leaves it.
   const [viewed, setViewed] = useState(NOWHERE);
   useEffect(() => setViewed((old) => (old.path === path ? old : NOWHERE)), [path]);
 
@@ -42,7 +42,7 @@ export function ReminderDueObserver() {
     if (!isSigningIn && !hasCard) watch.look(viewed.at);
   }, [isSigningIn, hasCard, viewed.at, watch]);
 
-  /** What was done elsewhere meanwhile counts as completed, whichever button was pressed. */
+  /** A reminder that was completed elsewhere is reported as completed, whichever button was pressed. */
   const run = async (action: typeof completeDue, errorKey: string) => {
     try {
       const outcome = await action();

@@ -5,7 +5,7 @@ import { useTurning } from '@/ui/hooks/useTurning';
 
 const TURN = 2500;
 
-/** Runs around whatever lies over its middle. */
+/** A light that turns behind a card, and so runs around its edge. */
 export function TurningLight({ color }: { color: string }) {
   const turned = useTurning(TURN);
   return (

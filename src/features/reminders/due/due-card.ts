@@ -14,11 +14,11 @@ import { afterSnooze, type DueReminder } from './due-reminder';
 
 type DueCard = { due: DueReminder | null; busy: 'completing' | 'snoozing' | null };
 
-/** The one due reminder that is shown over the app, and those that come back after a while. */
+/** The due reminder that is shown over the app. Snoozed ones wait in `comingBack`. */
 export const dueCard = createState<DueCard>({ due: null, busy: null });
 const comingBack = new Map<string, { due: DueReminder; stop: () => void }>();
 
-/** Whether it is shown now. One at a time: the next check finds the others. */
+/** Returns whether it could be shown: there is only one at a time. The next check finds the others. */
 export function showDue(due: DueReminder): boolean {
   if (dueCard.get().due) return false;
   dueCard.set({ due });
@@ -29,7 +29,7 @@ function hide({ _id }: DueReminder): void {
   dueCard.set(({ due }) => (due?._id === _id ? { due: null } : {}));
 }
 
-/** Puts it aside for good: neither this alert nor the one that it was put off from is shown again. */
+/** Closes the card for good: neither this alert nor the one that was snoozed is shown again. */
 export async function closeDue(due: DueReminder): Promise<void> {
   hide(due);
   await Promise.all([
@@ -39,7 +39,7 @@ export async function closeDue(due: DueReminder): Promise<void> {
   ]);
 }
 
-/** Runs one action at a time; gives nothing where another is under way. */
+/** Runs one action at a time. Returns null if another one is running. */
 async function whileBusy<T>(
   busy: DueCard['busy'],
   work: (due: DueReminder) => Promise<T>,
@@ -61,7 +61,7 @@ export const completeDue = (): Promise<OccurrenceOutcome | null> =>
     return outcome;
   });
 
-/** Without an answer of the server the reminder is put off on this device alone. */
+/** If the server can't be told, the reminder is snoozed on this device only. */
 export const snoozeDue = (): Promise<OccurrenceOutcome | null> =>
   whileBusy('snoozing', async (due) => {
     const end = snoozeEnd();
@@ -80,7 +80,7 @@ export const snoozeDue = (): Promise<OccurrenceOutcome | null> =>
     return outcome;
   });
 
-/** What was done, moved or cancelled on any screen goes from here too, as does everything at signing out. */
+/** Drops reminders that were completed, moved or cancelled on any screen, and all of them at sign-out. */
 export function watchReminderEnds(): () => void {
   return subscribeReminderEnds((ended, dueAt) => {
     const hasEnded = ({ _id, _occurrenceAt }: DueReminder) =>

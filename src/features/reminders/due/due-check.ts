@@ -18,10 +18,10 @@ import { type DueReminder, dueFromAlert, dueKey, findDueReminder, nextDueAt } fr
 
 /** Each is shown once in a run of the app. */
 const shown = new Set<string>();
-/** What came while another was shown: of a series the reminders alone tell only the first turn. */
+/** Alerts that came while another was shown. The reminders alone tell only a series' first occurrence. */
 const waiting = new Map<string, DueReminder>();
 
-/** The list of notifications names it too, whatever becomes of the card. */
+/** Adds the reminder to the list of notifications, whether or not its card is shown. */
 function listDue(due: DueReminder, body = ''): void {
   const text = body || i18n.t('remindersPage.due.notificationBody');
   addLocalReminderNotification(due as Reminder, text, i18n.t('remindersPage.due.fallbackTitle'))
@@ -32,8 +32,8 @@ function listDue(due: DueReminder, body = ''): void {
 const warn = (error: unknown) => console.warn('Hatırlatıcı kontrolü yapılamadı:', (error as Error)?.message);
 
 /**
- * Shows what has come due, and brings the alerts of this device in line with the reminders. Tells when the next one
- * comes due; null where they could not be read.
+ * Shows a reminder that has come due, and brings the alerts of this device in line with the reminders.
+ * Returns when the next one is due, or null if they couldn't be read.
  */
 export async function checkReminders(isOver: () => boolean, since = () => 0): Promise<number | null> {
   if (currentAppState() !== 'active') return null;

@@ -10,13 +10,13 @@ import { alertTimes, isOpenAt, type ReminderNotificationData } from '../alerts';
 
 const DAY_MS = 24 * 60 * 60 * 1000;
 
-/** What the card shows. All times are whole minutes, so that one alert is the same wherever it is met. */
+/** What the card shows. Times are whole minutes, so that an alert is recognised wherever it comes from. */
 export type DueReminder = Pick<Reminder, '_id' | 'title' | 'description' | 'alerts' | 'timing'> & {
-  /** The alert that raised it. */
+  /** The time of the alert that raised it. */
   _dueTrigger: number;
-  /** When the occurrence itself is due: an early alert comes long before, one that was put off after it. */
+  /** When the occurrence itself is due. Early alerts ring before that time, snoozed ones after it. */
   _occurrenceAt: number;
-  /** The alert that was put off until now. */
+  /** The time of the alert that was snoozed until now. */
   _snoozedFrom?: number;
 };
 
@@ -27,7 +27,7 @@ const absolute = (time: number): ReminderTiming => ({
   absolute: new Date(time).toISOString(),
 });
 
-/** The latest alert of the last day; an older one is no longer worth a word. */
+/** The latest alert of the last 24 hours. Older ones are ignored. */
 function latestDue(triggers: number[], now: number): number | undefined {
   const due = triggers.filter((at) => at <= now && at >= now - DAY_MS);
   return due.length > 0 ? Math.max(...due) : undefined;
@@ -42,7 +42,7 @@ function dueOf(reminder: Reminder, snoozedUntil: string | undefined, now: number
     return { ...reminder, timing: absolute(trigger), _dueTrigger: trigger, _occurrenceAt: occurrenceAt };
   }
   const snoozeEnd = toMinute(Date.parse(snoozedUntil));
-  // The alerts before its end are those that were put off.
+  // The alerts before the end of the snooze are those that were snoozed.
   const trigger = latestDue([snoozeEnd, ...triggers.filter((at) => at > snoozeEnd)], now);
   if (trigger === undefined || !isOpenAt(reminder, Math.max(snoozeEnd, occurrenceAt))) return null;
   return {
@@ -62,7 +62,7 @@ type OnDevice = {
   waiting: ReadonlyMap<string, DueReminder>;
 };
 
-/** The first of the reminders that has come due `since` then and that the user has neither seen nor put aside. */
+/** The first reminder that has come due after `since` and that the user has neither seen nor closed. */
 export function findDueReminder(
   reminders: Reminder[],
   { snoozes, dismissals, shown, waiting }: OnDevice,
@@ -90,7 +90,7 @@ export function nextDueAt(reminders: Reminder[], snoozes: ReminderSnoozes, now: 
   return Math.min(...times.filter((time) => time > now));
 }
 
-/** What an alert of this device is about. An alarm hands on its numbers as text. */
+/** What an alert of this device is about. Alarms carry their numbers as text. */
 export function dueFromAlert({ title, body, data, at }: DeviceNotification, now: number): DueReminder {
   const alert = data as Partial<Record<keyof ReminderNotificationData, unknown>>;
   const timeOf = (value: unknown) => toMinute(Number(value ?? Number.NaN));
@@ -109,7 +109,7 @@ export function dueFromAlert({ title, body, data, at }: DeviceNotification, now:
   };
 }
 
-/** The same reminder once its time to be quiet is over. */
+/** The same reminder at the end of its snooze. */
 export const afterSnooze = (due: DueReminder, snoozeEnd: number): DueReminder => ({
   ...due,
   timing: absolute(snoozeEnd),

@@ -36,7 +36,7 @@ export function createReminderWatch() {
         for (const stop of stops) stop();
       };
     },
-    /** Looks now for what has come due since then. What was due before waits. */
+    /** Checks now. Only reminders that came due after `from` are shown, until the next call. */
     look(from: number): void {
       since = from;
       void check();

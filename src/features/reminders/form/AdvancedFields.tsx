@@ -17,7 +17,7 @@ type Props = {
   scrollBy: (distance: number) => void;
 };
 
-/** What most reminders leave as it is. */
+/** Settings that most reminders leave as they are. */
 export function AdvancedFields({ values, change, scrollBy }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

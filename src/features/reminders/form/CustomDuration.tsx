@@ -8,7 +8,7 @@ import { SheetAction } from './SheetAction';
 
 type Props = {
   duration: Duration;
-  /** Those that are there already. */
+  /** The early alerts that exist already. */
   offsets: number[];
   onType: (typed: Partial<Duration>) => void;
   onAdd: (offset: number) => void;

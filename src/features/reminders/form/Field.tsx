@@ -39,7 +39,7 @@ export function Hint({ children }: { children: string }) {
 
 type Props = TextInputProps & LabelProps;
 
-/** A text field that comes into sight when it is written in. */
+/** A text field that scrolls into view when it gets the focus. */
 export function Field({ label, isOptional, style, ...input }: Props) {
   const { colors } = useAppTheme();
   const field = useRef<HostInstance>(null);

@@ -9,7 +9,7 @@ import { NO_DURATION, offsetLabel, PRE_ALERT_PRESETS, shortLabel, toggleOffset }
 
 type Props = { values: FormValues; change: (fields: Partial<FormValues>) => void };
 
-/** How long before its time the reminder alerts, as often as one likes. */
+/** Chooses how long before its time the reminder alerts. There can be any number of alerts. */
 export function PreAlerts({ values: { preAlerts: offsets, ownAlert }, change }: Props) {
   const { t, i18n } = useTranslation();
   const own = offsets.filter((offset) => !PRE_ALERT_PRESETS.includes(offset));

@@ -15,12 +15,12 @@ import { useReminderForm } from './useReminderForm';
 
 type Props = {
   request: ReminderRequest;
-  /** Where a new reminder goes; it may become known only after the form has opened. */
+  /** The reminder's workspace. Empty if the workspaces haven't loaded yet. */
   workspaceId: string;
   onClose: () => void;
 };
 
-/** Makes a reminder, or changes one. Drawn anew for each request, so that one never shows what belongs to another. */
+/** The form for a new or an existing reminder. Mounted for each request, so that no values are left over. */
 export function ReminderModal({ request, workspaceId, onClose: onClosed }: Props) {
   const { t } = useTranslation();
   const { source } = request;
@@ -37,7 +37,7 @@ export function ReminderModal({ request, workspaceId, onClose: onClosed }: Props
         animation="slide"
         closesOutside={false}
         maxHeight={0.94}
-        // Out of sight it keeps what is open and typed in it.
+        // Hidden, not unmounted: the form keeps its state while a picker is open.
         style={picker ? styles.hidden : undefined}
         onClose={close}
       >

@@ -14,7 +14,7 @@ type Props = {
   onPick: (picker: 'date' | 'time') => void;
 };
 
-/** When the reminder is due: at a time of its own, or as long before a task's date. */
+/** When the reminder is due: at a time of its own, or some time before a task's date. */
 export function TimingFields({ values, source, change, onPick }: Props) {
   const { t } = useTranslation();
   const isAbsolute = values.timingMode === 'absolute';

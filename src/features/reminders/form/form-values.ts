@@ -34,7 +34,7 @@ export type FormValues = {
   alertType: 'notification' | 'alarm';
   /** Minutes before, in the order in which they were chosen. */
   preAlerts: number[];
-  /** An early alert of any length that is being typed; closing its box keeps it. */
+  /** An early alert of any length that is being typed. It is kept when its box is closed. */
   ownAlert: Duration & { isOpen: boolean };
   allowSnooze: boolean;
   addToPhone: boolean;
@@ -86,7 +86,7 @@ function recurrenceOf({ timingMode, frequency, interval }: FormValues) {
   };
 }
 
-/** What is due at nine at home stays so, when only its title is changed on a journey. */
+/** An edit that changes no time keeps the time zone: 9:00 at home stays so, even if edited on a journey. */
 function timeZoneOf(values: FormValues, { mode, ...request }: ReminderRequest): string {
   const kept = mode === 'edit' && request.reminder?.timing?.timeZone;
   const timeIn = (its: FormValues) => JSON.stringify([timingOf(its, ''), recurrenceOf(its)]);
@@ -99,7 +99,7 @@ const sourceOf = ({ type, id, itemId }: ReminderSource) => ({
   ...(itemId ? { itemId } : {}),
 });
 
-/** What is saved, without the mark that tells one save from another. */
+/** The body of a save, without its `clientOperationId`. */
 export function payloadOf(
   values: FormValues,
   request: ReminderRequest,
@@ -113,7 +113,7 @@ export function payloadOf(
     title: values.title.trim(),
     description: values.description.trim(),
     ...(source ? { source: sourceOf(source) } : {}),
-    // The form has no fields for these: whoever else receives a reminder still does after an edit.
+    // The form has no fields for these. An edit keeps them, and with them the other recipients.
     audience: edited?.audience ?? {
       type: 'self',
       userIds: [],

@@ -14,7 +14,7 @@ const KEYBOARD_MS = 150;
 
 type EnsureVisible = (view: HostInstance | null, delay?: number) => void;
 
-/** Brings a part of the sheet into sight that the keyboard or the sheet's edge hides. */
+/** Scrolls to a part of the sheet that is hidden by the keyboard or the sheet's edge. */
 export const KeepInView = createContext<EnsureVisible>(() => {});
 export const useEnsureVisible = () => useContext(KeepInView);
 

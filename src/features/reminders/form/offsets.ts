@@ -29,7 +29,7 @@ export function offsetLabel(t: TFunction, minutes: number): string {
   return t('remindersPage.offsets.before', { value: texts.join(' ') });
 }
 
-/** One alert always stays. */
+/** The last alert can't be removed. */
 export function toggleOffset(offsets: number[], offset: number): number[] {
   if (!offsets.includes(offset)) return [...offsets, offset];
   return offsets.length > 1 ? offsets.filter((other) => other !== offset) : offsets;

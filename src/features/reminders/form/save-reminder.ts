@@ -5,7 +5,7 @@ import { now } from '@/platform/clock';
 import { scheduleReminderNotification } from '../alerts';
 import type { ReminderSavePayload } from './form-values';
 
-/** Names each content that is saved: what is sent again because its answer was lost keeps its name. */
+/** Makes an id for each save. The same content, sent again after a lost answer, gets the same id. */
 export function createOperationIds() {
   let last = { content: '', id: '' };
   return (payload: ReminderSavePayload): string => {
@@ -21,7 +21,7 @@ const isMoved = (before: Partial<Reminder>, after: Reminder) =>
   JSON.stringify([before.timing?.absolute, before.timing?.sourceRelative, before.recurrence]) !==
   JSON.stringify([after.timing?.absolute, after.timing?.sourceRelative, after.recurrence]);
 
-/** Saves a new reminder, or changes `edited`, and tells how often this device will ring for it. */
+/** Saves a new reminder, or changes `edited`. Returns it with the number of alerts set on this device. */
 export async function saveReminder(
   payload: ReminderSavePayload,
   clientOperationId: string,
@@ -30,7 +30,7 @@ export async function saveReminder(
   const body = { ...payload, clientOperationId };
   const answer = edited?._id ? await api.updateReminder(edited._id, body) : await api.createReminder(body);
   const reminder = { ...payload, ...answer };
-  // What was put off at the old time has nothing to do with the new one.
+  // Alerts and snoozes of the old time have nothing to do with the new one.
   if (edited && isMoved(edited, reminder)) await endReminderAlerts(reminder._id);
   const scheduled = await scheduleReminderNotification(reminder).catch((error) => {
     console.warn('Yerel hatırlatıcı planlanamadı:', error?.message);

@@ -9,7 +9,7 @@ import type { ReminderRequest } from '../ReminderProvider';
 import { type FormValues, initialValues, payloadOf } from './form-values';
 import { createOperationIds, saveReminder } from './save-reminder';
 
-/** What was being written when the form went without an answer. */
+/** Texts that were neither saved nor discarded, as when the app was ended. */
 const unsentTexts = createUnsent<Partial<Pick<FormValues, 'title' | 'description'>>>('reminder');
 
 const placeOf = ({ reminder, source }: ReminderRequest, workspaceId: string) =>
@@ -17,16 +17,16 @@ const placeOf = ({ reminder, source }: ReminderRequest, workspaceId: string) =>
 
 const WARNING = { icon: 'alert-circle-outline' } as const;
 
-/** What the form holds, from its opening to its end. */
+/** The values of the form, and how they are saved. */
 export function useReminderForm(request: ReminderRequest, workspaceId: string, onClosed: () => void) {
   const { t } = useTranslation();
   const showToast = useAppToast();
   const [unsent] = useState(unsentTexts);
-  // The workspace of a new one may become known only later.
+  // Fixed when the form opens, as the workspace of a new reminder may load later.
   const [place] = useState(() => placeOf(request, workspaceId));
   const [openedAt] = useState(now);
   const [reminder, setReminder] = useState(request.reminder);
-  // Only what the user has touched is theirs: the rest follows the reminder, should it change elsewhere.
+  // Only the fields that the user has changed. The others follow the reminder, should it change elsewhere.
   const [touched, setTouched] = useState<Partial<FormValues>>(() => unsent.get(place) ?? {});
   const values: FormValues = { ...initialValues({ ...request, reminder }, openedAt), ...touched };
   const [isSaving, setIsSaving] = useState(false);
@@ -34,7 +34,7 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
 
   const change = (fields: Partial<FormValues>) => {
     const { title, description } = fields;
-    // Only what was written in: the other text may change elsewhere.
+    // Stores only the text that was typed: the other one may change elsewhere.
     if (title !== undefined) unsent.set(place, { ...unsent.get(place), title });
     if (description !== undefined) unsent.set(place, { ...unsent.get(place), description });
     setTouched((current) => ({ ...current, ...fields }));
@@ -79,7 +79,7 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
       request.onSaved?.(saved);
       onClose();
     } catch (error) {
-      // Changed elsewhere meanwhile: whoever saves once more has seen it, and changes what is there now.
+      // If it was changed elsewhere, the form now shows that version, and the next save applies to it.
       const { serverData } = error as { serverData?: Reminder };
       if (serverData) setReminder(serverData);
       showToast(t('remindersPage.toasts.saveError'), (error as Error)?.message, WARNING);

@@ -12,7 +12,7 @@ type Props = {
   onWrite: (action: Exclude<ReviewAction, 'approve'>) => void;
 };
 
-/** The ways on from here. All but an approval lead to a note first. */
+/** The buttons for the next steps. All except approval ask for a note first. */
 export function ReviewActions({ offered, busy, onApprove, onWrite }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

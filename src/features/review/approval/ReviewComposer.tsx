@@ -8,12 +8,12 @@ import { ReviewNoteField } from '../change-request/ReviewNoteField';
 import { RevisionItemsPicker } from '../change-request/RevisionItemsPicker';
 import type { RevisionItemRef } from '../change-request/revision-items';
 
-/** What is being written. */
+/** The note, and the checklist items that are sent back with the task. */
 export type ReviewDraft = { note: string; items: RevisionItemRef[] };
 
 type Props = {
   action: 'submit' | 'request_changes';
-  /** The task whose items can go back with it. */
+  /** The task whose checklist items can be sent back with it. */
   taskId?: Id;
   busy: boolean;
   draft: ReviewDraft;

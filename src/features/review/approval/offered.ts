@@ -12,11 +12,11 @@ export type ReviewedWork = ReviewKeys & {
 export type ReviewRights = {
   canReview?: boolean;
   canSubmit?: boolean;
-  /** The project, or the checklist, lets work count only once it is approved. */
+  /** The project requires an approval before work counts as done. */
   requireApproval?: boolean;
 };
 
-/** What the sheet offers to this person, and what it says in place of that. */
+/** The actions that the sheet offers to this person, and the hints that it shows instead. */
 export function offeredReview(
   { status, done, reviewState }: ReviewedWork,
   { canReview = false, canSubmit = false, requireApproval = false }: ReviewRights,

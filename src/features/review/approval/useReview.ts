@@ -19,13 +19,14 @@ type Options = {
   onClose: () => void;
 };
 
-/** Sends what was decided in the sheet. A success closes it, a failure leaves it as it is. */
+/** Sends the action chosen in the sheet. A success closes the sheet, a failure leaves it open. */
 export function useReview({ work, onReview, onUpdated, onClose }: Options) {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const toast = useAppToast();
   const [running, setRunning] = useState<ReviewAction | null>(null);
-  // As it was when the sheet opened: a request whose answer was lost may have raised it since.
+  // The count when the sheet opened. A request whose answer was lost may have raised it since, and a retry
+  // must still be recognised as the same request.
   const [revision] = useState(work.revisionCount);
 
   async function run(action: ReviewAction, text = '', chosen: readonly RevisionItemRef[] = []) {

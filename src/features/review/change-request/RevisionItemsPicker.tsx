@@ -15,7 +15,7 @@ type Props = {
   disabled?: boolean;
 };
 
-/** Chooses which items of a task's checklists go back together with it. */
+/** Chooses which items of a task's checklists are sent back with the task. */
 export function RevisionItemsPicker({ taskId, selected = [], onChange, disabled = false }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -1,6 +1,6 @@
 import type { ItemToRevise } from '@/data/api';
 
-/** A checklist item that goes back together with its task. */
+/** A checklist item that is sent back with its task. */
 export type RevisionItemRef = ItemToRevise;
 
 export const revisionItemKey = ({ checklistId, itemId }: RevisionItemRef): string =>

@@ -8,13 +8,13 @@ import type { PersonEntry, ResourceShareModalProps } from '../props';
 import { ResourceShareModal } from '../ResourceShareModal';
 
 type Props = {
-  /** The card's record; without one nothing is open. */
+  /** The card's record; null while the sheet is closed. */
   item: ResourceItem | null;
   users: readonly PersonEntry[];
   initialTab?: ResourceShareModalProps['initialTab'];
-  /** Stands over the reason when the people could not be stored. */
+  /** Title of the alert when the people could not be stored. */
   failureTitle: string;
-  /** Reads the list anew. */
+  /** Refreshes the list. */
   reload: () => unknown;
   onClose: () => void;
 };

@@ -12,12 +12,12 @@ type Props = {
   items: readonly ResourceItem[];
   users: readonly PersonEntry[];
   failure: { title: string; message: string };
-  /** Something became of the items: ends the selection and reads the list anew. */
+  /** Called after a change: ends the selection and refreshes the list. */
   onDone: () => void;
   onClose: () => void;
 };
 
-/** The share sheet of the selected cards: each keeps its own people, apart from who is added or taken out. */
+/** The share sheet of the selected cards. Each keeps its own people: only changes made here apply to all. */
 export function SelectionShareSheet({ visible, items, users, failure, onDone, onClose }: Props) {
   const fail = useFailureAlert();
   const saveBulkAssignments = async (chosen: Id[]) => {

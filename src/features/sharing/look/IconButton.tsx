@@ -8,7 +8,7 @@ type Props = {
   tone?: 'plain' | 'danger';
   busy?: boolean;
   disabled?: boolean;
-  /** What it opens is open. */
+  /** Whether the thing that the button opens is open. */
   isOn?: boolean;
   onPress: () => void;
 };

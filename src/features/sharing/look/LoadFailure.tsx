@@ -4,7 +4,7 @@ import { useAppTheme } from '@/ui/theme';
 import { LoadFailure as Failure } from '@/ui/widgets';
 
 type Props = {
-  /** Without one only the text is shown. */
+  /** Without an error only the text is shown. */
   error?: unknown;
   text?: string;
   onRetry: () => void;

@@ -12,7 +12,7 @@ type Props = {
   onChange: (chosen: ResourceAction[]) => void;
 };
 
-/** The rights that can be given. Whoever gets any can also look, so that one can't be taken out. */
+/** The rights that can be given. `view` comes with every other right, so it can't be removed. */
 export function PermissionChips({ offered, chosen, disabled, onChange }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

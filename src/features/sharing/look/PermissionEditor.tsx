@@ -9,9 +9,8 @@ import { PermissionChips } from './PermissionChips';
 type Props = {
   offered: readonly ResourceAction[];
   chosen: readonly ResourceAction[];
-  /** Any action of the sheet runs. */
+  /** An action of the sheet is running, this editor's or another. */
   disabled: boolean;
-  /** The editor's own one runs. */
   isSaving: boolean;
   onChange: (chosen: ResourceAction[]) => void;
   onCancel: () => void;

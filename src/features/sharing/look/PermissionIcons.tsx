@@ -5,7 +5,7 @@ import { Ionicons } from '@/ui/icons';
 import { useAppTheme } from '@/ui/theme';
 import { permissionIcon, permissionLabel } from '../permissions';
 
-/** What somebody may do, in small pictures; looking always comes first. */
+/** Somebody's rights as icons; `view` always comes first. */
 export function PermissionIcons({ keys = [] }: { keys?: readonly ResourceAction[] }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

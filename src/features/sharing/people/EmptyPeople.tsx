@@ -14,7 +14,7 @@ type Props = InviteFieldProps & {
   };
 };
 
-/** Nobody is known yet: an address is the way to share. */
+/** Shown when there is nobody to choose: an e-mail address still works. */
 export function EmptyPeople({ canInvite, chips, ...field }: Props) {
   const { t } = useTranslation();
   return (

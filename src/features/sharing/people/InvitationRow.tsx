@@ -49,7 +49,7 @@ export function InvitationRow({ invitation, actions }: { invitation: Invitation;
 }
 
 const styles = StyleSheet.create({
-  // Its buttons stand below those of the people.
+  // Same padding as a person's row, so that the buttons line up.
   row: {
     minHeight: 52,
     paddingHorizontal: spacing.sm,

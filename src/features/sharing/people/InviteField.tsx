@@ -12,7 +12,7 @@ export type InviteFieldProps = {
 };
 
 type Props = InviteFieldProps & {
-  /** A second field for the same text, which the keyboard doesn't send. */
+  /** A second field for the same text. The keyboard's enter key doesn't send it. */
   isRepeated?: boolean;
 };
 

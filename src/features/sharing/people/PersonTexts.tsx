@@ -4,7 +4,7 @@ import { fonts, useAppTheme } from '@/ui/theme';
 import { PermissionIcons } from '../look/PermissionIcons';
 import type { ListedPerson } from './listing';
 
-/** The name, how the person stands to the resource, and what they may do. */
+/** The person's name, role, kind of access, and rights. */
 export function PersonTexts({ person, name }: { person: ListedPerson; name: string }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

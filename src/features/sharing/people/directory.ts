@@ -21,7 +21,7 @@ export function personBehind(entry: unknown): KnownPerson {
   return entry as KnownPerson;
 }
 
-/** Both records of one person as one: an empty field takes nothing away. */
+/** Merges two records of one person. Empty fields overwrite nothing. */
 export function joinPerson(base: KnownPerson, other: KnownPerson | undefined): KnownPerson {
   const filled = Object.entries(other ?? {}).filter(([, value]) => value != null && value !== '');
   return { ...base, ...Object.fromEntries(filled) };
@@ -51,7 +51,7 @@ export class Directory {
 
   knows = (id: Id): boolean => this.#byId.has(id);
 
-  /** The id that an entry stands for. What nobody here knows stands for itself, so that it isn't lost. */
+  /** The id behind an entry. An unknown text is its own id, so that it isn't lost. */
   idOf(entry: PersonEntry): Id {
     if (typeof entry !== 'string') {
       const person = personBehind(entry);

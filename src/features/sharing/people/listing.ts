@@ -34,11 +34,11 @@ export type ListingInput = {
   friends: readonly PersonEntry[];
   shares: readonly ResourceShare[];
   invitations: readonly Invitation[];
-  /** Chosen here, and there through the project without having been taken out. */
+  /** Who is assigned, directly or through the project, with the changes made in the sheet. */
   assigned: readonly Id[];
   inherited: readonly Id[];
   me: Id;
-  /** Without a resource to be shared, whom the opener knows can be chosen too. */
+  /** No saved resource is shared: everybody whom the opener knows can be chosen too. */
   isSelection: boolean;
 };
 
@@ -51,7 +51,7 @@ function managersOf(members: readonly WorkspaceMember[], me: Id): Id[] {
     .filter((id) => id !== me);
 }
 
-/** Everyone once, at the place where they came first. */
+/** Everybody once, in the order in which they first appear. */
 function gather(input: ListingInput): Map<Id, KnownPerson> {
   const { directory, members, friends, shares, assigned, isSelection, me } = input;
   const people = new Map<Id, KnownPerson>();
@@ -84,7 +84,7 @@ export function firstRows({ groups, invited }: Listing, count: number): Listing 
   };
 }
 
-/** Who has access, who could get it, and who was invited and isn't among them. */
+/** Who has access, who could get it, and the invitations of people who aren't among them. */
 export function listPeople(input: ListingInput): Listing {
   const { directory, members, shares, invitations, assigned, inherited, me, isSelection } = input;
   const managers = managersOf(members, me);

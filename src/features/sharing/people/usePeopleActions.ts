@@ -35,7 +35,7 @@ export function usePeopleActions() {
   }
 
   return {
-    /** Gives a person these rights, and assigns whoever wasn't there before. */
+    /** Gives a person these rights, and assigns them if they weren't assigned yet. */
     saveEditor(person: ListedPerson, keys: readonly ResourceAction[]) {
       const permissions = linked(keys);
       const isMember = lists.members.some((member) => personId(member.user) === person.id);
@@ -59,7 +59,7 @@ export function usePeopleActions() {
       );
     },
 
-    /** Shares with an address: of an account at once, of others by an invitation. */
+    /** Shares by e-mail address: at once if it has an account, otherwise by an invitation. */
     async inviteByEmail(text: string, keys: readonly ResourceAction[]): Promise<boolean> {
       const email = typedEmail(text);
       if (!email) {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { Id, ResourceAction } from '@/data/records';
 
-/** What is being typed and chosen among the people. It outlives a look at another tab. */
+/** What is typed and chosen on the people tab. It is kept while another tab is shown. */
 export function usePeopleForm() {
   const [email, setEmail] = useState('');
   /** The rights that an invitation gives. */

@@ -10,7 +10,7 @@ import type { TeamActions } from './useTeamActions';
 
 type Props = { row: TeamRow; isManager: boolean; actions: TeamActions };
 
-/** A team with its buttons; one that it is shared with also shows its members. */
+/** A team with its buttons. A team that has access also lists its members. */
 export function TeamBlock({ row, isManager, actions }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -9,7 +9,7 @@ export type TeamRow = {
   share?: TeamShare;
 };
 
-/** Every team for those who manage them, for others those that it is shared with. Shared ones come first. */
+/** All teams for people who manage them, for others those that have access. Teams with access come first. */
 export function teamRows({ canManage, teams = [], shares = [] }: TeamShareData): TeamRow[] {
   const rows: TeamRow[] = canManage
     ? teams.map(({ id, name, color, memberCount }) => ({

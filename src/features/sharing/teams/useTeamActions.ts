@@ -8,7 +8,7 @@ import type { TeamRow } from './team-rows';
 
 type EditorTarget = { teamId: Id; userId?: Id };
 
-/** The one editor that is open, and what it and the buttons beside it send. */
+/** The one open editor, and the actions of the teams tab. */
 export function useTeamActions() {
   const { t } = useTranslation();
   const { setup, actions, confirm } = useShare();

@@ -20,7 +20,7 @@ function useQuestion({ workspace, project, task }: TransferTarget): [title: stri
 
 type Props = { target: TransferTarget; transfer: Transfer };
 
-/** Asks, under the chosen place, whether to move there, and tells how the move goes. */
+/** Asks for confirmation below the chosen place, and shows how the move is going. */
 export function ConfirmCard({ target, transfer }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

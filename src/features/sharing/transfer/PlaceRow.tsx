@@ -5,7 +5,7 @@ import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 
 type Props = {
   icon?: IconName;
-  /** Stands in place of the icon. */
+  /** Shown in place of the icon. */
   start?: ReactNode;
   name: string;
   nameLines?: number;
@@ -13,9 +13,9 @@ type Props = {
   indent?: number;
   isChosen: boolean;
   isBusy: boolean;
-  /** Undefined for what holds nothing. */
+  /** Undefined for rows that can't be expanded. */
   isExpanded?: boolean;
-  /** How the row ends: a chosen one with a tick. */
+  /** What the row ends with. The tick only shows on a chosen row. */
   end: 'tick' | 'chevron';
   isDimmed?: boolean;
   onPress: () => void;

@@ -19,7 +19,7 @@ type Props = {
   transfer: Transfer;
 };
 
-/** A project: its button chooses it, a press on it shows its tasks. */
+/** A project. Its radio button chooses it, a press on the row shows its tasks. */
 export function ProjectPlace({ workspace, project, projects, transfer }: Props) {
   const { t } = useTranslation();
   const requestPin = useRequestPin();
@@ -29,7 +29,7 @@ export function ProjectPlace({ workspace, project, projects, transfer }: Props) 
   const isChosen = idOf(target?.project) === id && !target?.task;
   const isExpanded = projects.openId === id;
   const canChoose = canEditResource(project);
-  // The names of a locked project's tasks are for its reader alone.
+  // The task names of a project behind its PIN are hidden until the PIN is entered.
   const open = async () => {
     if (isExpanded || (await requestPin([id]))) projects.toggle(id);
   };

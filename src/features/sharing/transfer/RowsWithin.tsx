@@ -6,7 +6,7 @@ import type { Inside } from './usePlaces';
 
 type Props<T> = { inside: Inside<T>; emptyText: string; children: (row: T) => ReactNode };
 
-/** What an opened row holds, as far as it is known. */
+/** The rows inside an expanded row, once they are loaded. */
 export function RowsWithin<T>({ inside, emptyText, children }: Props<T>) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

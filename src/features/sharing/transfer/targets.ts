@@ -10,7 +10,7 @@ export const idOf = (record: { _id?: Id; id?: Id } | undefined): Id =>
 
 const isId = (id: Id) => id !== '';
 
-/** What the server is told. */
+/** The fields of the request that name the target. */
 export function targetFields({ workspace, project, task }: TransferTarget) {
   const [projectId, taskId] = [idOf(project), idOf(task)];
   return {
@@ -28,7 +28,7 @@ export const transferOperations = (
 
 export type TaskRow = { task: Task; depth: number };
 
-/** A project's tasks as they are listed, each followed by those within it. */
+/** A project's tasks in the order of its list, each followed by its subtasks. */
 export function taskRows(tasks: readonly Task[]): TaskRow[] {
   const children = childrenByParent(tasks);
   const walk = (rows: readonly Task[] | undefined, depth: number): TaskRow[] =>

@@ -3,7 +3,7 @@ import { api } from '@/data/api';
 import type { Id, Project } from '@/data/records';
 import { type TaskRow, taskRows } from './targets';
 
-/** What an opened row holds. One that could not be read is asked for again at the next press. */
+/** What an expanded row contains. After a failure, the next press reads it again. */
 export type Inside<T> = T[] | 'loading' | 'failed' | undefined;
 
 /** Rows that open one at a time, and are read when they are first opened. */

@@ -18,7 +18,7 @@ export function useTransfer() {
   const { props, setup, actions, transferForm } = useShare();
   const { target, setTarget, status, setStatus } = transferForm;
 
-  /** The sheet goes first, so that what is told stands over the list that shows it. */
+  /** Closes the sheet first, so that the message shows over the list. */
   function finish(tell: () => void) {
     resetAppDataCache();
     clearResourceCaches();

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { TransferTarget } from './targets';
 import { usePlaces } from './usePlaces';
 
-/** What is chosen and opened among the places, and how the move goes. It outlives a look at another tab. */
+/** The chosen target, the expanded rows and the progress of the move. Kept while another tab is shown. */
 export function useTransferForm() {
   const [target, setTarget] = useState<TransferTarget | null>(null);
   const [status, setStatus] = useState<'moving' | 'timeout' | 'failed' | null>(null);

@@ -15,7 +15,7 @@ type Props = {
   onRun: (action: BlockerAction) => void;
 };
 
-/** What was reported, and what can be done about it. */
+/** The reported blocker, and what can be done about it. */
 export function BlockedView({ task, canReview, running, onEdit, onRun }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

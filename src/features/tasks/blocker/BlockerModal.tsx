@@ -13,16 +13,16 @@ type Props = {
   task: Task | null | undefined;
   canReview?: boolean;
   onClose: () => void;
-  /** Gets the task as the server has it after each success. */
+  /** Called after each success, with the task as the server has it. */
   onUpdated: (task: Task) => void;
 };
 
-/** Where someone who is stuck on a task says so, and where that is settled. Make it anew for each opening. */
+/** The sheet to report that one is stuck on a task, and to resolve that. Mount a new one for each opening. */
 export function BlockerModal({ task, ...props }: Props) {
   return task ? <Sheet task={task} {...props} /> : null;
 }
 
-/** What was being written when the sheet went without an answer, by task. The rest may change elsewhere. */
+/** Unsent fields, by task. Untouched fields aren't kept, as the task may change elsewhere. */
 const unsentTexts = createUnsent<Partial<BlockerText>>('blocker');
 
 function Sheet({ visible, task, canReview = false, onClose, onUpdated }: Props & { task: Task }) {

@@ -12,7 +12,7 @@ type Props = {
   onChoose: (days: number | null) => void;
 };
 
-/** How many more days are asked for, if any. */
+/** The choice of how many extra days to ask for. */
 export function DayChips({ label, chosen, disabled, onChoose }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -14,7 +14,7 @@ type TaskAnswer = Partial<Task> & { revisedItems?: unknown[] };
 
 const NO_CHANGE: Change = (data) => data;
 
-/** Takes over what the server has decided about a task. */
+/** Applies what the server has decided about a task's review. */
 export function applyServerTask({ data, screen }: TaskScreenValue, answer: TaskAnswer): void {
   if (!answer?._id) return;
   data.accept(patchTaskIn(answer._id, reviewFieldsOf(answer)));
@@ -30,7 +30,7 @@ export function useTaskChanges() {
   const fail = useFailureAlert();
   const toast = useAppToast();
 
-  /** Whether the server or the queue has it. */
+  /** Resolves to whether the server or the queue has accepted the change. */
   async function patchTask(id: Id, fields: Partial<Task>): Promise<boolean> {
     const { project, index } = data.getView();
     const shown = shownFields(fields, project);
@@ -54,13 +54,21 @@ export function useTaskChanges() {
     );
   }
 
+  /** Sorting may put the new task far away from the row in which it was named. */
+  function showCreated(task: Task) {
+    const { rootCreateOpen, subtaskCreateTarget } = screen.get();
+    const row = rootCreateOpen ?? subtaskCreateTarget;
+    // The next task is being named already: its row stays in view.
+    if (row && !row.isBeingSaved) return;
+    list.current?.scrollToKey(data.keyOf(String(task._id)), 'anywhere');
+  }
+
   async function create(title: string, parentId: Id | null): Promise<Task> {
     const fields = { projectId, parentId, title, status: 'todo', priority: 'medium', assignees: [] };
     try {
       const task = await data.change(NO_CHANGE, () => api.createTask(fields), putTask);
       data.arrange();
-      // It was named at the top, and may stand far below.
-      list.current?.scrollToKey(data.keyOf(String(task._id)), 'anywhere');
+      showCreated(task);
       void data.load();
       return task;
     } catch (error) {
@@ -69,7 +77,7 @@ export function useTaskChanges() {
     }
   }
 
-  /** The server knows better what the user may do here. */
+  /** Loads the user's rights again after a refusal: those that the screen knows are out of date. */
   async function refreshRights() {
     const project = await api.getProject(projectId, { optional: true }).catch(() => null);
     if (project) data.accept(patchProject(project));

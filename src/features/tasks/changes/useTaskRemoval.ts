@@ -10,7 +10,7 @@ import { mayDeleteTask, mayEditTask } from '../rules/rights';
 import { removeTasks } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
 
-/** What a task's row offers to a swipe: each asks before it does anything. */
+/** The swipe actions of a task's row. Each asks for confirmation first. */
 export function useTaskRemoval() {
   const { data } = useTaskScreen();
   const { t } = useTranslation();

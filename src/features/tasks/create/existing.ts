@@ -3,10 +3,10 @@ import type { LinkedOwner, LinkedResourceEntry, LinkedType } from '../rules/link
 import { linkedEntriesOf } from '../store/linked';
 import type { TaskScreenValue } from '../TaskScreenContext';
 
-/** Somebody else was first: an owner has one note and one checklist. */
+/** Whether somebody else was first: an owner can have only one note and one checklist. */
 export const isTaken = (error: unknown): boolean => codeOf(error) === 'LINKED_RESOURCE_LIMIT';
 
-/** What stands in the place that was taken. */
+/** The item that somebody else has created in the meantime. */
 export async function findExisting(
   context: TaskScreenValue,
   owner: LinkedOwner,

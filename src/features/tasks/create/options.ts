@@ -6,7 +6,7 @@ import { mayEditProject } from '../rules/rights';
 
 export type CreateChoice = 'task' | 'note' | 'checklistItem' | 'checklist' | 'link' | 'reminder';
 
-/** The checklist that a task's people work on: an open one before a completed or deleted one. */
+/** The checklist to which items are added: an open one before a completed or deleted one. */
 export const activeChecklist = (task: Task | undefined): LinkedChecklist | undefined =>
   task?.linkedChecklists?.find(({ isDeleted, status }) => !isDeleted && status !== 'completed') ??
   task?.linkedChecklists?.[0];
@@ -15,12 +15,12 @@ type Place = {
   task?: Task;
   depth: number;
   project: Project | null;
-  /** What the owner links already. */
+  /** The notes and checklists that are linked already. */
   entries: readonly { type: string }[];
   isTrash: boolean;
 };
 
-/** What can be made below a task, or in the project without one. */
+/** What can be created below `task`, or in the project itself if there is no task. */
 export function createMenuOptions({ task, depth, project, entries, isTrash }: Place): CreateChoice[] {
   if (isTrash) return [];
   const canEdit = !!project?.workspaceId && (task ? canEditTaskContent(task) : mayEditProject(project));

@@ -30,7 +30,7 @@ export function useCreateChoices(task?: Task, depth = 0): CreateChoice[] {
   });
 }
 
-/** Does what was chosen, and opens the menu where there is a choice. */
+/** Opens the "+" menu, and carries out what was chosen in it. */
 export function useCreateMenu() {
   const context = useTaskScreen();
   const { screen } = context;

@@ -47,7 +47,7 @@ export function useLinkedCreation() {
     const earlier = screen.get().noteDraft;
     if (!earlier?.text.trim()) return true;
     const owner = data.getView().index.tasks.find(({ _id }) => serverIdOf(_id) === serverIdOf(earlier.owner));
-    // Its task has gone, and the place for its field with it.
+    // The draft's task is gone: there is no place left to show its field.
     if (earlier.taskId && !owner) return true;
     expand(owner);
     return runBusy('save', () => commitNoteDraft(earlier, earlier.text));
@@ -88,7 +88,7 @@ export function useLinkedCreation() {
       completionMode: 'shared' as const,
       ...linkOf(task),
     };
-    // With items in it, a refused list isn't thrown away: it waits for the user among the sync issues.
+    // A refused list that has items already is kept: it waits for the user among the sync issues.
     const keepAfter = (failure: Error) => !isTaken(failure) && hasWords(clientId);
     let existing: LinkedResourceEntry | undefined;
     const creation = api
@@ -96,7 +96,7 @@ export function useLinkedCreation() {
       .catch(async (error): Promise<Checklist> => {
         if (isTaken(error)) existing = await findExisting(context, owner, 'checklist');
         if (!existing) throw error;
-        // What is typed goes into the list that somebody else has begun.
+        // Somebody else has created a checklist here: what is typed goes into that one.
         return { _id: existing.item._id } as Checklist;
       });
     const item = {
@@ -126,7 +126,7 @@ export function useLinkedCreation() {
         setLinkedEntries(owner, (entries) => [...entries, { type: 'checklist', item }]),
         async () => {
           const answer = await creation;
-          // Else its row would open it anew, in the middle of what is being typed.
+          // Otherwise the row would open the list again under its new id, while the user is typing.
           await ownIdKnown(clientId);
           return answer;
         },
@@ -169,7 +169,7 @@ export function useLinkedCreation() {
       else void createChecklist(owner, ownerName, task);
     },
 
-    /** Throws a note away that was made for a picture and then left empty. */
+    /** Deletes a note that was created for a picture and then left empty. */
     async discardFreshEmptyNote(owner: LinkedOwner, item: LinkedResourceItem) {
       const key = `${owner}:note:${item._clientId || item._id}`;
       screen.set(({ openLinkedKeys }) => ({

@@ -14,17 +14,17 @@ import { useTaskScreen } from '../TaskScreenContext';
 import { findExisting, isTaken } from './existing';
 import { recordOf, withoutLeadingDash } from './new-record';
 
-/** Leaving the field, leaving the screen and beginning another note may all ask for the same save. */
+/** One save per draft: leaving the field, leaving the screen and starting another note may all ask for it. */
 const savings = new WeakMap<LinkedResourceItem, Promise<boolean>>();
 
-/** Makes the draft a note, and tells whether it is done with. Until then it stays and can be sent again. */
+/** Saves a draft as a note. Resolves to false on failure: the draft then stays and can be saved again. */
 export function useNoteSaving() {
   const context = useTaskScreen();
   const { data, screen } = context;
   const { t } = useTranslation();
   const fail = useFailureAlert();
 
-  /** Leaves a later draft alone. */
+  /** Does nothing if a later draft has taken its place. */
   const replace = ({ item }: NoteDraft, next: (draft: NoteDraft) => NoteDraft | null) =>
     screen.set(({ noteDraft }) => (noteDraft?.item === item ? { noteDraft: next(noteDraft) } : {}));
 
@@ -49,7 +49,7 @@ export function useNoteSaving() {
     }));
   }
 
-  /** Somebody else has begun a note here: the text goes to its end, and the note unfolds. */
+  /** Somebody else has created a note here: appends the text to it, and unfolds it. */
   async function addToStanding({ owner }: NoteDraft, text: string): Promise<boolean> {
     const existing = await findExisting(context, owner, 'note');
     if (!existing) return false;

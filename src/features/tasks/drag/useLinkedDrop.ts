@@ -52,7 +52,7 @@ export function useLinkedDrop() {
     const sending = data.change(dropped, async () => {
       if (isMoving) {
         await transfer();
-        // A refused order leaves the item with its new owner.
+        // If the server refuses the order below, the item still stays with its new owner.
         data.accept(dropped);
         resetAppDataCache();
       }

@@ -18,7 +18,7 @@ export function useTaskDrop() {
     const parent = parentId || null;
     const fail = (title: string) => (error: unknown) => {
       showFailure(t(`tasksPage.errors.${title}`), error);
-      // The top tasks keep their places until they are told, and the server may be out of reach.
+      // Puts the top tasks back in order. Loading does that too, but only if the server answers.
       data.arrange();
       void data.load();
     };
@@ -36,7 +36,7 @@ export function useTaskDrop() {
             return api.reorderTasks(projectId, parent, orderedIds, parentChanged ? undefined : id);
           })
         : moving;
-    // Its failure is told below, after the move's.
+    // A refused order is reported below, unless the move has failed too.
     const ordered = ordering.catch(() => {});
     data.arrange();
     if (parentId) {

@@ -18,7 +18,7 @@ type RowDragState = {
   stop: () => void;
 };
 
-/** What the list's drags mean: a new place, and for administrators a new parent too. */
+/** Handles drags in the list: they change a task's place, and for administrators also its parent. */
 export function useTreeDrag() {
   const { data, screen, treeRows, list, isTrash } = useTaskScreen();
   const dropTask = useTaskDrop();

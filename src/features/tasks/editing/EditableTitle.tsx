@@ -5,22 +5,22 @@ import { createUnsent } from '@/data/unsent';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { FIELD_LIMITS } from '@/ui/widgets';
 
-/** Names that were refused: they stand in the field when it is opened again. */
+/** Refused titles, by record. The field starts with them when it is opened again. */
 const refusedTitles = createUnsent<string>('title');
 
 type Props = {
-  /** Of the record that is renamed. */
+  /** The id of the renamed record. */
   id: Id;
   value: string;
   style?: StyleProp<TextStyle>;
   maxLength?: number;
-  /** Called with a changed title that isn't empty. Tells whether it was taken. */
+  /** Called with a changed title that isn't empty. Resolves to whether it was accepted. */
   onCommit: (title: string) => Promise<boolean>;
-  /** Always follows: the field has done its work. */
+  /** Called after every edit, also without a change: the field can be closed. */
   onDone: () => void;
 };
 
-/** Stands in for a title while it is renamed. Every way out of the field saves. */
+/** Replaces a title while it is edited. Every way out of the field saves. */
 export function EditableTitle({
   id,
   value,
@@ -29,7 +29,7 @@ export function EditableTitle({
   onCommit,
   onDone,
 }: Props) {
-  // Outside React's state: the way out may come before the last letter has been drawn.
+  // `typed` isn't React state: the user may leave the field before the last letter has been rendered.
   const [refused] = useState(refusedTitles);
   const [initial] = useState(() => refused.get(id) ?? value);
   const [typed] = useState(() => ({ text: initial, isTouched: false, isDone: false }));
@@ -41,11 +41,11 @@ export function EditableTitle({
     // An untouched field must not undo a title that has arrived meanwhile.
     refused.delete(id);
     if (typed.isTouched && title && title !== value)
-      // An earlier one may have been refused meanwhile.
+      // An earlier title may have been refused meanwhile: after a success it is out of date.
       void onCommit(title).then((isTaken) => (isTaken ? refused.delete(id) : refused.set(id, title)));
     onDone();
   };
-  // A field that goes with its row or its screen hears of no lost focus.
+  // No blur event comes when the field unmounts together with its row or screen.
   useOnLeaving(() => {
     if (typed.isTouched) commit();
   });
@@ -68,7 +68,7 @@ export function EditableTitle({
         typed.isTouched = true;
       }}
       onSubmitEditing={() => {
-        // A refused name may be sent once more as it is.
+        // A refused title can be sent once more without a change.
         if (initial !== value && refused.get(id) === initial) typed.isTouched = true;
         commit();
       }}

@@ -15,7 +15,7 @@ type Props = {
   ref?: Ref<HostInstance>;
   label: string;
   onPress: (event: GestureResponderEvent) => void;
-  /** Wins over the button's own look. */
+  /** Overrides the button's own style. */
   style?: StyleProp<ViewStyle>;
 };
 

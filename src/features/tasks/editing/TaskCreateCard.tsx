@@ -6,10 +6,10 @@ import { FIELD_LIMITS, keepsFocus } from '@/ui/widgets';
 import { TASK_MARKER_WIDTH, TASK_ROW_INSET } from '../task-card/look';
 import { type CreateRowProps, useCreateRow } from './useCreateRow';
 
-// A browser takes the focus from the field at the return key.
+// Otherwise a browser would blur the field at the return key.
 const STAYS_AT_RETURN: object = { submitBehavior: 'submit', blurOnSubmit: false };
 
-/** The row in which a new task gets its name, in the place where the task will stand. */
+/** The row in which a new task gets its name. */
 export function TaskCreateCard({ isSubtask = false, ...row }: CreateRowProps & { isSubtask?: boolean }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

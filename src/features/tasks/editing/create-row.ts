@@ -3,24 +3,24 @@ import { after } from '@/platform/clock';
 type Actions = {
   /** Resolves once the task exists. */
   submit: (name: string) => unknown;
-  /** Ends the row, and no other. */
+  /** Closes this row, but no other one that was opened since. */
   close: () => void;
-  /** The user has turned away from the row, with this name in it. */
+  /** The user has left the row, with this name in it. */
   dismiss: (name: string) => void;
   fail: (error: unknown) => void;
   showBusy: (busy: boolean) => void;
   refocus: () => void;
-  /** An alert of any other part of the app has taken the focus. */
+  /** Whether any part of the app shows an alert, which takes the focus. */
   isAlertOpen: () => boolean;
 };
 
 const PRESS_MS = 50;
 
-/** The rules of one create row: what ends it, and when leaving its field means nothing. */
+/** The rules of one create row: what closes it, and when a lost focus is ignored. */
 export function createRowRules(actions: () => Actions) {
   let isBusy = false;
   let isPressing = false;
-  // The alert of a failure takes the focus, and must not give way to the question whether to save.
+  // The alert after a failure takes the focus. That must not open the question whether to save.
   let hasFailed = false;
   let stopWaiting = () => {};
 
@@ -48,13 +48,13 @@ export function createRowRules(actions: () => Actions) {
       if (!isBusy) actions().close();
     },
 
-    /** A finger on the row's buttons takes the focus from the field. */
+    /** Pressing one of the row's buttons takes the focus from the field, but doesn't leave the row. */
     pressBegins() {
       stopWaiting();
       isPressing = true;
     },
 
-    /** If nothing was pressed after all, the field goes on where it was. */
+    /** If no button was pressed after all, the field gets the focus back. */
     pressEnds() {
       stopWaiting = after(PRESS_MS, () => {
         if (!isPressing) return;

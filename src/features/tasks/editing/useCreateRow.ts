@@ -8,11 +8,11 @@ import { useAppAlert, useIsAlertOpen } from '@/ui/feedback';
 import { createRowRules } from './create-row';
 
 export type CreateRowProps = {
-  /** One opening of a row. It keeps the name when the row scrolls out of sight. */
+  /** Outlives the row: it keeps the typed name while the row is scrolled out of view. */
   opening: { text: string; isBeingSaved?: boolean };
   onSubmit: (name: string) => Promise<unknown>;
   onCancel: () => void;
-  /** The opening has another text, or its save has begun or failed. */
+  /** The text in `opening` has changed, or its save has begun or ended. */
   onTyped: () => void;
   /** The user has left the field. `save` submits the name as the row itself does. */
   onRequestDismiss: (name: string, save: () => void) => void;
@@ -53,7 +53,7 @@ export function useCreateRow({ opening, onSubmit, onCancel, onTyped, onRequestDi
   });
   const [rules] = useState(() => createRowRules(() => latest.current()));
 
-  // The row comes with a movement of the list, during which a phone would not bring up the keyboard.
+  // While the list moves, a phone may focus the new field without opening its keyboard: focus it again.
   const focus = useEffectEvent(() => {
     const input = field.current;
     if (!input || !isSoftKeyboardMissing()) return;

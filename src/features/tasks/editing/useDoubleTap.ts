@@ -3,7 +3,7 @@ import { after } from '@/platform/clock';
 
 const WINDOW_MS = 250;
 
-/** Tells one tap from two. Where two mean nothing, one acts at once. */
+/** Tells single taps from double taps. Without `onDouble`, a single tap acts at once. */
 export function useDoubleTap(onSingle?: () => void, onDouble?: () => void, window = WINDOW_MS): () => void {
   const stopWaiting = useRef<() => void>(null);
   useEffect(() => () => stopWaiting.current?.(), []);

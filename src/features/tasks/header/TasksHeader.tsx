@@ -21,7 +21,7 @@ export function TasksHeader({ title }: { title: string }) {
   const selected = useScreen(({ selectedTaskIds }) => selectedTaskIds.size);
   const canEdit = useProject(({ project }) => mayEditProject(project));
   const canRename = canEdit && !isTrash && selected === 0;
-  // Here and not in the bar, which gives way to the name's field.
+  // Not in `SelectionBar`, which is unmounted while the project's name is edited.
   useBackEndsSelection();
   return (
     <View style={[styles.pageHeader, { paddingTop: top, minHeight: 58 + top }]}>

@@ -15,11 +15,11 @@ type Props = {
   stats?: readonly ResourceInfoStat[];
   actions?: readonly ResourceInfoAction[];
   buttons?: readonly ResourceInfoButton[];
-  /** The caller hides the sheet, also when a button of it was pressed. */
+  /** Hides the sheet. Actions and buttons don't call it: their own handlers have to. */
   onClose: () => void;
 };
 
-/** The facts of one resource, and where they lead. */
+/** The facts of one resource, and what can be done with it. */
 export function ResourceInfoModal({ visible, onClose, ...sheet }: Props) {
   const { isDark } = useAppTheme();
   return (
@@ -65,7 +65,7 @@ function Sheet(props: Omit<Props, 'visible'>) {
       </View>
       <ScrollView bounces={false} style={styles.facts}>
         {sections.map((rows, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a section is its place.
+          // biome-ignore lint/suspicious/noArrayIndexKey: sections have no id, and their order is fixed.
           <InfoSection key={index} rows={rows} />
         ))}
         {stats.length > 0 && <InfoStats stats={stats} />}

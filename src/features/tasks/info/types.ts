@@ -1,9 +1,9 @@
 import type { IconName } from '@/ui/icons';
 
 export type ResourceInfoRow = { icon: IconName; label: string; value: string | number };
-/** Its label is the only one of its kind. */
+/** Labels must be unique: they are also the keys. */
 export type ResourceInfoStat = { label: string; value: string | number };
-/** The label stands for a missing key. */
+/** Without a `key`, the label is the key. */
 export type ResourceInfoAction = { key?: string; icon: IconName; label: string; onPress: () => void };
-/** Any other tone is the primary one. */
+/** Any other tone gives the primary colour. */
 export type ResourceInfoButton = ResourceInfoAction & { tone?: 'danger' | 'warning' | string };

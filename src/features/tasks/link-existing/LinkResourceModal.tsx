@@ -18,13 +18,13 @@ type Props = {
   projectId: Id;
   workspaceId: Id;
   onClose: () => void;
-  /** The task has got an item more. */
+  /** An item was linked to the task. */
   onLinked: () => void;
 };
 
 const LISTS = { note: 'linkedNotes', checklist: 'linkedChecklists' } as const;
 
-/** Moves a note or checklist that the user already has to a task. */
+/** Lets the user move an existing note or checklist to a task. */
 export function LinkResourceModal({ visible, onClose, ...target }: Props) {
   const { task, workspaceId } = target;
   const { t } = useTranslation();

@@ -17,11 +17,11 @@ async function readCandidates(): Promise<Candidates> {
   return { note: await notes, checklist: await checklists };
 }
 
-/** All notes and checklists within the user's reach, read at each opening; null until the first are there. */
+/** All notes and checklists that the user can see, loaded at each opening. Null until the first answer. */
 export function useCandidates(isOpen: boolean): Candidates | null {
   const { data: candidates } = useLoad(readCandidates, { when: isOpen });
   const isBehindPin = useIsBehindPin();
-  // Linking would show what a lock hides, and take it out from behind the lock.
+  // Linking would show items that are behind a PIN, and move them out from behind it.
   const isFree = (item: Note | Checklist) => !isBehindPin(item);
   if (!candidates) return null;
   return { note: candidates.note.filter(isFree), checklist: candidates.checklist.filter(isFree) };

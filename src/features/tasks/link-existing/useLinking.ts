@@ -16,7 +16,7 @@ type Options = {
   onClose: () => void;
 };
 
-/** Moves one item to the task, after a question where it is taken from somewhere. */
+/** Moves one item to the task. Asks first if it belongs to another task or workspace. */
 export function useLinking({ task, projectId, workspaceId, onLinked, onClose }: Options) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();

@@ -6,13 +6,13 @@ import { useScreen, useTaskScreen } from '../TaskScreenContext';
 
 type Props = { draft: NoteDraft; style?: StyleProp<TextStyle> };
 
-/** Outside the screen's state: a letter must not draw the whole tree anew. */
+/** Not through the screen's state: a typed letter must not render the whole tree again. */
 const keep = (screen: ScreenStore, draft: NoteDraft, text: string) => {
   draft.text = text;
   screen.keepTyped();
 };
 
-/** The field of a note that is being written. If it can't be saved, it comes back with its text. */
+/** The field of a new note. If saving fails, it opens again with its text. */
 export function DraftField({ draft, style }: Props) {
   const { screen, keepFocusedInputVisible } = useTaskScreen();
   const finishRequest = useScreen((state) => state.finishRequest);

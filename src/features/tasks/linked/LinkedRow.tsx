@@ -18,7 +18,7 @@ import { useUnfolding } from './useUnfolding';
 
 type Props = {
   row: Row;
-  /** Takes the row up. */
+  /** Starts dragging the row. */
   drag: () => void;
 };
 

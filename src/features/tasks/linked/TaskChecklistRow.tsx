@@ -22,13 +22,13 @@ type Props = {
   actions: readonly SwipeAction[];
   isOpen: boolean;
   onToggle?: () => void;
-  /** The checklist itself. Unfolded, it stands in place of its name. */
+  /** The checklist itself. While it is open, it replaces the name. */
   children: ReactNode;
 };
 
 const LONG_PRESS_MS = 320;
 
-/** The checklist of a task. Its actions stand in a column beside what was pressed. */
+/** The checklist of a task. Its actions open in a menu beside what was pressed. */
 export function TaskChecklistRow({ item, actions, isOpen, onToggle, children }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

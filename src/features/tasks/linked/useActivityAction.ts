@@ -6,10 +6,10 @@ import { clearUnseen } from '../store/unseen-counts';
 import { useScreen, useTaskScreen } from '../TaskScreenContext';
 import type { LinkedResourceAction } from './menu/LinkedResourceMenu';
 
-/** The menu that was pressed closes first. */
+/** The menu closes before the sheet opens. */
 const SHEET_DELAY_MS = 300;
 
-/** Opens what happened to a linked item, and counts what is new. */
+/** Opens the activity of a linked item, and shows how many entries are unseen. */
 export function useActivityAction({ owner, entry }: LinkedRow): LinkedResourceAction[] {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
@@ -17,7 +17,7 @@ export function useActivityAction({ owner, entry }: LinkedRow): LinkedResourceAc
   const { type, item } = entry;
   const unseen = useScreen((state) => state.unseenActivityCounts[`${type}:${item._id}`] ?? 0);
 
-  // What happens to a task's checklist is told with the task's own activity.
+  // The activity of a task's checklist is part of the task's own activity.
   if (type === 'checklist' && owner !== 'project') return [];
   return [
     {

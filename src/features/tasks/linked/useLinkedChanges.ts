@@ -14,7 +14,7 @@ import { patchLinked, setLinkedEntries } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
 import { shownName } from './rules/shown-name';
 
-/** What can be done to linked notes and checklists, with the questions and failures. */
+/** Changes of linked notes and checklists, with their confirmations and error alerts. */
 export function useLinkedChanges() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
@@ -24,7 +24,7 @@ export function useLinkedChanges() {
   const showToast = useAppToast();
   const runBusy = useAppLoader();
 
-  /** Takes the item off its owner once the server has done the same. */
+  /** Removes the item from its owner once the server has done so. */
   async function runLinkedChange({ owner, entry }: LinkedRow, send: () => Promise<unknown>, done: string) {
     try {
       await send();
@@ -96,7 +96,7 @@ export function useLinkedChanges() {
       }
     },
 
-    /** Archiving and deleting, for who may change what the owner links. */
+    /** Archive and delete, for users who may edit the owner. */
     linkedSwipeActionsFor(row: LinkedRow, project: Project | null): SwipeAction[] {
       if (row.entry.item._draft || row.entry.item._creating) return [];
       if (!(row.task ? canEditTaskContent(row.task) : mayEditProject(project))) return [];

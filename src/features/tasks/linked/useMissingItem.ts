@@ -4,7 +4,7 @@ import type { LinkedRow } from '../rules/tree-rows';
 import { setLinkedEntries } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
 
-/** Drops a linked item that the server doesn't have any more. The project is read anew once for each. */
+/** Removes a linked item that the server no longer has. The project is loaded again only once for each. */
 export function useMissingItem({ owner, entry }: LinkedRow): () => void {
   const { data, screen } = useTaskScreen();
   const key = linkedKey(owner, entry);

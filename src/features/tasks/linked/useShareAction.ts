@@ -8,7 +8,7 @@ import type { LinkedShareTarget } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
 import type { LinkedResourceAction } from './menu/LinkedResourceMenu';
 
-/** The whole record: the list holds only what its rows show. */
+/** Loads the whole record: the project's linked items have only what their rows show. */
 export async function loadLinkedShare(type: LinkedShareTarget['type'], id: Id): Promise<LinkedShareTarget> {
   if (type === 'note') return { type, record: await api.getNote(id, { optional: true }) };
   const { checklist } = await api.getChecklistDetail(id, { fresh: true });

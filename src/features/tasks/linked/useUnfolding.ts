@@ -11,7 +11,10 @@ export function useUnfolding({ owner, entry }: LinkedRow) {
   return {
     key,
     isOpen,
-    /** By what was seen at the press: one that also ends writing in the note closes it, and not twice. */
+    /**
+     * Uses `isOpen` as it was at the press: a press that also ends editing calls this twice, which must close
+     * the note and not open it again.
+     */
     toggle: () =>
       screen.set(({ openLinkedKeys }) => ({
         freshLinkedId: null,
@@ -22,7 +25,7 @@ export function useUnfolding({ owner, entry }: LinkedRow) {
       screen.set(({ checklistAddRequests: requests }) => ({
         checklistAddRequests: { ...requests, [key]: (requests[key] ?? 0) + 1 },
       })),
-    /** Asks for a photo for the note below. One that is still being written is saved first. */
+    /** Asks for a photo for the note below. A draft is saved first. */
     addImage: () =>
       screen.set(({ finishRequest, noteImageRequests: requests }) =>
         entry.item._draft

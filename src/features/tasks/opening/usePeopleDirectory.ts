@@ -5,8 +5,8 @@ import { mergeDirectoryUsers, type PersonEntry, peopleIn } from '@/data/people/p
 import { useProject, useTaskScreen } from '../TaskScreenContext';
 
 /**
- * Gathers everybody whom the project's search and its sheets may name: first all whom the user knows,
- * then the members of the project's workspace. Those who can't be read are left out.
+ * Loads the people for the project's search and sheets: first everybody whom the user knows, then the members
+ * of the project's workspace. A list that can't be loaded is left out.
  */
 export function usePeopleDirectory(): void {
   const { screen } = useTaskScreen();
@@ -16,7 +16,7 @@ export function usePeopleDirectory(): void {
   useEffect(() => {
     const add = (list: keyof typeof lists) => (answer: unknown) => {
       lists[list] = peopleIn(answer);
-      // Members come last whichever answer does: only they tell their role in the workspace.
+      // Members are merged last, whichever answer arrives first: only they have a role in the workspace.
       screen.set({ directoryUsers: mergeDirectoryUsers(lists.users, lists.members) });
     };
     if (workspaceId) api.getWorkspaceMembers(workspaceId).then(add('members'), () => {});

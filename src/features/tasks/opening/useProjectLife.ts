@@ -12,7 +12,7 @@ import { keepSelected } from '../store/screen-state';
 import type { TaskScreenValue } from '../TaskScreenContext';
 import { chatMarksOf } from './chat-marks';
 
-/** Opens the project with the screen, and reads it anew when the user or the connection comes back. */
+/** Loads the project when the screen opens, and again when the user or the connection comes back. */
 export function useProjectLife({ data, screen, projectId, isTrash }: TaskScreenValue): void {
   const [visits] = useState({ count: 0 });
 

@@ -12,7 +12,7 @@ type Target = { focus?: string; resource?: string };
 const BELOW_TOP = 0.1;
 const SETTLE_MS = 120;
 
-/** Shows the task, or else the linked item, that the route names: once, as soon as it is there. */
+/** Shows the task, or else the linked item, that the route names: once, as soon as it is loaded. */
 export function useRouteTarget({ focus, resource }: Target): void {
   const context = useTaskScreen();
   const view = useProject((project) => project);

@@ -1,9 +1,9 @@
-/** How often the dragged row's place is looked at. */
+/** How often the position of the dragged row is checked. */
 export const NEST_DWELL_POLL_MS = 100;
 const NEST_DWELL_TOLERANCE = 8;
 const NEST_DWELL_MS = 700;
 
-/** Tells when a dragged row, once it has moved, has been held still long enough to mean something. */
+/** Detects that a dragged row was moved and then held still, which nests a task under another. */
 export function createDwell(startedAt: number) {
   let lastHover: number | null = null;
   let stillSince = startedAt;
@@ -16,7 +16,7 @@ export function createDwell(startedAt: number) {
 
   return {
     moved,
-    /** Takes the row's offset at a time. "moving" ends whatever a rest had brought. */
+    /** Takes the row's offset at that time. "moving" cancels the nesting that an earlier rest has offered. */
     look(hover: number, at: number): 'moving' | 'waiting' | 'resting' {
       const isMoving = lastHover !== null && Math.abs(hover - lastHover) > NEST_DWELL_TOLERANCE;
       if (isMoving) moved(at);

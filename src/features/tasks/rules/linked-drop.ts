@@ -8,7 +8,7 @@ export function linkedOwnerAtDrop(rows: readonly TaskTreeRow[], at: number): Lin
   return above?.task ? String(above.task._id) : 'project';
 }
 
-/** What an owner shows after the drop, in its order. */
+/** An owner's linked items after the drop, in their new order. */
 export const entriesAtDrop = (
   rows: readonly TaskTreeRow[],
   at: number,
@@ -19,8 +19,8 @@ export const entriesAtDrop = (
   );
 
 /**
- * An owner's items with the dropped one, in the order of the kinds in `shown`. The others come from the owner
- * as it is now: one that was still being made at the drop may meanwhile exist, or have failed.
+ * An owner's items with the dropped one, ordered by type as in `shown`. The others come from the owner's
+ * current data: an item that was still being created at the drop may exist by now, or have failed.
  */
 export function withDropped(
   present: readonly LinkedResourceEntry[],
@@ -32,5 +32,5 @@ export function withDropped(
   return all.sort((a, b) => placeOf(a) - placeOf(b));
 }
 
-/** Drafts and items that the server is still making have no place in an order that it is told. */
+/** The server can't order drafts, or items that it is still creating. */
 export const isOnServer = ({ item }: LinkedResourceEntry): boolean => !item._draft && !item._creating;

@@ -2,10 +2,10 @@ import type { Id, LinkedChecklist, LinkedNote, Project, Task } from '@/data/reco
 
 export type LinkedType = 'note' | 'checklist';
 
-/** A linked note or checklist as the tree shows it. The marked fields exist on this screen only. */
+/** A linked note or checklist as the tree shows it. The added fields exist only on this screen. */
 export type LinkedResourceItem = LinkedNote &
   LinkedChecklist & {
-    /** Stays when a stand-in id gives way to the server's, so that the row stays the same. */
+    /** The item's first, temporary id. The row's key is made of it, so that it survives the change of ids. */
     _clientId?: Id;
     /** A new note whose text is still being typed. */
     _draft?: boolean;
@@ -48,10 +48,10 @@ type Typed = { type?: string } | null | undefined;
 export const availableLinkedResourceTypes = (entries: readonly Typed[] = []): LinkedType[] =>
   LINKED_RESOURCE_TYPES.filter((type) => !entries.some((entry) => entry?.type === type));
 
-/** A completed item, one being made and an unsaved one take the place too. */
+/** Whether the owner has such an item already. Completed, unsaved and not yet created items count too. */
 export const isLinkedResourceSlotOccupied = (entries: readonly Typed[] | undefined, type: string): boolean =>
   !availableLinkedResourceTypes(entries).includes(type as LinkedType);
 
-/** Names an item among all that the screen shows. Local ids hold colons: never take it apart. */
+/** Identifies an item among all on the screen. Never split the key: local ids contain colons. */
 export const linkedKey = (owner: LinkedOwner, { type, item }: LinkedResourceEntry): string =>
   `${owner}:${type}:${item._clientId || item._id}`;

@@ -2,7 +2,7 @@ import type { Id } from '@/data/records';
 import { ancestorIds, parentIdOf, type TaskIndex } from './task-index';
 import { isTaskRow, type TaskTreeRow } from './tree-rows';
 
-/** The depth of the lowest tasks. The top has depth 0, so that the tree has five levels. */
+/** The greatest depth of a task. Top tasks have depth 0, so the tree has five levels. */
 export const TASK_NEST_LIMIT = 4;
 
 function heightOf(index: TaskIndex, id: Id, seen = new Set<Id>()): number {

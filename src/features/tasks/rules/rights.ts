@@ -13,14 +13,14 @@ import {
 
 type Project = Permitted | null | undefined;
 
-/** A task that says nothing of its rights has those of its project, unless that is seen in a limited way. */
+/** A task without permission data has its project's rights, unless the user sees only some tasks there. */
 const withFallback =
   (own: (task: Permitted) => boolean, ofProject: (project: Project) => boolean) =>
   (task: Permitted, project: Project): boolean =>
     own(task) || (!hasPermissionMetadata(task) && !project?.limitedContext && ofProject(project));
 
 export const mayDeleteTask = withFallback(canDeleteTask, canDeleteResource);
-/** Only opens the row's swipe. What changes a task asks for the task's own right. */
+/** Decides only whether the row can be swiped. Changes need the task's own right. */
 export const mayEditTask = withFallback(canEditTaskContent, canEditResource);
 
 export const mayAssignTask = (task: Permitted, project: Project): boolean =>
@@ -29,6 +29,6 @@ export const mayAssignTask = (task: Permitted, project: Project): boolean =>
 export const mayEditProject = (project: Project): boolean =>
   canEditResource(project) && !project?.limitedContext;
 
-/** Opens the project's share sheet, in which each right allows its own part. */
+/** Whether the project's share sheet can be opened. Each of these rights allows a part of it. */
 export const mayOpenSharing = (project: Project): boolean =>
   [canAssignResource, canShareResource, canManageResourcePermissions].some((may) => may(project));

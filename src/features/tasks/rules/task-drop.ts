@@ -5,7 +5,7 @@ import { isTaskRow, type TaskTreeRow } from './tree-rows';
 
 const TASK_ORDER_STEP = 1000;
 
-/** The task under which a resting row would go: that of the row above the gap, if it may. */
+/** The task under which a row held still would be nested: that of the row above the gap, if allowed. */
 export function nestCandidate(
   index: TaskIndex,
   rows: readonly TaskTreeRow[],
@@ -26,9 +26,9 @@ type Drop = {
   rows: readonly TaskTreeRow[];
   from: number;
   to: number;
-  /** The task under which the row was held still. */
+  /** The task under which the row is nested because it was held still there. */
   dwellTarget: Id | null;
-  /** Others only put a task elsewhere among its siblings. */
+  /** Other users can only change a task's place among its siblings. */
   isAdministrator: boolean;
   expandedTaskIds: ReadonlySet<Id>;
 };
@@ -38,11 +38,11 @@ export type TaskDrop = {
   /** "" for the top level. */
   parentId: Id;
   parentChanged: boolean;
-  /** The unfinished siblings in their new order; none when the task just goes below its new parent. */
+  /** The unfinished siblings in their new order. Empty if the task was nested by holding it still. */
   orderedIds: Id[];
 };
 
-/** What a dropped task means; null when nothing has changed. */
+/** The change that a drop makes, or null if it changes nothing. */
 export function readTaskDrop(drop: Drop): TaskDrop | null {
   const { index, rows, from, to, dwellTarget, isAdministrator, expandedTaskIds } = drop;
   const row = rows[to];

@@ -2,7 +2,7 @@ import { referenceId } from '@/data/identity';
 import type { Id, Task } from '@/data/records';
 import { childrenByParent, sortTasks } from '@/data/tasks';
 
-/** A project's tasks by id and by parent. Made once for each list, and asked by everything that draws it. */
+/** A project's tasks by id and by parent. Built once for each new list of tasks. */
 export type TaskIndex = {
   tasks: readonly Task[];
   get(id: Id | null | undefined): Task | undefined;
@@ -36,7 +36,7 @@ export function indexTasks(tasks: readonly Task[]): TaskIndex {
     const known = counts.get(id);
     if (known !== undefined) return known;
     const seen = new Set([id]);
-    // A set hands out what is added while it is walked, and a circle of parents ends it.
+    // The loop also reaches what is added to the set meanwhile. It ends, even if parents form a cycle.
     for (const each of seen) for (const child of children.get(each) ?? NONE) seen.add(String(child._id));
     counts.set(id, seen.size - 1);
     return seen.size - 1;
@@ -45,7 +45,7 @@ export function indexTasks(tasks: readonly Task[]): TaskIndex {
   return { tasks, get: (id) => byId.get(String(id)), childrenOf, countBelow };
 }
 
-/** The ids above a task, the nearest first. A parent that isn't in the list ends them. */
+/** The ids of a task's ancestors, nearest first. The last one may be a parent that isn't in the list. */
 export function ancestorIds(index: TaskIndex, id: Id): Id[] {
   const ids: Id[] = [];
   const seen = new Set([String(id)]);

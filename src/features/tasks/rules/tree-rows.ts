@@ -3,11 +3,11 @@ import { type LinkedOwner, type LinkedResourceEntry, linkedKey } from './linked-
 import type { TaskIndex } from './task-index';
 
 type InBranch = {
-  /** 0 for a top task. What belongs to a task has the task's depth. */
+  /** 0 for a top task. Linked items and create rows have the depth of their task. */
   depth: number;
-  /** The top task above the row. */
+  /** The top task of the branch, which may be the row's own. */
   root: Task;
-  /** Whether the row hangs on the line below its top task. */
+  /** Whether the row is on the line below its top task. */
   branch: boolean;
   branchIndex?: number;
   branchCount?: number;
@@ -21,16 +21,16 @@ export type TaskRow = InBranch & {
   key: string;
   type: 'task';
   task: Task;
-  /** All tasks below a top task; the children of any other. */
+  /** For a top task the number of all tasks below it, for any other that of its children. */
   subCount: number;
   isExpanded: boolean;
   isSelected: boolean;
-  /** While tasks are being selected, a row does nothing else. */
+  /** In selection mode a press only selects the row. */
   isSelecting: boolean;
   unseenCount: number;
   hasChat: boolean;
   unreadChatCount: number;
-  /** A note is being written for the task, which takes its place. */
+  /** A new note is being written for the task, which can have only one. */
   hasNoteDraft: boolean;
 };
 export type LinkedRow = { key: string; type: 'linked'; owner: LinkedOwner; entry: LinkedResourceEntry } & (
@@ -62,7 +62,7 @@ export type TreeState = {
   expandedTaskIds: ReadonlySet<Id>;
   /** While there are any, the items linked to tasks are left out. */
   selectedTaskIds: ReadonlySet<Id>;
-  /** By "task:" and an id. */
+  /** The keys are "task:" and an id. */
   unseenActivityCounts?: Readonly<Record<string, number>>;
   chatTaskIds?: ReadonlySet<Id>;
   unreadChatByTask?: Readonly<Record<Id, number>>;
@@ -72,7 +72,7 @@ export type TreeState = {
   createUnder?: Id;
   /** The task that was opened a moment ago. */
   recentExpand?: Id | null;
-  /** A task's key, if it had another id when it was first shown. */
+  /** A task's row key. It stays the same when a task made offline gets its server id. */
   keyOf?: (id: Id) => string;
 };
 
@@ -91,7 +91,7 @@ export function buildTreeRows(state: TreeState): TaskTreeRow[] {
 
   function walk(task: Task, depth: number, root: Task) {
     const id = String(task._id);
-    // Parents that go round in a circle must not keep the screen from opening.
+    // Corrupt data may have a cycle of parents, which must not end in an endless recursion.
     if (shown.has(id)) return;
     shown.add(id);
     const isExpanded = expandedTaskIds.has(id);
@@ -146,7 +146,7 @@ function numberBranch(rows: TaskTreeRow[], start: number): void {
   }
 }
 
-/** The new rows, with each that says the same as before in its old form: what is drawn of it can stay. */
+/** The new rows, but with the old object of each row that hasn't changed: React then skips it. */
 export function keepRows(before: readonly TaskTreeRow[], after: TaskTreeRow[]): readonly TaskTreeRow[] {
   const known = new Map(before.map((row) => [row.key, row]));
   const kept = after.map((row) => {
@@ -157,7 +157,7 @@ export function keepRows(before: readonly TaskTreeRow[], after: TaskTreeRow[]): 
   return isSame ? before : kept;
 }
 
-/** Whether the row's own record, its mark or its arrow has changed, and not just what is around it. */
+/** Whether the row's own record, selection or arrow has changed, and not only what is around it. */
 export const hasNews = (before: TaskTreeRow, after: TaskTreeRow): boolean =>
   before.task !== after.task ||
   (isTaskRow(before) &&

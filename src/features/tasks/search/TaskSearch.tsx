@@ -15,7 +15,7 @@ export function TaskSearch({ projectTitle }: { projectTitle: string }) {
   const visible = useScreen((state) => state.searchOpen);
   const query = useScreen((state) => state.searchQuery);
   const directory = useScreen((state) => state.directoryUsers);
-  // A closed search has nothing to draw anew.
+  // A closed search needn't render again when tasks change.
   const tasks = useProject(({ index }) => (visible ? index.tasks : NONE));
   const projectAssignees = useProject(({ project }) => project?.assignees);
   const texts = {

@@ -34,7 +34,7 @@ const previewOf = ({ description }: Task): string =>
 
 type Searchable = { text: string; result: TaskSearchResult };
 
-/** Every task of the project with all that it can be found by. The project's people belong to each of them. */
+/** Every task with the text by which it can be found. The project's people count for all of its tasks. */
 export function searchableTasks({
   tasks,
   projectId,

@@ -4,7 +4,7 @@ import { assignToAll, endShare } from '@/data/people/shares';
 import type { Id, Task } from '@/data/records';
 import { withoutPeople } from './rules/inherited';
 
-/** `chosen` is what became of the people of all these tasks together; each keeps its own apart from that. */
+/** `chosen` is the edited list of all their people. On each task only the added and removed ones change. */
 export const assignTasks = (tasks: readonly Task[], chosen: readonly Id[]) =>
   assignToAll(
     tasks.map((task) => ({ ...task, resourceType: 'task' })),
@@ -13,7 +13,7 @@ export const assignTasks = (tasks: readonly Task[], chosen: readonly Id[]) =>
 
 type Inherited = { projectId: Id; removedIds: readonly Id[]; directory: readonly PersonEntry[] };
 
-/** Gives a task its people. Those it had from the project alone are taken off the project. */
+/** Sets a task's assignees. People in `removedIds`, whom it had through the project, are removed there. */
 export async function assignTask(
   id: Id,
   assignees: readonly Id[],
@@ -21,7 +21,7 @@ export async function assignTask(
 ): Promise<void> {
   await api.updateTask({ id, assignees });
   if (removedIds.length === 0) return;
-  // Read now: somebody else may have added people since the screen was opened.
+  // Loaded again: somebody else may have added people since the screen was opened.
   const project = await api.getProject(projectId);
   const rest = withoutPeople(project.assignees ?? [], removedIds, directory);
   await api.updateProject(projectId, { assignees: rest });

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { captureBackButton } from '@/platform/screen/back-button';
 import { useIsSelecting, useTaskScreen } from '../TaskScreenContext';
 
-/** While tasks are selected, the back key lets go of them and the screen stays. */
+/** While tasks are selected, the back key clears the selection instead of leaving the screen. */
 export function useBackEndsSelection(): void {
   const { screen } = useTaskScreen();
   const isSelecting = useIsSelecting();

@@ -33,7 +33,7 @@ export function useBulkActions() {
     return isAllowed ? { index, count: all.length, top: topSelected(index, ids) } : null;
   }
 
-  /** The tasks go at once: reading the project anew may take long, or fail. */
+  /** Removes the tasks at once: loading the project again may take long, or fail. */
   function finish(top: readonly Task[]) {
     data.accept(removeTasks(top.map(({ _id }) => _id)));
     clear();

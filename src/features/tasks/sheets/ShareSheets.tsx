@@ -29,7 +29,7 @@ export function ShareSheets() {
   );
 }
 
-/** What the sheets are told of the place that all of this lies in. */
+/** The project, its workspace and the people whom the share sheets offer. */
 function usePlace() {
   const project = useProject((view) => view.project);
   const workspaceId = referenceId(project?.workspaceId);
@@ -105,7 +105,7 @@ function TaskShareSheet({ id }: { id: Id }) {
   );
 }
 
-/** Each task keeps its own people, apart from who is added or taken off here. */
+/** People who are neither added nor removed here stay on the tasks that they have. */
 function SelectedTasksSheet() {
   const { t } = useTranslation();
   const { data, screen } = useTaskScreen();
@@ -146,7 +146,7 @@ function LinkedShareSheet() {
   const target = useScreen((state) => state.linkedShareTarget);
   if (!target) return null;
   const { type, record } = target;
-  /** A moved item leaves its row; the fresh record is for a sheet that is still open. */
+  /** Loads the project again, since the item may have been moved away, and the item for the open sheet. */
   const refresh = async () => {
     void data.load();
     const fresh = await loadLinkedShare(type, record._id).catch(() => null);

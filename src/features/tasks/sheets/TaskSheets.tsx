@@ -14,7 +14,7 @@ import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 
 const STATUSES: TaskStatus[] = ['todo', 'doing', 'done'];
 
-/** A sheet comes and goes just after the press, which has a menu to close or a change to show first. */
+/** Deferred: closing the menu and showing the change are rendered before the sheet opens or closes. */
 const useSheetTask = (name: 'statusPickerTask' | 'priorityPickerTask' | 'dateRangeTask') =>
   useDeferredValue(useScreen((state) => state[name]));
 
@@ -83,7 +83,7 @@ export function TaskSheets() {
           task={blocked}
           canReview={canReview}
           onUpdated={takeOver}
-          // One that ends late leaves the sheet alone that was opened after it.
+          // A call that ends late must not close a sheet that was opened since.
           onClose={() =>
             screen.set((open) =>
               open.blockerSheetTask?._id === blocker._id ? { blockerSheetTask: null } : {},

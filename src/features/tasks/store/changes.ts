@@ -7,7 +7,7 @@ import { entriesOfOwner, type LinkedOwner, type LinkedResourceEntry } from '../r
 /** All tasks of one project, at any depth, and the project. Never changed in place. */
 export type ProjectData = { readonly tasks: readonly Task[]; readonly project: Project | null };
 
-/** What it doesn't touch stays the same object. */
+/** A change of a project's data. Records that it doesn't touch stay the same objects. */
 export type Change = ChangeOf<ProjectData>;
 
 const replaceAt = <T>(list: readonly T[], at: number, entry: T): T[] =>
@@ -19,7 +19,7 @@ const isTask = (id: Id) => {
   return (task: Task) => serverIdOf(String(task._id)) === wanted;
 };
 
-/** The new data, with each record that has not changed in its old form: what is drawn of it can stay. */
+/** The new data, but with the old object of each record that hasn't changed: it isn't rendered again then. */
 export function keepSameRecords(before: ProjectData, after: ProjectData): ProjectData {
   const known = new Map(before.tasks.map((task) => [task._id, task]));
   const keep = <T>(old: T | undefined, fresh: T): T =>
@@ -43,7 +43,7 @@ const changeTask =
 export const patchTask = (id: Id, fields: Partial<Task>): Change =>
   changeTask(id, (task) => ({ ...task, ...fields }));
 
-/** Adds a task, or lays it over the one that is there already. */
+/** Adds a task, or writes its fields into the one that is there already. */
 export const putTask =
   (task: Task): Change =>
   (data) =>
@@ -51,7 +51,7 @@ export const putTask =
       ? patchTask(task._id, task)(data)
       : { ...data, tasks: [...data.tasks, task] };
 
-/** Takes tasks away together with everything below them. */
+/** Removes tasks together with everything below them. */
 export const removeTasks =
   (ids: readonly Id[]): Change =>
   (data) => {
@@ -82,8 +82,8 @@ export const setOrder =
   });
 
 /**
- * Changes an owner's linked notes and checklists and numbers them anew. The rule gives the same list
- * for no change. A note that is still a draft belongs to the screen and is left out.
+ * Changes an owner's linked notes and checklists, and numbers them again. `rule` returns the same list for no
+ * change. Drafts are left out: they belong to the state of the screen.
  */
 export const setLinkedEntries =
   (owner: LinkedOwner, rule: (entries: LinkedResourceEntry[]) => LinkedResourceEntry[]): Change =>
@@ -109,7 +109,7 @@ function listsOf(entries: LinkedResourceEntry[]) {
   return { linkedNotes: itemsOf('note'), linkedChecklists: itemsOf('checklist') };
 }
 
-/** Changes one linked item in place: its number among the others stays. */
+/** Changes one linked item. Its place among the others stays. */
 export const patchLinked = (
   owner: LinkedOwner,
   type: LinkedResourceEntry['type'],

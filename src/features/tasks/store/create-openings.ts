@@ -2,17 +2,17 @@ import { serverIdOf } from '@/data/offline';
 import type { Task } from '@/data/records';
 import { now } from '@/platform/clock';
 
-/** No more of it: an opening is stored, also where the task itself mustn't stay. */
+/** Only the id: an opening is stored on the device, where the task's data may have to be deleted. */
 type Parent = Pick<Task, '_id'>;
 
-/** One opening of a new task's row, with the name typed so far. What ends it leaves the next one alone. */
+/** One opening of the row for a new task, with the name typed so far. Closing it leaves a later one open. */
 export type CreateOpening = { key: number; text: string; isBeingSaved?: boolean; task?: Parent };
 export type SubtaskOpening = CreateOpening & { task: Parent; depth: number };
 
 export type CreateRows = {
   rootCreateOpen: CreateOpening | null;
   subtaskCreateTarget: SubtaskOpening | null;
-  /** Also those that had to give way to another row or to a selection: their names wait here. */
+  /** Also rows that were closed by another row or by a selection: their names are kept here. */
   createOpenings: readonly CreateOpening[];
 };
 
@@ -24,7 +24,7 @@ export const ifUnsaved = <T extends Field>(field: T | null | undefined): T | nul
 
 const placeOf = (task?: Parent) => (task ? serverIdOf(String(task._id)) : '');
 
-// A row of an earlier run may still be open.
+// Starts with the time: a stored row of an earlier run has a key too.
 let lastKey = now();
 
 /** Opens the one create row, at the top or below a task, with the name that was left unsaved there. */
@@ -44,7 +44,7 @@ export function openCreateRow(screen: Screen, under?: { task: Parent; depth: num
   });
 }
 
-/** Its name has been saved or given up. */
+/** Closes a row whose name was saved or discarded. */
 export function closeCreateRow(screen: Screen, opening: CreateOpening): void {
   opening.text = '';
   screen.set(({ rootCreateOpen, subtaskCreateTarget }) => ({

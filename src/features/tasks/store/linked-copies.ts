@@ -14,7 +14,7 @@ type Rule = (
   name: ListName,
 ) => readonly LinkedResourceItem[];
 
-/** Changes the linked items of the project and of all its tasks. An owner whose lists stay the same stays too. */
+/** Changes the linked items of the project and its tasks. Owners without a change stay the same objects. */
 function changeItems(data: ProjectData, rule: Rule): ProjectData {
   const change = <T extends Owner>(owner: T): T => {
     const changed: Partial<Record<ListName, readonly LinkedResourceItem[]>> = {};
@@ -28,7 +28,7 @@ function changeItems(data: ProjectData, rule: Rule): ProjectData {
   return { project: data.project && change(data.project), tasks: data.tasks.map(change) };
 }
 
-/** An item that was made on this screen keeps its name there when the server's copy comes. */
+/** Copies `_clientId` into the server's data: items that were created on this screen keep their row. */
 export function keepClientIds(before: ProjectData, after: ProjectData): ProjectData {
   const clientIds = new Map<Id, Id>();
   for (const owner of before.project ? [before.project, ...before.tasks] : before.tasks) {
@@ -49,8 +49,8 @@ type Content = Pick<AppData, 'notes' | 'archivedNotes' | 'trashNotes'> &
   Pick<AppData, 'checklists' | 'archivedChecklists' | 'trashChecklists'>;
 
 /**
- * Lays what waits to be sent over the items linked to a project: new ones, new names, and those that were
- * put away. The server lists them with their owners, where the queue doesn't look for them.
+ * Applies pending changes to the items linked to a project: new items, new names, and items that were
+ * archived or deleted. The server lists them inside their owners, where the queue isn't applied otherwise.
  */
 export function applyPendingItems(data: ProjectData, content: Content): ProjectData {
   const isWaiting = ({ syncStatus }: Note | Checklist) => Boolean(syncStatus);

@@ -31,7 +31,7 @@ export const linkedEntriesOf = ({ data, screen }: Stores, owner: LinkedOwner): L
 export const linkedSlotOccupied = (stores: Stores, owner: LinkedOwner, type: LinkedType): boolean =>
   isLinkedResourceSlotOccupied(linkedEntriesOf(stores, owner), type);
 
-/** Whether the user may change what an owner links, as the screen stands now. */
+/** Whether the user may change an owner's linked items now: never in the trash or during a selection. */
 export function canEditLinkedOwner({ data, screen, isTrash }: Stores, owner: LinkedOwner): boolean {
   if (isTrash || screen.get().selectedTaskIds.size > 0) return false;
   const { project, index } = data.getView();

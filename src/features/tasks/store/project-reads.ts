@@ -14,8 +14,8 @@ import { applyPendingItems } from './linked-copies';
 const isComplete = (task: Task) => Array.isArray(task.linkedNotes) && Array.isArray(task.linkedChecklists);
 
 /**
- * What the phone has of a project. Its rights come apart: they may be out of date, and count only while
- * the server can't be asked. Those of a project in the trash never do, nor those of its tasks.
+ * The stored copy of a project. Its rights are returned apart: they may be out of date, and are used only
+ * while the server can't be reached. In the trash neither the project nor its tasks have any.
  */
 export async function storedProject(projectId: Id, options?: { allowStale: boolean }) {
   const data = await hydrateAppDataCache({}, options).catch(() => null);
@@ -38,7 +38,7 @@ export async function storedProject(projectId: Id, options?: { allowStale: boole
   };
 }
 
-/** Asks the server, and keeps its answer for the other screens unless it comes too late. */
+/** Loads the project from the server. Caches the answer for other screens, unless it comes too late. */
 export async function fetchProject(projectId: Id, isWanted: () => boolean): Promise<ProjectData> {
   const knownBefore = getAppDataSnapshot();
   const [tasks, project] = await Promise.all([api.getTasks(projectId), api.getProject(projectId)]);
@@ -48,7 +48,7 @@ export async function fetchProject(projectId: Id, isWanted: () => boolean): Prom
     patchCachedProjectTasks(projectId, tasks);
     markDataValidated('tasks');
   }
-  // What has left the queue during the read may still be missing from its answers.
+  // A change that was sent during the read may be missing from its answers: apply it too.
   return [knownBefore, getAppDataSnapshot()].reduce<ProjectData>(
     (data, known) => (known ? applyPendingItems(data, known) : data),
     { tasks, project },

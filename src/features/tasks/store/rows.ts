@@ -5,7 +5,7 @@ import { presentId } from './present-id';
 import type { ScreenStore } from './screen-state';
 import type { TaskStore } from './task-store';
 
-/** The rows of the tree as the project and the screen stand. Built when asked for, and only after a change. */
+/** The rows of the tree for the current state of project and screen. Built only when read after a change. */
 export function createTreeRows(data: TaskStore, screen: ScreenStore, isTrash: boolean) {
   let rows: readonly TaskTreeRow[] = [];
   let builtFrom: unknown[] = [];

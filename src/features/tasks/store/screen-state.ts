@@ -13,9 +13,9 @@ export type NoteDraft = {
   ownerName: string;
   link: { projectId: Id; taskId?: Id };
   item: LinkedResourceItem;
-  /** Given to the field when it is made; a refused note begins again with what was typed. */
+  /** The text typed so far. A new field starts with it, also after a refusal. */
   text: string;
-  /** Names the field anew after each refusal: one that has finished can't finish again. */
+  /** The `key` of the field, raised after each refusal: a field that has finished can't finish again. */
   tries: number;
   isBeingSaved?: boolean;
 };
@@ -23,11 +23,11 @@ export type NoteDraft = {
 /** A linked item as the server had it when its share sheet was opened. */
 export type LinkedShareTarget = { type: 'note'; record: Note } | { type: 'checklist'; record: Checklist };
 
-/** The project's create menu without a task, else the task's. `top` and `right` place it on the screen. */
+/** The create menu belongs to the task, or else to the project. `top` and `right` place it on the screen. */
 type CreateContext = { task?: Task; depth: number };
 export type CreateMenu = CreateContext & { top: number; right: number };
 
-/** What one open task screen shows and has under way, apart from the data itself. */
+/** The state of one open task screen, apart from the project's data. */
 export type ScreenState = CreateRows & {
   expandedTaskIds: ReadonlySet<Id>;
   /** See `linkedKey`. */
@@ -67,7 +67,7 @@ export type ScreenState = CreateRows & {
   /** An inline checklist drags an item of its own: the list must not scroll. */
   checklistDragActive: boolean;
 
-  /** By "task:", "note:" or "checklist:" and an id. */
+  /** The keys are "task:", "note:" or "checklist:" and an id. */
   unseenActivityCounts: Readonly<Record<string, number>>;
   chatTaskIds: ReadonlySet<Id>;
   unreadChatByTask: Readonly<Record<Id, number>>;
@@ -84,9 +84,9 @@ export type ScreenState = CreateRows & {
   checklistActivityId: Id | null;
   /** The linked checklist whose settings are open. */
   checklistSettingsTarget: LinkedResourceItem | null;
-  /** Linked items that were found to be gone. Each brings one reading of the project, not more. */
+  /** Linked items that the server no longer has. Each makes the project load again only once. */
   missingLinkedKeys: ReadonlySet<string>;
-  /** The task that gets a note or checklist which the user has already. */
+  /** The task to which an existing note or checklist is being linked. */
   linkTarget: Task | null;
   projectInfoOpen: boolean;
   projectShareOpen: boolean;
@@ -144,14 +144,14 @@ type Kept<Names extends readonly (keyof ScreenState)[]> = Partial<Pick<ScreenSta
 type Writing = Kept<typeof WRITING>;
 
 const branchesOfSignIn = createSignInMemory<Kept<typeof BRANCHES>>();
-/** With the very fields that the screens write into: an earlier screen may still be saving one. */
+/** Holds the same objects that the screens write into: a screen that was left may still be saving one. */
 const writingOfSignIn = createSignInMemory<Writing>();
 const unsentWriting = createUnsent<Writing>('tasks');
 
 const hasText = ({ createOpenings = [], noteDraft }: Writing) =>
   [...createOpenings, noteDraft].some((field) => field?.text);
 
-/** After a restart the open row is there twice, but it ends once. */
+/** The open row is stored twice. Makes one object of it again, since closing a row clears only one. */
 const withOneOpenRow = ({ createOpenings = [], ...writing }: Writing): Writing => ({
   ...writing,
   createOpenings: createOpenings.map(
@@ -161,8 +161,8 @@ const withOneOpenRow = ({ createOpenings = [], ...writing }: Writing): Writing =
 });
 
 /**
- * Branches stay open while the app runs, and what was typed and not saved comes back: apart for a project
- * and for the same one in the trash.
+ * Remembers open branches while the app runs, and unsaved texts also after a restart. A project that is
+ * opened from the trash has a state of its own.
  */
 export function createScreenState(projectId: Id, isTrash: boolean, createsTask = false) {
   const key = `${projectId}:${isTrash ? 'trash' : 'active'}`;
@@ -189,7 +189,7 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
   let before = state.get();
   state.subscribe(() => {
     const now = state.get();
-    // Only the news: the project may meanwhile be open on a newer screen.
+    // Only the changed fields: the project may be open on a newer screen by now.
     const newsOf = (names: readonly (keyof ScreenState)[]) =>
       Object.fromEntries(names.filter((name) => now[name] !== before[name]).map((name) => [name, now[name]]));
     const [opened, writing] = [newsOf(BRANCHES), newsOf(WRITING)];
@@ -200,14 +200,14 @@ export function createScreenState(projectId: Id, isTrash: boolean, createsTask =
   if (createsTask) openCreateRow(state);
   return {
     ...state,
-    /** To be called at each letter: it changes the text of a row or a note, but not the state. */
+    /** To be called after each letter: typing changes a row or a note in place, not the state. */
     keepTyped: () => keepWriting(),
   };
 }
 
 export type ScreenStore = ReturnType<typeof createScreenState>;
 
-/** What somebody else has deleted is selected no more. */
+/** Deselects tasks that somebody else has deleted. */
 export function keepSelected(screen: ScreenStore, isKnown: (id: Id) => boolean): void {
   screen.set(({ selectedTaskIds }) =>
     [...selectedTaskIds].every(isKnown)
@@ -216,7 +216,7 @@ export function keepSelected(screen: ScreenStore, isKnown: (id: Id) => boolean):
   );
 }
 
-/** Tasks made offline keep their open branches and their marks under the ids that they have now. */
+/** Keeps tasks made offline open and selected when they get their ids from the server. */
 export function renameTasks(screen: ScreenStore, ids: ReadonlyMap<Id, Id>): void {
   const renamed = (set: ReadonlySet<Id>) =>
     [...set].some((id) => ids.has(id)) ? new Set([...set].map((id) => ids.get(id) ?? id)) : set;

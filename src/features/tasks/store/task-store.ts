@@ -3,16 +3,17 @@ import { createListeners } from '@/data/listeners';
 /**
  * One open project: its tasks at every depth and the project record.
  *
- * What the server said and the changes under way are kept apart and joined when read. So:
+ * The server's copy and the changes in flight are kept apart, and combined when they are read:
  *
- *   change(lay, send, confirm?)  shows `lay` at once and runs `send`. If that fails, the layer goes and
- *                                the error is thrown on: the screen only has to say it. On success `lay`,
- *                                and over it what `confirm` makes of the answer, go into the server's copy.
- *   accept(change)               writes into the server's copy what is known to hold: an answer, a seen mark.
- *   load()                       reads the project anew. Layers stay above whatever arrives.
+ *   change(apply, send, confirm?)  shows `apply` at once and runs `send`. If that fails, only this change is
+ *                                  undone, and the error is thrown on for the screen to show. On success the
+ *                                  server's copy gets `apply`, and then what `confirm` makes of the answer.
+ *   accept(change)                 writes into the server's copy what is known to be true there, such as an
+ *                                  answer or a seen mark.
+ *   load()                         loads the project again. Changes in flight stay applied to it.
  *
- * A layer is a `Change`, a pure function of the data: see `changes.ts` for the ready ones. Several
- * requests of one press are several layers, so that each comes and goes with its own.
+ * A `Change` is a pure function of the data: see `changes.ts` for the ready ones. If one press sends several
+ * requests, each is a change of its own, so that each can fail alone.
  * `getView()` and `subscribe()` serve `useProject(view => …)`, which is how components read it.
  */
 
@@ -31,21 +32,21 @@ import { keepClientIds } from './linked-copies';
 import { fetchProject, storedProject } from './project-reads';
 
 export type ProjectView = {
-  /** "failed": nothing of the project is known, and asking the server brought nothing but `failure`. */
+  /** "failed": there is no copy of the project, and loading it has failed with `failure`. */
   state: 'loading' | 'ready' | 'failed';
   failure: unknown;
   index: TaskIndex;
-  /** Sorted when loaded and after a drop. In between a task keeps its place, whatever becomes of it. */
+  /** Sorted after a load and after a drop. In between a task keeps its place, however it changes. */
   rootTasks: readonly Task[];
   project: Project | null;
 };
 
 type Options = {
-  /** Trash mode shows what the phone has and asks the server only for what it lacks. */
+  /** Shows the stored copy, and asks the server only if there is none. */
   isTrash?: boolean;
   /** Tasks made offline have got their ids from the server. */
   onNewIds?: (ids: ReadonlyMap<Id, Id>) => void;
-  /** The project was read again after it had opened: what lies in it may have changed too. */
+  /** The project was loaded again: its open notes and checklists may have changed too. */
   onReload?: () => void;
 };
 
@@ -54,17 +55,17 @@ const NOTHING: ProjectData = { tasks: [], project: null };
 
 export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onReload }: Options = {}) {
   const listeners = createListeners();
-  /** The ids that tasks made offline had at first. */
+  /** The local ids that tasks made offline had at first, by their server ids. */
   const firstIds = new Map<Id, Id>();
   const layers = createLayers(NOTHING);
   let state: ProjectView['state'] = 'loading';
   let failure: unknown = null;
   let view: ProjectView | null = null;
   let index = indexTasks([]);
-  /** The order of the top tasks; none while it has to be found anew. */
+  /** The ranks of the top tasks. Null if they have to be sorted again. */
   let ranks: Map<Id, number> | null = null;
   const loads = onlyLatest();
-  /** Changes to this project wait in the queue: once they are through, the server has more to tell. */
+  /** Whether changes of this project are in the queue. Once they are sent, the project is loaded again. */
   let awaitsQueue = false;
   let hasOpened = false;
   let stopWatching = () => {};
@@ -91,7 +92,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
     return { state, failure, index, rootTasks, project };
   }
 
-  /** Puts the top tasks into their right order. */
+  /** Sorts the top tasks again. */
   function arrange() {
     ranks = null;
     publish();
@@ -119,7 +120,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
     layers.accept((data) => ({ ...data, tasks: data.tasks.map((task) => withNewIds(task, news)) }));
   }
 
-  /** Reads the project anew. Of several reads under way only the last one counts. */
+  /** Loads the project. Of several loads in flight only the last one counts. */
   async function load(): Promise<void> {
     const isWanted = loads.begin();
     if (state === 'failed') {
@@ -136,13 +137,13 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
       if (!isWanted()) return;
       const isGone = GONE.includes(statusOf(error));
       if (!isOffline() && !(error instanceof NoAnswer)) console.error('Görevler yüklenemedi:', error);
-      // A server in trouble says no more than none.
+      // If the server fails, the stored copy is used with its rights, as without a connection.
       if (!isGone && !hasPermissionMetadata(layers.get().project)) {
         await showStored(isWanted, { offline: true });
       }
       if (!isWanted()) return;
       failure = error;
-      // Deleted, or out of this user's reach: what was shown of it is no longer theirs to see.
+      // The project was deleted, or the user has lost access and must not see it any more.
       if (isGone) show(NOTHING);
       const { tasks, project } = layers.get();
       state = tasks.length > 0 || project ? 'ready' : 'failed';
@@ -150,7 +151,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
     }
   }
 
-  /** Shows what the phone has of the project, and tells whether that is anything. */
+  /** Shows the stored copy of the project. Resolves to whether there was one. */
   async function showStored(isWanted: () => boolean, { offline }: { offline: boolean }): Promise<boolean> {
     const stored = await storedProject(projectId, { allowStale: offline });
     if (!stored || !isWanted()) return false;
@@ -197,10 +198,10 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
 
     subscribe: listeners.add,
 
-    /** What names a task's row for as long as the screen lives, whatever id the task gets. */
+    /** The key of a task's row. It stays the same when the task gets its id from the server. */
     keyOf: (id: Id): string => firstIds.get(id) ?? id,
 
-    /** For a screen that goes: late answers change nothing any more. */
+    /** To be called when the screen closes: late answers are ignored then. */
     close() {
       loads.drop();
       stopWatching();

@@ -1,7 +1,7 @@
 import type { Id } from '@/data/records';
 import type { ScreenStore } from './screen-state';
 
-/** Forgets how many entries of something's activity are new: it is about to be read. */
+/** Clears the count of unseen activity of something whose activity is about to be read. */
 export function clearUnseen(screen: ScreenStore, type: 'task' | 'note' | 'checklist', id: Id): void {
   screen.set(({ unseenActivityCounts }) => {
     const { [`${type}:${id}`]: _count, ...rest } = unseenActivityCounts;

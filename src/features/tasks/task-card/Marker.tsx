@@ -13,7 +13,7 @@ type Props = {
   isOpen: boolean;
   isExpandable: boolean;
   isLow: boolean;
-  /** Hides the branch line behind the glyph. */
+  /** The background colour, which hides the branch line behind the icon. */
   patch: string;
   onPress?: () => void;
   onLongPress?: () => void;

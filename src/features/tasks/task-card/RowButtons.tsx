@@ -20,12 +20,12 @@ export type RowButtonsProps = TaskMenuHandlers & {
   unseenActivityCount?: number;
   /** Gets the pressed button, at which a menu may open. */
   onAddSubtask?: (anchor: HostInstance | null) => void;
-  /** The row is drawn above its neighbours meanwhile. */
+  /** Called when the menu opens and closes: in between, the row is drawn above its neighbours. */
   onMenu: (isOpen: boolean) => void;
 };
 
 type Props = RowButtonsProps & {
-  /** Beside the marker of a row on a branch line, which is lower. */
+  /** Set for rows on a branch line, whose markers are less high. */
   isLow: boolean;
 };
 

@@ -14,7 +14,7 @@ type LineProps = {
   color: string;
   start?: string;
   text?: string | null;
-  /** Without one, the line is a part of the row like any other. */
+  /** Without it, a press on the line counts as one on the row. */
   onPress?: () => void;
   row: RowPress;
 };
@@ -50,7 +50,7 @@ const isSentBack = ({ status, reviewState, reviewNote }: Task) =>
 
 export const hasStateLines = (task: Task): boolean => isSentBack(task) || isBlocked(task);
 
-/** What keeps a task from going on: a reviewer's wish, and whatever its people are stuck on. */
+/** Why a task can't go on: the changes that a reviewer asks for, and what its people are stuck on. */
 export function StateLines({ task, onReviewPress, onBlockerPress, row }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -18,13 +18,13 @@ export type TaskCardProps = Omit<RowButtonsProps, 'onMenu'> & {
   depth?: number;
   /** Its subtasks show. */
   isExpanded?: boolean;
-  /** Whatever lies below it shows. */
+  /** Its subtasks or linked items show. */
   isDetailOpen?: boolean;
   isSelected?: boolean;
   /** The dragged task would become a subtask of this one. */
   isDropTarget?: boolean;
   isDragging?: boolean;
-  /** The row hangs on its parent's branch line. */
+  /** The row is on its parent's branch line. */
   inTimeline?: boolean;
   selectionMode?: boolean;
   onPress?: () => void;
@@ -66,7 +66,7 @@ export function TaskCard(props: TaskCardProps) {
         hapticFeedback.medium();
         onLongPress();
       },
-      // A keyboard and a mouse have no long press, a finger causes both.
+      // For keyboards and mice, which have no long press. Touch is ignored: it fires both events.
       onContextMenu: (event: ContextMenuEvent) => {
         if (event.nativeEvent.pointerType === 'touch') return;
         event.preventDefault();

@@ -14,7 +14,7 @@ type Props = TaskMenuHandlers & {
 
 const WIDTH = 170;
 
-/** What can be done with a task, beside the button that was pressed. */
+/** The menu of a task's actions, beside the button that was pressed. */
 export function TaskMenu({ task, place, unseenActivityCount, onClose, ...handlers }: Props) {
   const { t } = useTranslation();
   const { language } = useAppLanguage();

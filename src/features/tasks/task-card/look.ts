@@ -11,7 +11,7 @@ export const TASK_ROW_INSET = 12;
 export type VisualState = 'done' | 'review' | 'revision' | 'overdue' | 'doing' | 'todo';
 
 export type TaskStatusPaletteEntry = {
-  /** Stands in the marker of a task that can't be opened. */
+  /** Shown in the marker of a task that can't be expanded. */
   icon?: 'hourglass-outline' | 'arrow-undo';
   text: string;
 };
@@ -62,7 +62,7 @@ export function taskDateMeta(
   if (dates.length === 0) return null;
   const label = dates
     .map((date) => formatDeviceDateTime(date, language, { day: 'numeric', month: 'short' }))
-    // Where the label takes two lines, each date stays whole.
+    // Non-breaking spaces: if the label takes two lines, each date stays whole.
     .map((date) => date.replaceAll(' ', '\u00a0'))
     .join(' – ');
   const titleColor = due && task.status !== 'done' ? dueColor(due, colors) : undefined;

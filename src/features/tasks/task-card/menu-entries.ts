@@ -7,7 +7,7 @@ import type { IconName } from '@/ui/icons';
 import type { ColorPalette } from '@/ui/theme';
 import { taskDateMeta } from './look';
 
-/** What a task's menu may offer; an entry stands in it only with its handler. */
+/** What a task's menu may offer. Each entry shows only if its handler is given. */
 const HANDLERS = [
   'onStatusPress',
   'onReviewPress',

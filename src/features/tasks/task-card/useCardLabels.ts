@@ -15,7 +15,7 @@ function labelsIn(language: Language) {
 
 const known = new Map<Language, ReturnType<typeof labelsIn>>();
 
-/** What the buttons of every row are called. Translated once: for each row it took an eighth of its time. */
+/** The labels of the rows' buttons. Cached: translating them took an eighth of each row's rendering time. */
 export function useCardLabels() {
   const { language } = useAppLanguage();
   const labels = known.get(language) ?? labelsIn(language);

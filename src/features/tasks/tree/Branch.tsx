@@ -7,7 +7,7 @@ import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { BranchLine } from './BranchLine';
 import { branchColors } from './branch-colors';
 
-/** Hangs a row on the line below its top task. */
+/** Draws a row with its part of the line that connects everything below a top task. */
 export function Branch({
   row,
   isDragging,

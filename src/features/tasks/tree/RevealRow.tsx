@@ -11,12 +11,12 @@ const FADE_IN = {
   animationFillMode: 'backwards',
 } as const;
 
-/** Fades a row in when it comes with a task that was just opened. A row that merely scrolls into view stands there. */
+/** Fades in the rows of a task that was just opened. Rows that scroll into view appear at once. */
 export function RevealRow({ delay, children }: { delay?: number; children: ReactNode }) {
   const { screen } = useTaskScreen();
   const [animationDelay] = useState(() => {
     const { recentExpand, expandedAt } = screen.get();
-    // The rows of a branch are made over several frames, and have waited that long already.
+    // The rows of a branch are rendered over several frames. That time is taken off their delay.
     return delay === undefined || recentExpand === null ? null : Math.max(0, expandedAt + delay - now());
   });
   if (animationDelay === null) return children;

@@ -14,7 +14,7 @@ export function TaskRowView({ row }: { row: TaskRow }) {
   const styles = useTaskScreenStyles();
   const { drag, isActive } = useListRow(row.key);
   const project = useProject((view) => view.project);
-  // While a row is dragged the list stands still, so this one thing is asked for apart.
+  // The rows aren't built again during a drag, so each reads the nesting target itself.
   const nesting = useScreen(({ nestTargetId }) =>
     nestTargetId === null ? null : nestTargetId === task._id ? 'under this' : isActive ? 'this' : null,
   );

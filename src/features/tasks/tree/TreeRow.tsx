@@ -9,9 +9,9 @@ import { CreateRowView } from './CreateRowView';
 import { RevealRow } from './RevealRow';
 import { TaskRowView } from './TaskRowView';
 
-/** One row of the tree. It stays as it was drawn while its row says the same. */
+/** One row of the tree. Renders again only for a new `row` object: see `keepRows`. */
 export const TreeRow = memo(function TreeRow({ row: latest }: { row: TaskTreeRow }) {
-  // What touches many rows at once, such as the start of a selection, is drawn in small pieces.
+  // Changes around many rows, such as the start of a selection, are deferred. A row's own news shows at once.
   const drawn = useDeferredValue(latest);
   const row = hasNews(drawn, latest) ? latest : drawn;
   return (

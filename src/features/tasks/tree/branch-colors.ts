@@ -6,7 +6,7 @@ const alphaAt = (place: number) =>
     .toString(16)
     .padStart(2, '0');
 
-/** The line of one row, from top to bottom. Over all rows of a branch it fades evenly. */
+/** The gradient of one row's part of the branch line. Over all rows of a branch it fades evenly. */
 export const branchColors = (color: string, index: number, count: number): [string, string] => [
   color + alphaAt(index / count),
   color + alphaAt((index + 1) / count),

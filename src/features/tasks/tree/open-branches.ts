@@ -9,7 +9,7 @@ import { linkedEntriesOf } from '../store/linked';
 import type { TaskScreenValue } from '../TaskScreenContext';
 
 const { Types, Properties } = LayoutAnimation;
-// Rows that appear have a movement of their own.
+// Without `create`: new rows have an animation of their own.
 const MOVING = {
   duration: 220,
   update: { type: Types.easeInEaseOut },
@@ -41,7 +41,7 @@ export function toggleTaskOpen(context: TaskScreenValue, id: Id): void {
   );
 }
 
-/** Opens the way to a task and scrolls to the top of its branch. */
+/** Expands a task and all above it, and scrolls to the top of its branch. */
 export function focusTask(context: TaskScreenValue, id: Id): void {
   const { data, screen } = context;
   const { index } = data.getView();

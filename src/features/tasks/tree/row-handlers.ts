@@ -19,7 +19,7 @@ type Surroundings = {
   drag: () => void;
 };
 
-/** What a task's row offers under the user's rights. In trash mode it can only be looked at. */
+/** The actions of a task's row that the user has the rights for. In the trash it is read-only. */
 export function taskRowHandlers(
   { task, depth, subCount, isSelecting, hasNoteDraft }: TaskRow,
   { context, actions, project, drag }: Surroundings,

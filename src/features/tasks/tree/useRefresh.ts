@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTaskScreen } from '../TaskScreenContext';
 
-/** Pulling the list down reads the project anew, in trash mode too. */
+/** Pulling the list down loads the project again, in trash mode too. */
 export function useRefresh() {
   const { data } = useTaskScreen();
   const [refreshing, setRefreshing] = useState(false);

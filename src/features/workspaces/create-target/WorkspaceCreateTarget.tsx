@@ -12,7 +12,7 @@ type Props = {
   /** The kind of the new item: "project", "note" or "checklist". */
   resourceType: string;
   onClose: () => void;
-  /** Called after `onClose`, also where only one answer is possible and nobody had to be asked. */
+  /** Called after `onClose`, also when the choice is clear and the user isn't asked. */
   onSelect: (workspace: CreateTarget) => void;
 };
 
@@ -43,7 +43,7 @@ export default function WorkspaceCreateTarget({ visible, resourceType, onClose, 
             contentContainerStyle={styles.cards}
             showsVerticalScrollIndicator={false}
           >
-            {/* What lies between and beside the cards belongs to the outside. */}
+            {/* A press between or beside the cards closes the menu too. */}
             <Pressable
               accessible={false}
               focusable={false}
@@ -79,7 +79,7 @@ const SHADOW = 16;
 const styles = StyleSheet.create({
   layer: { flex: 1, alignItems: 'flex-end', justifyContent: 'flex-end', paddingRight: 12 },
   column: { width: 230, flexShrink: 1 },
-  // Wider than the cards, whose shadows it would cut off.
+  // Wider than the cards, or it would cut off their shadows.
   list: { margin: -SHADOW },
   cards: { gap: 8, padding: SHADOW },
   notice: { flex: 1, fontFamily: fonts.medium, fontSize: 13, lineHeight: 18 },

@@ -1,7 +1,7 @@
 import type { CreatableWorkspace, WorkspaceFilter } from '@/data/api';
 import type { Id, Workspace } from '@/data/records';
 
-/** A workspace that takes new items, under one id whichever field the server has used. */
+/** A workspace that takes new items. The server sends either `id` or `_id`; here both are set. */
 export type CreateTarget = CreatableWorkspace & { id: Id; _id: Id };
 
 export const createTargets = (entries: unknown): CreateTarget[] =>
@@ -10,11 +10,11 @@ export const createTargets = (entries: unknown): CreateTarget[] =>
     return { ...entry, id, _id: id };
   });
 
-/** Without the server's answer, the stored workspaces in which the user is more than a guest. */
+/** If the server can't be reached: the stored workspaces in which the user isn't a guest. */
 export const storedTargets = (workspaces: readonly Workspace[]): CreateTarget[] =>
   createTargets(workspaces.filter(({ membership }) => membership?.role !== 'guest'));
 
-/** The answer where there is no question: the workspace on show, or the only one. */
+/** The workspace to take without asking: the one that is shown, or the only one. */
 export function plainChoice(targets: readonly CreateTarget[], filter: WorkspaceFilter): CreateTarget | null {
   const wanted = String(filter.workspaceId || (filter.type === 'company' && filter.id) || '');
   const onShow =

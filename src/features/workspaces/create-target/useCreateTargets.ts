@@ -24,7 +24,7 @@ async function findTargets(resourceType: string, workspaces: readonly Workspace[
   }
 }
 
-/** Where an item of this type can be created, while somebody asks; `onPlainChoice` hears of the only answer. */
+/** The workspaces that take an item of this type. Calls `onPlainChoice` if the user needn't be asked. */
 export function useCreateTargets(
   isAsked: boolean,
   resourceType: string,

@@ -55,7 +55,7 @@ export function useFriends() {
     isLoading: isLoading && !isRefreshing,
     isRefreshing,
     refresh,
-    /** The row whose action runs. */
+    /** The id of the row whose action is running. */
     busy,
     accept: (entry: Entry) =>
       runAction(entry, () => api.acceptFriendRequest(entry.id), 'Arkadaşlık isteği kabul edildi'),

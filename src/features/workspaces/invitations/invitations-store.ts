@@ -11,7 +11,7 @@ type InvitationsState = {
   isRefreshing: boolean;
   /** Nothing could be read. */
   error: unknown;
-  /** Only a part could be read: what is missing is not known to be empty. */
+  /** Only a part could be read: a list may be empty just because it is missing. */
   partError: unknown;
 };
 
@@ -57,7 +57,7 @@ export function createInvitations() {
     subscribe: state.subscribe,
     load,
     drop: loads.drop,
-    /** Takes an answered invitation out at once. */
+    /** Removes an answered invitation from its list at once. */
     leaveOut(invitation: Invitation, isToContent: boolean): void {
       const id = ownInvitationId(invitation);
       if (isToContent) answered = withEntry(answered, id);

@@ -14,9 +14,9 @@ export type RowActions = { accept?: () => void; resend?: () => void; cancel?: ()
 type Action = {
   call: () => Promise<unknown>;
   success: string;
-  /** Before the success is told. */
+  /** Runs before the success message. */
   followUp?: () => unknown;
-  /** After the server no longer knew the invitation. */
+  /** Runs if the server no longer knows the invitation. */
   whenGone?: () => unknown;
 };
 

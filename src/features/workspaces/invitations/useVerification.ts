@@ -18,7 +18,7 @@ const NEEDED: Texts = {
   sent: 'Doğrulama bağlantısını e-posta adresinize gönderdik. Bağlantıyı açtıktan sonra daveti yeniden kabul edin.',
 };
 
-/** Has the link mailed that verifies the user's address. */
+/** Has the server mail the link that verifies the user's address. */
 export function useVerification(run: ReturnType<typeof useOneAction>['run']) {
   const showAlert = useAppAlert();
   const tellFailure = useFailureAlert();
@@ -34,7 +34,7 @@ export function useVerification(run: ReturnType<typeof useOneAction>['run']) {
         done: (answer) => tell(ASKED_FOR, answer),
         failed,
       }),
-    /** As a part of answering an invitation, which the server refused for it. */
+    /** For an answer that needs a verified address. Without `run`: the action that answers still runs. */
     sendForInvitation: () => api.requestEmailVerification().then((answer) => tell(NEEDED, answer), failed),
   };
 }

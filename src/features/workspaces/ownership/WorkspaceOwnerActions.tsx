@@ -23,7 +23,7 @@ type Props = {
   onChanged?: () => Promise<void>;
 };
 
-/** What only the owner decides: who comes next, and the end of the workspace. */
+/** What only the owner can do: hand the workspace over, or delete it. */
 export function WorkspaceOwnerActions(props: Props) {
   const { workspaceId, workspaceName, members = [], currentUserId, pendingTransfer, onChanged } = props;
   const { t } = useTranslation();

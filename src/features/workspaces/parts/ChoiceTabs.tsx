@@ -11,7 +11,7 @@ type Props<Key extends string> = {
   onChange: (choice: Key) => void;
 };
 
-/** A few choices side by side, of which one holds. */
+/** A few choices side by side, one of them chosen. */
 export function ChoiceTabs<Key extends string>(props: Props<Key>) {
   const { choices, value, label, disabled = false, onChange } = props;
   const { colors } = useAppTheme();

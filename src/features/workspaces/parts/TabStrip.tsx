@@ -9,7 +9,7 @@ type Props<Key extends string> = {
   onChoose: (key: Key) => void;
 };
 
-/** The tabs of a page. On a narrow phone they can be pushed aside, and the shown one comes in by itself. */
+/** The tabs of a page. If they are too wide for the screen, the shown one scrolls into view. */
 export function TabStrip<Key extends string>({ tabs, shown, onChoose }: Props<Key>) {
   const { colors } = useAppTheme();
   const strip = useRef<ScrollViewInstance>(null);

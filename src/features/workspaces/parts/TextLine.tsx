@@ -6,11 +6,11 @@ import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 type Props = TextInputProps & {
   icon: IconName;
   placeholder: string;
-  /** Behind the text. */
+  /** After the text. */
   children?: ReactNode;
 };
 
-/** A field of one line for what is no prose: an address, a name to look for. */
+/** A one-line field without autocorrection, for addresses and searches. */
 export function TextLine({ icon, children, ...field }: Props) {
   const { colors } = useAppTheme();
   return (

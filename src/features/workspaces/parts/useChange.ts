@@ -2,7 +2,7 @@ import { statusOf } from '@/data/connection/failure';
 import { useAppToast, useFailureAlert } from '@/ui/feedback';
 import { useOneAction } from './useOneAction';
 
-/** Somebody else was quicker, or the right is gone: the page should show how things stand. */
+/** Somebody else was faster, or the user has lost the right: the page needs a refresh. */
 const CHANGED_ELSEWHERE = [403, 404, 409];
 
 type Options = { reload: () => Promise<void>; failureTitle: string; tryAgain: string };
@@ -10,11 +10,11 @@ type Options = { reload: () => Promise<void>; failureTitle: string; tryAgain: st
 type Change<T> = {
   call: () => Promise<T>;
   success: string;
-  /** In place of the reload. */
+  /** Runs in place of the reload. */
   followUp?: (answer: T) => unknown;
 };
 
-/** Changes that reach the server one at a time, tell how they went, and show what has become of the page. */
+/** Sends one change at a time, shows whether it worked, and reloads the page. */
 export function useChange({ reload, failureTitle, tryAgain }: Options) {
   const showToast = useAppToast();
   const tellFailure = useFailureAlert();

@@ -4,7 +4,7 @@ import { useStore } from '@/ui/hooks/useStore';
 
 type Action<T> = {
   call: () => Promise<T>;
-  /** What follows a success belongs to the action, a reload too. */
+  /** Runs after a success. No other action starts until it has finished. */
   done: (answer: T) => unknown;
   failed: (error: unknown) => unknown;
 };
@@ -12,10 +12,10 @@ type Action<T> = {
 /** Runs one action at a time; another one that is asked for meanwhile is ignored. */
 export function useOneAction() {
   const [running] = useState(() => createState({ key: '' }));
-  /** Names what runs, so that it can show it. */
+  /** The key of the running action, so that its button can show it. */
   const busy = useStore(running, (state) => state.key);
 
-  /** Whether the action was carried out. */
+  /** Returns whether the action was carried out. */
   async function run<T>(key: string, { call, done, failed }: Action<T>): Promise<boolean> {
     if (running.get().key) return false;
     running.set({ key });

@@ -5,7 +5,7 @@ import { useWorkspace } from '@/ui/workspace';
 
 type Props = { workspaceId: string; children: ReactNode };
 
-/** Makes the workspace of a page the chosen one. Whoever has no access is led to the page of everything. */
+/** Selects the workspace that a page belongs to. People without access are sent to "/projects". */
 export function WorkspaceRouteGate({ workspaceId, children }: Props) {
   const router = useRouter();
   const { initialized, workspaceFilters, selectFilter } = useWorkspace();
@@ -15,7 +15,7 @@ export function WorkspaceRouteGate({ workspaceId, children }: Props) {
   useFocusEffect(
     useCallback(() => {
       if (!initialized) return;
-      // A choice that can't be kept on the device still holds.
+      // The selection works even if it can't be stored on the device.
       if (filter) void selectFilter(filter).catch(() => undefined);
       else router.replace('/projects');
     }, [initialized, filter, selectFilter, router]),

@@ -9,7 +9,7 @@ import { Section } from '../parts/Section';
 
 type Store = ReturnType<typeof useWorkspaceCardAppearance>;
 
-/** The user's own decoration of the workspace. */
+/** How the workspace looks to this user: colours and effect. */
 export function AppearanceSection({
   appearance,
   onOpen,
@@ -41,7 +41,7 @@ export function AppearanceSection({
   );
 }
 
-/** Stays open whatever happens to the page below it. */
+/** Lives outside the page, so that the sheet stays open when the page reloads. */
 export function useAppearanceSheet(workspaceId: string) {
   const { appearance, pending, setAppearance } = useWorkspaceCardAppearance(workspaceId);
   const [isOpen, setIsOpen] = useState(false);

@@ -14,7 +14,7 @@ import { useAppearanceSheet } from './AppearanceSection';
 import { SettingsPage } from './SettingsPage';
 import { createSettings } from './settings-store';
 
-/** Make it anew for another workspace. */
+/** Give it the workspace's id as `key`: it can't change to another workspace. */
 export function WorkspaceSettingsScreen({ workspaceId }: { workspaceId: string }) {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();

@@ -18,7 +18,7 @@ type SettingsState = {
   error: unknown;
 };
 
-/** Workspaces of which there is news. Their copies are old until the server has answered. */
+/** Workspaces that have changed on the server. Their stored copies are stale until the next answer. */
 const outdated = new Map<Id, object>();
 
 const outdating = createListeners<(workspaceId: Id) => void>();
@@ -41,7 +41,7 @@ export function createSettings(workspaceId: Id) {
   });
   const isResting = { isLoading: false, isRefreshing: false };
 
-  /** True when nothing newer is to be had. A copy that can't be read is as good as none. */
+  /** Shows the stored copy, if there is one. Returns true if the server needn't be asked. */
   async function showStored(userId: Id, isWanted: () => boolean): Promise<boolean> {
     const stored = await readSnapshot<Settings>(userId, scopeKey).catch(() => null);
     if (!isWanted()) return true;
@@ -61,9 +61,9 @@ export function createSettings(workspaceId: Id) {
       const settings = settingsOf(await api.getWorkspaceOverview(workspaceId));
       if (!isWanted()) return;
       state.set({ settings, ...isResting });
-      // What came in meanwhile may be missing in the answer.
+      // A change that was announced meanwhile may be missing in the answer.
       if (outdated.get(workspaceId) === news) outdated.delete(workspaceId);
-      // On a full device the page does without a copy.
+      // If the device is full, the page works without a stored copy.
       if (userId)
         await writeSnapshot(userId, scopeKey, { ...settings, updatedAt: now() }).catch(() => undefined);
     } catch (error) {
@@ -73,7 +73,7 @@ export function createSettings(workspaceId: Id) {
     }
   }
 
-  /** Loads them, and again whenever there is news, until the returned function is called. */
+  /** Loads the settings, now and whenever they change elsewhere, until the returned function is called. */
   function open(): () => void {
     const stop = outdating.add((id) => {
       if (id === workspaceId) void loadSettings({ refresh: true });

@@ -17,7 +17,7 @@ type Props = {
   onSubmit: (userIds: string[]) => void;
 };
 
-/** Chooses members of the workspace for a team. The choice outlives the search. */
+/** Chooses members of the workspace for a team. The choice is kept while the user searches. */
 export function MemberPicker({ candidates, working, onCancel, onSubmit }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

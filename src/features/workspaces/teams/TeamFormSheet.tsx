@@ -12,16 +12,16 @@ import { TEAM_COLORS } from './colors';
 
 export type TeamFields = { name: string; description: string; color: string };
 
-/** Only what was written in: the others may change elsewhere until the form is opened again. */
+/** Only the edited fields: the others may change elsewhere before the form is opened again. */
 const unsentFields = createUnsent<Partial<TeamFields>>('team');
 
 type Props = {
   workspaceId: string;
-  /** None for a new one. */
+  /** Undefined for a new team. */
   team?: WorkspaceTeam;
   working: boolean;
   onClose: () => void;
-  /** Whether the server has taken them. */
+  /** Returns whether the server has accepted the fields. */
   onSubmit: (fields: TeamFields) => Promise<boolean>;
 };
 

@@ -30,7 +30,7 @@ export function TeamPanel(props: Props) {
   const { members = [] } = team;
   const nameOf = ({ user }: TeamMember) => user?.fullName || user?.email || t('workspaceTeams.fallbackUser');
 
-  /** Whatever is taken away is asked for first. */
+  /** Asks before something is removed. */
   const ask = (of: 'delete' | 'removeMember', names: Record<string, string>, onPress: () => void) =>
     showAlert(t(`workspaceTeams.${of}.title`), t(`workspaceTeams.${of}.message`, names), [
       { text: t('common.cancel'), style: 'cancel' },

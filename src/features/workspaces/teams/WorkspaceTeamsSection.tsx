@@ -15,11 +15,11 @@ import { TeamRow } from './TeamRow';
 
 type Props = {
   workspaceId: string;
-  /** Reads the teams anew when it changes. */
+  /** The teams are read again when it changes. */
   reloadSignal?: string;
 };
 
-/** The teams of a company workspace. What can't be read isn't shown. */
+/** The teams of a company workspace. Hidden if they can't be read. */
 export function WorkspaceTeamsSection({ workspaceId, reloadSignal }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

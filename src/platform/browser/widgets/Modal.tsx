@@ -13,8 +13,8 @@ const MOVES = {
 };
 
 /**
- * A window as a phone has them: it can be used, and closed, from the moment it is there, and as soon as it
- * closes, what lies beneath it can. The browser's own waits for its movements.
+ * React Native's `Modal` for browsers. A window can be used and closed as soon as it appears, and what lies
+ * beneath it as soon as it closes. The version of React Native Web waits for its animations.
  */
 export default function Modal({ visible = true, animationType = 'none', ...props }: ModalProps) {
   const moves = MOVES[animationType];
@@ -34,7 +34,7 @@ function Window({ isOpen, moves, transparent, children, ...on }: Props) {
   const show = useEffectEvent(() => on.onShow?.({} as never));
   const goAway = useEffectEvent(on.onGone);
 
-  // Before the fields of this change ask for the focus: they get it only where they can be used.
+  // Before fields of this render ask for the focus: they get it only if the window is open.
   useInsertionEffect(() => (isOpen ? openWindow(layer, () => requestClose()) : undefined), [isOpen, layer]);
   useInsertionEffect(() => () => layer.remove(), [layer]);
 
@@ -79,14 +79,17 @@ function createLayer(): HTMLElement {
   return layer;
 }
 
-/** A browser clicks what lies under the finger when it goes up: after a long press, the window that this has opened. */
+/**
+ * Ignores the click that a browser sends when the finger lifts after a long press: it would hit the window
+ * that the press has just opened.
+ */
 function ignoreOpeningTouch(layer: HTMLElement): void {
   let isTouched = false;
   const touch = () => {
     isTouched = true;
   };
   const check = (event: MouseEvent) => {
-    // Screen readers press without a finger.
+    // Screen readers click without a touch.
     if (!isTouched && event.detail > 0) event.stopPropagation();
   };
   layer.addEventListener('pointerdown', touch, { capture: true, once: true });

@@ -14,7 +14,7 @@ const FULL_PULL = 64;
 /** The list follows a finger at half its speed. */
 const FRICTION = 2;
 
-/** Around a list: pulled down at its top, it is read anew. The browser's own only draws the list. */
+/** Wraps a list, and refreshes it when pulled down at its top. React Native Web's own only draws the list. */
 export default function RefreshControl(props: Props) {
   const { refreshing, onRefresh, enabled = true, tintColor, progressViewOffset = 0, style, children } = props;
   const box = useRef<HostInstance>(null);
@@ -59,10 +59,10 @@ function followPull(box: HTMLElement, show: (way: number) => void, release: (way
     const [finger] = event.touches;
     if (!from || !finger) return;
     const [x, y] = [finger.clientX - from.x, finger.clientY - from.y];
-    // Refused by whoever carries a row or a card with this finger.
+    // The event is cancelled if this finger drags a row or a card.
     if (event.defaultPrevented || (way === 0 && (y < 0 || Math.abs(x) > Math.abs(y)))) return stop();
     way = Math.max(0, y / FRICTION);
-    // The browser would move the page, or load it anew.
+    // Otherwise the browser would scroll the page, or reload it.
     if (event.cancelable) event.preventDefault();
     show(way);
   };

@@ -3,12 +3,12 @@ import type { ScrollViewInstance, ScrollViewProps } from 'react-native';
 // @ts-expect-error: it has no types.
 import ScrollView from 'react-native-web/dist/exports/ScrollView';
 
-/** A browser would take a sideways swipe of a row for its own, and end it. */
+/** Otherwise the browser would handle a sideways swipe of a row itself, and end it. */
 const UPRIGHT = { touchAction: 'pan-y pinch-zoom' };
 
 /**
- * The browser's own takes every scrolling for a drag, which may put the keyboard away. So a field lost the focus
- * as soon as the page had scrolled to show it.
+ * React Native Web takes every scrolling for a drag, which may put the keyboard away. So a field lost the
+ * focus as soon as the page had scrolled to show it.
  */
 export default forwardRef<ScrollViewInstance, ScrollViewProps>((props, ref) => (
   <ScrollView

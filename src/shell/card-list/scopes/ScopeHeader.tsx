@@ -12,11 +12,11 @@ const LABELS = { active: 'showActive', archive: 'showArchived', trash: 'showTras
 
 type Props = {
   texts: ListTexts;
-  /** Of the button that shows the active records. */
+  /** The icon of the button that shows the active records. */
   activeIcon: 'folder' | 'checkbox' | 'document-text';
   scope: Scope;
   selection: Selection;
-  /** Offered for a selection, before what each of these lists offers. */
+  /** Actions for a selection, shown before those that all these lists have. */
   moreActions?: readonly SelectionAction[];
   onBulk: (step: 'put' | 'throwAway', selection: Selection) => void;
   /** Also called for the scope that is shown already. */
@@ -24,7 +24,7 @@ type Props = {
   onBeforeSidebar: () => void;
 };
 
-/** The header of a list with an archive and a trash: the ways there, or what can be done to the selection. */
+/** The header of a list with an archive and a trash: buttons that open them, or actions for the selection. */
 export function ScopeHeader({ texts, activeIcon, scope, selection, moreActions = [], ...on }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

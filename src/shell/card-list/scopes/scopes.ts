@@ -6,7 +6,7 @@ import type { Checklist, Note, Project } from '@/data/records';
 export type Scope = 'active' | 'archive' | 'trash';
 export const SCOPES: Scope[] = ['active', 'archive', 'trash'];
 
-/** The records that have such a screen. */
+/** The types of records that have such lists. */
 export type Listed = { project: Project; checklist: Checklist; note: Note };
 export type ListedType = keyof Listed;
 
@@ -27,14 +27,14 @@ export function recordsIn<Type extends ListedType>(
 
 type BulkStep = {
   action: BulkResourceOperation['action'];
-  /** Names the question's texts. */
+  /** Part of the keys of the question's texts. */
   texts: 'archive' | 'restore' | 'trash' | 'deleteForever';
   confirm: 'archive' | 'restore' | 'moveToTrash' | 'deleteForever';
 };
 
 const TRASH: BulkStep = { action: 'trash', texts: 'trash', confirm: 'moveToTrash' };
 
-/** What can be done to a selection: put it aside or take it back, and throw it away. */
+/** The bulk actions of each list: `put` archives or restores, `throwAway` moves to the trash or deletes. */
 export const BULK_STEPS: Record<Scope, { put: BulkStep; throwAway: BulkStep }> = {
   active: { put: { action: 'archive', texts: 'archive', confirm: 'archive' }, throwAway: TRASH },
   archive: { put: { action: 'unarchive', texts: 'restore', confirm: 'restore' }, throwAway: TRASH },
@@ -44,5 +44,5 @@ export const BULK_STEPS: Record<Scope, { put: BulkStep; throwAway: BulkStep }> =
   },
 };
 
-/** The texts of these screens have the same names in each dictionary part. */
+/** The dictionary sections of these screens. The texts that all three need have the same keys in each. */
 export type ListTexts = 'projectNotesPage' | 'checklists' | 'notesPage';

@@ -11,7 +11,7 @@ import { placeKey } from './useScopedList';
 type Question = {
   title: string;
   message: string;
-  /** Names the text of the button. */
+  /** Part of the key of the button's text. */
   confirm: 'archive' | 'restore' | 'moveToTrash' | 'deleteForever';
 };
 
@@ -19,13 +19,13 @@ type Options = {
   type: ListedType;
   texts: ListTexts;
   list: { scope: Scope; records: readonly { _id: Id }[]; departures: Departures };
-  /** What the question says of so many selected cards; `text` is that of the step. */
+  /** Changes `text`, the usual question before a bulk action. */
   bulkMessage?: (count: number, text: string) => string;
-  /** After each change, and told whether the server took it. */
+  /** Called after each change. `isDone` is false if it failed. */
   onSettled: (isDone: boolean) => unknown;
 };
 
-/** Takes cards out of the list on show, at once; what the server refuses comes back there. */
+/** Removes cards from the shown list at once. If the change fails, they come back. */
 export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: Options) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
@@ -33,7 +33,7 @@ export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: O
   const { scope, records, departures } = list;
   const keyOf = ({ _id }: { _id: Id }) => placeKey(scope, _id);
 
-  /** Never fails: the user hears of it, in words of its own or in `otherwise`. */
+  /** Never throws: an alert says what failed, with `otherwise` as the text for errors that have none. */
   async function leave(
     leaving: readonly { _id: Id }[],
     change: () => Promise<unknown>,
@@ -50,7 +50,10 @@ export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: O
     await onSettled(isDone);
   }
 
-  /** A project that is shut keeps its notes to itself, also when it goes for good. */
+  /**
+   * Asks for the PIN before a project behind it is deleted for good. The project's notes and checklists then
+   * lie in the trash without a project, where they can be read without the PIN.
+   */
   const permitsRemoval = (leaving: readonly { _id: Id }[]) =>
     requestPin(type === 'project' ? leaving.map(({ _id }) => _id) : []);
 

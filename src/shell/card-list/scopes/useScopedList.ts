@@ -12,21 +12,21 @@ import { newestFirst, placedByHand } from './card-order';
 import { LISTS, type Listed, type ListedType, recordsIn, type Scope } from './scopes';
 import { usePin } from './usePin';
 
-/** Names a record in one of the lists of its kind. */
+/** The key of a record in one of the three lists of its type. */
 export const placeKey = (scope: Scope, id: Id): string => `${scope}:${id}`;
 
 type Options<T> = {
-  /** The alert's title when there is nothing to show. */
+  /** The title of the alert if loading fails and there is nothing to show. */
   loadFailure: string;
-  /** Which records of the list the screen is about, in their order. All, unless this says otherwise. */
+  /** Picks the records that the screen is about. By default all of them. */
   choose?: (records: readonly T[], data: AppData) => readonly T[];
-  /** Records that only the search finds: the grid shows them elsewhere. */
+  /** Whether the grid leaves a record out. The search finds it all the same. */
   isHidden?: (record: T, data: AppData) => boolean;
-  /** Also tells of a failure when the phone knows the list, but nothing in it. */
+  /** Also reports a failure if the stored list is empty. */
   tellsWhenEmpty?: boolean;
 };
 
-/** Each record by itself, with which its own screen opens. */
+/** Stores each record by itself too: its own screen opens with that copy. */
 const KEEP = {
   checklist: ({ checklists }: AppData) => cacheChecklists(checklists),
   note: ({ notes }: AppData) => cacheNotes(notes),
@@ -67,7 +67,7 @@ export function useScopedList<Type extends ListedType>(
   const present = recordsIn(data, type, scope).filter(({ _id }) => !away.has(placeKey(scope, _id)));
   const records = data && choose ? choose(present, data) : present;
   const inGrid = data && isHidden ? records.filter((record) => !isHidden(record, data)) : records;
-  // A project stands first in the archive and the trash too.
+  // A pinned project comes first in the archive and the trash too.
   const pin = scope === 'active' || type === 'project' ? (pinnedId ?? null) : null;
   const newest = newestFirst(inGrid, pin);
   const cards = scope === 'active' ? placedByHand(newest, placements, pin) : newest;

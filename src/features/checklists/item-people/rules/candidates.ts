@@ -19,7 +19,7 @@ type Sources = {
   user: AuthUser | null;
 };
 
-/** Everybody with whom an item can be shared, each once, by name. */
+/** Everybody with whom an item can be shared, without duplicates, sorted by name. */
 export function candidatesOf({ members, friends, assignees, user }: Sources, locale: string): Candidate[] {
   const active = members.filter(({ status = 'active' }) => status === 'active');
   const people = [

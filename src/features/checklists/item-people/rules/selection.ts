@@ -2,7 +2,7 @@ import type { ItemAction } from '@/data/api';
 import type { ChecklistItem, Id } from '@/data/records';
 import { personIdOf } from '../../rules/actors';
 
-/** What can be given on one item, in the order in which it is shown and saved. */
+/** The rights that can be given on one item, in the order in which they are shown and saved. */
 export const ITEM_PERMISSIONS: readonly ItemAction[] = ['complete', 'edit', 'comment'];
 const AT_FIRST: readonly ItemAction[] = ['complete', 'comment'];
 
@@ -14,7 +14,7 @@ export type Selection = ReadonlyMap<Id, readonly ItemAction[]>;
 
 const inOrder = (actions: readonly string[]) => ITEM_PERMISSIONS.filter((each) => actions.includes(each));
 
-/** An empty list means that the person may only look. Only a missing one gives the usual rights. */
+/** An empty list of actions means read-only. Only a missing list gives the default rights. */
 export const selectionOf = (assignees: readonly ChecklistItemAssignee[]): Selection =>
   new Map(
     assignees.map((person) => [
@@ -23,7 +23,7 @@ export const selectionOf = (assignees: readonly ChecklistItemAssignee[]): Select
     ]),
   );
 
-/** Takes a person out, or puts them in at the end with the usual rights. */
+/** Removes a person, or adds them at the end with the default rights. */
 export function togglePerson(selection: Selection, userId: Id): Selection {
   const next = new Map(selection);
   if (!next.delete(userId)) next.set(userId, AT_FIRST);

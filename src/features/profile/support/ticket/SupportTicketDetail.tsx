@@ -11,7 +11,7 @@ import { Conversation } from './Conversation';
 import { TicketCard } from './TicketCard';
 import { useTicket } from './useTicket';
 
-/** These take no more replies. */
+/** Requests in these states take no more replies. */
 const ENDED = ['closed', 'rejected', 'duplicate'];
 const LONGEST_REPLY = 10_000;
 

@@ -27,7 +27,7 @@ export function useTicket(id: string) {
     if (error !== undefined) tellLoadFailure();
   }, [error]);
 
-  /** Whether the server has taken it. */
+  /** Returns whether the server has accepted it. */
   async function send(call: () => Promise<SupportTicket>): Promise<boolean> {
     if (isBusy) return false;
     if (getConnectivity().isOnline !== true) {
@@ -55,7 +55,7 @@ export function useTicket(id: string) {
     async sendReply() {
       const text = reply.trim();
       if (!text || !(await send(() => api.addSupportMessage(id, text)))) return;
-      // Whoever left and came back meanwhile may have begun another.
+      // The user may have begun another reply meanwhile.
       if (replies.get()[id] === reply) setReply('');
     },
     reopen: () => void send(() => api.reopenSupportTicket(id)),

@@ -16,7 +16,7 @@ type Input = {
   screen: HubScreen;
   users: readonly Person[];
   currentUser: AuthUser | null;
-  /** A bulk action runs: the selection stays as it is. */
+  /** Whether a bulk action is running: the selection can't be changed then. */
   isSelectionHeld: () => boolean;
   showNotice: (text: string) => void;
   togglePin: (item: ResourceItem) => void;

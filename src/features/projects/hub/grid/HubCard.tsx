@@ -17,7 +17,7 @@ export function HubCard({ item }: { item: ResourceItem }) {
   return item.resourceType === 'project' ? <OwnProjectCard item={item} /> : <OwnResourceCard item={item} />;
 }
 
-/** What every card says of its item, and what touches do. */
+/** The props that all cards have in common. */
 function useCardProps(item: ResourceItem) {
   const { users, currentUser, actions } = useHub();
   const { workspaces } = useWorkspace();
@@ -97,7 +97,7 @@ function OwnResourceCard({ item }: { item: NoteItem | ChecklistItem }) {
   );
 }
 
-/** The work of others. Holding it tells whose it is. */
+/** The card of an assigned task, or of something that others own. A long press names the owner. */
 function SharedCard({ item }: { item: ResourceItem }) {
   const { actions, token } = useHub();
   const { isOfOther, owner, scope, ...card } = useCardProps(item);

@@ -17,7 +17,7 @@ type Cell = ResourceItem | typeof CREATE_CELL;
 type Props = {
   ref: Ref<SortableCardListHandle>;
   cards: readonly ResourceItem[];
-  /** Nothing is known of the page. */
+  /** No content could be loaded, and no copy is stored. */
   hasFailed: boolean;
   isRefreshing: boolean;
   onRefresh: () => void;

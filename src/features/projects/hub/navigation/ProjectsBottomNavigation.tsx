@@ -22,7 +22,7 @@ type Props = {
   onMessagesPress: () => void;
   onCreatePress: () => void;
   onSearchPress: () => void;
-  /** On a workspace's own page the buttons are fixed. */
+  /** Set on a workspace's own page, where the bar ignores the user's choice of buttons. */
   keepWorkspaceScope?: boolean;
 };
 

@@ -4,7 +4,7 @@ const EDGE = 12;
 const GAP = 8;
 export const MENU_WIDTH = { workspace: 150, content: 180 } as const;
 
-/** However many buttons the user chooses, they have room at full size. */
+/** The buttons always have their full size: they fit, however many the user chooses. */
 export const hubBarLayout = (windowWidth: number) => {
   const layout = barLayout(0, windowWidth);
   return { ...layout, badgeSize: 9.5, createHeight: 42, lift: 10, menuBottom: layout.isWide ? 92 : 76 };
@@ -12,12 +12,12 @@ export const hubBarLayout = (windowWidth: number) => {
 
 type Size = { width: number; height: number };
 
-/** At its button, clear of the window's edges and of the bar, which reaches up to `barTop`. */
+/** The menu opens at its button, clear of the window's edges and of the bar, which reaches up to `barTop`. */
 export const workspaceMenuPlace = (button: { x: number; y: number }, window: Size, barTop: number) => ({
   left: Math.max(EDGE, Math.min(window.width - MENU_WIDTH.workspace - EDGE, button.x)),
   bottom: Math.max(barTop, window.height - button.y + GAP),
 });
 
-/** Over the first button; on a workspace's own page in the middle, as its button is. */
+/** The menu opens above its button: the first one, or the middle one on a workspace's own page. */
 export const contentMenuLeft = (windowWidth: number, isCentred: boolean): number =>
   isCentred ? Math.max(EDGE, (windowWidth - MENU_WIDTH.content) / 2) : 16;

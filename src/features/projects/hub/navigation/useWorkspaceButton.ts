@@ -20,7 +20,7 @@ type Input = {
   openWorkspaceMenu: () => unknown;
 };
 
-/** The button that leads to a workspace's page, over a menu where there are several. */
+/** The button that opens a workspace's page, through a menu if there are several workspaces. */
 export function useWorkspaceButton({
   viewMode,
   workspaceCounts,
@@ -37,7 +37,7 @@ export function useWorkspaceButton({
 
   const choose = async (entry: WorkspaceFilter) => {
     hapticFeedback.selection();
-    // A choice that can't be kept on the device still holds.
+    // The choice counts even if it can't be stored on the device.
     await selectFilter(entry).catch(() => undefined);
     onViewModeChange('active');
     router.push({ pathname: '/workspaces/[id]', params: { id: filterIdentity(entry) } });

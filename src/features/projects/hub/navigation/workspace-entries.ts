@@ -7,7 +7,7 @@ export const workspaceEntries = (filters: readonly WorkspaceFilter[]): Workspace
   ...filters.filter(({ type }) => type === 'company'),
 ];
 
-/** The one that the bar's button stands for. */
+/** The workspace that the bar's button opens. */
 export const currentEntry = (
   entries: readonly WorkspaceFilter[],
   selected: WorkspaceFilter,

@@ -23,7 +23,7 @@ export type HubContent = {
   /** What others own, and what they have assigned. */
   shared: ResourceItem[];
   linkedPreviews: Map<string, LinkedPreview[]>;
-  /** With those inside projects. */
+  /** Including those inside projects. */
   allNotes: Note[];
   allChecklists: Checklist[];
   archivedProjects: Project[];
@@ -31,7 +31,7 @@ export type HubContent = {
   tasksByProject: Record<Id, Task[]>;
 };
 
-/** `isHidden` tells of a project that nothing may be read of now. */
+/** `isHidden` says whether a project's content must not be shown now, since it may need the PIN. */
 export function hubContent(data: AppData, isHidden: (projectId: string) => boolean): HubContent {
   const { currentUser } = data;
   const isOpen = ({ projectId }: { projectId?: Reference }) => {

@@ -2,10 +2,10 @@ import type { AppDataFilter } from '@/data/api';
 import { referenceId } from '@/data/identity';
 import type { Reference, Workspace } from '@/data/records';
 
-/** Until the personal workspace is known by its id, the app's links call it so. */
+/** Links name the personal workspace like this while its id isn't known yet. */
 const PERSONAL = 'personal';
 
-/** The workspace that a page stands for; "" for the page of everything. */
+/** The id of the workspace that a page shows; "" for the page of all workspaces. */
 export function pageWorkspaceId(routeId: string, workspaces: readonly Workspace[]): string {
   if (routeId !== PERSONAL) return routeId;
   return workspaces.find(({ type }) => type === 'personal')?._id ?? PERSONAL;

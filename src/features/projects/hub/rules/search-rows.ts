@@ -12,10 +12,10 @@ export type HubSearchRow = {
   projectId?: Id;
   projectName?: string;
   title: string;
-  /** Where it lies. */
+  /** The type of the item, and its project and task. */
   meta: string;
   isSubtask?: boolean;
-  /** Folded: what the query is looked for in. */
+  /** The normalized text in which the query is searched. */
   searchText: string;
 };
 
@@ -110,7 +110,7 @@ function taskRow(task: Task, project: Project, titles: ReadonlyMap<Id, string>):
   const { _id, title, description, status, priority, parentId, assignees = [] } = task;
   const parent = titles.get(referenceId(parentId));
   const blocks = description ? decodeDescription(description).blocks : [];
-  // The text of an image is its address.
+  // The text of an image block is its URL.
   const texts = blocks.filter(({ type }) => type !== 'image').map(({ text }) => text);
   const people = assignees.map((person) =>
     typeof person === 'string' ? person : `${person.fullName ?? ''} ${person.email ?? ''}`,

@@ -2,7 +2,7 @@ import { canAssignResource, canDeleteResource, canEditResource, canShareResource
 import type { ResourceItem } from '@/data/resource-item';
 import type { HubView } from './views';
 
-/** Whoever selects a card may do everything with it that is offered for a selection. */
+/** Cards can be selected only if the user has the rights for every bulk action. */
 export function canSelect(item: ResourceItem, view: HubView): boolean {
   if (view === 'assigned' || item.resourceType === 'task') return false;
   const canGiveOn = item.resourceType === 'note' ? canShareResource(item) : canAssignResource(item);

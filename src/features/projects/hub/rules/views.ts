@@ -8,10 +8,10 @@ import { workspaceOf } from './scope';
 
 export type HubView = 'all' | 'active' | 'notes' | 'checklists' | 'assigned';
 
-/** What the user has put first, and in which order. */
+/** The user's pins and manual order. */
 export type HubOrder = {
   pinned: { project: Id | null; note: Id | null; checklist: Id | null };
-  /** Card keys, from an earlier version. */
+  /** Card keys in an order that was made in an earlier version of the app. */
   manualOrder: string[];
   placements: readonly ListOrderPlacement[];
 };
@@ -22,7 +22,7 @@ export const UNORDERED: HubOrder = {
   placements: [],
 };
 
-/** A task is here as something assigned: under its own name it could be a card that stands for more. */
+/** Assigned tasks have a prefix of their own, as in the stored `manualOrder`. */
 export const cardKey = (item: ResourceItem): string =>
   item.resourceType === 'task' ? `assigned-task-${item._id}` : resourceKey(item);
 
@@ -38,11 +38,11 @@ function cardsOf(content: HubContent, view: HubView): ResourceItem[] {
 export const isPinned = (item: ResourceItem, { pinned }: Pick<HubOrder, 'pinned'>): boolean =>
   item.resourceType !== 'task' && isPinOf(pinned[item.resourceType], item._id);
 
-// What can't be read sorts last: it must not count as equal to everything.
+// Invalid dates sort last. As NaN they would count as equal to every other date.
 const changedAt = ({ updatedAt }: ResourceItem): number => Date.parse(updatedAt ?? '') || 0;
 const newestFirst = (a: ResourceItem, b: ResourceItem) => changedAt(b) - changedAt(a);
 
-/** The cards of a view as they stand. */
+/** The cards of a view in the order in which they are shown. */
 export function orderedCards(content: HubContent, view: HubView, order: HubOrder): ResourceItem[] {
   const cards = cardsOf(content, view);
   if (view !== 'all' && view !== 'active') return [...cards].sort(newestFirst);

@@ -26,7 +26,7 @@ const JUST_READ_MS = 10_000;
 
 export type HubData = { data: AppData | null; isLoading: boolean };
 
-/** What the phone knows of one workspace, or of all of them, kept up to date while the screen is open. */
+/** The data of one workspace, or of all of them, kept up to date while the screen is open. */
 export function createHubData(workspaceId: string) {
   const filter = hubFilter(workspaceId);
   const scopeKey = scopeKeyOf(filter);
@@ -48,21 +48,21 @@ export function createHubData(workspaceId: string) {
     };
   }
 
-  /** A workspace's page is content with a fresh copy; the page of everything only with one of this moment. */
+  /** Whether to ask although the cache is fresh: on the page of all workspaces, unless it was just read. */
   const mustAsk = (stored: AppData | null) =>
     !workspaceId && isCacheFresh(stored?._validatedAt?.app) && !wasJustRead(stored);
 
-  /** Fails when the user has to hear of it: with cards on show, a missing connection is no news. */
+  /** Throws only what the user has to know: not that the connection is missing while cards are shown. */
   async function load({ isForced = true } = {}): Promise<void> {
     const isWanted = loads.begin();
     state.set({ isLoading: true });
-    // What lies in projects stays hidden until their locks are known.
+    // The contents of projects stay hidden until it is known which projects are locked.
     if (!getProjectLock().loaded) void loadProjectLock();
     try {
       const stored = await hydrateAppDataCache(filter, { allowStale: true });
       if (stored && !state.get().data) show(stored);
       const ask = () => refreshAppData({ filter, force: isForced || mustAsk(stored), priority: 'high' });
-      // Just after the start of the app a reading may be called off, in favour of a later one.
+      // Just after the app has started, a read may be cancelled in favour of a later one.
       const data = (await ask()) ?? (isOffline() ? null : await ask());
       if (data) shareRecords(data);
       if (data && !state.get().data) show(data);
@@ -80,7 +80,7 @@ export function createHubData(workspaceId: string) {
     subscribe: state.subscribe,
     watch,
     load,
-    /** The screen was left: nobody waits for the load under way. */
+    /** To be called when the user leaves the screen: a load in flight is ignored then. */
     leave: () => {
       loads.drop();
       state.set({ isLoading: false });
@@ -90,7 +90,7 @@ export function createHubData(workspaceId: string) {
 
 const wasJustRead = (data: AppData | null): boolean => isWithin(JUST_READ_MS, data?._syncedAt ?? 0);
 
-/** The screens of single records open with these. */
+/** Fills the caches with which the screens of single records open. */
 function shareRecords(data: AppData): void {
   cacheProjects([...data.projects, ...data.archivedProjects, ...data.trashProjects]);
   cacheNotes([...data.notes, ...data.archivedNotes, ...data.trashNotes]);

@@ -13,14 +13,14 @@ export type HubScreenState = {
   isSearchOpen: boolean;
   /** What the workspace is being chosen for. */
   choosingFor: CreatableType | null;
-  /** Where the project that is being named will lie. */
+  /** The workspace of the project that is being named. */
   newProjectIn: string | null;
   /** The card whose share sheet is open. */
   sharing: ResourceItem | null;
   isSharingSelection: boolean;
 };
 
-/** What one open hub shows besides the data. */
+/** The state of one open hub, apart from its data. */
 export function createHubScreen() {
   const { get, set, subscribe } = createState<HubScreenState>({
     view: 'all',
@@ -34,7 +34,7 @@ export function createHubScreen() {
   });
   const selection = createSelection();
 
-  /** Ends what was begun on the screen, before it shows something else. */
+  /** Clears the selection, and closes menus and the cell of a new project, before something else is shown. */
   function tidy(next: Partial<HubScreenState> = {}): void {
     selection.clear();
     set({ openMenuKey: '', isCreateMenuOpen: false, newProjectIn: null, ...next });

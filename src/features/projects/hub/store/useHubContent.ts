@@ -8,7 +8,7 @@ import { useHubData } from './useHubData';
 
 const NO_DATA = emptyData();
 
-/** What the page of a workspace shows, or the page of everything. */
+/** What the page of one workspace shows, or the page of all. */
 export function useHubContent(workspaceId: string) {
   const { data, isLoading, load } = useHubData(workspaceId);
   const { workspaces } = useWorkspace();

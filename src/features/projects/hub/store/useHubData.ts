@@ -4,7 +4,7 @@ import { useAppAlert } from '@/ui/feedback';
 import { useStore } from '@/ui/hooks/useStore';
 import { createHubData } from './hub-data';
 
-/** Also stands in the place of the cards while there is nothing to show. */
+/** Also shown in place of the cards if nothing could be loaded. */
 export const LOAD_FAILURE = 'Bağlantı hatası';
 
 /** The content of one page, loaded whenever the user comes to it. */

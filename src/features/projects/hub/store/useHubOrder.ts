@@ -11,12 +11,12 @@ async function readOwnOrder(): Promise<Omit<HubOrder, 'placements'>> {
   return { pinned: { ...pins, project: pinnedId }, manualOrder };
 }
 
-/** The user's pins and order, read once when the hub opens. There is no order until then. */
+/** The user's pins and order, loaded once when the hub opens. `order` is null until then. */
 export function useHubOrder(data: AppData | null) {
   const { data: own, set: setOwn } = useLoad(readOwnOrder);
   const { placements, moveAmong } = usePlacements('allNotes', data);
 
-  /** Pins an item in place of the one of its kind before, or takes its pin off. */
+  /** Pins an item, or unpins it. There is one pin for each type: the previous item loses it. */
   function togglePin(item: ResourceItem): void {
     const { resourceType, _id } = item;
     if (resourceType === 'task' || !own) return;

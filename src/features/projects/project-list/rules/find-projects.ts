@@ -2,12 +2,12 @@ import type { Id, Project } from '@/data/records';
 
 type Input = {
   query: string;
-  /** In the letters of the interface's language. */
+  /** Lower case by the rules of the app's language. */
   lower: (text: string) => string;
   titlesOf: (projectId: Id) => readonly string[];
 };
 
-/** The projects whose name or tasks hold the query. */
+/** The projects whose name or tasks contain the query. */
 export function findProjects(projects: readonly Project[], { query, lower, titlesOf }: Input): Project[] {
   const wanted = lower(query).trim();
   if (!wanted) return [];

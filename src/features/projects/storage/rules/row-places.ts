@@ -6,7 +6,7 @@ const GAP = 12;
 
 type Row = { offset: number; length: number };
 
-/** Where each row of two cards stands: the list can then go to rows that were never drawn. */
+/** The position of each row of two cards, to scroll to rows that were never rendered. */
 export function rowPlaces(items: readonly Pick<ResourceItem, 'resourceType'>[]): Row[] {
   const rows: Row[] = [];
   let offset = 0;

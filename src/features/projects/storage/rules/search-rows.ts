@@ -10,7 +10,7 @@ export type StoredRow = {
   projectId: Id;
   projectName?: string;
   title: string;
-  /** Folded: what the query is looked for in. */
+  /** The normalized text in which the query is searched. */
   searchText: string;
 };
 
@@ -25,7 +25,7 @@ function bodyOf(item: ResourceItem): string {
   return '';
 }
 
-/** `untitled` names what has no name of its own. */
+/** `untitled` returns the title for items without a name. */
 export const searchRows = madeOnce(
   (items: readonly ResourceItem[], untitled: (type: ResourceType) => string): StoredRow[] =>
     items.map((item) => {

@@ -16,7 +16,7 @@ const archivedAt = (item: ResourceItem) => time(item.archivedAt) || updatedAt(it
 const newestFirst = (items: readonly ResourceItem[], at: (item: ResourceItem) => number): ResourceItem[] =>
   [...items].sort((one, other) => at(other) - at(one));
 
-/** Nothing may be read of what lies in a project that is shut. */
+/** Leaves out the contents of projects that are behind their PIN. */
 const open = <Item extends ResourceItem>(items: readonly Item[], isShut: IsShut): Item[] =>
   items.filter((item) => {
     const projectId = 'projectId' in item ? referenceId(item.projectId as Reference) : '';

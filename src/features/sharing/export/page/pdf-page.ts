@@ -3,7 +3,7 @@ import type { SharePayload } from '../payload/types';
 import { contentMarkup } from './markup';
 import { CONTENT_POLICY, CONTENT_STYLE } from './style';
 
-// The margin shows the footer: placed there itself, the element would be cut off and add an empty page.
+// The @page margin prints the footer: a footer element placed there is cut off and adds an empty page.
 const PAPER_STYLE = `
 @page { size: A4; margin: 19mm 18mm 18mm; @bottom-center { content: "TenvoLis"; vertical-align: top; padding-top: 12mm; color: #9AA8AA; font: 8pt Arial, sans-serif; } }
 .brand { display: flex; align-items: center; color: #243F46; font-weight: 700; font-size: 18pt; }
@@ -15,7 +15,7 @@ footer { display: none; }`;
 const qrOf = (url: string): Promise<string> =>
   qrCode(url, { type: 'svg', margin: 0, color: { dark: '#243F46', light: '#FFFFFF' } });
 
-/** One page with everything in it, to be printed on A4. */
+/** The HTML document that is printed on A4, with its styles, logo and QR code inside. */
 export async function buildSharePdfHtml(
   payload: SharePayload,
   { logoDataUri }: { logoDataUri?: string } = {},

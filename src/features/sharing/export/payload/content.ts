@@ -7,7 +7,7 @@ import { richTextToBlocks } from './rich-text.ts';
 import { taskContent } from './task.ts';
 import type { ShareOptions, SharePayload } from './types.ts';
 
-// The server's public pages are made from this too: whatever is imported here must run there.
+// The server builds its public pages with this file too: import only what also runs there.
 
 function checklistContent(source: ShareSource, options: ShareOptions): Partial<SharePayload> {
   const rows = source.items ?? source.checklist?.items ?? [];
@@ -37,7 +37,7 @@ const CONTENT = {
   task: taskContent,
 };
 
-/** What is exported, for a given address. */
+/** The content of an export. Its QR code and closing line lead to `url`. */
 export const shareContent = (
   type: ResourceType,
   source: ShareSource,

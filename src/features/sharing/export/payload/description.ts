@@ -1,7 +1,7 @@
 import { storedBlocks } from '../../../../data/task-description/stored-blocks.ts';
 import { collapse, plainText } from './plain-text.ts';
 
-/** A task's description with a line for each text and check item. Images stay behind. */
+/** A task's description with a line for each text and check item. Images are left out. */
 export function describe(description: unknown): string {
   const text = String(description ?? '');
   const blocks = storedBlocks(text);

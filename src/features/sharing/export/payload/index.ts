@@ -20,7 +20,7 @@ function pageOf(type: ResourceType, source: ShareSource): string {
   return `/dashboard/project-notes/${source.projectId || idBehind(source.task?.projectId)}?task=${id}`;
 }
 
-/** Describes a resource once for all exports, without what the user left out. */
+/** The payload that all export formats are made from, without the parts that the user left out. */
 export const buildSharePayload = (
   type: ResourceType,
   source: ShareSource,

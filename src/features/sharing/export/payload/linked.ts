@@ -11,7 +11,7 @@ export function linkedSection(entry: LinkedShareEntry, indent: number, hideCompl
   return { title, items: visible<ShareItem>(entry.items ?? [], hideCompleted), indent };
 }
 
-/** An untitled one goes by its first line. */
+/** An untitled entry is labelled with its first line. */
 const labelOf = (entry: LinkedShareEntry): string =>
   entry.title ||
   (entry.type === 'note' ? richTextToBlocks(entry.richContent)[0]?.text : entry.items?.[0]?.text) ||

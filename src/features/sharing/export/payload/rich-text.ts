@@ -5,20 +5,20 @@ const OPENING = /<(h[1-6]|p|blockquote|pre|li)(?=[\s>/])/gi;
 
 type Element = { tag: string; attributes: string; inner: string };
 
-/** The place of the next match from a place on, and where it ends. */
+/** Start and end of the next match at or after a position. */
 function findFrom(pattern: RegExp, text: string, from: number): { start: number; end: number } | null {
   pattern.lastIndex = from;
   const match = pattern.exec(text);
   return match && { start: match.index, end: pattern.lastIndex };
 }
 
-/** An item of a list also ends where a list within it begins. */
+/** A list item also ends where a nested list begins. */
 const endOf = (tag: string) =>
   new RegExp(tag === 'li' ? `</li\\s*>|(?=<[ou]l[\\s>])` : `</${tag}\\s*>`, 'gi');
 
-/** The elements that make paragraphs, outermost first, each up to the first end of its own name. */
+/** The block elements in order, each up to its first closing tag. Blocks inside another one belong to it. */
 function* blockElements(html: string): Generator<Element> {
-  // An end that was looked for in vain isn't looked for again: long broken notes would take seconds.
+  // Tags with no closing tag left. Searching again each time would take seconds in long broken notes.
   const endless = new Set<string>();
   const opening = new RegExp(OPENING);
   for (let match = opening.exec(html); match; match = opening.exec(html)) {

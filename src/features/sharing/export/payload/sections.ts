@@ -4,6 +4,6 @@ import type { SharePayload, ShareSection } from './types.ts';
 export const sectionsOf = ({ sections, items, body }: SharePayload): ShareSection[] =>
   sections?.length ? sections : [{ items, body: body ?? [] }];
 
-/** A body that is one text has a paragraph for each of its lines. */
+/** A body that is plain text has a paragraph for each line. */
 export const paragraphsOf = (body: ShareSection['body']) =>
   typeof body === 'string' ? body.split(/\n+/).map((text) => ({ text, heading: false })) : (body ?? []);

@@ -5,7 +5,7 @@ import { longDate } from './long-date.ts';
 import { isListed, taskItem } from './tasks.ts';
 import type { ShareOptions, SharePart, SharePayload, ShareSection } from './types.ts';
 
-/** The texts know a task under way by an older name. */
+/** The dictionaries use an older name for this status. */
 const STATUS_KEYS: Record<string, string> = { doing: 'in_progress' };
 
 export function taskContent(source: ShareSource, options: ShareOptions): Partial<SharePayload> {

@@ -7,12 +7,12 @@ export type ShareItem = { text: string; done: boolean; plain?: boolean };
 export type ShareTextBlock = { text: string; heading?: boolean };
 
 export type ShareSection = {
-  /** The line of a project's task. */
+  /** The task's own line, in the export of a project. */
   check?: ShareItem;
   title?: string;
   items?: ShareItem[];
   body?: ShareTextBlock[] | string;
-  /** In pixels of the picture; text and page only ask whether there is any. */
+  /** In pixels of the picture. The text and the page only check whether it is set. */
   indent?: number;
 };
 

@@ -10,7 +10,7 @@ export type ShareImageResult = { uri: string; base64: string; width: number; hei
 type Options = {
   /** The surface, once its fonts are there. */
   fontMgr: Surface | null;
-  /** As a data address. */
+  /** As a data URI. */
   logo?: string;
 };
 

@@ -34,7 +34,7 @@ function frame(height: number, url: string): Shape[] {
   ];
 }
 
-/** The card, from texts that were measured on the surface that will draw them. */
+/** Lays out the card. Its texts must have been measured on the surface that will draw them. */
 export function layoutPicture(
   payload: SharePayload,
   { rows, surplus }: PictureContent,

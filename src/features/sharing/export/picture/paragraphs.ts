@@ -32,7 +32,7 @@ function rowParagraph({ kind, text, indent }: Row): Paragraph {
 
 export type PictureContent = {
   rows: Row[];
-  /** Rows that are too many to be drawn in any case. */
+  /** How many rows are left out because they can't fit in any case. */
   surplus: number;
   /** The title, the line of facts, then a text for each row. */
   paragraphs: Paragraph[];

@@ -4,7 +4,7 @@ import { COLOURS } from './colours';
 
 const AREA = { x: 872, y: 64, size: 132 };
 
-/** The address as a code. Its squares are rounded up, so that neighbours meet without gaps. */
+/** The URL as a QR code. Its squares are rounded up, so that neighbours meet without gaps. */
 export function qrRects(url: string): Shape[] {
   if (!url) return [];
   const { modules } = create(url, { errorCorrectionLevel: 'M' });

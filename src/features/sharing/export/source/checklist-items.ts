@@ -7,7 +7,7 @@ type Answer = Partial<ChecklistDetail>;
 
 const revisionOf = (revision: unknown): number => Number(revision) || 1;
 
-/** The ticks that were set in the checklist's present mode; those of an earlier one don't count. */
+/** The ticks that were set in the checklist's current mode; those of an earlier mode don't count. */
 function currentEntries({ modeInfo, progress }: Answer): ChecklistProgressEntry[] {
   const isCurrent =
     progress?.mode === modeInfo?.completionMode &&
@@ -15,7 +15,7 @@ function currentEntries({ modeInfo, progress }: Answer): ChecklistProgressEntry[
   return isCurrent ? (progress?.items ?? []) : [];
 }
 
-/** The rows of a checklist, ticked as they are now. Archived ones stay behind. */
+/** The rows of a checklist with their current ticks. Archived rows are left out. */
 export function checklistItems(answer: Answer): Row[] {
   const items: ChecklistItem[] = (answer.checklist ?? (answer as { items?: ChecklistItem[] })).items ?? [];
   const done = new Map(currentEntries(answer).map((entry) => [String(entry.itemId), entry.done]));

@@ -9,7 +9,7 @@ import type { ShareSource, SourceNote, SourceProject, SourceTask } from './types
 export { loadProjectLinkedContent, loadTaskLinkedContent } from './linked';
 export type * from './types';
 
-// Being refused one must not cost the stored copy.
+// Without `optional`, a refused read deletes the stored copy.
 const SIDE_READ = { optional: true };
 
 const tasksIn = (answer: unknown): SourceTask[] => {

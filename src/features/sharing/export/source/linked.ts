@@ -13,7 +13,7 @@ type Owner = { linkedNotes?: LinkedNote[]; linkedChecklists?: LinkedChecklist[] 
 
 const timeOf = ({ createdAt }: Reference) => new Date(createdAt || 0).getTime();
 
-/** The links of a task or project in their order; those without one come last, older ones first. */
+/** The links of a task or project by `linkOrder`; links without one come last, oldest first. */
 export function linkedEntries({ linkedChecklists, linkedNotes }: Owner): Reference[] {
   const references = [
     ...(linkedChecklists ?? []).map((row) => ({ ...row, type: 'checklist' }) as Reference),
@@ -26,7 +26,7 @@ export function linkedEntries({ linkedChecklists, linkedNotes }: Owner): Referen
   });
 }
 
-/** One that can't be read is left out of the export. */
+/** Null for a record that can't be read: the export leaves it out. */
 async function loadEntry(reference: Reference): Promise<LinkedShareEntry | null> {
   const id = identityOf(reference);
   const { type } = reference;

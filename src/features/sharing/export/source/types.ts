@@ -32,7 +32,7 @@ export type SourceTask = Identity &
     children?: SourceTask[];
   };
 
-/** What was loaded for an export: the fields of the resource's own type. */
+/** What was loaded for an export. Only the fields of the exported type are set. */
 export type ShareSource = {
   note?: SourceNote;
   checklist?: SourceChecklist;

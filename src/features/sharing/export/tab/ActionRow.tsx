@@ -12,7 +12,7 @@ type Props = {
   onShare: () => void;
 };
 
-/** The two things to do with an export. */
+/** Two buttons: one copies or previews an export, the other shares it. */
 export function ActionRow({ first, isReady, busy, onFirst, onShare }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

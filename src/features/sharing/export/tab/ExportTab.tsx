@@ -20,13 +20,13 @@ type Props = {
   resourceType: ResourceType;
   resourceId: Id;
   canCreateLink?: boolean;
-  /** So many rows of a long list are drawn. */
+  /** How many rows of a long list are drawn. */
   drawn: number;
 };
 
 const PANELS = { image: ImagePanel, pdf: PdfPanel, text: TextPanel };
 
-/** Takes a resource out of the app: as a picture, a PDF, a text, or a link that anyone can open. */
+/** Exports a resource as a picture, a PDF, a text, or a link that anyone can open. */
 export function ExportTab({ resourceType, resourceId, canCreateLink = false, drawn }: Props) {
   const { t } = useTranslation();
   const content = useExportContent(resourceType, resourceId, canCreateLink);

@@ -11,7 +11,7 @@ import { Preview } from './Preview';
 import { type PanelProps, shareMadeFile } from './panel';
 import { useRendering } from './useRendering';
 
-/** Several taps in a row make one picture. */
+/** Several quick taps draw only one picture. */
 const SETTLING_TIME = 120;
 
 const readAssets = async () => ({ fonts: await readFonts(), logo: await pdfLogoDataUri() });

@@ -19,7 +19,7 @@ type Props = {
   actions: ExportActions;
 };
 
-/** The page that anyone can read. */
+/** Creates, shows and revokes the public link. */
 export function LinkPanel({ resourceType, resourceId, link, actions }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
@@ -43,7 +43,7 @@ export function LinkPanel({ resourceType, resourceId, link, actions }: Props) {
       },
     ]);
 
-  // Whether there is one isn't known: creating another would look like the first.
+  // Don't offer to create a link: one may exist already that could not be read.
   if (link.error !== undefined && !data) return <LoadFailure onRetry={() => void link.reload()} />;
   return (
     <View style={styles.panel}>

@@ -4,7 +4,7 @@ import { useTranslation } from '@/i18n';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 
 type Props = {
-  /** What is being made, in words; nothing while the file stands. */
+  /** Says what is being made; absent when nothing is. */
   making?: string;
   hasFailed?: boolean;
   children?: ReactNode;

@@ -10,7 +10,7 @@ export type PanelProps = {
   payload: SharePayload;
   content: ExportContent;
   actions: ExportActions;
-  /** The files that were made, whichever format is shown. */
+  /** The last file of each format, kept while another format is shown. */
   made: {
     image: ReturnType<typeof useHeld<ShareImageResult>>;
     pdf: ReturnType<typeof useHeld<SharePdfFile>>;

@@ -7,7 +7,7 @@ import { pdfLogoDataUri } from './assets';
 
 export type SharePdfFile = { uri: string; size: number; numberOfPages?: number };
 
-/** Keeps the PDF under a name of the app's own: the print service's file may go at any time. */
+/** Stores the PDF in a file of the app's own: the print service may delete its file at any time. */
 export async function writeShareablePdf(base64: string | undefined): Promise<{ uri: string; size: number }> {
   if (!base64) throw new Error('PDF verisi oluşturulamadı');
   const uri = await writeCacheFile(`tenvolis-${now()}.pdf`, base64);

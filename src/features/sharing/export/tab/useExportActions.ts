@@ -4,7 +4,7 @@ import { useAppToast } from '@/ui/feedback';
 
 export type ExportAction = 'copy' | 'share' | 'preview' | 'link';
 
-/** What the user does with an export, one thing at a time; failures are told in a toast. */
+/** What the user does with an export, one thing at a time. Failures show a toast. */
 export function useExportActions() {
   const { t } = useTranslation();
   const showToast = useAppToast();
@@ -16,7 +16,7 @@ export function useExportActions() {
     showToast(t('exportShare.actionFailed'), detail, { icon: 'alert-circle', duration: 4000 });
   }
 
-  /** What keeps nothing else waiting has no name. */
+  /** Without a name, an action doesn't disable the buttons while it runs. */
   async function run(action: ExportAction | null, work: () => Promise<unknown>, done?: string) {
     if (action) setBusy(action);
     try {

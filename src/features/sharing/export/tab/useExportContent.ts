@@ -44,7 +44,7 @@ export function useExportContent(type: ResourceType, id: Id, canCreateLink: bool
   return {
     source,
     link,
-    /** Whether there is a link is known, or that it can't be known. */
+    /** The content is there, and the link was read, or could not be read. */
     isReady: payload !== undefined && (!canCreateLink || !link.isLoading || link.data !== undefined),
     payload,
     text: payload ? renderShareText(payload) : '',
@@ -56,7 +56,7 @@ export function useExportContent(type: ResourceType, id: Id, canCreateLink: bool
       if (!rest.delete(key)) rest.add(key);
       setExcluded(rest);
     },
-    /** Takes everything in again, or, when nothing is left out, leaves out everything. */
+    /** Includes all parts again, or excludes all when none is excluded. */
     setAll: () => setExcluded(new Set(excluded.size > 0 ? [] : payload?.parts.map((part) => part.key))),
     retry() {
       void source.reload();

@@ -4,7 +4,7 @@ import { after } from '@/platform/clock';
 /** The last file that was made, with the text that it was made from. */
 export type Held<File> = { file: File; text: string } | undefined;
 
-/** What was made so far: it is shown again, until there is a newer one, when its format is. */
+/** Keeps the last file of a format, to show it at once when the user returns to that format. */
 export function useHeld<File>() {
   const [held, keep] = useState<Held<File>>();
   return { held, keep };
@@ -13,7 +13,7 @@ export function useHeld<File>() {
 type Options<File> = {
   /** Whether the file is wanted, and can be made. */
   when: boolean;
-  /** Stands for the content: a file counts only as long as its own text is still the same. */
+  /** Identifies the content: a file that was made from another text is outdated. */
   text: string;
   /** What else goes into the file. */
   inputs: readonly unknown[];
@@ -22,7 +22,7 @@ type Options<File> = {
   store: { held: Held<File>; keep: (made: Held<File>) => void };
 };
 
-/** Keeps a file up to date with what it shows. Only the latest run counts, and one that is dropped leaves no trace. */
+/** Makes a file again whenever its content changes. The result of an outdated run is dropped. */
 export function useRendering<File>({ when, text, inputs, delay, make, store }: Options<File>) {
   const [state, setState] = useState({ isMaking: false, hasFailed: false });
 

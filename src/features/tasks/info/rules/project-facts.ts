@@ -6,7 +6,7 @@ import { parentIdOf } from '../../rules/task-index';
 const times = (tasks: readonly Task[], field: 'startDate' | 'dueDate') =>
   tasks.map((task) => Date.parse(task[field] ?? '')).filter((time) => !Number.isNaN(time));
 
-/** What the information sheet tells of a project's tasks; the dates in milliseconds. */
+/** The numbers and dates of a project's tasks for its information sheet. Dates are in milliseconds. */
 export function taskFacts(tasks: readonly Task[]) {
   const top = tasks.filter((task) => !parentIdOf(task)).length;
   const starts = times(tasks, 'startDate');

@@ -14,7 +14,7 @@ export const isInWorkspace = (item: Candidate, workspaceId: Id | null | undefine
 
 type Target = { task: Task; workspaceId: Id | null | undefined; query: string; language: Language };
 
-/** What may be moved to the task: within its workspace whoever may edit, from elsewhere whoever may take away. */
+/** The items that the user may move to the task. From another workspace that needs the right to transfer. */
 export function linkCandidates<T extends Candidate>(
   items: readonly T[],
   { task, workspaceId, query, language }: Target,
@@ -28,6 +28,6 @@ export function linkCandidates<T extends Candidate>(
   );
 }
 
-/** Where it lies now. */
+/** The project and task that the item belongs to now, or else its workspace. */
 export const placeOf = ({ projectName, taskTitle, workspaceName }: Candidate): string =>
   projectName ? [projectName, taskTitle].filter(Boolean).join(' · ') : workspaceName || '';

@@ -11,12 +11,12 @@ import { labelWithCount, menuPlace, sumBadges } from '../rules/menu';
 export type LinkedResourceAction = Omit<HeaderAction, 'title' | 'icon' | 'accessibilityLabel'> & {
   icon: IconName;
   label: string;
-  /** What waits behind the action. */
+  /** A count shown with the action, such as that of unseen activity. */
   badge?: number | string;
   destructive?: boolean;
 };
 
-/** In the rows. */
+/** The button's size inside of a row. */
 export const MENU_SIZE = 26;
 
 type Props = { actions?: readonly LinkedResourceAction[]; size?: number };

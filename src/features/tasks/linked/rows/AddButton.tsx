@@ -6,12 +6,12 @@ import { hapticFeedback } from '@/ui/widgets';
 
 type Props = {
   adds: 'item' | 'image';
-  /** A field that is still open would close before the press is done. */
+  /** Acts on touch, not on release: an open field would close in between. */
   actsOnTouch?: boolean;
   onPress: () => void;
 };
 
-// For browsers, which would tell of the touch only after a quick tap has closed the field.
+// Without a delay of 0, a browser calls `onPressIn` only after a quick tap has closed the field.
 const AT_ONCE = { delayPressIn: 0 };
 
 /** Adds something to the item that is open below the row. */

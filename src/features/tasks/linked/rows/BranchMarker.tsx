@@ -11,7 +11,7 @@ const TEXT_START = 19;
 
 type Props = { type: LinkedType; isOpen?: boolean };
 
-/** Sits on the line of a task's branch and hides it behind itself. */
+/** The icon on a task's branch line. Its background hides the line behind it. */
 export function BranchMarker({ type, isOpen }: Props) {
   const { colors } = useAppTheme();
   return (

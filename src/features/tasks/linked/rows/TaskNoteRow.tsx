@@ -19,14 +19,14 @@ type Props = {
   onOpen?: () => void;
   onLongPress?: () => void;
   onAddImage?: () => void;
-  /** The host draws the note itself, open or not. */
+  /** Renders the note itself, whether it is open or not. */
   renderNote: (content: Content) => ReactNode;
 };
 
-/** Of the text's first line, with the gaps around it. */
+/** The height of the text's first line, with the gaps around it. */
 const LINE_HEIGHT = 38;
 
-/** A note of a task, by its text. */
+/** A note of a task. It shows its text in place of a name. */
 export function TaskNoteRow(props: Props) {
   const { item, expanded, actions = [], onOpen, onLongPress, onAddImage } = props;
   const row = useLinkedRow({ type: 'note', item, onOpen, onLongPress });

@@ -31,7 +31,7 @@ export function useLinkedRow({ type, item, onOpen, onLongPress, onRename }: Opti
   const isNote = type === 'note';
   const stored = (isNote ? item.title : item.fileName) ?? '';
   const name = shownName({ type, item }, t);
-  // A checklist gets its name in its settings.
+  // Checklists are renamed in their settings.
   const rename = isNote && onRename ? () => setRenaming(true) : undefined;
   const tap = useDoubleTap(felt(hapticFeedback.light, onOpen), felt(hapticFeedback.light, rename));
   const press = !isRenaming && (onOpen || rename) ? tap : undefined;
@@ -44,15 +44,15 @@ export function useLinkedRow({ type, item, onOpen, onLongPress, onRename }: Opti
     endRenaming: () => setRenaming(false),
     press,
     longPress,
-    /** For what takes the row's presses. */
+    /** Props for the `Pressable` of the row. */
     pressable: {
       accessibilityRole: isRenaming ? undefined : ('button' as const),
       accessibilityLabel: onOpen
         ? t(`taskLinks.accessibility.${isNote ? 'openNote' : 'openChecklist'}`, { title: name })
         : name,
-      // A disabled one would also keep the presses from the field in it.
+      // Enabled while renaming: a disabled `Pressable` would also block presses on the field inside it.
       disabled: !isRenaming && !press && !longPress,
-      // No swipe while its name is written.
+      // No swiping while the name is edited.
       onTouchStart: isRenaming ? shield : undefined,
       delayLongPress: LONG_PRESS_MS,
       onPress: press,

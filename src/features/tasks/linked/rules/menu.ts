@@ -20,7 +20,7 @@ export function labelWithCount({ label, badge }: { label: string; badge?: unknow
 
 type Rect = { x: number; y: number; width: number; height: number };
 
-/** The column opens below a button in the upper half of the window, and above any other. */
+/** The menu opens below a button in the upper half of the window, and above any other. */
 export function menuPlace(
   button: Rect,
   actionCount: number,

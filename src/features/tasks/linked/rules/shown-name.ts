@@ -1,7 +1,7 @@
 import type { TFunction } from 'i18next';
 import type { LinkedResourceEntry } from '../../rules/linked-entries';
 
-/** What a linked item is called, also while it has no name. */
+/** A linked item's name, or a placeholder if it has none. */
 export const shownName = ({ type, item }: LinkedResourceEntry, t: TFunction): string =>
   type === 'note'
     ? item.title || t('taskLinks.untitledNote')

@@ -11,7 +11,7 @@ function namesOf(entry: PersonEntry): string[] {
     .map((name) => String(name).trim().toLowerCase());
 }
 
-/** Everybody but those taken away, whatever name each of them goes by in the list. */
+/** All entries but the removed people, whom the list may name by any of their ids or by e-mail address. */
 export function withoutPeople(
   entries: readonly PersonEntry[],
   removed: readonly Id[],

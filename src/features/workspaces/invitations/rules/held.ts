@@ -23,7 +23,7 @@ export const NOTHING: Held = {
   needsVerification: false,
 };
 
-/** In the user's own lists invitations go by this id. */
+/** The id of an invitation in the user's own lists. */
 export const ownInvitationId = ({ invitationId, id, _id }: Partial<Invitation>): Id =>
   String(invitationId || id || _id || '');
 
@@ -39,7 +39,7 @@ export function mergeInvitations(lists: readonly unknown[]): Invitation[] {
 
 export type OwnInvitations = Invitation[] | { received?: Invitation[] };
 
-/** What is known after a load. What could not be read stays as it was. */
+/** The invitations after a load. Lists that could not be read stay as they were. */
 export function takeIn(
   held: Held,
   overview: InvitationsOverview | null,

@@ -2,7 +2,7 @@ import type { FriendRequest, Invitation } from '@/data/api';
 import type { Id } from '@/data/records';
 import { ownInvitationId } from './held';
 
-/** Which list a row comes from, where something can still be done about it. */
+/** Where a row comes from. Only rows that may have actions have a source. */
 type RowSource =
   | { kind: 'workspace-received' | 'received' | 'resource'; invitation: Invitation }
   | { kind: 'workspace'; invitation: Invitation; workspaceId: Id }
@@ -29,7 +29,7 @@ const roleLabel = (role = '') => INVITATION_ROLE_LABELS[role] ?? role;
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' · ');
 const inviterOf = ({ inviter }: Invitation) => inviter?.fullName || inviter?.email || '';
 
-/** The status stands behind the rest. */
+/** Adds the status at the end. */
 const withStatus = (detail: string, { status }: Invitation) =>
   joined(detail, INVITATION_STATUS_LABELS[status]);
 

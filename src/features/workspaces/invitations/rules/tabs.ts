@@ -34,7 +34,7 @@ export type Group = {
   icon: GroupIcon;
   title: string;
   subtitle: string;
-  /** Its settings open from the heading. */
+  /** The heading opens the settings of this workspace. */
   workspaceId?: Id;
   data: Row[];
 };
@@ -45,7 +45,7 @@ const isOpen = (invitation: Invitation) => !isAccepted(invitation);
 const nameOf = ({ workspace }: WorkspaceInvitationGroup) =>
   workspace?.name || workspace?.label || 'Workspace';
 
-/** `counted` follows the number of rows; a group without rows isn't there. */
+/** `counted` is the text after the number of rows. Without rows there is no group. */
 function group(key: string, icon: GroupIcon, title: string, counted: string, data: Row[]): Group[] {
   return data.length > 0 ? [{ key, icon, title, subtitle: `${data.length} ${counted}`, data }] : [];
 }
@@ -85,7 +85,7 @@ const sent = (held: Held): Group[] => [
   ...contentByWorkspace(held.sentToContent),
 ];
 
-/** The workspaces keep the order in which the whole list names them. */
+/** The workspaces keep the order of the whole list, accepted invitations included. */
 function contentByWorkspace(invitations: readonly Invitation[]): Group[] {
   const byWorkspace = new Map<Id, Invitation[]>();
   for (const invitation of invitations) {

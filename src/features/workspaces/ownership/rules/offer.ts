@@ -7,11 +7,11 @@ export type OwnershipTransferOffer = {
   expiresAt?: IsoTime | null;
 };
 
-/** The user whom an offer still waits for, or "". */
+/** The user to whom the workspace is offered, or "" without a valid offer. */
 export function offeredTo(offer: OwnershipTransferOffer | null | undefined, now: number): Id {
   if (!offer?.toUserId) return '';
   const { toUserId, expiresAt } = offer;
-  // A date that can't be read is never later.
+  // An invalid date counts as expired.
   if (expiresAt && !(Date.parse(expiresAt) > now)) return '';
   return String((typeof toUserId === 'object' ? toUserId._id : toUserId) ?? '');
 }
@@ -23,5 +23,5 @@ export const heirs = (members: readonly WorkspaceMember[], ownId: Id): Workspace
     return (member.status ?? 'active') === 'active' && member.role !== 'owner' && id !== '' && id !== ownId;
   });
 
-/** Only blanks around the name are forgiven. */
+/** The name must match exactly, apart from blanks around it. */
 export const confirmsName = (typed: string, name: string): boolean => typed.trim() === name.trim();

@@ -4,7 +4,7 @@ import { type Settings, type TextField, textIn } from '../rules/overview';
 
 const unsentTexts = createUnsent<string>('workspace');
 
-/** What is being typed into the name or the description. A load leaves it alone. */
+/** The text being typed into the name or the description. Reloading the page doesn't change it. */
 export function useFieldEditor(workspaceId: string, settings: Settings) {
   const [unsent] = useState(unsentTexts);
   const [open, setOpen] = useState<TextField | null>(null);
@@ -23,7 +23,7 @@ export function useFieldEditor(workspaceId: string, settings: Settings) {
       show(field, unsent.get(placeOf(field)) ?? textIn(settings, field));
       setOpen(field);
     },
-    /** With what was saved, a field that has been written in since stays open. */
+    /** `saved` is the text that was saved. If the field was edited since then, it stays open. */
     close(field: TextField, saved?: string) {
       const text = unsent.get(placeOf(field));
       if (saved !== undefined && text !== undefined && text.trim() !== saved) return;

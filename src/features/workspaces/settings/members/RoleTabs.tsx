@@ -2,7 +2,7 @@ import type { WorkspaceRole } from '@/data/records';
 import { ChoiceTabs } from '../../parts/ChoiceTabs';
 import { useLabels } from '../../parts/labels';
 
-/** Ownership is offered, never given. */
+/** Without the owner: ownership can only be offered. */
 const GIVEN_ROLES = ['admin', 'member', 'guest'] as const;
 
 type Props = { value: WorkspaceRole; disabled?: boolean; onChange: (role: WorkspaceRole) => void };

@@ -27,7 +27,7 @@ export function useMembers({ workspaceId, userId, change }: Options) {
 
   const remove = (member: WorkspaceMember) => {
     const id = memberUserId(member);
-    // Whoever has left reads nothing here any more: the refusal would cost them their stored copies.
+    // After leaving, don't read the workspace again: the server refuses, and that deletes stored copies.
     const isSelf = id !== '' && id === userId;
     void change({
       call: () => api.removeWorkspaceMember(workspaceId, id),
@@ -49,7 +49,7 @@ export function useMembers({ workspaceId, userId, change }: Options) {
 
   return {
     isExpanded: (member: WorkspaceMember) => expanded === memberRowId(member),
-    /** The same as long as the page is, so that rows are drawn anew only when they change. */
+    /** Stays the same object, so that rows are drawn again only when they change. */
     actions: { toggle, giveRole, askToRemove },
   };
 }

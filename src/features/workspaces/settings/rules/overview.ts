@@ -1,7 +1,7 @@
 import type { WorkspaceAccess, WorkspaceInvitation, WorkspaceMember, WorkspaceOverview } from '@/data/api';
 import type { Id } from '@/data/records';
 
-/** What the settings page shows, and the device keeps of it. */
+/** What the settings page shows. The device stores a copy of it. */
 export type Settings = Required<Pick<WorkspaceOverview, 'members' | 'invitations'>> &
   Pick<WorkspaceOverview, 'detail' | 'settings'>;
 
@@ -14,7 +14,7 @@ export const settingsOf = ({ detail, settings, members, invitations }: Workspace
   invitations: listOf(invitations),
 });
 
-/** Without an answer about the user's rights there are none. */
+/** If the answer says nothing about the user's rights, there are none. */
 export const accessOf = ({ detail, settings }: Settings): Partial<WorkspaceAccess> =>
   detail?.currentUserAccess ?? settings?.currentUserAccess ?? {};
 

@@ -19,6 +19,6 @@ export function searchCandidates(candidates: readonly Candidate[], search: strin
   );
 }
 
-/** Leads look after the others in their team, managers after everybody. */
+/** Leads can remove members of their team who aren't leads, managers can remove everybody. */
 export const canRemove = (member: TeamMember, team: WorkspaceTeam, canManage: boolean): boolean =>
   canManage || (team.myRole === 'lead' && member.role !== 'lead');
