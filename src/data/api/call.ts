@@ -15,7 +15,7 @@ const NO_STORE = { cache: 'no-store' } as const;
 /** For reads that no cache and no identical read in flight may answer. Their path has `_fresh`. */
 export const FRESH = { ...UNMERGED, ...NO_STORE } as const;
 
-/** For callers that can do without the answer: a refused access then leaves the stored copy alone. */
+/** `optional` is for callers that can do without the answer: a 403 then doesn't delete the stored copy. */
 export type LookUp = { optional?: boolean };
 export const lookUp = ({ optional = false }: LookUp = {}): RequestOptions => (optional ? KEEP_CACHE : {});
 

@@ -56,7 +56,10 @@ export function findCachedEntity<T extends CachedEntity = CachedEntity>(
   return null;
 }
 
-/** Updates a record in every cached scope that has it. The current one gets it if it surely belongs there. */
+/**
+ * Updates a record in every cached scope that has it. A record that the current scope lacks is added there,
+ * unless it may belong elsewhere.
+ */
 export function upsertCachedEntity<T extends Partial<CachedEntity>>(type: CachedEntityType, record: T): T {
   if (!record._id) return record;
   const isThis = isRecord(record._id);

@@ -18,7 +18,10 @@ type Listener = (data: AppData, filter: AppDataFilter) => void;
 type Entry = { userKey: string; filter: AppDataFilter; data: AppData | null };
 
 const entries = new Map<string, Entry>();
-/** For each person, the map of server ids that all copies in memory already use. */
+/**
+ * The server ids that each person's copies in memory already use. If the ledger has a newer map, the copies
+ * may still contain local ids.
+ */
 const adopted = new Map<string, Ledger['serverIds']>();
 const listeners = createListeners<Listener>();
 let currentUserKey = '';
@@ -147,7 +150,7 @@ subscribeLocalChanges((userId, change, isDone) => {
   );
 });
 
-/** Updates all copies after decisions of the server or the person: new ids, records that were given up. */
+/** Updates all copies after a sync pass or a resolved conflict: records may have new ids, or be gone. */
 export function applyDecisions(userId: string): void {
   const ledger = ledgerOf(userId);
   changeCopies(userId, (data, scopeKey) => applyPendingOperations(data, scopeKey, ledger), commit);

@@ -108,7 +108,7 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
   const scopeKey = scopeKeyOf(filter);
   try {
     setSyncStatus('refreshing');
-    // This write fails if the storage is full. The server's lists must show all the same.
+    // This write fails if the storage is full. The server's lists must be shown even then.
     await markSyncState(userKey, scopeKey, 'refreshing').catch(() => {});
     const { user } = await session.signIn.credentials();
     const question = { userKey, filter, withReminders: types.has('calendar') };

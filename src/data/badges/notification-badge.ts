@@ -25,7 +25,7 @@ export function setServerUnreadCount(count: unknown): void {
   publish();
 }
 
-/** Subtracts what the user has read. Counting a list wouldn't do: the server may have more unread ones. */
+/** Subtracts what the user has read. Don't count the loaded notifications: the server may have more. */
 export const subtractServerUnread = (count: number): void => setServerUnreadCount(server - count);
 
 export async function refreshLocalUnreadCount(): Promise<void> {

@@ -71,7 +71,7 @@ function serialize<T>(work: (database: Database) => Promise<T>): Promise<T | nul
       return onDatabase();
     });
   const turn = state.operationQueue.then(run, run);
-  // Without the result: a large stored copy would otherwise stay in memory until the next call.
+  // Drop the result: a large stored copy would otherwise stay in memory until the next call.
   state.operationQueue = turn.then(
     () => {},
     () => {},

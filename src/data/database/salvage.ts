@@ -6,7 +6,7 @@ const UNSENT_TABLES = ['offline_operations', 'offline_id_mappings', 'sync_confli
 
 type Rows = { rows: SqlRow[]; isComplete: boolean };
 
-/** Returns `left` if data is lost. Rethrows what may be temporary, so that copying starts over later. */
+/** Gives `left` in place of lost data. Rethrows what may be temporary, so that copying starts over later. */
 const insteadOfLost =
   <T>(left: T) =>
   (error: unknown): T => {

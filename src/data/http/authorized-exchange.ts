@@ -10,7 +10,7 @@ export const isSessionPath = (path: string): boolean => path.startsWith('/api/mo
 
 /**
  * Sends with the session's token. If that is refused, refreshes it and repeats the request, once.
- * A request may outlive its session: until it has settled, what `holdsBack` names counts as in flight.
+ * A request may outlive its session: until it has settled, `untilIdle` waits for the keys in `holdsBack`.
  */
 export async function authorizedExchange(
   session: Session,

@@ -147,8 +147,8 @@ function withMadeItems(operation: OfflineOperation, itemIds: ReadonlyMap<string,
 const CHANGED_STATE: Record<string, string> = { restore: 'isDeleted', unarchive: 'isArchived' };
 
 /**
- * Whether others have changed the record too. The sent change raised the revision by one or, if the record
- * was so already, perhaps not at all.
+ * Whether others have changed the record too. The sent change itself raised the revision by one, or perhaps
+ * not at all if the record had the same values before.
  */
 function hasForeignChange(sent: OfflineOperation, revision: number): boolean {
   if (sent.base_revision === null) return false;
@@ -206,7 +206,7 @@ export async function applyAnswer(
   const { resourceType, resourceId, operationType } = sent;
   const record = recordIn(answer);
   reportAnswer(sent, answer);
-  // The screen that creates a record shows it itself, and a checklist its ticks.
+  // Screens show by themselves which records they create, and which items of a checklist they tick.
   const isShown = operationType !== 'create' && resourceType !== 'checklist-progress';
   // Show the whole record from the answer, so that others' changes are seen before the next edit.
   const change = { ...sent, fields: { ...sent.fields, ...record } };

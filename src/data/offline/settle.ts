@@ -11,7 +11,7 @@ import { dependencyOf } from './merge';
 import { METADATA_KEYS } from './metadata-keys';
 import { type Edit, isSameValue, replaces } from './repeated';
 
-/** An edit that has just joined the queue, or that the server has accepted without it. */
+/** An edit that has just joined the queue, or that was sent without the queue and accepted. */
 export type NewEdit = Edit & { resourceId: Id; isQueued: boolean };
 
 /** Why the queue is settled: a new edit, the id of a refused change, or a record as the server has it. */
@@ -19,8 +19,8 @@ type News = { edit?: NewEdit; refused?: OfflineOperation['id']; answer?: Fields 
 
 /**
  * Puts the queue in order after a refusal or a decision. An undecided edit loses the fields that a later one
- * has set, and those that are the same on the server by now. A change that refers to a given-up record is
- * dropped or refused, or loses the reference.
+ * has set, and those that are the same on the server by now. A change that refers to a record that will never
+ * reach the server (`isGivenUp`) is dropped or refused, or loses the reference.
  */
 export async function settleLedger(
   transaction: SqlConnection,
@@ -74,7 +74,7 @@ function withoutLostRecords(operation: OfflineOperation, ledger: Ledger): Offlin
   return { ...operation, status: 'conflict', last_error };
 }
 
-/** An edit that waits for the user's decision: it was refused, or needs a record that was. */
+/** An edit that waits for the user's decision: it was refused, or refers to a record whose creation was. */
 const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =>
   operation.operation_type === 'update' &&
   operation.status !== 'completed' &&
@@ -92,8 +92,8 @@ async function withoutOvertakenFields(
   const record = translate(ledger, operation.resource_id);
   const isRefused = operation.status === 'conflict';
   const shownSince = operation.id === refused ? await lastSettledAt(transaction, operation) : 0;
-  // Edits that were queued behind this one while the screens showed it replace its fields. Edits made after
-  // its refusal are compared only once, as `newEdit`.
+  // Later edits replace the fields of this one if they were queued while the screens showed it. Edits made
+  // after its refusal are compared only once, as `newEdit`.
   const isCompared = !isRefused || operation.id === refused;
   const later = ledger.operations
     .filter(({ id, operation_type }) => isCompared && id > operation.id && operation_type === 'update')
@@ -108,7 +108,7 @@ async function withoutOvertakenFields(
   return keepFields(operation, (name) => !isOvertaken(name));
 }
 
-/** Removes the fields from a change for which `isKept` is false. If none is left, the change is completed. */
+/** Keeps only those fields of a change for which `isKept` is true. Without any, the change is completed. */
 function keepFields(operation: OfflineOperation, isKept: (name: string) => boolean): OfflineOperation {
   const names = Object.keys(operation.payload).filter((name) => !METADATA_KEYS.includes(name));
   const kept = names.filter(isKept);

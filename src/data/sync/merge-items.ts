@@ -36,7 +36,7 @@ function joinItem(
   return { ...theirs, ...Object.fromEntries(taken.map((name) => [name, mine[name]])) };
 }
 
-/** Adds the keys that only `second` has, each behind the one that it follows there. */
+/** Adds the keys that only `second` has, each behind the key that it follows in `second`. */
 function weave(first: readonly string[], second: readonly string[]): string[] {
   const woven = [...first];
   for (const [place, key] of second.entries()) {

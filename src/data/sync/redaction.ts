@@ -6,8 +6,8 @@ type Revoked = Pick<OfflineOperation, 'resource_type' | 'resource_id' | 'workspa
 
 /**
  * Deletes the row of a record that the user may no longer see, and removes the record from the snapshots.
- * With `wholeWorkspace`, they lose all other records of its workspace too. The snapshots count as incomplete
- * until they are written again.
+ * `wholeWorkspace` also removes all other records of its workspace from them. The snapshots count as
+ * incomplete until they are written again.
  */
 export async function redactRevokedResource(
   userId: string,

@@ -67,8 +67,8 @@ export async function resolveConflict(
 }
 
 /**
- * Sends the record's pending changes before the refused one. That has an earlier place in the queue, so they
- * would otherwise be sent after it and overwrite it.
+ * Sends the record's pending changes before the refused one. They stand behind the refused one in the queue,
+ * so they would otherwise be sent after it and overwrite it.
  */
 async function sendWaitingFirst({ user_id, resource_id }: SyncConflict): Promise<void> {
   const isBehind = () => hasWaitingChanges(ledgerOf(user_id), [serverIdOf(resource_id)]);

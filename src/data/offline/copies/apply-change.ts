@@ -21,7 +21,7 @@ export const arraysFor = (type: keyof typeof LISTS) => LISTS[type];
 const isRecord = (id: Id) => (record: StoredRecord) => idOf(record) === id;
 const recordsIn = (lists: Lists, name: string): StoredRecord[] => (lists[name] as StoredRecord[]) ?? [];
 
-/** The records of the same kind in the other two lists. */
+/** The records in the two lists beside `name`: for `notes`, those in `archivedNotes` and `trashNotes`. */
 export function sisterLists(copy: object, name: string): StoredRecord[] {
   const names = Object.values(LISTS).find((lists) => lists.includes(name)) ?? [];
   return names.filter((other) => other !== name).flatMap((other) => recordsIn(copy as Lists, other));

@@ -4,12 +4,12 @@ import type { Id } from '../../records';
 import type { Fields } from '../ledger/operation';
 
 /**
- * An item in a save of the whole list. A new one has a local key in place of an id. The key never leaves the
- * device: later saves and open screens use it to find the id that the item gets.
+ * An item as `updateChecklist` sends it, together with all others of its list. A new one has a local key in
+ * place of an id. The key never leaves the device: later saves and open screens use it to find the item's id.
  */
 export type SavedItem = Fields & { _id?: Id; localKey?: string };
 
-/** All that a save of the whole list changes in items that the server has. The rest has calls of its own. */
+/** The only fields that such a save changes in items that the server has. Others have calls of their own. */
 export const SAVED = ['text', 'color', 'images'] as const;
 
 const itemsOf = (record: Fields | null | undefined): SavedItem[] | null =>

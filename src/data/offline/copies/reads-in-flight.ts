@@ -35,8 +35,8 @@ export function whileSending<T>(change: RecordChange | null, send: () => Promise
 }
 
 /**
- * Settles once no record in the answer has a change in flight outside the queue. Without that change, the
- * answer would undo it on the screen. With it, the screen would keep showing what may still be refused.
+ * Settles once no record in the answer has a change in flight outside the queue. Such a change can neither be
+ * applied to the answer, since it may still be refused, nor left out, since it would vanish from the screen.
  */
 export async function changesAnswered(answer: string): Promise<void> {
   const next = () => [...underWay].find(([{ resourceId }]) => answer.includes(resourceId));

@@ -99,8 +99,8 @@ async function write(database: Database, userId: string, scopeKey: string, copy:
     before &&
     (await database.exclusive((transaction) => writeChange(transaction, userId, scopeKey, before, copy)));
   if (isWritten) return;
-  // The app may be killed at any moment, and opens with the snapshot alone, so that is stored first. Until
-  // its records are stored too, each write starts again with the whole copy.
+  // The snapshot comes first: the app may be killed at any moment, and the snapshot is all that it needs to
+  // open. Until its records are stored too, each write starts again with the whole copy.
   await database.exclusive(async (transaction) => {
     await forgetChanges(transaction, userId, scopeKey);
     await storeSnapshotRow(transaction, userId, scopeKey, copy, now());

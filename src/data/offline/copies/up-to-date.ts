@@ -84,7 +84,7 @@ function knownTasks(byProject: Record<Id, Fields[]>, ledger: Ledger): Record<Id,
   return known;
 }
 
-/** Drops given-up records. Of a record that is there under both its ids, only the server's copy stays. */
+/** Drops records that are given up. If a record is there under both its ids, only the server's copy stays. */
 function knownRecords(records: Fields[], ledger: Ledger): Fields[] {
   if (!hasLocalIds(records)) return records;
   const known = new Map<Id, Fields>();

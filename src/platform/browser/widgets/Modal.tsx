@@ -34,7 +34,7 @@ function Window({ isOpen, moves, transparent, children, ...on }: Props) {
   const show = useEffectEvent(() => on.onShow?.({} as never));
   const goAway = useEffectEvent(on.onGone);
 
-  // Before fields of this render ask for the focus: they get it only if the window is open.
+  // An insertion effect, since the window has to be open before the fields in it ask for the focus.
   useInsertionEffect(() => (isOpen ? openWindow(layer, () => requestClose()) : undefined), [isOpen, layer]);
   useInsertionEffect(() => () => layer.remove(), [layer]);
 
