@@ -30,7 +30,7 @@ function mostOf(events: readonly TraceEvent[]): number {
   return most;
 }
 
-/** Draws one frame after another, so that all work is followed by one. */
+/** Keeps the page drawing, so that a frame follows after all work. */
 function keepDrawing() {
   const drawing = { isOver: false };
   requestAnimationFrame(function draw() {

@@ -86,7 +86,7 @@ scene('Windows give way at once, and no first letter is lost', { as, seed, ...co
   await page.getByRole('button', { name: 'Add', exact: true }).click();
   await page.getByText('Checklist', { exact: true }).last().click();
   await page.keyboard.type('Long ');
-  // The server has made the list meanwhile.
+  // The typing goes on after the server has created the list.
   await expect.poll(() => server.log()).toMatch(/200 GET .*\/checklists\/.*\/detail/);
   await page.keyboard.type('brush');
   await page.keyboard.press('Enter');

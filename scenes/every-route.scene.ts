@@ -56,7 +56,7 @@ async function lookAt(phone: Phone, addresses: string[]) {
 
 scene('Nobody is shut out before the sign-in', {}, ({ phone }) => lookAt(phone, signedOut));
 
-// Together they would take longer than a scene may.
+// All screens together would take longer than a scene may.
 const PARTS = 8;
 for (let part = 0; part < PARTS; part += 1) {
   scene(

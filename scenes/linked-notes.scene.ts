@@ -53,7 +53,7 @@ scene('A note is saved whichever way its field is left', { as: owner }, async ({
     await phone.tap('Add');
     await phone.tap('Note');
     await phone.page.locator('textarea:focus').fill('Ask about the door');
-    // Leaves the field while that doesn't count yet: by a tap, and by leaving the project.
+    // Leaves the field too early for it to count as left: once by a tap, once with the whole project.
     await phone.page.waitForTimeout(500);
     if (project === 'New oven') {
       await leaveField(phone);

@@ -112,7 +112,7 @@ async function note(c: Context): Promise<SeenRequest> {
 async function underTrouble(c: Context, next: Next, env: Env, trouble?: Trouble) {
   if (!trouble) return next();
   if (trouble.delay) await env.sleep(trouble.delay);
-  // The test may have ended while this waited.
+  // During the delay, the test may have ended and closed the database.
   if (trouble.drop === 'before' || !env.data.store.isOpen) return drop(c);
   const { status, code = 'TEST_TROUBLE', message = 'The test asked for this refusal.', retryAfter } = trouble;
   if (trouble.page === 'html')

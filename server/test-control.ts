@@ -2,7 +2,7 @@ import type { SupportAnswer } from './rules/support.ts';
 import type { Seed, SeedIds } from './seed/types.ts';
 import type { Mail } from './store/types.ts';
 
-/** What goes wrong with the calls of one method and path. Without `times` it lasts until it is lifted. */
+/** What goes wrong with calls of one method and path: with the next `times` ones, or all until `calm`. */
 export interface Trouble {
   method?: string;
   /** A part of the path can be "*". */
@@ -50,7 +50,7 @@ export function createTestControl(target: string | { request: Send }) {
   }
 
   return {
-    /** Deletes all data, then plants a seed. `password` is that of the people in "demo" and "large". */
+    /** Deletes all data, then stores a seed. `password` is that of the people in "demo" and "large". */
     reset: (seed?: Seed | 'demo' | 'large', password?: string) => ask<SeedIds>('reset', { seed, password }),
     plant: (seed: Seed) => ask<SeedIds>('plant', seed),
     /** The requests since a mark, with the next mark. */

@@ -19,7 +19,10 @@ export function reminderCalls(api: Api) {
   api.delete(path, cancel);
 }
 
-/** Reminders that weren't cancelled, active ones first, then by time: the app's due check reads one page. */
+/**
+ * Reminders that weren't cancelled: active ones first, then by time. The app looks for due reminders only on
+ * the first page.
+ */
 export function remindersIn(call: Call) {
   settleReminders(call.env);
   const workspaceId = scopeOf(call);

@@ -29,7 +29,10 @@ export function removeFile({ env }: Call, file: StoredFile) {
   env.data.store.setBlob(bytesKey(file.id), null);
 }
 
-/** The record that an owner key names: a thread or task by its id, others with their kind in front. */
+/**
+ * The record that a file's owner key names: "ID" for files in its messages, "note:ID" or "checklist:ID" for
+ * pictures in its content. The id of an item may follow.
+ */
 export function ownerRecord({ env }: Call, key: string): Content | undefined {
   const { tasks, notes, checklists } = env.data;
   const id = key.replace(/^(note|checklist):/, '').split(':')[0];

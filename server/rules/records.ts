@@ -110,7 +110,7 @@ export function touch<T extends Content>(
   call: Call,
   record: T,
   changes: Partial<T>,
-  /** Its name in the activity list; null keeps it out, as when it only follows from another change. */
+  /** The change's name in the activity list. null: not listed, as when it only follows from another one. */
   action: Action | null = 'updated',
 ): T {
   const after = { ...record, ...changes, updatedAt: call.env.stamp(record.updatedAt) };

@@ -113,8 +113,8 @@ export class Viewer {
     return accessOf(record.kind, {
       isOwner: record.ownerId === this.userId,
       reachesPlace: containerRights ? containerRights.includes('view') : role !== null,
-      // In a personal workspace, the role counts only for records outside any project or task. So what others
-      // made stays with the workspace's owner when its project is deleted.
+      // In a personal workspace, the role counts only for records outside any project or task. The owner
+      // needs it there: when a project is deleted, the notes that others made in it stay in the workspace.
       role: workspace.type === 'company' || !container ? role : null,
       container: containerRights,
       teams: record.teamShares.map((row) => this.#teamRights(row)),

@@ -59,7 +59,7 @@ export function deedFor(wish: Wish): Deed | null {
     case 'edit':
       return edit({ [TITLE[kind]]: text });
     case 'edit more':
-      // Some texts contain the record's id, which must not be replaced in them.
+      // Some texts contain the record's id: the app replaces local ids before it sends, but not within texts.
       if (kind === 'checklist') return editItems(wish);
       if (!wish.shown) return null;
       return edit({ [MORE[kind]]: choice % 4 ? text : `${id} ${text}` });

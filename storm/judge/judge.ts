@@ -40,7 +40,10 @@ function findStrangers({ changes, decisions, report }: Journal, written: Written
   }
 }
 
-/** Checks that no change is carried out twice, and that only a save that repeats a text sends it again. */
+/**
+ * Checks that no change is carried out twice, and no text written twice. Editors that also send unchanged
+ * fields (`repeated`) may write a text again, once for each such save.
+ */
 function findDoubles({ changes, report }: Journal, written: Written[]): void {
   const steps = new Set<number>();
   const texts = new Set<string>();

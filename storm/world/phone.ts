@@ -47,7 +47,7 @@ export class Phone {
   /** What the person has typed. An editor keeps it until the save is answered and the record drawn again. */
   typed: Change[] = [];
   isSlow = false;
-  /** A fault that is planted while the app is closed. */
+  /** Damages the stored data at each restart, to test whether the storm notices. */
   harm?: (databases: App['device']['databases']) => void;
   readonly #surroundings;
   readonly #watcher: Watcher;

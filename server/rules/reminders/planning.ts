@@ -7,7 +7,7 @@ import { timesFrom } from './recurrence.ts';
 // No timer runs. Reminders are brought up to date when somebody reads reminders or notifications, or moves
 // the date of a task.
 
-/** A series that began long ago gets no occurrences from before this. */
+/** How far back a series that began long ago gets occurrences. */
 const longestPast = 366 * secondsIn.day * 1000;
 
 const notActed: OccurrencePart = { revision: 0, completedAt: null, snoozedUntil: null };

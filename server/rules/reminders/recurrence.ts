@@ -64,7 +64,7 @@ function weekday(start: number, index: number): number {
   return first + (index + 2 * Math.floor(workingDays / 5)) * day;
 }
 
-/** In a month without that day, its last day is used. */
+/** A month that is too short for the start's day uses its last day. */
 function inMonth(start: number, months: number, which: 'same' | 'last'): number {
   const date = new Date(start);
   const wanted = date.getUTCDate();

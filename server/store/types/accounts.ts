@@ -27,7 +27,10 @@ interface CardAppearance {
   colors?: unknown[];
 }
 
-/** One device that someone signed in on. Its tokens are computed from these fields, never stored. */
+/**
+ * One device that someone signed in on. Its tokens aren't stored, but computed from these fields: each
+ * refresh adds 1 to `turn`, and so makes new tokens.
+ */
 export interface SignIn {
   id: string;
   userId: string;
