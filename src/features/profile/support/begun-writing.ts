@@ -9,8 +9,8 @@ type Begun = {
   /** By the id of the request that is answered. */
   replies: State<Record<string, string>>;
   /**
-   * Call this once the form is saved as a draft: a restart would else bring the form back beside the draft,
-   * and the request could be sent twice.
+   * Call this once the form is saved as a draft. Otherwise a restart would bring the form back beside the
+   * draft, and the request could be sent twice.
    */
   formIsInDraft: () => void;
 };
