@@ -11,7 +11,7 @@ export function useIsHiddenMessage(): (told: Told) => boolean {
   const mayBeBehindPin = useMayBeBehindPin();
   return ({ type, resourceType, resourceId, context }) => {
     if (!MESSAGE_TYPES.includes(type)) return false;
-    // This device doesn't know where archived tasks lie, and a push doesn't say it.
+    // Two checks: only `context` names the project of an archived task, and a push has no `context`.
     const project = (context as Notification['context'])?.project;
     return (
       isBehindPin({ projectId: project?.id }) ||

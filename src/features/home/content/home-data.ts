@@ -74,7 +74,7 @@ export function createHomeData() {
     const isOld = !isWithin(JUST_READ_MS, stored?._syncedAt ?? 0);
     const force = isForced || (isOld && isCacheFresh(stored?._validatedAt?.app));
     const ask = () => refreshAppData({ filter: EVERYTHING, force, priority: 'high' });
-    // Just after the app has started, a read may be cancelled in favour of a later one.
+    // `resetAppDataCache` may cancel a read, which then gives null: read once more.
     const data = (await ask()) ?? (isOffline() ? null : await ask());
     if (data) show(data);
   }

@@ -15,7 +15,7 @@ export function lookOf({ status, overdue, item }: ReminderEntry): Look {
   return { accent: 'warning', icon: 'people-outline' };
 }
 
-/** What it belongs to, whom it is for and how it repeats. */
+/** What the reminder belongs to, whom it is for and how it repeats. */
 export function metaOf(
   t: TFunction,
   { item: { source, audience, completionMode, recurrence } }: ReminderEntry,

@@ -81,7 +81,7 @@ export function findDueReminder(
   return null;
 }
 
-/** When the next of them comes due, as far as this device knows. */
+/** When the next reminder or snooze comes due, as far as this device knows. Infinity if none does. */
 export function nextDueAt(reminders: Reminder[], snoozes: ReminderSnoozes, now: number): number {
   const times = reminders.flatMap((reminder) => [
     Date.parse(snoozes[reminder._id] ?? ''),
