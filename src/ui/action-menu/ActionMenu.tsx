@@ -60,7 +60,7 @@ export function ActionMenu({ actions, direction = 'up', anchorRect = null, style
         <View
           style={styles.layer}
           onLayout={({ nativeEvent }) => setLayerHeight(nativeEvent.layout.height)}
-          // In the root view a touch end closes menus; here it would remove a button before its press.
+          // Keep the touch from the root view: its `closeMenuOnTouch` would close the menu before the press.
           onTouchEnd={(event) => event.stopPropagation()}
         >
           <Pressable

@@ -1,7 +1,7 @@
 import type { IconName } from '../icons';
 
 export type MenuAction = {
-  /** "close" marks the owner's close action; "edit" is never shown. */
+  /** "close" marks the action that closes the menu; "edit" is never shown. */
   key: string;
   variant?: string;
   icon: IconName;

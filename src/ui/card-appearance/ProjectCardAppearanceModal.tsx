@@ -30,7 +30,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** Edits a copy of `value` that is taken on mount: render it only while it is open. */
+/** Edits a copy of `value` that is taken on mount: render the modal only while it is open. */
 export function ProjectCardAppearanceModal({ visible, value, pending = false, onSave, onClose }: Props) {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();

@@ -12,7 +12,7 @@ import {
 /** The workspace whose own page this is. Its cards are drawn without decoration there. */
 export const WorkspacePageContext = createContext<WorkspaceLike>('');
 
-/** The signed-in user's decoration of a workspace, which may be empty. */
+/** How the signed-in user has decorated a workspace's cards; `appearance` is null if they haven't. */
 export function useWorkspaceCardAppearance(workspace: WorkspaceLike) {
   const { items, pending, loaded } = useSyncExternalStore(
     subscribeCardAppearances,

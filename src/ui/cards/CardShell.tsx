@@ -19,7 +19,7 @@ type Props = FrameProps & {
   /** For cards that never grow with their content. */
   fixedHeight?: number;
   selectionMode?: boolean;
-  /** Shown after the card's own appearance action. The owner's "close" action comes last. */
+  /** Shown after the card's own appearance action. The last one, with the key "close", closes the menu. */
   actions: readonly MenuAction[];
   menuOpen: boolean;
   onOpenMenu?: () => void;

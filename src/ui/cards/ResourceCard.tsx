@@ -33,7 +33,10 @@ export type ResourceCardProps = {
   onDelete?: (item: Resource) => void;
 };
 
-/** Any item of a mixed grid of other people's work. Each action needs its handler and the right to it. */
+/**
+ * Any item in a mixed grid of other people's work. An action shows only if its handler is passed and the user
+ * has the right to it.
+ */
 export function ResourceCard(props: ResourceCardProps) {
   const { item, type, ownerName, projectName, scopeLabel, users, onPress, onLongPress } = props;
   const { onAssign, onDelete } = props;
@@ -95,7 +98,7 @@ function AssignedResourceCard(props: ResourceCardProps & { item: Note | Checklis
   );
 }
 
-/** No action has to close the menu: the menu runs the close action before any other. */
+/** The actions needn't close the menu: `runMenuAction` runs the close action first. */
 function useResourceActions(props: ResourceCardProps, close: () => void): MenuAction[] {
   const { item, type, onAssign, onDelete } = props;
   const { t } = useTranslation();

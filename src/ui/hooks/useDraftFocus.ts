@@ -10,7 +10,7 @@ const BLUR_MS = 150;
 
 /**
  * Focuses a new field and makes sure that the keyboard comes up, which may take a blur and another focus.
- * Until then blurs don't count: only a field that is without focus at the end has been left.
+ * Blurs don't count meanwhile, but a field without focus at the end has been left.
  */
 export function useDraftFocus(takesFocus: boolean, onLeft: () => void) {
   const field = useRef<TextInputInstance>(null);

@@ -7,7 +7,7 @@ import { type PopoverPlacement, placePopover } from './placement';
 export type PopoverRequest = {
   anchor: AnchorRect;
   render: (placement: PopoverPlacement) => ReactNode;
-  /** A tap outside: the owner then hides its popover. */
+  /** Called at a tap outside the popover, which the caller then hides. */
   onClose?: () => void;
 };
 

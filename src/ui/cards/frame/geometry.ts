@@ -1,4 +1,4 @@
-/** The drawn shapes of a card, in its own points. */
+/** The shapes that a card is drawn with, in points from its top left corner. */
 
 export const CARD_RADIUS = 27;
 /** The border effect's stroke, here and wherever the appearance is shown. */

@@ -23,7 +23,7 @@ export type GlowBand = {
   opacity: number;
 };
 
-/** How far blurring spreads beyond an edge before nothing of it can be seen. */
+/** How far beyond an edge its blur can be seen, in units of the blur. */
 const REACH = 2.2;
 
 /** The share of a blurred edge that lies within `distance`, in units of the blur. */

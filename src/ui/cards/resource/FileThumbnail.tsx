@@ -12,7 +12,7 @@ type Props = {
   style?: StyleProp<ImageStyle>;
 };
 
-/** A stored image. If it can't be loaded, the server's copy of the file is shown. */
+/** An image by its URL. If that fails, its data is fetched from the record's files (`storedImageOf`). */
 export function FileThumbnail({ uri, ...props }: Props) {
   return uri ? <Thumbnail key={uri} uri={uri} {...props} /> : null;
 }
@@ -31,7 +31,7 @@ function Thumbnail({ uri, taskId, token, style }: Props & { uri: string }) {
   );
 }
 
-/** Asks for the server's copy once, after the first failure. */
+/** Asks for the record's files once, after the first failure. */
 function useDatabasePreview(uri: string, ownerKey: string | undefined) {
   const [shown, setShown] = useState(uri);
   const [tried, setTried] = useState(false);

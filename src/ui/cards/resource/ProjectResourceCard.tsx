@@ -26,7 +26,7 @@ export type ProjectResourceCardProps = {
   isSelected?: boolean;
   selectionMode?: boolean;
   menuOpen?: boolean;
-  /** The owner's "close" action comes last. */
+  /** The last one, with the key "close", closes the menu. */
   actions?: readonly MenuAction[];
   onPress?: (event: GestureResponderEvent) => void;
   onLongPress?: (event: GestureResponderEvent) => void;
