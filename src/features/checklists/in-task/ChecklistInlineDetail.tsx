@@ -58,7 +58,7 @@ export function ChecklistInlineDetail(props: ChecklistInlineDetailProps) {
   const feedback = useFeedback();
   const open = () => checklistStore({ id: checklistId, creation: pendingCreation }, feedback);
   const [held, hold] = useState(() => ({ checklistId, store: open() }));
-  // The store stays the same when the checklist's own id replaces the temporary one.
+  // When the checklist's own id replaces the temporary one, `open` returns the same store again.
   if (held.checklistId !== checklistId) hold({ checklistId, store: open() });
   const { store } = held;
   const retry = useInlineReading(store, props);

@@ -56,8 +56,8 @@ export function createSaving(
   let running: Promise<boolean> | null = null;
   let wantsCreation = false;
   /**
-   * Set if this list's items go into one that somebody else has created in its place. The items of that one
-   * must be loaded first: a save without them would delete them.
+   * Set if somebody else was first to create this checklist, and the items typed here go into theirs. The
+   * items that it has already must be loaded first: a save without them would delete them.
    */
   let isUnread = false;
   const made = creation?.then((record) => {

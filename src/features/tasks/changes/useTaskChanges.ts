@@ -54,7 +54,7 @@ export function useTaskChanges() {
     );
   }
 
-  /** Sorting may put the new task far away from the row in which it was named. */
+  /** Scrolls to a new task: sorting may have put it far away from the row in which it was named. */
   function showCreated(task: Task) {
     const { rootCreateOpen, subtaskCreateTarget } = screen.get();
     const row = rootCreateOpen ?? subtaskCreateTarget;
@@ -77,7 +77,7 @@ export function useTaskChanges() {
     }
   }
 
-  /** Loads the user's rights again after a refusal: those that the screen knows are out of date. */
+  /** Loads the user's rights again after a refusal: the ones that the screen has are out of date. */
   async function refreshRights() {
     const project = await api.getProject(projectId, { optional: true }).catch(() => null);
     if (project) data.accept(patchProject(project));
