@@ -106,8 +106,9 @@ export type Unsent<T> = {
 };
 
 /**
- * What the signed-in user has typed and neither sent nor discarded, by name. It survives its screen and a
- * restart, and no other user sees it. The values must be serializable as JSON.
+ * Returns a function that gives access to what the signed-in user has typed and neither sent nor discarded.
+ * It survives its screen and a restart, and no other user sees it. The caller names each value, which must be
+ * serializable as JSON.
  */
 export function createUnsent<T>(kind: string): () => Unsent<T> {
   const placeOf = (name: string) => `${kind}:${name}`;

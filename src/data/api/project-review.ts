@@ -81,7 +81,7 @@ export const updateProjectReviewSettings = (
 
 export type OverdueRemindResult = { reminded: number; cooldown: number; unassigned: number };
 
-/** Without a list, everybody with an overdue task is reminded. */
+/** Without `taskIds`, everybody with an overdue task is reminded. */
 export const remindOverdueTasks = (projectId: Id, taskIds?: Id[] | null) =>
   send<OverdueRemindResult>(
     'POST',

@@ -57,8 +57,8 @@ export function findCachedEntity<T extends CachedEntity = CachedEntity>(
 }
 
 /**
- * Updates a record in every cached scope that has it. A record that the current scope lacks is added there,
- * unless it may belong elsewhere.
+ * Updates a record in every cached scope that has it. If the current scope lacks it, adds it there, unless it
+ * may belong to another scope.
  */
 export function upsertCachedEntity<T extends Partial<CachedEntity>>(type: CachedEntityType, record: T): T {
   if (!record._id) return record;

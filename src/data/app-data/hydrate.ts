@@ -35,7 +35,10 @@ export async function hydrateAppDataCache(
   return servable(copy, allowStale);
 }
 
-/** For a workspace without a copy of its own: its part of the copy of everything. */
+/**
+ * For a workspace without a copy of its own: its part of the copy of everything. Returned as a function for
+ * the same reason as `present` of `readStoredCopy`.
+ */
 async function readPartOfAll(userKey: string, scopeKey: string): Promise<() => AppData | null> {
   const workspaceId = await workspaceOfScope(userKey, scopeKey);
   if (!workspaceId) return () => null;

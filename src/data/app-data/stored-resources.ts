@@ -40,7 +40,7 @@ export async function refreshStoredResources(place: Place, filter: AppDataFilter
   return data && { data, tasks };
 }
 
-/** Reads again if content was changed in the meantime. */
+/** Reads the archive or the trash, and again if content was changed in the meantime. */
 async function ask(place: Place, filter: AppDataFilter): Promise<StoredResources> {
   for (let attempt = 1; ; attempt += 1) {
     await passSettled();

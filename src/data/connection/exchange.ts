@@ -40,7 +40,10 @@ const TIMED_OUT = 'The request timed out.';
 
 export const noConnection = (cause?: unknown): NoAnswer => new NoAnswer(FAILED, { cause });
 
-/** Whether the last try had no answer, judged by its stored error text. No text counts as no answer. */
+/**
+ * Whether the last try of a queued change got no answer, judged by the error text stored with the change.
+ * Without a text, it counts as unanswered.
+ */
 export const wasUnanswered = (error: string | null): boolean =>
   error === null || error === FAILED || error === TIMED_OUT;
 

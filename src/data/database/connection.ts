@@ -55,8 +55,8 @@ export const getDatabase = (): Promise<Database | null> =>
   );
 
 /**
- * Runs `work` after all earlier calls have settled. Returns null without a database. `work` runs again if the
- * file was locked or damaged. So it must be repeatable, like one statement or one exclusive transaction.
+ * Runs `work` after that of all earlier calls. Returns null without a database. `work` runs again if the file
+ * was locked or damaged. So it must be repeatable, like one statement or one exclusive transaction.
  */
 function serialize<T>(work: (database: Database) => Promise<T>): Promise<T | null> {
   const onDatabase = () =>

@@ -46,7 +46,7 @@ function listDifference(before: unknown[], after: unknown[]): Difference | null 
     for (; next < old.length && old[next] !== id && !moved.has(id); next += 1) {
       const passed = old[next]!;
       if (!newPlaces.has(passed) || moved.has(passed)) continue;
-      // One of the two records was moved: assume that it is the one whose place changed more.
+      // Either `passed` or `id` was moved: assume that it is the one whose place changed more.
       if (newPlaces.get(passed)! - place <= (oldPlaces.get(id) ?? Number.POSITIVE_INFINITY) - next) break;
       moved.add(passed);
     }

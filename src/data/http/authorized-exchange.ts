@@ -9,8 +9,8 @@ export type AuthorizedAnswer = Answer & { hadToken: boolean };
 export const isSessionPath = (path: string): boolean => path.startsWith('/api/mobile/');
 
 /**
- * Sends with the session's token. If that is refused, refreshes it and repeats the request, once.
- * A request may outlive its session: until it has settled, `untilIdle` waits for the keys in `holdsBack`.
+ * Sends with the session's token. If that is refused, refreshes it and repeats the request, once. A request
+ * may outlive its session: `untilIdle` waits for it, if called with one of the keys in `holdsBack`.
  */
 export async function authorizedExchange(
   session: Session,

@@ -12,6 +12,6 @@ export function request(path: string, options: RequestOptions = {}): Promise<unk
   return (isRead ? read : change)(currentSession(), path, options);
 }
 
-/** Makes a change once the earlier ones with the same `key` have settled, whether they succeeded or not. */
+/** Makes a change after the earlier ones with the same `key`, whether they succeeded or not. */
 export const chainResourceWrite = (key: string, path: string, options: RequestOptions): Promise<unknown> =>
   change(currentSession(), path, options, key);

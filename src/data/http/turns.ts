@@ -37,14 +37,14 @@ export const inTurn = <T>(keys: readonly string[], work: () => Promise<T>): Prom
 /** Whether a change of the record is in flight or waits for its turn. Ticks of its items don't count. */
 export const isChanging = (id: Id): boolean => last.has(originalIdOf(id));
 
-/** Settles once no change of an existing record is in flight or waits for its turn, later ones included. */
+/** Resolves once no change of an existing record is in flight or waits for its turn, later ones included. */
 export async function waitForPendingMutations(): Promise<void> {
   while (last.size > 0) await Promise.all(last.values());
 }
 
 /**
- * Marks records, or a change by its key, as in flight until `work` has settled. What was marked before stays
- * marked until the earlier work has settled too.
+ * Marks records, or a change by its key, as in flight until `work` has ended. What was marked before stays
+ * marked until the earlier work has ended too.
  */
 export function trackInFlight<T>(ids: readonly Id[], work: () => Promise<T>): Promise<T> {
   const done = work();

@@ -72,7 +72,7 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
     const after = { ...ledger, operations };
     if (isNew) await renameStoredRecords(transaction, userId, sent, before.operations, ledger);
     if (record) await storeRecord(transaction, userId, sent.resource_type, record, after);
-    // Stored copies are read with the queue applied. The change leaves the queue, so it is stored with them.
+    // Stored copies lack queued changes. This one leaves the queue now, so it is added to the copies.
     const done = { ...sent, payload: withItemIds(sent.payload, itemIds) };
     kept = await keepDone(transaction, userId, recordChangeOf(withServerId(ledger, sent.resource_id, done)));
     return settleIfNeeded(transaction, after, record);
@@ -195,7 +195,10 @@ async function storeRecord(
   await writeStoredRecord(transaction, userId, type, shown);
 }
 
-/** Applies the answer to a change sent without the queue. `seen` is what the screen showed before it. */
+/**
+ * Puts a change that was sent without the queue into all copies, with the values from the server's answer.
+ * `seen` has the fields as the screen showed them before the change.
+ */
 export async function applyAnswer(
   userId: string,
   sent: RecordChange,

@@ -3,9 +3,10 @@ import { parseFields } from './ledger/rows';
 import { METADATA_KEYS } from './metadata-keys';
 
 /**
- * `undecided` is an edit that waits for the user's decision, as after a refusal. `later` was made on a copy
- * that showed it, though the server never had it. Fields that both set get the base of `undecided`: otherwise
- * a value that `later` repeats would count as unchanged, and a merge would drop it.
+ * Corrects the base of an edit (`later`) that stands behind another one of the same record (`undecided`),
+ * which waits for the user's decision, as after a refusal. `later` was made on a copy that showed the
+ * undecided values, though the server never had them. So fields that both edits set get the base of
+ * `undecided`: otherwise a value that `later` repeats would count as unchanged, and a merge would drop it.
  */
 export function withFirstBase(later: OfflineOperation, undecided: OfflineOperation): OfflineOperation {
   if (later.operation_type !== 'update' || later.resource_id !== undecided.resource_id) return later;

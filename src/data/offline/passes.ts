@@ -1,7 +1,10 @@
 type SyncPasses = {
-  /** Sends the pending changes that are due. Settles after a pass that began after the call. */
+  /**
+   * Sends the pending changes that are due. Resolves after the next pass: one that is running already may
+   * have missed a change.
+   */
   ask(): Promise<void>;
-  /** Settles when no pass is running. */
+  /** Resolves when no pass is running. */
   settled(): Promise<void>;
 };
 

@@ -74,7 +74,7 @@ function withoutLostRecords(operation: OfflineOperation, ledger: Ledger): Offlin
   return { ...operation, status: 'conflict', last_error };
 }
 
-/** An edit that waits for the user's decision: it was refused, or refers to a record whose creation was. */
+/** Whether an edit waits for the user's decision, about itself or about the creation of a record it names. */
 const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =>
   operation.operation_type === 'update' &&
   operation.status !== 'completed' &&

@@ -71,8 +71,8 @@ export const recordConflict = (userId: string, operationId: number, error: Failu
   });
 
 /**
- * A later save of the same list was made on a copy with the refused changes. They are removed from its base,
- * since the server never had them: a merge would take a refused new item for one that others have deleted.
+ * Takes refused changes out of the base of a later save of the same list, which was made on a copy with them.
+ * The server never had them: a merge would take a refused new item for one that others have deleted.
  */
 function withoutRefusedItems(later: OfflineOperation, refused: OfflineOperation): OfflineOperation {
   if (later.id <= refused.id || later.resource_id !== refused.resource_id || !later.payload.items)

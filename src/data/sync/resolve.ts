@@ -169,8 +169,8 @@ function carryOut(
 const LOST_PLACE = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict'];
 
 /**
- * A new record whose place is taken or deleted would be refused forever. So a checklist is created without a
- * place, and a subtask at the top level.
+ * The body of a refused creation. It would be refused again if the project or task in which the record was
+ * made is full or deleted: a checklist is then created outside of them, and a subtask at the top level.
  */
 function freedOfPlace(refused: OfflineOperation, { conflict_type, workspace_id }: SyncConflict): Fields {
   const { resource_type, operation_type, payload } = refused;

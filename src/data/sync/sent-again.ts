@@ -33,7 +33,10 @@ export function sentAgain(
 export const hasNewer = ({ base_revision }: OfflineOperation, serverRevision: unknown): boolean =>
   Number(serverRevision) > Number(base_revision);
 
-/** A save may repeat fields that it didn't change. In those, what others have written since must stay. */
+/**
+ * The body of a save with merged values in all of its fields. Those that the save only repeats would
+ * otherwise overwrite what others have written since.
+ */
 export const mergedBody = ({ id, ...fields }: Fields, merge: Fields): Fields => ({
   id,
   ...Object.fromEntries(

@@ -9,7 +9,7 @@ import type { Fields } from '../ledger/operation';
  */
 export type SavedItem = Fields & { _id?: Id; localKey?: string };
 
-/** The only fields that such a save changes in items that the server has. Others have calls of their own. */
+/** What `updateChecklist` can change in items that the server has. Other fields have calls of their own. */
 export const SAVED = ['text', 'color', 'images'] as const;
 
 const itemsOf = (record: Fields | null | undefined): SavedItem[] | null =>
@@ -18,7 +18,7 @@ const itemsOf = (record: Fields | null | undefined): SavedItem[] | null =>
 export const onlySaved = (item: SavedItem): Fields =>
   Object.fromEntries(SAVED.filter((name) => name in item).map((name) => [name, item[name]]));
 
-/** Finds the same item in another list, by its id or its key. */
+/** Returns a function that finds an item of another list in this one, by its id or its local key. */
 function finderIn(items: readonly SavedItem[]): (item: SavedItem) => SavedItem | undefined {
   const byId = new Map(items.filter(idOf).map((item) => [idOf(item), item]));
   const byKey = new Map(items.filter(({ localKey }) => localKey).map((item) => [item.localKey, item]));

@@ -46,7 +46,7 @@ const ARCHIVED_STATUS: Record<string, string> = {
 
 export const isArchivedStatus = (status: unknown): boolean => status === 'archived' || status === 'completed';
 
-/** The fields of a known record that a change sets, its state included. */
+/** What a change sets in a known record, also whether the record is archived or in the trash. */
 export function changedFields(
   type: ResourceType,
   id: Id,

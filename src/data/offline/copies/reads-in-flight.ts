@@ -35,8 +35,8 @@ export function whileSending<T>(change: RecordChange | null, send: () => Promise
 }
 
 /**
- * Settles once no record in the answer has a change in flight outside the queue. Such a change can neither be
- * applied to the answer, since it may still be refused, nor left out, since it would vanish from the screen.
+ * Resolves once no record in the answer has a change in flight outside the queue. It can neither be applied
+ * to the answer, since it may still be refused, nor left out, since it would vanish from the screen.
  */
 export async function changesAnswered(answer: string): Promise<void> {
   const next = () => [...underWay].find(([{ resourceId }]) => answer.includes(resourceId));
@@ -48,7 +48,7 @@ export const whileCreating = <T>(make: () => Promise<T>): Promise<T> => track(cr
 
 export const isCreating = (): boolean => creations.size > 0;
 
-/** Settles once the outcome of all creations in flight is known. */
+/** Resolves once the outcome of all creations in flight is known. */
 export async function creationsAnswered(): Promise<void> {
   await Promise.all(creations);
 }
@@ -58,7 +58,7 @@ async function whileSendingOther<T>(send: () => Promise<T>): Promise<T> {
   return track(others, send());
 }
 
-/** Settles once the outcome of all changes in flight that can't be applied to answers is known. */
+/** Resolves once the outcome of all changes in flight that can't be applied to answers is known. */
 export async function otherWritesSettled(): Promise<void> {
   await Promise.all(others);
 }

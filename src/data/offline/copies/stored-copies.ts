@@ -150,7 +150,7 @@ async function writeWhole(
 
 /**
  * Adds an accepted change to every stored copy. If it was queued, it must leave the queue in the same
- * transaction, or it might be in neither. Returns a function to call after the commit.
+ * transaction, or it might be in neither. Returns a function that updates `known`: call it after the commit.
  */
 export async function keepDone(
   transaction: SqlConnection,

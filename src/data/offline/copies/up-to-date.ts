@@ -41,7 +41,7 @@ export const sentOperation = ({
 }: OfflineOperation): RecordChange =>
   sentChange({ resourceType, resourceId, operationType }, request_path, payload);
 
-/** Refused changes are left out until the person has decided. */
+/** The queued changes that copies show. Refused ones are left out until the person has decided. */
 export const waitingChanges = ({ operations }: Ledger): RecordChange[] =>
   operations.filter(({ status }) => status !== 'conflict' && status !== 'completed').map(recordChangeOf);
 
