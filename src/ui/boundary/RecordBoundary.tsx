@@ -6,7 +6,7 @@ import { Boundary } from './Boundary';
 
 type Props = { record: unknown; draw: () => ReactNode };
 
-/** A record that can't be drawn costs only its own card or row. */
+/** Draws a record's card or row. If that fails, an error text takes its place, and the others stay. */
 export function RecordBoundary({ record, draw }: Props) {
   return (
     <Boundary subject={record} fallback={() => <Undrawable />}>

@@ -9,7 +9,7 @@ import {
   workspaceKeyOf,
 } from '@/data/card-appearance';
 
-/** The workspace whose own page this is. Its cards are drawn without decoration there. */
+/** Set by a workspace's own page to the workspace, whose cards are drawn without decoration there. */
 export const WorkspacePageContext = createContext<WorkspaceLike>('');
 
 /** How the signed-in user has decorated a workspace's cards; `appearance` is null if they haven't. */
