@@ -26,8 +26,8 @@ async function withTurns(reminders: Reminder[]): Promise<Reminder[]> {
 }
 
 /**
- * Brings the alerts of this device in line with the first page of reminders, whichever device they were
- * changed on. Stops as soon as the list is outdated.
+ * Makes the alerts of this device match `listed`, the server's first `PAGE_SIZE` reminders, whichever device
+ * they were changed on. Stops as soon as `listed` is outdated.
  */
 export async function alignAlerts(listed: Reminder[], isCurrent: () => boolean): Promise<void> {
   const notifications = await getNotificationsModule();
