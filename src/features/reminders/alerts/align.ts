@@ -12,7 +12,7 @@ export const PAGE_SIZE = 100;
 /** How far ahead the alerts of a series are set, in case nobody opens the app. */
 const AHEAD_MS = 14 * 24 * 60 * 60 * 1000;
 
-/** Active reminders come first. If the last one isn't active, the page contains all of them. */
+/** The server lists active reminders first: if the last one here isn't active, no active one is missing. */
 const hasAllActive = (listed: Reminder[]): boolean =>
   listed.length < PAGE_SIZE || listed.at(-1)?.status !== 'active';
 

@@ -20,7 +20,7 @@ export type SummaryRow = {
   count: number;
 };
 
-/** How much a project holds of each kind, without kinds of which it has none. */
+/** How many tasks, subtasks, notes and checklists a project has, without those of which it has none. */
 export function summaryRows(tasks: readonly TaskPreview[], linked: readonly LinkedPreview[]): SummaryRow[] {
   const subtasks = tasks.filter(({ isSubtask }) => isSubtask).length;
   const notes = linked.filter(({ type }) => type === 'note').length;
