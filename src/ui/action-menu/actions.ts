@@ -19,7 +19,7 @@ export const closeActionOf = (actions: MenuActions): MenuAction | undefined =>
 export const visibleActions = (actions: MenuActions, anchored: boolean): MenuAction[] =>
   present(actions).filter(({ key }) => key !== 'edit' && !(anchored && key === 'close'));
 
-/** Closes first, so that what the action opens isn't closed with the menu. */
+/** Closes the menu, then runs the action: the other way round, what the action opens could be closed too. */
 export function runMenuAction(action: MenuAction, closeAction: MenuAction | undefined): void {
   if (action !== closeAction) closeAction?.onPress?.();
   action.onPress?.();

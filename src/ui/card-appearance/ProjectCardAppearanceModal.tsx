@@ -24,7 +24,7 @@ import { ThemeRow } from './ThemeRow';
 type Props = {
   visible: boolean;
   value: WorkspaceCardAppearance | null;
-  /** A change of this workspace waits for the server. */
+  /** The server doesn't have the workspace's last change of appearance yet. */
   pending?: boolean;
   onSave: (appearance: WorkspaceCardAppearance) => Promise<unknown>;
   onClose: () => void;

@@ -24,7 +24,7 @@ export type ResourceCardProps = {
   previewTasks?: readonly TaskPreview[];
   linkedPreviews?: readonly LinkedPreview[];
   users?: readonly AssigneeEntry[];
-  /** For stored images. */
+  /** The access token for stored images. */
   token?: string | null;
   onPress?: (event?: GestureResponderEvent) => void;
   onLongPress?: (event: GestureResponderEvent) => void;
@@ -98,7 +98,7 @@ function AssignedResourceCard(props: ResourceCardProps & { item: Note | Checklis
   );
 }
 
-/** The actions needn't close the menu: `runMenuAction` runs the close action first. */
+/** The entries of the card's menu. They needn't close it: `runMenuAction` runs the close action first. */
 function useResourceActions(props: ResourceCardProps, close: () => void): MenuAction[] {
   const { item, type, onAssign, onDelete } = props;
   const { t } = useTranslation();

@@ -4,7 +4,7 @@ import type { ShownToast } from './toast-control';
 
 export const ShownToastContext = createContext<{ toast: ShownToast | null; press: () => void } | null>(null);
 
-/** Draws the current toast. Each `Modal` has a layer of its own: a toast beneath it couldn't be seen. */
+/** Draws the current toast. Each `Modal` contains a `ToastLayer` too, since it hides toasts beneath it. */
 export function ToastLayer() {
   const shown = useContext(ShownToastContext);
   if (!shown?.toast) return null;

@@ -15,7 +15,7 @@ export type Question = {
 };
 
 export type GuardedAction = {
-  /** Without one the action runs at once. */
+  /** Asked first. Without a question the action runs at once. */
   question?: Question;
   /** Runs after the question, to ask for a PIN for instance. If it resolves to false, nothing happens. */
   permit?: () => Promise<boolean>;
@@ -26,7 +26,7 @@ export type GuardedAction = {
    * would be told that the change has failed.
    */
   work: () => Promise<unknown>;
-  /** `message` is for errors that bring none. */
+  /** The alert if `work` fails. Its `message` is only for errors without one of their own. */
   failure: AlertTexts;
   /** Texts for particular errors, in place of `failure`. */
   explain?: (error: unknown) => AlertTexts | null;

@@ -14,7 +14,7 @@ export type DayIndices = {
   startDays: Set<string>;
 };
 
-/** Null for a missing or invalid date. */
+/** The `dayKey` of a time, or null if that is missing or invalid. */
 export function keyOfTime(time: MaybeTime): string | null {
   const date = new Date(time || Number.NaN);
   return Number.isNaN(date.getTime()) ? null : dayKey(date);

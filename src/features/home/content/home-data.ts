@@ -25,7 +25,7 @@ import { reminderEntries } from './reminder-entries';
 
 const EVERYTHING = { access: 'all' };
 const REFRESH_THROTTLE_MS = 30_000;
-/** A copy that another part of the app has read so recently is new enough for home. */
+/** If another part of the app has read the content within this time, home doesn't read it again. */
 const JUST_READ_MS = 10_000;
 /** How long a completed item stays in its place, shown as done. */
 const LINGER_MS = 900;

@@ -1,5 +1,5 @@
 /**
- * Gives a view its own layer. Without one, a browser that has no graphics card draws dark squares around
- * whatever moves over the view.
+ * Makes a browser draw a view apart from what moves over it. Otherwise, without a graphics card, it draws dark
+ * squares around whatever moves there.
  */
 export const OWN_LAYER = { willChange: 'opacity' };

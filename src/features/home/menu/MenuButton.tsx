@@ -44,7 +44,7 @@ export function MenuButton({ open, stage, bottomInset, onPress }: Props) {
   );
 }
 
-/** Looks the same when turned by 60 degrees, as it is while the menu is open: only the turning is seen. */
+/** The menu's icon. After its rotation by 60 degrees it looks as before: only the movement is seen. */
 const Petals = ({ color }: { color: string }) => (
   <Svg width={28} height={28} viewBox="0 0 24 24">
     {PETALS.map((angle) => (

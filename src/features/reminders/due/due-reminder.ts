@@ -16,7 +16,7 @@ export type DueReminder = Pick<Reminder, '_id' | 'title' | 'description' | 'aler
   _dueTrigger: number;
   /** When the occurrence itself is due. Early alerts ring before that time, snoozed ones after it. */
   _occurrenceAt: number;
-  /** The time of the alert that was snoozed until now. */
+  /** Only after a snooze: the time of the alert that the user snoozed. */
   _snoozedFrom?: number;
 };
 

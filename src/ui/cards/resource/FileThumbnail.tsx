@@ -6,13 +6,13 @@ import { storedImageOf } from '@/data/files/stored-image';
 
 type Props = {
   uri: string | null | undefined;
-  /** The server's key for the image's files, such as `note:<id>`. Without it there is no fallback. */
+  /** The record that the image belongs to, such as `note:<id>`. Without it, an image that fails stays empty. */
   taskId?: string;
   token?: string | null;
   style?: StyleProp<ImageStyle>;
 };
 
-/** An image by its URL. If that fails, its data is fetched from the record's files (`storedImageOf`). */
+/** An image by its URL. If that can't be loaded, its data comes from the record's files (`storedImageOf`). */
 export function FileThumbnail({ uri, ...props }: Props) {
   return uri ? <Thumbnail key={uri} uri={uri} {...props} /> : null;
 }
