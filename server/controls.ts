@@ -11,7 +11,7 @@ import type { Seed } from './seed/types.ts';
 import type { SeenRequest, Trouble } from './test-control.ts';
 import { endSignIns, firstSettings } from './tokens.ts';
 
-/** The connection broke: the caller gets no answer. */
+/** Thrown to break the connection in place of an answer. A `TypeError`, as `fetch` throws it. */
 export class Dropped extends TypeError {}
 
 /** What a test can do to the server from outside. Only there when the server was started for tests. */

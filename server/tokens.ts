@@ -20,7 +20,7 @@ interface Claims {
   exp: number;
 }
 
-/** Whoever has just registered gets no refresh token at first. */
+/** After a registration, the app gets no refresh token until its first refresh. */
 export function startSignIn(env: Env, user: User, isRegistration = false): SignIn {
   const signIn = {
     id: env.id(),

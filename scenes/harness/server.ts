@@ -10,7 +10,7 @@ export const password = 'a-demo-password';
 
 export type SceneServer = Awaited<ReturnType<typeof startServer>>;
 
-/** A server of its own, in this process, on a free port, with its data in memory. */
+/** Starts a server in this process, on a free port, with its data in memory. */
 export async function startServer(seed: Seed = demoSeed(Date.now(), password)) {
   const staticDir = fileURLToPath(new URL('../../dist/web', import.meta.url));
   const { app, control, ids, signIn } = await startTestServer(seed, { staticDir });

@@ -1,4 +1,4 @@
-// Runs on Node 20 with nothing installed, as all .mjs files in scripts/ do.
+// Import no packages in the .mjs files of scripts/: they run before anything is installed, on Node 20 too.
 import { spawn } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';

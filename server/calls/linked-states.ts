@@ -38,7 +38,7 @@ export function readMove(call: Call, record: LinkedContent) {
   return moveTo(call, record, placeToCreateIn(call, { taskId, projectId, workspaceId: record.workspaceId }));
 }
 
-/** What the activity list calls these changes of a PUT, which can also archive or move a record. */
+/** The action that the activity list shows for a PUT, which can also archive or move a record. */
 export function actionOf({ archivedAt, ...changes }: Partial<LinkedContent>): Action {
   if (archivedAt !== undefined) return archivedAt ? 'archived' : 'unarchived';
   return changes.linkOrder === undefined ? 'updated' : 'moved';

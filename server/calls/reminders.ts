@@ -20,8 +20,8 @@ export function reminderCalls(api: Api) {
 }
 
 /**
- * Reminders that weren't cancelled: active ones first, then by time. The app looks for due reminders only on
- * the first page.
+ * Reminders that weren't cancelled: active ones first, then by time. The order matters: to find those that
+ * are due, the app reads only the first hundred (`due-check.ts`).
  */
 export function remindersIn(call: Call) {
   settleReminders(call.env);

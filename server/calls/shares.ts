@@ -40,7 +40,7 @@ export function shareCalls(api: Api) {
     const record = findToShare(call);
     const { userId } = call.params;
     // Everybody in `record.people` has rights even without a share, so the person is removed from there too.
-    // Only a task stays assigned.
+    // But whoever is assigned to a task stays assigned.
     const isKept = (id: string) => id !== userId || record.kind === 'task';
     const people = record.people.every(isKept) ? record.people : record.people.filter(isKept);
     if (people === record.people) shareOf(call, record);

@@ -72,7 +72,7 @@ export function showOccurrence(call: Call, reminder: Reminder, row: Occurrence) 
   return occurrenceOf(call, reminder, states, row);
 }
 
-/** The latest ones, oldest first. */
+/** The latest occurrences, oldest first. */
 export function showOccurrences(call: Call, reminder: Reminder, limit: number) {
   const { rows, states } = statesOf(call, reminder);
   return rows.slice(-limit).map((row) => occurrenceOf(call, reminder, states, row));

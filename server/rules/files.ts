@@ -7,7 +7,7 @@ import { noAccess } from './records.ts';
 /** The key under which a file's bytes are stored as a blob. */
 export const bytesKey = (id: string) => `file/${id}`;
 
-/** Stores the file in the body. */
+/** Stores the file that the request contains. */
 export function takeFile({ env, user, body }: Call, ownerKey: string): StoredFile {
   const { type, bytes } = readDataUrl(body.needText('data'));
   const file = env.data.files.put({

@@ -74,7 +74,7 @@ export class Viewer {
     return this.data.tasks.by('project', project.id).some((task) => this.can(task, 'view'));
   }
 
-  /** Those who decide on submitted work. */
+  /** Whether the person decides on submitted work. */
   canReview(project: Project): boolean {
     return this.can(project, 'manage_permissions');
   }

@@ -22,7 +22,7 @@ export type Wish = {
   id: Id;
   /** The record, as the person sees it. */
   shown: Fields | null;
-  /** What the person has typed into the record that the screen may not show yet. */
+  /** What the person has typed into the record. The screen may not show it yet. */
   typed: Fields;
   data: AppData | null;
   /** Where to create or move it. */
@@ -59,7 +59,7 @@ export function deedFor(wish: Wish): Deed | null {
     case 'edit':
       return edit({ [TITLE[kind]]: text });
     case 'edit more':
-      // Some texts contain the record's id: the app replaces local ids before it sends, but not within texts.
+      // Some texts contain the record's id. The app replaces local ids when it sends, but never in texts.
       if (kind === 'checklist') return editItems(wish);
       if (!wish.shown) return null;
       return edit({ [MORE[kind]]: choice % 4 ? text : `${id} ${text}` });

@@ -13,7 +13,7 @@ export type Change = {
   act: Act;
   kind: Kind;
   record: string;
-  /** The fields that it set. If there are none, the request itself must reach the server. */
+  /** The fields that it set. If there are none, the judge only checks that the request reached the server. */
   fields: Fields;
   /** Fields that it sent along unchanged. */
   repeated: Fields;
@@ -29,7 +29,7 @@ export type Change = {
   error?: string;
 };
 
-/** How a person settled a change that the server had refused. */
+/** How a person resolved the conflict over a refused change. */
 export type Decision = {
   step: number;
   phone: number;

@@ -73,8 +73,8 @@ const haveAnOrder = (one: Written, other: Written): boolean =>
 
 /**
  * Checks that a person's changes of a record on one phone reach the server in their order. Refused changes
- * are left out, since they arrive only once they are settled. So are changes that need a record whose
- * creation was refused.
+ * are left out, since they arrive only after the person has resolved the conflict. So are changes that need a
+ * record whose creation was refused.
  */
 function findOvertaking(
   { changes, report }: Journal,

@@ -11,7 +11,8 @@ const COPIED = ['title', 'richContent', 'fileName', 'items'];
 
 /**
  * Returns a function that tells what got lost of a successful change; null if nothing did. Each field must
- * have reached the server, or been replaced by a later change of the same person, or been settled.
+ * have reached the server, or been replaced by a later change of the same person, or been decided on in a
+ * conflict.
  */
 export function findMissing({ changes, decisions }: Journal, written: Written[], told: Told[], form: Form) {
   const isOf = (change: Change) => (row: Pick<Written, 'phone' | 'userId' | 'record'>) =>
@@ -28,7 +29,10 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
   const refusedCreations = (change: Change): Decision[] =>
     decisions.filter((row) => isOf(change)(row) && row.refused.isCreation);
 
-  /** The person gave up the refused record, and with it all changes of it. A copy keeps only some fields. */
+  /**
+   * The person gave up the refused record, and with it all changes of it. If they kept a copy, they gave up
+   * only the fields that a copy doesn't have.
+   */
   const isGivenUp = (change: Change, name?: string): boolean =>
     refusedCreations(change).some(
       ({ resolution, step }) =>
@@ -52,7 +56,7 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
     written.some(
       (row) =>
         isOf(change)(row) &&
-        // It may have been merged into an earlier change, or been sent with the copy of a refused one.
+        // The change may have been merged into an earlier one, or sent with the copy of a refused record.
         (row.step <= change.step || name === 'items' || decisions.some(({ step }) => step === row.step)) &&
         row.at >= change.madeAt &&
         holds(row.fields, name, change),
@@ -62,7 +66,10 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
   const wasThere = (change: Change, name: string): boolean =>
     told.some((row) => isOf(change)(row) && row.at >= change.madeAt && holds(row.fields, name, change));
 
-  /** The copy reached the server. Or it was refused as well, and settled in turn. */
+  /**
+   * The copy made in this step reached the server with the change. Or the copy was refused too, and then
+   * given up or copied again.
+   */
   const isInCopy = (step: number, change: Change, name: string): boolean =>
     written.some((row) => row.step === step && holds(row.fields, name, change)) ||
     decisions.some(

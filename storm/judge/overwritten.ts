@@ -6,19 +6,23 @@ import type { Written } from './written.ts';
 type Fields = Record<string, unknown>;
 
 /**
- * Checks that nobody has replaced a text from another person or phone that they had never seen, unless they
- * chose to after a refusal.
+ * Checks that nobody has replaced a text of another person or phone without having seen it. A text that was
+ * given up in a conflict doesn't count.
  */
 export function findOverwritten(journal: Journal, written: Written[], sightings: Sightings): void {
   const { changes, decisions, report } = journal;
-  /** The present fields of each record, and who wrote each of its texts on which phone. */
+  /** The present fields of each record. */
   const present = new Map<string, Fields>();
+  /** Who first wrote each text of a record, and on which phone. */
   const authors = new Map<string, string>();
 
   const wasTypedBy = (text: string, record: string) =>
     changes.find((change) => change.record === record && textsOf(change.fields).includes(text));
 
-  /** The change that set the field. If it was merged into an earlier one, it came under that one's key. */
+  /**
+   * The change that set the field, found by its value. `row.step` may name another one: a change that was
+   * merged into an earlier one is sent under the key of the earlier one.
+   */
   const originOf = (row: Written, name: string) =>
     changes.findLast(
       ({ phone, userId, record, madeAt, fields, repeated }) =>

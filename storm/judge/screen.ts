@@ -52,7 +52,10 @@ export function watchScreens(records: Records, journal: Journal) {
     return last;
   }
 
-  /** Whether the copy must show a saved text. If it was sent without the queue, the next read brings it. */
+  /**
+   * Whether a screen that was read at `readAt` must show a saved text. A text that was sent without the queue
+   * appears only with the next read.
+   */
   function isDue(text: string, { answeredAt, fate }: Change, readAt: number): boolean {
     const arrival = arrivals.get(text);
     const wasQueued = !arrival || arrival.at > answeredAt;

@@ -42,7 +42,7 @@ export class Phone {
   person: Person | null = null;
   /** What the screen with all records shows. */
   shown: AppData | null = null;
-  /** The records whose screens are open, by the id that they were opened with. */
+  /** The ids that open screens have for their records, by the name of the record. */
   readonly open = new Map<string, string>();
   /** What the person has typed. An editor keeps it until the save is answered and the record drawn again. */
   typed: Change[] = [];

@@ -42,7 +42,7 @@ export interface SignIn {
   createdAt: string;
 }
 
-/** Its id is that of the person. */
+/** A person's calendar link. Its id is that of the person. */
 export interface CalendarFeed {
   id: string;
   token: string;
@@ -89,7 +89,7 @@ export interface SupportRequest {
 export type SupportStatus =
   'new' | 'in_review' | 'waiting_user' | 'in_progress' | 'resolved' | 'closed' | 'rejected' | 'duplicate';
 
-/** Wrong tries in a row. */
+/** How often a password, PIN or code was wrong in a row. */
 export interface Tries {
   id: string;
   count: number;
