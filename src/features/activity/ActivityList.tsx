@@ -10,7 +10,7 @@ type Props<T> = {
   footer?: ReactElement;
 };
 
-/** The rows inside the card; only what is seen is drawn. */
+/** The list inside an `ActivityFrame`. Only visible rows are drawn. */
 export function ActivityList<T>({ items, keyExtractor, renderItem, footer }: Props<T>) {
   return (
     <FlatList

@@ -21,7 +21,7 @@ type List = {
   items: readonly AssignedItem[];
   pagination: Pick<AssignmentPage['pagination'], 'page' | 'pages'>;
   progress: Progress | null;
-  /** Why the last page didn't arrive. */
+  /** Why the latest request failed; null if it didn't. */
   failure: unknown;
 };
 type Stored = { data: AppData | null; people: readonly DirectoryEntry[]; token: string | null };

@@ -22,7 +22,7 @@ export function isOwnedBy(facts: AssignedFacts, user: AuthUser | null): boolean 
   return owner.email !== '' && owner.email === folded(user?.email);
 }
 
-/** The server lists a person either directly or as the `user` of a membership. */
+/** A person as the server lists them: either directly or as the `user` of a membership. */
 export type DirectoryEntry = Partial<Person> & { user?: Partial<Person> };
 
 const idsOf = ({ user, userId, id, _id }: DirectoryEntry) => [user?._id, user?.id, userId, id, _id];
