@@ -23,7 +23,9 @@ const END = 1_000_000;
 const keyOf = ({ clientId }: ShownItem) => clientId;
 const renderRow = (item: ShownItem) => <ListItem item={item} />;
 
-/** The items, and the row for new ones: the last row, or pinned below a list that fills the screen. */
+/**
+ * The items, with a row for new ones at the end. Once the list fills the screen, that row is pinned below.
+ */
 export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
