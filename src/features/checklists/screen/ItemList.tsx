@@ -24,7 +24,7 @@ const keyOf = ({ clientId }: ShownItem) => clientId;
 const renderRow = (item: ShownItem) => <ListItem item={item} />;
 
 /**
- * The items, with a row for new ones at the end. Once the list fills the screen, that row is pinned below.
+ * The items, with a row for new ones at the end. Once the list fills the screen, it is pinned below the list.
  */
 export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
