@@ -23,9 +23,7 @@ const END = 1_000_000;
 const keyOf = ({ clientId }: ShownItem) => clientId;
 const renderRow = (item: ShownItem) => <ListItem item={item} />;
 
-/**
- * The items, with a row for new ones at the end. Once the list fills the screen, it is pinned below the list.
- */
+/** The items, then the row for new ones, which is pinned below the list once that fills the screen. */
 export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -27,7 +27,7 @@ export function useTicket(id: string) {
     if (error !== undefined) tellLoadFailure();
   }, [error]);
 
-  /** Returns whether the server has accepted it. */
+  /** Shows the request as `call` returns it. Returns false after a failure, which the user has been told. */
   async function send(call: () => Promise<SupportTicket>): Promise<boolean> {
     if (isBusy) return false;
     if (getConnectivity().isOnline !== true) {
