@@ -22,10 +22,7 @@ export async function whileDelivering(work: () => Promise<void>): Promise<void> 
   }
 }
 
-/**
- * Sends the drafts one by one, and returns the first failure. After a refused draft the others are still
- * sent.
- */
+/** Sends the drafts one by one, also after a refused one, and returns the first failure. */
 export async function sendDrafts(userId: string, drafts: SupportDraft[]): Promise<unknown> {
   const session = currentSession();
   let firstFailure: unknown;

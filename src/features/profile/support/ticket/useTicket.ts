@@ -27,7 +27,9 @@ export function useTicket(id: string) {
     if (error !== undefined) tellLoadFailure();
   }, [error]);
 
-  /** Shows the request as `call` returns it. Returns false after a failure, which the user has been told. */
+  /**
+   * Runs `call` and shows the request that it returns. Returns false after a failure, which the user sees.
+   */
   async function send(call: () => Promise<SupportTicket>): Promise<boolean> {
     if (isBusy) return false;
     if (getConnectivity().isOnline !== true) {

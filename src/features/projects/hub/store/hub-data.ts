@@ -48,7 +48,10 @@ export function createHubData(workspaceId: string) {
     };
   }
 
-  /** Whether to ask the server although the cache is fresh: for all workspaces, unless it was just read. */
+  /**
+   * Whether to ask the server although the cache is fresh: on the page of all workspaces, if it wasn't read
+   * just now.
+   */
   const mustAsk = (stored: AppData | null) =>
     !workspaceId && isCacheFresh(stored?._validatedAt?.app) && !wasJustRead(stored);
 
