@@ -75,7 +75,7 @@ export function useProfileEditor(store: ProfileStore, profile: UserProfile | nul
       else showAlert(t('profile.alerts.invalidEmailTitle'), t('profile.alerts.invalidEmailMessage'));
     },
     closeReauth: () => setNewEmail(null),
-    /** The other changes are saved now. The address changes only when the link in the mail is opened. */
+    /** The request saved the other changes too. The address changes when the link in its mail is opened. */
     emailChangeSent(changes: Partial<UserProfile> & { pendingEmail: string }) {
       store.change(changes);
       setNewEmail(null);

@@ -27,9 +27,7 @@ export function useTicket(id: string) {
     if (error !== undefined) tellLoadFailure();
   }, [error]);
 
-  /**
-   * Runs `call` and shows the request that it returns. Returns false after a failure, which the user sees.
-   */
+  /** Runs `call` and shows the request that it returns. Returns false after a failure, which is shown. */
   async function send(call: () => Promise<SupportTicket>): Promise<boolean> {
     if (isBusy) return false;
     if (getConnectivity().isOnline !== true) {

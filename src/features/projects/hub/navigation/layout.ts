@@ -4,10 +4,7 @@ const EDGE = 12;
 const GAP = 8;
 export const MENU_WIDTH = { workspace: 150, content: 180 } as const;
 
-/**
- * The measures of the hub's bar. `barLayout` would draw many buttons smaller, which isn't needed here: hence
- * the 0.
- */
+/** The measures of the hub's bar. Its buttons always fit at full size: hence a count of 0. */
 export const hubBarLayout = (windowWidth: number) => {
   const layout = barLayout(0, windowWidth);
   return { ...layout, badgeSize: 9.5, createHeight: 42, lift: 10, menuBottom: layout.isWide ? 92 : 76 };
