@@ -41,7 +41,10 @@ export function AppearanceSection({
   );
 }
 
-/** Lives outside the page, so that the sheet stays open when the page reloads. */
+/**
+ * The sheet for the workspace's colours and effect. It lives outside the page, so that it stays open when the
+ * page reloads.
+ */
 export function useAppearanceSheet(workspaceId: string) {
   const { appearance, pending, setAppearance } = useWorkspaceCardAppearance(workspaceId);
   const [isOpen, setIsOpen] = useState(false);
