@@ -42,8 +42,7 @@ export function AppearanceSection({
 }
 
 /**
- * The sheet for the workspace's colours and effect. It lives outside the page, so that it stays open when the
- * page reloads.
+ * The sheet for those colours. Call this outside the page, so that the sheet survives a reload of the page.
  */
 export function useAppearanceSheet(workspaceId: string) {
   const { appearance, pending, setAppearance } = useWorkspaceCardAppearance(workspaceId);
