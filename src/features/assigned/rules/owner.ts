@@ -49,7 +49,7 @@ export function ownerLabel(item: AssignedItem, directory: readonly DirectoryEntr
 
 const personKey = (entry: DirectoryEntry) => entry._id || entry.id || entry.email || '';
 
-/** Entries of `read` replace known ones of the same person. */
+/** Adds the people of `read`. They replace known entries of the same people. */
 export function mergePeople(
   known: readonly DirectoryEntry[],
   read: readonly DirectoryEntry[] | null | undefined,

@@ -21,7 +21,9 @@ import { useAttachments } from './useAttachments';
 type Props = {
   /** The message being written. It is kept when the composer is unmounted. */
   draft: State<Draft>;
-  /** A message has only one picture, so this runs once for each. The first run gets the text and document. */
+  /**
+   * A message has at most one picture: more pictures take more calls. The first has the text and document.
+   */
   onSend: (text: string, image: ChatImage | null, file: ChatAttachment | null) => Promise<void> | void;
   /** An older message is being changed. Its text stays in the field until it has been saved. */
   editing?: boolean;

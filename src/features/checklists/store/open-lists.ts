@@ -77,7 +77,7 @@ export function showList(store: ChecklistStore, view: ListView): () => void {
 /** The open list with that id, for a screen that changes one of its items. */
 export const openList = (id: Id): ChecklistStore | undefined => find(id)?.store;
 
-/** Waits until a list that was opened during its creation is also known by its own id. */
+/** Waits until a list that was opened during its creation is also known by the id that the server gave it. */
 export const ownIdKnown = async (id: Id): Promise<void> => openList(id)?.named();
 
 /** Whether an open list has items, or one that is being typed. */

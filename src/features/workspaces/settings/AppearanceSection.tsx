@@ -41,9 +41,7 @@ export function AppearanceSection({
   );
 }
 
-/**
- * The sheet for those colours. Call this outside the page, so that the sheet survives a reload of the page.
- */
+/** The sheet that changes the colours and effect. Use it outside the page, which may reload meanwhile. */
 export function useAppearanceSheet(workspaceId: string) {
   const { appearance, pending, setAppearance } = useWorkspaceCardAppearance(workspaceId);
   const [isOpen, setIsOpen] = useState(false);
