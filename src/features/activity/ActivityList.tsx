@@ -15,7 +15,7 @@ export function ActivityList<T>({ items, keyExtractor, renderItem, footer }: Pro
   return (
     <FlatList
       nestedScrollEnabled
-      // The list itself takes the focus, since no row can: keys must be able to scroll it.
+      // Rows can't take the focus, so the list takes it: otherwise keys couldn't scroll it.
       tabIndex={0}
       data={items}
       keyExtractor={keyExtractor}
