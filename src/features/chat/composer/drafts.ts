@@ -13,7 +13,10 @@ export const isEmpty = ({ text, images, document }: Draft): boolean =>
 
 const unsentTexts = createUnsent<string>('message');
 
-/** One user's drafts, one for each place. They outlast their screen; the texts survive a restart too. */
+/**
+ * One user's drafts, one for each place: a thread, or a message that is being edited. They outlast their
+ * screen; the texts survive a restart too.
+ */
 function createDrafts() {
   const drafts = new Map<string, State<Draft>>();
   const texts = unsentTexts();

@@ -168,7 +168,7 @@ function createOutbox(session: Session) {
     subscribe: state.subscribe,
     ready,
 
-    /** Shows the message at once; it is delivered when its turn comes. */
+    /** Shows the message at once, and delivers it after the earlier ones of its thread. */
     send(thread: ThreadRef & { title: string }, draft: Draft): void {
       const { text, image, attachment, replyTo } = draft;
       const { user } = state.get();

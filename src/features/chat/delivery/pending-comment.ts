@@ -12,7 +12,7 @@ type UploadedFields = Pick<Comment, 'imageUrl' | 'fileId' | 'fileUrl' | 'fileNam
 
 /** Something that is uploaded before its message. */
 export type Upload = {
-  /** The name of its content on this device. */
+  /** The name under which `contents` keeps the file. */
   file: string;
   name: string;
   type: string;

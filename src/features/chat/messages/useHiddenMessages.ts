@@ -2,8 +2,8 @@ import type { ConversationSummary } from '@/data/conversations';
 import { useMayBeBehindPin } from '@/ui/project-lock';
 
 /**
- * For conversations that may be behind a PIN: leaves only the time of their last message.
- * Those without any message are left out.
+ * Returns a function that hides messages in the list of conversations. Of a conversation that may be behind a
+ * PIN, only the time of its last message is left. If it has no message, it isn't listed.
  */
 export function useHiddenMessages(): (
   conversations: readonly ConversationSummary[],

@@ -87,7 +87,7 @@ function DaySeparator({ day }: { day: string }) {
 }
 
 const styles = StyleSheet.create({
-  // The list is inverted: `flex-end` puts a few messages at its top.
+  // The inverted list is upside down: `flex-end` puts a short conversation at the top of the screen.
   messages: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 6 },
   top: { paddingTop: 12 },
   raised: { zIndex: 1 },

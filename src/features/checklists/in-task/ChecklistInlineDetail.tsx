@@ -117,7 +117,8 @@ function Panel(props: ChecklistInlineDetailProps) {
   if (request !== addRequest) {
     setRequest(addRequest);
     setAdding(isAdding || addRequest !== 0);
-    // The menu that sent the request gives the focus back as it closes, so the field has to take it.
+    // A menu may have sent the request. It gives the focus back to its button as it closes, so the field must
+    // take the focus after that.
     setTakesFocus(addRequest !== 0);
   }
   const isOpen = isAdding && rights.edit;

@@ -22,7 +22,7 @@ export type ChecklistTeamMember = Completer & {
 
 export type Entries = Map<Id, Partial<ChecklistProgressEntry>>;
 
-/** Progress is valid only for this completion type and revision. */
+/** The completion type and revision that a checklist has now. Progress with another one is outdated. */
 export type ModeInfo = { completionMode: CompletionMode; completionRevision: number };
 
 export const isValidProgress = (

@@ -82,7 +82,7 @@ export function createChecklistStore(
     const stopIds = subscribeItemIds((recordId, ids) => {
       if (isThis(recordId)) list.accept((data) => withIds(data, ids));
     });
-    // The phone may end the app in the background, so what couldn't be saved joins the queue.
+    // The phone may end the app in the background: save now. Without an answer, the changes join the queue.
     const stopLeaving = watchAppState((next) => next === 'background' && saving.retry());
     const stopComingBack = watchComingBack(() => {
       saving.retry();

@@ -70,7 +70,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     return changedFields(next, saved).length > 0;
   }
 
-  /** While a save is in flight, an undone change may need another one: the first may contain it. */
+  /** A save in flight may hold a change that was undone since: another save must undo it on the server. */
   const mayHaveWork = () => underWay > 0 || hasWork();
 
   /** Remembers a server record's revision for its text and its drawing, where they equal those of `base`. */

@@ -22,7 +22,7 @@ export async function whileDelivering(work: () => Promise<void>): Promise<void> 
   }
 }
 
-/** Sends the drafts in turn and returns the first failure. A refused draft doesn't hold back the others. */
+/** Sends the drafts one by one, also after a refused one, and returns the first failure. */
 export async function sendDrafts(userId: string, drafts: SupportDraft[]): Promise<unknown> {
   const session = currentSession();
   let firstFailure: unknown;

@@ -1,6 +1,9 @@
 import type { Id } from '@/data/records';
 
-/** Changes made in the sheet, kept apart from the opener's list, which may be refreshed at any time. */
+/**
+ * Who was added and removed in the sheet. This is kept apart from the list of the sheet's opener, which may
+ * be refreshed at any time.
+ */
 export type Changes = { added: readonly Id[]; removed: readonly Id[] };
 
 export const NO_CHANGES: Changes = { added: [], removed: [] };

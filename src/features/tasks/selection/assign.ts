@@ -5,8 +5,8 @@ import type { Id, Task } from '@/data/records';
 import { withoutPeople } from './rules/inherited';
 
 /**
- * `chosen` is the edited list of everybody on any of the tasks. People who weren't added to it or removed
- * from it stay on the tasks that they have.
+ * Assigns people to several tasks. `chosen` is the edited list of everybody on any of them. People who
+ * weren't added to that list or removed from it stay on the tasks that they have.
  */
 export const assignTasks = (tasks: readonly Task[], chosen: readonly Id[]) =>
   assignToAll(

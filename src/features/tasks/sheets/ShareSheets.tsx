@@ -105,7 +105,7 @@ function TaskShareSheet({ id }: { id: Id }) {
   );
 }
 
-/** People who are neither added nor removed here stay on the tasks that they have. */
+/** Assigns people to the selected tasks. Whoever isn't added or removed here stays on the tasks they have. */
 function SelectedTasksSheet() {
   const { t } = useTranslation();
   const { data, screen } = useTaskScreen();

@@ -5,7 +5,10 @@ import { now } from '@/platform/clock';
 /** Only the id: unsent names stay on the device even if a refused access deletes the task's data there. */
 type Parent = Pick<Task, '_id'>;
 
-/** One opening of the row for a new task, with the name typed so far. Closing it leaves a later one open. */
+/**
+ * The row for a new task, with the name typed so far. Each time it opens, it gets a new object, so that
+ * closing an earlier one leaves a later one open.
+ */
 export type CreateOpening = { key: number; text: string; isBeingSaved?: boolean; task?: Parent };
 export type SubtaskOpening = CreateOpening & { task: Parent; depth: number };
 

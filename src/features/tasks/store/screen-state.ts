@@ -53,7 +53,7 @@ export type ScreenState = CreateRows & {
   draftWantsImage: boolean;
   /** The linked item that was just made here. */
   freshLinkedId: Id | null;
-  /** Raised to make an inline checklist open its add row, or an inline note ask for a picture, by linked key. */
+  /** By linked key. Raised to open a checklist's field for new items, or to ask for a picture for a note. */
   checklistAddRequests: Readonly<Record<string, number>>;
   noteImageRequests: Readonly<Record<string, number>>;
   /** The linked key of a note that picks a picture as soon as it shows. */

@@ -18,7 +18,7 @@ const NEEDED: Texts = {
   sent: 'Doğrulama bağlantısını e-posta adresinize gönderdik. Bağlantıyı açtıktan sonra daveti yeniden kabul edin.',
 };
 
-/** Has the server mail the link that verifies the user's address. */
+/** Asks the server to mail a link that verifies the user's address. */
 export function useVerification(run: ReturnType<typeof useOneAction>['run']) {
   const showAlert = useAppAlert();
   const tellFailure = useFailureAlert();

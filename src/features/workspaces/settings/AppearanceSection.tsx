@@ -41,7 +41,7 @@ export function AppearanceSection({
   );
 }
 
-/** Lives outside the page, so that the sheet stays open when the page reloads. */
+/** The sheet that changes the colours and effect. Use it outside the page, which may reload meanwhile. */
 export function useAppearanceSheet(workspaceId: string) {
   const { appearance, pending, setAppearance } = useWorkspaceCardAppearance(workspaceId);
   const [isOpen, setIsOpen] = useState(false);

@@ -14,7 +14,7 @@ import { useAppearanceSheet } from './AppearanceSection';
 import { SettingsPage } from './SettingsPage';
 import { createSettings } from './settings-store';
 
-/** Give it the workspace's id as `key`: it can't change to another workspace. */
+/** The settings of one workspace. It needs the workspace's id as `key`: it can't change to another one. */
 export function WorkspaceSettingsScreen({ workspaceId }: { workspaceId: string }) {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();

@@ -48,7 +48,10 @@ export function createHubData(workspaceId: string) {
     };
   }
 
-  /** Whether to ask the server although the cache is fresh: for all workspaces, unless it was just read. */
+  /**
+   * Whether to ask the server in spite of a fresh cache. For a single workspace the cache is enough; for all
+   * of them only if it was read just now.
+   */
   const mustAsk = (stored: AppData | null) =>
     !workspaceId && isCacheFresh(stored?._validatedAt?.app) && !wasJustRead(stored);
 

@@ -8,7 +8,7 @@ import { pictureContent } from './paragraphs';
 export type ShareImageResult = { uri: string; base64: string; width: number; height: number };
 
 type Options = {
-  /** The surface, once its fonts are there. */
+  /** What the picture is drawn on; null until its fonts are loaded. */
   fontMgr: Surface | null;
   /** As a data URI. */
   logo?: string;
