@@ -41,7 +41,7 @@ function reportAnswer(sent: RecordChange, answer: unknown): void {
   const record = recordIn(answer);
   if (sent.operationType !== 'create') {
     const fields = withItemIds(asRuled(sent, answer), newItemIds(sent.fields, record));
-    // The saved items belong to the answer's revision, no longer to the one that they were changed on.
+    // A save of items sets `__v`, the revision that they were changed on. From now on, the answer's counts.
     reportWrite({ ...sent, fields: record && '__v' in fields ? { ...fields, __v: record.__v } : fields });
   } else if (record) reportWrite({ ...sent, resourceId: record._id, fields: record });
 }
@@ -109,7 +109,7 @@ function withServerId(ledger: Ledger, localId: Id, operation: OfflineOperation):
 
 /**
  * Updates another queued change of the same record: new items get their ids, and the base revision becomes
- * the answer's. If others changed the record in between, the old revision stays, so that the server reports a
+ * the answer's. If others have changed the record too, the old revision stays, so that the server reports a
  * conflict instead of overwriting what the user hasn't seen.
  */
 function onAnswer(
@@ -133,7 +133,10 @@ function onAnswer(
   return { ...operation, payload, base_revision: String(revision) };
 }
 
-/** Puts the ids of new items into a change. Its base needs them too, or a merge restores deleted items. */
+/**
+ * Puts the ids of new items into a change, and into its base: without them there, a merge would take an item
+ * that the change deletes for a new one of somebody else.
+ */
 function withMadeItems(operation: OfflineOperation, itemIds: ReadonlyMap<string, Id>): OfflineOperation {
   if (itemIds.size === 0) return operation;
   const payload = withItemIds(operation.payload, itemIds);

@@ -19,8 +19,8 @@ export function withFirstBase(later: OfflineOperation, undecided: OfflineOperati
   const covered = shared.filter(
     (name) => JSON.stringify(base[name]) === JSON.stringify(undecided.payload[name]),
   );
-  // Whether the server sent a newer copy in between. The answer to an earlier change doesn't count: its
-  // revision was also written into the undecided edit.
+  // Whether the server sent a newer copy between the two edits. The answer to an earlier change doesn't
+  // count: its revision was also written into the undecided edit.
   const isNewer = base.__v !== first.__v && String(base.__v) !== undecided.base_revision;
   const names = isNewer ? covered : shared;
   if (names.length === 0) return later;

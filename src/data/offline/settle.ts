@@ -92,8 +92,8 @@ async function withoutOvertakenFields(
   const record = translate(ledger, operation.resource_id);
   const isRefused = operation.status === 'conflict';
   const shownSince = operation.id === refused ? await lastSettledAt(transaction, operation) : 0;
-  // Later edits replace the fields of this one if they were queued while the screens showed it. Edits made
-  // after its refusal are compared only once, as `newEdit`.
+  // Later edits replace the fields of `operation` if they were queued while the screens showed it. Those made
+  // after its refusal were compared with it when they were made, as `newEdit`.
   const isCompared = !isRefused || operation.id === refused;
   const later = ledger.operations
     .filter(({ id, operation_type }) => isCompared && id > operation.id && operation_type === 'update')

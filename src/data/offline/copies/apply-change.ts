@@ -52,10 +52,10 @@ export function applyChange<T extends object>(copy: T, change: RecordChange, sco
   return { ...copy, ...applyToRecords(lists, change, LISTS[change.resourceType], scopeKey) };
 }
 
-/** Looks for the task in all projects, since its changes rarely name the project. */
 function applyToTasks(lists: Lists, { resourceId, operationType, fields }: RecordChange): Lists {
   const byProject = (lists.tasksByProject ?? {}) as Record<Id, StoredRecord[]>;
   const isThis = isRecord(resourceId);
+  // Look in all projects: a task's changes rarely name its project.
   const place = Object.keys(byProject).find((project) => byProject[project]!.some(isThis));
   const assigned = recordsIn(lists, 'assignedTasks');
 

@@ -18,7 +18,7 @@ const itemsOf = (record: Fields | null | undefined): SavedItem[] | null =>
 export const onlySaved = (item: SavedItem): Fields =>
   Object.fromEntries(SAVED.filter((name) => name in item).map((name) => [name, item[name]]));
 
-/** Returns a function that finds an item of another list in this one, by its id or its local key. */
+/** Returns a function that looks up an item of another list in `items`, by its id or its local key. */
 function finderIn(items: readonly SavedItem[]): (item: SavedItem) => SavedItem | undefined {
   const byId = new Map(items.filter(idOf).map((item) => [idOf(item), item]));
   const byKey = new Map(items.filter(({ localKey }) => localKey).map((item) => [item.localKey, item]));
@@ -42,7 +42,7 @@ function applyItems(
   return [...items, ...known.filter((item) => item.isArchived && !named.has(item))];
 }
 
-// Only items from the server have a revision. It counts their ticks.
+// Only items from the server have a revision. Those of a save lack it, and other fields too.
 const isWhole = (item: SavedItem): boolean => item?.itemRevision !== undefined;
 
 /** Applies a change to a record. Saved items are merged into the known ones one by one. */

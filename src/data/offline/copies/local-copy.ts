@@ -56,7 +56,8 @@ export function changedFields(
 ): Fields {
   return {
     ...ownFields(body),
-    // The items are from this revision. With a newer one, the next save would delete what others have added.
+    // The items were changed on this revision. If the record got a newer one, the server would accept the
+    // next save, though it lacks the items that others have added.
     ...(body.items && body.baseRevision != null ? { __v: Number(body.baseRevision) } : {}),
     ...stateFields(type, operationType, body),
     _id: id,

@@ -1,6 +1,9 @@
 import type { RecordChange } from './apply-change';
 
-/** A read, with the changes that its answer may lack, since they reached the server in the meantime. */
+/**
+ * A read in flight. `changes` have reached the server meanwhile, so they are applied to its answer, which may
+ * lack them. `isIncomplete`: it may also lack changes that can't be applied.
+ */
 export type ReadInFlight = { changes: RecordChange[]; isIncomplete: boolean };
 
 const readsInFlight = new Set<ReadInFlight>();
@@ -35,8 +38,8 @@ export function whileSending<T>(change: RecordChange | null, send: () => Promise
 }
 
 /**
- * Resolves once no record in the answer has a change in flight outside the queue. It can neither be applied
- * to the answer, since it may still be refused, nor left out, since it would vanish from the screen.
+ * Resolves once no record in the answer has a change in flight outside the queue. Such a change may still be
+ * refused, so it can't be applied to the answer. Left out, it would vanish from the screen.
  */
 export async function changesAnswered(answer: string): Promise<void> {
   const next = () => [...underWay].find(([{ resourceId }]) => answer.includes(resourceId));

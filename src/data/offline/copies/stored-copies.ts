@@ -36,7 +36,7 @@ const AGES = ['updatedAt', '_syncedAt', '_validatedAt'] as const;
 const agesOf = (copy: Copy) =>
   Object.fromEntries(AGES.map((name) => [name, (copy as Record<string, unknown>)[name]]));
 
-/** If more records have changed, writing the whole copy is faster, and is done in pieces. */
+/** If more records have changed, the whole copy is written: faster, and without blocking the screen. */
 const MOST_RECORDS = 300;
 
 function withChange(copy: Copy, change: Change, scopeKey: string): Copy {
@@ -57,7 +57,7 @@ async function readCopy(connection: SqlConnection, userId: string, scopeKey: str
 
 /**
  * A scope's stored copy, without the changes in the queue. `present` returns its current state. Call it and
- * read the queue without waiting in between: a change that leaves the queue meanwhile would be in neither.
+ * read the queue without an `await` in between: a change that leaves the queue meanwhile would be in neither.
  */
 export async function readStoredCopy<T extends object>(
   userId: string,

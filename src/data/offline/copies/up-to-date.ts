@@ -64,7 +64,7 @@ function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
   const changed: Record<string, unknown> = {};
   for (const [name, list] of Object.entries(copy)) {
     if (!hasLocalIds(list)) continue;
-    // Under its server id, the record may be in the archive or the trash by now.
+    // Drop a record whose copy from the server is already in another list, such as the archive.
     const moved = new Set(sisterLists(copy, name).map(idOf));
     changed[name] = knownRecords(list, ledger).filter((record) => !moved.has(idOf(record)));
   }

@@ -27,7 +27,7 @@ export type Refusal = {
 
 const json = (value: unknown): string | null => (value == null ? null : JSON.stringify(value));
 
-/** Records why a change was refused. One change has at most one undecided conflict. */
+/** Stores why a change was refused, unless the change has an undecided conflict already. */
 export async function insertConflict(
   transaction: SqlConnection,
   operation: OfflineOperation,
