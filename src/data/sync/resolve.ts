@@ -57,8 +57,8 @@ export async function resolveConflict(
     const joinsItems = resolution !== 'copy' && resolution !== 'merge' && joinedItems(chosen, resolution);
     if (resolution === 'local' || resolution === 'merge' || joinsItems) await sendWaitingFirst(chosen);
     if (resolution === 'merge') await takeServerCopy(chosen, (copy) => copy);
-    // Only the items are updated. The rest stays as the user saw it: if others have changed the name since,
-    // the server reports another conflict.
+    // Only the items are updated. The rest stays as the user saw it, with its revision: if others have
+    // changed the name since, the server reports another conflict.
     else if (joinsItems) await takeServerCopy(chosen, ({ items }) => ({ ...chosen.serverData, items }));
     await decide(userId, chosen, resolution);
   });
