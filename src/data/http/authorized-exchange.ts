@@ -10,7 +10,7 @@ export const isSessionPath = (path: string): boolean => path.startsWith('/api/mo
 
 /**
  * Sends with the session's token. If that is refused, refreshes it and repeats the request, once. A request
- * may outlive its session: `untilIdle` waits for it, if called with one of the keys in `holdsBack`.
+ * may outlive its session: `holdsBack` has the keys under which `untilIdle` waits for its end.
  */
 export async function authorizedExchange(
   session: Session,

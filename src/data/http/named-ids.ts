@@ -28,7 +28,7 @@ export function idsNamedBy(path: string, method: string, body: Fields): Id[] {
 
 const ORDERS = ['/api/me/list-order', '/api/tasks/reorder'];
 
-/** Takes records that the server doesn't know yet out of a list's order. Other requests can't spare them. */
+/** Takes records that the server doesn't know yet out of a list's order. Other requests need them. */
 export function withoutUnknownEntries(
   path: string,
   body: Fields,

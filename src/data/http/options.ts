@@ -10,7 +10,8 @@ export type Saving = {
   idempotencyKey?: string;
   /**
    * Called when the server refuses the change. If it returns true, the change is queued and sent once more: a
-   * second refusal makes it a conflict, and the person decides. Without an answer, it is queued anyway.
+   * second refusal makes it a conflict, and the person decides. If the server doesn't answer, the change is
+   * queued without this call.
    */
   keepAfter?: (failure: Error) => boolean;
   /**

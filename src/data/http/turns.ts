@@ -37,7 +37,10 @@ export const inTurn = <T>(keys: readonly string[], work: () => Promise<T>): Prom
 /** Whether a change of the record is in flight or waits for its turn. Ticks of its items don't count. */
 export const isChanging = (id: Id): boolean => last.has(originalIdOf(id));
 
-/** Resolves once no change of an existing record is in flight or waits for its turn, later ones included. */
+/**
+ * Resolves once no change of an existing record is in flight or waits for its turn. Changes made during the
+ * wait count too.
+ */
 export async function waitForPendingMutations(): Promise<void> {
   while (last.size > 0) await Promise.all(last.values());
 }
