@@ -2,7 +2,10 @@ import { idOf } from './entity-rows';
 
 type Fields = Record<string, unknown>;
 
-/** The changes that turn one version of a copy into the next. Records in lists are matched by id. */
+/**
+ * The changes that turn one version of a copy into the next. Records in lists are matched by id: `put` has
+ * the new, changed and moved ones, with their places in the new list.
+ */
 export type Difference =
   | { value: unknown }
   | { fields: Record<string, Difference>; lost: string[] }

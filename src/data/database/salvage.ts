@@ -6,7 +6,7 @@ const UNSENT_TABLES = ['offline_operations', 'offline_id_mappings', 'sync_confli
 
 type Rows = { rows: SqlRow[]; isComplete: boolean };
 
-/** For `catch`: gives `left` for lost data. Rethrows what may be temporary, so that copying starts over. */
+/** For `catch`: returns `left` if the data is lost. Rethrows other errors, so that copying starts over. */
 const insteadOfLost =
   <T>(left: T) =>
   (error: unknown): T => {

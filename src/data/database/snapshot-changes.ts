@@ -91,7 +91,10 @@ type Stored = { data: object; changes: unknown[]; ages: object };
 const QUERY = `SELECT scope_key, payload_json, completed, cache_version FROM cache_snapshots
   WHERE user_id = ? AND (scope_key = ? OR (scope_key >= ? AND scope_key < ?))`;
 
-/** Reads both in one statement, so that no write comes in between. Null if there is no complete snapshot. */
+/**
+ * Reads a snapshot and its changes in one statement, so that no write comes in between. Null if there is no
+ * complete snapshot.
+ */
 export async function readSnapshotWithChanges(
   connection: SqlConnection,
   userId: string,
