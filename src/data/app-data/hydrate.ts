@@ -36,8 +36,8 @@ export async function hydrateAppDataCache(
 }
 
 /**
- * For a workspace without a copy of its own: its part of the copy of everything. Returned as a function for
- * the same reason as `present` of `readStoredCopy`.
+ * For a workspace without a copy of its own: its part of the copy of everything. Returned as a function, so
+ * that `readCopy` can read the part and the queue without an `await` in between.
  */
 async function readPartOfAll(userKey: string, scopeKey: string): Promise<() => AppData | null> {
   const workspaceId = await workspaceOfScope(userKey, scopeKey);

@@ -47,7 +47,7 @@ function setCopy(userKey: string, filter: AppDataFilter, data: AppData | null): 
   entries.set(keyOf(userKey, filter), { userKey, filter, data });
 }
 
-/** Puts a copy into memory that was read from storage, with the queue applied. Listeners aren't notified. */
+/** Puts a copy from storage into memory. Apply the queue to it first. Listeners aren't notified. */
 export function setStoredCopy(userKey: string, filter: AppDataFilter, data: AppData | null): void {
   const isFirst = ![...entries.values()].some((entry) => entry.userKey === userKey && entry.data);
   if (isFirst) adopted.set(userKey, ledgerOf(userKey).serverIds);

@@ -18,7 +18,10 @@ type Stored = { data: AppData; tasks: Task[] | null };
 const TRIES = 3;
 const readings = onlyLatest();
 
-/** Reads only the archive or the trash, and merges it into the scope's copy. */
+/**
+ * Reads only the archive or the trash, and merges it into the scope's copy. Null if a later call or a
+ * sign-out came before the answer.
+ */
 export async function refreshStoredResources(place: Place, filter: AppDataFilter): Promise<Stored | null> {
   const isWanted = readings.begin();
   const session = currentSession();
