@@ -43,8 +43,8 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
           : [server, base].some((copy) => copy && textsOf(copy).includes(text))),
     );
 
-  // Only queued changes, which have a `clientOperationId`, and changes that name a revision are checked: of all
-  // others the last one wins.
+  // Only queued changes, which have a `clientOperationId`, and changes that name a revision are checked: of
+  // all others the last one wins.
   const isCareful = ({ fields }: Written) => 'clientOperationId' in fields || 'baseRevision' in fields;
 
   for (const row of written) {
