@@ -21,7 +21,7 @@ scene('A far task is found, and stays in the hand all the way up', { seed, as: o
   await phone.type('Search this note...', 'task 950');
   await phone.tap('Task 950');
   await page.getByPlaceholder('Search this note...').waitFor({ state: 'detached' });
-  // The rows above it are higher than the list has estimated.
+  // The rows above are higher than the list has estimated. Once they are drawn, the task must be on top.
   await page.locator('[data-row]', { hasText: 'Task 930' }).waitFor({ state: 'attached' });
   await expect.poll(top).toBeCloseTo(listTop, -1);
 

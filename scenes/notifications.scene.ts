@@ -38,7 +38,7 @@ async function writer(server: SceneServer) {
     device.post('/api/comments', { resourceType: 'task', resourceId: server.ids.tasks[task], text });
 }
 
-/** The app asks for news at once when the user comes back to it. */
+/** Leaves the app while something happens, and returns: the app then asks for news at once. */
 async function lookAway(phone: Phone, meanwhile: () => Promise<unknown>) {
   await phone.leaveApp();
   await meanwhile();

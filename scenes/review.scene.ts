@@ -90,7 +90,7 @@ scene(
       const path = '/api/tasks/*/review';
       await server.control.trouble({ method: 'POST', path, times: 1, status: 500, delay: 2000 });
       await phone.tap('Send');
-      // Nobody closes the sheet faster.
+      // As long as a person needs at least to close the sheet.
       await phone.page.waitForTimeout(300);
       await phone.page.keyboard.press('Escape');
       await phone.missesText('TASK APPROVAL');

@@ -15,7 +15,8 @@ export interface PhoneLook {
 const locales = { en: 'en-GB', pl: 'pl-PL', tr: 'tr-TR' };
 
 // Features to switch off. For the address bar's suggestions ("Omnibox"), Chromium runs an extra page beside
-// each page, at half the cost of the whole browser. Most others are from Playwright's list: this replaces it.
+// each page, at half the cost of the whole browser. Most others are from Playwright's own list, which this
+// one replaces.
 const unused = [
   'WebUIOmniboxPopup',
   'WebUIOmniboxAimPopup',

@@ -82,7 +82,7 @@ export async function tapTwice(page: Page, on: Locator): Promise<void> {
 
 type Step = { at: readonly { x: number; y: number }[]; rest?: number };
 
-/** Any number of fingers, where they lie at each step. All go up after the last. */
+/** Touches with any number of fingers: each step says where they lie. All go up after the last step. */
 export async function fingers(page: Page, steps: readonly Step[]): Promise<void> {
   const session = await page.context().newCDPSession(page);
   let down = 0;

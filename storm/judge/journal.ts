@@ -36,7 +36,7 @@ export type Decision = {
   userId: string;
   record: string;
   resolution: ConflictResolution;
-  /** What was refused. */
+  /** The refused change. `foundNoRoom`: the place of the new record had been taken or deleted. */
   refused: { step: number; isCreation: boolean; fields: Fields; foundNoRoom: boolean };
   /** The record as it was when the refused change was made, or last sent. */
   base: Fields | null;

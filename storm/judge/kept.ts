@@ -30,8 +30,8 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
     decisions.filter((row) => isOf(change)(row) && row.refused.isCreation);
 
   /**
-   * The person gave up the refused record, and with it all changes of it. If they kept a copy, they gave up
-   * only the fields that a copy doesn't have.
+   * Whether the server refused to create the record, and the person gave it up with all its changes. If they
+   * kept a copy, they gave up only the fields that a copy doesn't have.
    */
   const isGivenUp = (change: Change, name?: string): boolean =>
     refusedCreations(change).some(
@@ -56,7 +56,8 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
     written.some(
       (row) =>
         isOf(change)(row) &&
-        // The change may have been merged into an earlier one, or sent with the copy of a refused record.
+        // The change may have been sent with an earlier one that it was merged into, with a later save of the
+        // whole list, or with a copy of the refused record.
         (row.step <= change.step || name === 'items' || decisions.some(({ step }) => step === row.step)) &&
         row.at >= change.madeAt &&
         holds(row.fields, name, change),
@@ -81,8 +82,8 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
   const wasSettled = (change: Change, name: string): boolean =>
     decisions.some(({ resolution, refused, step, base, ...row }) => {
       if (!isOf(change)(row) || !holds(refused.fields, name, change)) return false;
-      // The base had the value already, so the merge took a newer one from others. That can't happen to
-      // texts, since each is written only once.
+      // If the base had the value already, the merge took a newer one from others. No base has a new text
+      // already, since each text is written only once.
       if (resolution === 'merge') return base !== null && !TEXTS.includes(name) && holds(base, name, change);
       // If the server's version is known, an item may be lost only if both sides had changed it.
       if (name === 'items' && change.item && row.server && resolution === 'server') {
@@ -104,7 +105,8 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
       (later) =>
         isOf(change)(later) &&
         later.step > change.step &&
-        // The text of a refused save may have been merged into an earlier refused change.
+        // A refused change replaces nothing, except long texts: its own may have been merged into an earlier
+        // refused change.
         (later.fate !== 'refused' || LONG.includes(name)) &&
         wasReplacedKnowingly(change, later, name) &&
         // A save that only repeats another text hasn't replaced this one.

@@ -11,7 +11,7 @@ type Fields = Record<string, unknown>;
  */
 export function findOverwritten(journal: Journal, written: Written[], sightings: Sightings): void {
   const { changes, decisions, report } = journal;
-  /** The present fields of each record. */
+  /** The fields of each record after the changes checked so far. */
   const present = new Map<string, Fields>();
   /** Who first wrote each text of a record, and on which phone. */
   const authors = new Map<string, string>();
@@ -20,8 +20,8 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
     changes.find((change) => change.record === record && textsOf(change.fields).includes(text));
 
   /**
-   * The change that set the field, found by its value. `row.step` may name another one: a change that was
-   * merged into an earlier one is sent under the key of the earlier one.
+   * The change that gave the field this value. One request may carry several changes, and `row.step` is only
+   * that of the first.
    */
   const originOf = (row: Written, name: string) =>
     changes.findLast(
@@ -43,7 +43,8 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
           : [server, base].some((copy) => copy && textsOf(copy).includes(text))),
     );
 
-  // A change that is sent without the queue is checked only if it names the revision that it was made on.
+  // Only queued changes, which have a `clientOperationId`, and changes that name a revision are checked: of
+  // all others the last one wins.
   const isCareful = ({ fields }: Written) => 'clientOperationId' in fields || 'baseRevision' in fields;
 
   for (const row of written) {

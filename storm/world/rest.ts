@@ -18,8 +18,8 @@ export async function comeToRest(world: World): Promise<void> {
     phone.app.device.setAppState('active');
   }
   await time.pass(MINUTE);
+  // Once for each phone is enough: what the others send later gives it nothing new to send.
   for (const phone of phones) await sendAll(world, phone);
-  // One round is enough: what other phones send later gives a phone nothing new to send.
   for (const phone of phones) {
     for (const row of phone.waiting()) {
       journal.report('never sent', `Phone ${phone.number} still keeps ${JSON.stringify(row)}`);
