@@ -9,7 +9,7 @@ export function ResourceShareModal(props: ResourceShareModalProps) {
   const { visible = false, onClose } = props;
   const isShut = useIsBehindPin();
   const whole = shareSetup(props);
-  // The PIN that a card asks for before sharing doesn't open the project: its content can't be exported.
+  // Cards ask for the PIN before they open this sheet, but that doesn't unlock the project: offer no export.
   const mayRead = whole.type !== 'project' || !isShut({ projectId: whole.id });
   const setup = mayRead ? whole : withoutExport(whole);
   const isShown = visible && hasContent(setup);

@@ -36,7 +36,7 @@ export type ChatBubbleProps = {
   onRetry?: () => void;
 };
 
-/** One message of a chat. Whoever draws it decides which of its menus is open. */
+/** One message of a chat. Its parent decides which of its menus is open. */
 export function ChatBubble({ message, mine = false, showName = false, ...props }: ChatBubbleProps) {
   const { colors } = useAppTheme();
   const { maxWidth, marginLeft, marginRight } = useBubbleSize();

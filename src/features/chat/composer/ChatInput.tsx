@@ -21,7 +21,7 @@ import { useAttachments } from './useAttachments';
 type Props = {
   /** The message being written. It is kept when the composer is unmounted. */
   draft: State<Draft>;
-  /** A message has at most one picture: more take more calls. The first call gets the text and document. */
+  /** Called once for each picture: a message has only one. The first call also gets the text and document. */
   onSend: (text: string, image: ChatImage | null, file: ChatAttachment | null) => Promise<void> | void;
   /** An older message is being changed. Its text stays in the field until it has been saved. */
   editing?: boolean;

@@ -3,7 +3,6 @@ import { createState, type State } from '@/data/state';
 import { createUnsent } from '@/data/unsent';
 import type { ChatAttachment, ChatImage } from '../delivery/pending-comment';
 
-/** What is being written. */
 export type Draft = { text: string; images: readonly ChatImage[]; document: ChatAttachment | null };
 
 export const NO_DRAFT: Draft = { text: '', images: [], document: null };

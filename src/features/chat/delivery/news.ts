@@ -8,7 +8,7 @@ export type Delivery = { message: PendingComment; comment: Comment | null };
 
 const listeners = createListeners<(delivery: Delivery) => void>();
 
-/** Returns a function that unsubscribes. */
+/** Tells when a message was delivered or has failed. Returns a function that unsubscribes. */
 export const watchDeliveries = listeners.add;
 
 export function announceDelivery(delivery: Delivery): void {

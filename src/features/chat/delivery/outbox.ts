@@ -134,7 +134,7 @@ function createOutbox(session: Session) {
     }
   }
 
-  /** The messages of one thread arrive in the order in which they were sent. */
+  /** Delivers a message after the earlier ones of its thread, and not before `ready` resolves. */
   function queueDelivery({ _id, _thread: { type, id } }: PendingComment, ready?: Promise<unknown>): void {
     const thread = `${type}:${id}`;
     const inTurn = turnsOf.get(thread) ?? createTurns();
@@ -157,7 +157,7 @@ function createOutbox(session: Session) {
       uploads.image && image && (await contents.keep(uploads.image.file, image.base64)),
       uploads.attachment && attachment && (await contents.keep(uploads.attachment.file, attachment.base64)),
     ];
-    // If a file can't be stored, keep only the text: later the message could not be sent without its file.
+    // If a file can't be stored, store only the text: a message with a missing file could not be sent later.
     if (filesOf(message).length > 0 && !kept.includes(false)) await put(message);
   }
 

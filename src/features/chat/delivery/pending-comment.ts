@@ -10,7 +10,7 @@ export type ChatAttachment = { name: string; type: string; size: number; base64:
 /** The fields by which a message names a file that the server has. */
 type UploadedFields = Pick<Comment, 'imageUrl' | 'fileId' | 'fileUrl' | 'fileName' | 'fileType' | 'fileSize'>;
 
-/** Something that is uploaded before its message. */
+/** A picture or document of a message, uploaded before the message is sent. */
 export type Upload = {
   /** The name under which `contents` keeps the file. */
   file: string;

@@ -23,7 +23,7 @@ type Props = {
   onUndrawn: FlatListProps<Row>['onScrollToIndexFailed'];
 };
 
-// The list counts as at its end within this distance: even a resting finger moves it a little.
+// This close to the newest message, the list still follows new ones: even a resting finger moves it a little.
 const AT_END = 24;
 
 /** The messages. Only those near the screen are drawn. */

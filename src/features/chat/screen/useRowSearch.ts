@@ -4,7 +4,7 @@ import type { Id } from '@/data/records';
 import { after } from '@/platform/clock';
 import type { Row } from '../rules/rows';
 
-// The list is inverted, so positions count from the bottom: this is 0.4 of the height from the top.
+// The list is inverted, so `viewPosition` counts from the bottom: 0.6 is a little above the middle.
 const PLACE = { viewPosition: 0.6, animated: true };
 const MOST_TRIES_IN_VAIN = 20;
 

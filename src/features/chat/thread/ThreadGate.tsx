@@ -7,7 +7,7 @@ import type { ThreadRef } from './thread-ref';
 
 type Props = { thread: ThreadRef; source: Source | undefined; waiting: ReactNode; children: ReactNode };
 
-/** A thread about a project behind its PIN needs that PIN too. */
+/** Shows a thread. If its subject is in a project behind the PIN, the user has to enter the PIN first. */
 export function ThreadGate({ thread, source, waiting, children }: Props) {
   const lock = useProjectLock();
   const [known] = useState(() => knownProjectId(thread));

@@ -67,7 +67,7 @@ export const saveSupportDraft = (userId: string, draft: NewDraft): Promise<Suppo
     return saved;
   });
 
-/** Removes a draft and its files. With `deleteFiles: false` the files stay. */
+/** Removes a draft and its files. */
 export const removeSupportDraft = (
   userId: string,
   draftId: string,

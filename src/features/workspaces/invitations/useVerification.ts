@@ -35,8 +35,8 @@ export function useVerification(run: ReturnType<typeof useOneAction>['run']) {
         failed,
       }),
     /**
-     * For an invitation that can't be answered without a verified address. Doesn't use `run`, which is still
-     * busy with the answer and would ignore this.
+     * For an invitation that can't be answered without a verified address. Don't use `run` here: it is still
+     * busy with that answer, and would ignore a second action.
      */
     sendForInvitation: () => api.requestEmailVerification().then((answer) => tell(NEEDED, answer), failed),
   };

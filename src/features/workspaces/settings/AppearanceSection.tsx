@@ -41,7 +41,10 @@ export function AppearanceSection({
   );
 }
 
-/** The sheet that changes the colours and effect. Use it outside the page, which may reload meanwhile. */
+/**
+ * The sheet that changes the colours and effect. Draw it beside `SettingsPage`, not inside: the page draws
+ * nothing while it loads, and the sheet would lose what was chosen.
+ */
 export function useAppearanceSheet(workspaceId: string) {
   const { appearance, pending, setAppearance } = useWorkspaceCardAppearance(workspaceId);
   const [isOpen, setIsOpen] = useState(false);

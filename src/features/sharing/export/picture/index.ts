@@ -14,7 +14,7 @@ type Options = {
   logo?: string;
 };
 
-/** Draws a payload as a card, and keeps it as a PNG file. */
+/** Draws a payload as a card, and saves it as a PNG file. */
 export async function renderShareImage(
   payload: SharePayload,
   { fontMgr, logo }: Options,

@@ -85,7 +85,7 @@ const sent = (held: Held): Group[] => [
   ...contentByWorkspace(held.sentToContent),
 ];
 
-/** Accepted invitations aren't listed here, but count for the order of the workspaces. */
+/** One group for each workspace, ordered by its first invitation, even if that is accepted and not listed. */
 function contentByWorkspace(invitations: readonly Invitation[]): Group[] {
   const byWorkspace = new Map<Id, Invitation[]>();
   for (const invitation of invitations) {
