@@ -5,7 +5,7 @@ import type { Mail } from './store/types.ts';
 export interface Env {
   data: Data;
   isTest: boolean;
-  /** Where the links in mails point. */
+  /** The server's own address, for the links that it gives out. */
   publicUrl: string;
   /** Milliseconds since 1970. */
   now(): number;

@@ -4,7 +4,7 @@ import { signedOut } from './refusals.ts';
 import type { Settings, SignIn, User } from './store/types.ts';
 
 const refreshDays = 60;
-/** A session that was never given a refresh token can go on with its old access token this long. */
+/** For so long after its end, an access token can be renewed by an app that has no refresh token yet. */
 const graceDays = 30;
 /** For so long, a refresh with the previous tokens succeeds too: the answer with the new ones may be lost. */
 const repeatSeconds = 60;

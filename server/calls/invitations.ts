@@ -79,7 +79,7 @@ function inviteToWorkspace(call: Call) {
   return showInvitation(call, invite(call, email, { kind: 'workspace', id: workspace.id, role }));
 }
 
-/** Without a confirmed e-mail address, the caller only learns that there are open invitations. */
+/** Invitations to records. Without a confirmed address, the caller learns only whether they received any. */
 function resourceInvitations(call: Call) {
   const { env, user } = call;
   const rows = received(call, false);

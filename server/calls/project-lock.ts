@@ -7,7 +7,7 @@ import type { User } from '../store/types.ts';
 const blockSeconds = 300;
 const path = '/api/me/project-lock';
 
-/** The PIN that covers chosen projects on a person's own devices. */
+/** The PIN that locks chosen projects on a person's own devices. */
 export function projectLockCalls(api: Api) {
   api.get(path, (call) => lockState(call));
 

@@ -40,7 +40,7 @@ const placeIn = (owner: Project | Task): Place => ({
   taskId: owner.kind === 'task' ? owner.id : null,
 });
 
-/** Teams belong to a workspace, so their shares end when a record leaves it. */
+/** The changes that take a record into a workspace. Teams belong to the old one, so their shares end. */
 export const into = (record: Content, workspaceId: string) =>
   record.workspaceId === workspaceId ? {} : { workspaceId, teamShares: [] };
 

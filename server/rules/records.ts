@@ -26,7 +26,7 @@ export function findProject(call: Call, id: string | null | undefined): Project 
   return project && call.viewer.isLimitedTo(project) ? project : find(call, 'project', id);
 }
 
-/** A record that the caller may change in one of these ways. What lies in the trash can't be changed. */
+/** A record on which the caller has at least one of `rights`. Refuses what lies in the trash. */
 export function findToChange<K extends ContentKind>(
   call: Call,
   kind: K,
@@ -110,7 +110,7 @@ export function touch<T extends Content>(
   call: Call,
   record: T,
   changes: Partial<T>,
-  /** The change's name in the activity list. null: not listed, as when it only follows from another one. */
+  /** The change's name in the activity list. null: not listed, as when it follows from another change. */
   action: Action | null = 'updated',
 ): T {
   const after = { ...record, ...changes, updatedAt: call.env.stamp(record.updatedAt) };

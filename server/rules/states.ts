@@ -67,7 +67,7 @@ function unarchiveTask(call: Call, task: Task): Task {
   const { tasks } = call.env.data;
   const parent = tasks.get(task.parentId);
   const parentId = parent && !parent.archivedAt ? parent.id : null;
-  // A subtask that was archived with a task above it can be unarchived before that task.
+  // If this task was archived with one above it, so were its subtasks: they all name that one.
   const archivedWith = task.archivedWith ?? task.id;
   for (const subtask of subtree(call, task)) {
     if (subtask.archivedWith === archivedWith)

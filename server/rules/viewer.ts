@@ -68,7 +68,7 @@ export class Viewer {
     return record.kind === 'checklist' && record.items.some((item) => this.ownActions(record, item));
   }
 
-  /** Whoever reaches a task but not its project sees a bare view of the project. */
+  /** Whether the person can see a task of the project, but not the project: they get a limited view of it. */
   isLimitedTo(project: Project): boolean {
     if (this.can(project, 'view')) return false;
     return this.data.tasks.by('project', project.id).some((task) => this.can(task, 'view'));

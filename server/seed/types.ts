@@ -146,7 +146,7 @@ export interface SupportSeed {
   /** The name of a company workspace. */
   workspace?: string;
   status?: SupportStatus;
-  /** Without an author it is a reply of the staff. */
+  /** A message without an author is a reply of the staff. */
   messages?: { from?: string; body: string }[];
 }
 

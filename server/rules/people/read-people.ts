@@ -28,7 +28,10 @@ function readPerson(call: Call, entry: unknown): string | null {
 const isSameList = (a: readonly string[], b: readonly string[]) =>
   a.length === b.length && new Set([...a, ...b]).size === new Set(a).size;
 
-/** Only a changed list of people needs the right to change it: autosaves send the old one each time. */
+/**
+ * The record's new people and shares; undefined if the people stay the same. Autosaves send them each time,
+ * so only a change needs the right to assign or share.
+ */
 export function readChangedPeople(
   call: Call,
   record: Content,
@@ -41,8 +44,8 @@ export function readChangedPeople(
 }
 
 /**
- * Everybody in `record.people` gets the `listedRights`, of which the caller may lack some. New people then
- * get a share without those: it counts in place of the `listedRights`.
+ * Everybody in `record.people` gets the `listedRights`. If the caller lacks some of these, new people get a
+ * share with only the others, which counts in place of the `listedRights`.
  */
 function limitedShares({ env, user, viewer }: Call, record: Content, people: string[]): Share[] {
   const listed = listedRights[record.kind];

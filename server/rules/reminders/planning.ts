@@ -40,7 +40,10 @@ function followedBy(env: Env, reminder: Reminder): Content | undefined {
   return source && new Viewer(env.data, reminder.ownerId).hasPart(source) ? source : undefined;
 }
 
-/** Reminders follow their source to another workspace, those for others only if their creator is in it. */
+/**
+ * The workspace that the reminder belongs to now. It follows its source to another one, but a reminder for
+ * other people does so only if its creator is a member there.
+ */
 function workspaceOf(env: Env, reminder: Reminder): string {
   const { audience, ownerId, workspaceId } = reminder;
   const next = followedBy(env, reminder)?.workspaceId ?? workspaceId;
@@ -147,8 +150,8 @@ function fallDue(env: Env, reminder: Reminder, next: Occurrence, now: number) {
 
 function tellRecipients(env: Env, reminder: Reminder, due: Occurrence) {
   const [first] = timesFrom(seriesOf(reminder), 0);
-  // The first time, the creator's phone rings by itself (`isPushed` in the app), unless the time depends on a
-  // task's date.
+  // The first time, the creator's phone rings by itself (`isPushed` in the app), so they aren't notified. But
+  // if the time depends on a task's date, the phone leaves the first time to the server too.
   const rings = reminder.timing.mode === 'absolute' && first === Date.parse(due.at) ? reminder.ownerId : null;
   const isTold = (id: string) => id !== rings && !due.recipients[id]?.completedAt;
   const people = Object.keys(due.recipients).filter(

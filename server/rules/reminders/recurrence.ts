@@ -22,7 +22,7 @@ const longestStep: Record<Frequency, number> = {
   lastBusinessDay: 35 * day,
 };
 
-/** The times of a series that are not before `from`, in order. They keep their wall-clock time. */
+/** The times of a series that are not before `from`, in order. Summer time doesn't change their hour. */
 export function* timesFrom(series: Series, from: number): Generator<number> {
   const { start, frequency, timeZone } = series;
   const interval = frequency === 'weekdays' ? 1 : series.interval;
@@ -31,7 +31,7 @@ export function* timesFrom(series: Series, from: number): Generator<number> {
     const wall = wallTime(wallStart, frequency, index);
     return wall === wallStart ? start : instantOf(wall, timeZone);
   };
-  // A series can start after the last working day of its first month.
+  // If the last working day of the first month is over at the start, the series begins a month later.
   const first = at(0) < start ? 1 : 0;
   const skipped = Math.floor(Math.max(0, from - start) / (longestStep[frequency] * interval));
   for (let step = Math.max(0, skipped - 1); ; step += 1) {

@@ -81,7 +81,7 @@ export interface SupportRequest {
   workspaceId: string | null;
   status: SupportStatus;
   deviceInfo: unknown;
-  /** Without an author it is a reply of the staff. */
+  /** A message without an author is a reply of the staff. */
   messages: { id: string; authorId: string | null; body: string; createdAt: string }[];
   createdAt: string;
 }
