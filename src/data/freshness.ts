@@ -60,5 +60,5 @@ export function getLastDataMutationAt(): number {
 /** Counts changes of content. Unlike `getLastDataMutationAt`, it also notices two in one millisecond. */
 export const getDataMutationCount = (): number => mutations;
 
-/** Counts all changes, also of `OTHER_FAMILIES`. A read in flight is shared only until the next change. */
+/** Counts all changes, also of `OTHER_FAMILIES`: after each, `http/read.ts` stops sharing earlier reads. */
 export const getChangeCount = (): number => changes;

@@ -33,7 +33,7 @@ export async function markResourceSeen(type: SeenType, id: unknown): Promise<Res
   try {
     clearMark(type, resourceId);
     const answer: Partial<ResourceSeenResult> | null = await api.markResourceSeen(type, resourceId);
-    // A read in flight may still return the mark.
+    // Removes the mark from the answers of reads in flight, which may still have it.
     reportWrite({
       resourceType: type,
       resourceId,

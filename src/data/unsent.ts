@@ -50,7 +50,7 @@ function createValues(session: Session) {
     if (!left) await load();
     const userId = await session.userId();
     if (!userId) return;
-    // Another tab of a browser may have stored its own meanwhile.
+    // Read again, since another tab of the browser may have stored other texts meanwhile.
     const text = JSON.stringify({ ...(await readValues(userId)), ...Object.fromEntries(changed) });
     await (text === '{}'
       ? keyValueStore.delete(storeKey(userId))
@@ -76,7 +76,7 @@ function createValues(session: Session) {
   return {
     ready,
     get,
-    /** The value may be the same object with changed content. Undefined deletes it. */
+    /** Undefined deletes the value. Don't skip an equal one: it can be the same object with new content. */
     set(place: string, value: unknown): void {
       if (value === undefined && get(place) === undefined) return;
       changed.set(place, value);

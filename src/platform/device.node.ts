@@ -8,8 +8,8 @@ export type Network = { connected: boolean | null; reachable: boolean | null };
 type Run = { isOver: boolean };
 
 /**
- * The phone of a test: what it stores, and the switches a test can turn.
- * Storage outlives the app; `restart` kills it, and modules loaded afterwards are its next run.
+ * The phone of a test: what it stores, and the switches a test can turn. `restart` kills the app, but not
+ * what is stored. The modules that are loaded afterwards are the app's next run.
  */
 function makeDevice() {
   const networkListeners = new Set<(network: Network) => void>();
@@ -61,7 +61,7 @@ function makeDevice() {
       // As after a crash: what had not been committed is gone.
       for (const database of this.databases.values()) if (database.isTransaction) database.exec('ROLLBACK');
     },
-    /** Empties the phone under the running app. */
+    /** Empties the phone for the next test, without a restart of the app. */
     erase() {
       networkListeners.clear();
       appStateListeners.clear();

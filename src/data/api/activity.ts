@@ -29,7 +29,7 @@ export type ActivityEntry = {
 
 export type ActivityPage = { items: ActivityEntry[]; nextCursor?: string | null; people?: Person[] };
 
-/** `before` is the cursor of the page read last; `actor` the one person whose entries are wanted. */
+/** `before` is the `nextCursor` of the previous page. `actor` limits the entries to one person's. */
 export const getActivity = (
   resourceType: ResourceType,
   resourceId: Id,

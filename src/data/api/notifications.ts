@@ -36,7 +36,7 @@ export const getNotificationState = () =>
 export const markNotificationRead = (notificationId: Id) =>
   send<ReadAnswer>('PATCH', NOTIFICATIONS, { id: notificationId });
 export const markAllNotificationsRead = () => send<ReadAnswer>('PATCH', NOTIFICATIONS, { all: true });
-/** The notifications of one chat thread. */
+/** Marks all notifications of one chat thread as read. */
 export const markConversationRead = (resourceType: string, resourceId: Id) =>
   send<ReadAnswer>('PATCH', NOTIFICATIONS, { resourceType, resourceId });
 

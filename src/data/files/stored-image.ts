@@ -1,6 +1,9 @@
 import { api } from '../api';
 
-/** An image as a data URL, from the server's files for `ownerKey`, such as "note:<id>". Null without one. */
+/**
+ * An image as a data URL: of the files that belong to `ownerKey`, such as "note:<id>", the one that `url`
+ * names, or else the first. Null if there is none.
+ */
 export async function storedImageOf(ownerKey: string, url: string): Promise<string | null> {
   const fileId = url.split('/').findLast((segment) => segment !== '');
   const files = await api.getFiles(ownerKey, { optional: true });

@@ -7,9 +7,9 @@ export const alertsInTurn = createTurns();
 const alignments = onlyLatest();
 
 /**
- * Call this before reading the reminders that the alerts will be aligned with. The returned function tells
- * whether that list is still current: not after alerts were changed here, since it may lack the change, and
- * not after a newer list was requested.
+ * Call this before reading the reminders that the alerts are to match. The returned function tells whether
+ * that list still counts. It no longer does after another call of this function, or after `changeAlerts`,
+ * whose change the list may lack.
  */
 export const beginAlignment = alignments.begin;
 

@@ -43,8 +43,8 @@ const lastWorkingDay = (wall: number, months: number) => {
 };
 
 /**
- * The first day from `wall` on that matches the repetition, at the same time of day. `wall` is the local
- * time, in milliseconds as if it were UTC.
+ * `wall` itself if its day matches the repetition, else the same time on the next day that does. Both are
+ * local times, in milliseconds as if they were UTC.
  */
 function firstMatch(wall: number, frequency: string | undefined): number {
   if (frequency === 'weekdays') return weekdayOf(wall) > 4 ? wall + (7 - weekdayOf(wall)) * DAY_MS : wall;

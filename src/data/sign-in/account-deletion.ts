@@ -10,7 +10,7 @@ const DAY_MS = 86_400_000;
 /** Used if the server names no other time. */
 export const DEFAULT_GRACE_DAYS = 30;
 
-/** Set while it is unknown whether the server got the request: when the account will be deleted if it did. */
+/** While it is unknown whether the request has arrived: when the account would be deleted. Else null. */
 let purgeAfter: IsoTime | null = null;
 let stopWaiting = () => {};
 

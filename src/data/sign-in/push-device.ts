@@ -20,7 +20,7 @@ export async function registerPushToken(token: string): Promise<void> {
 /** Stops this user's pushes on the device, even if the server can't be told. */
 export async function forgetPushDevice(): Promise<void> {
   const notifications = await getNotificationsModule();
-  // The app's icon has a badge even without pushes.
+  // Even if there is no token: the app's icon has a badge without pushes too.
   await notifications?.setBadgeCount(0).catch(() => undefined);
   if (!(await secureStore.get(KEY))) return;
   await secureStore.delete(TAKEN);

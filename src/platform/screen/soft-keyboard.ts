@@ -6,5 +6,8 @@ import { KeyboardController } from 'react-native-keyboard-controller';
  */
 export const isSoftKeyboardMissing = (): boolean => !KeyboardController.isVisible();
 
-/** In milliseconds. While a screen or a list moves, a phone doesn't open the keyboard for a new field. */
+/**
+ * How many milliseconds to wait before focusing a new field: while a screen or a list still moves, a phone
+ * doesn't open the keyboard.
+ */
 export const FOCUS_DELAY = 280;

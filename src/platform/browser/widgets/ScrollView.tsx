@@ -3,7 +3,7 @@ import type { ScrollViewInstance, ScrollViewProps } from 'react-native';
 // @ts-expect-error: it has no types.
 import ScrollView from 'react-native-web/dist/exports/ScrollView';
 
-/** Otherwise the browser would handle a sideways swipe of a row itself, and end it. */
+/** Leaves sideways swipes to the rows: the browser would take them for scrolling. */
 const UPRIGHT = { touchAction: 'pan-y pinch-zoom' };
 
 /**
