@@ -83,8 +83,9 @@ export function keepWithRefused(
     const isChanged = Object.keys(fields).length > 0;
     return isChanged ? { ...operation, payload: { ...operation.payload, ...fields } } : operation;
   });
-  // The base revision was sent for the text, which is no longer in the body. The rest is an ordinary edit.
-  const rest = only(body, (name) => !EDITED.includes(name) && name !== 'baseRevision');
+  // The base revision was sent for the text, which is no longer in the body, unless a title has lowered it.
+  const isForTitle = body.baseRevision !== given.baseRevision;
+  const rest = only(body, (name) => !EDITED.includes(name) && (name !== 'baseRevision' || isForTitle));
   return { ledger: { ...ledger, operations }, body: saysNothing(rest) ? null : rest };
 }
 

@@ -152,6 +152,24 @@ test('a save that repeats the title of its editor leaves a refused one alone', a
   expect((await phone.conflicts())[0]?.localData).toMatchObject({ title: 'Mine' });
 });
 
+test("a title typed over a refused one does not replace the server's, also when the text is saved with it", async () => {
+  const { api, refreshAppData } = phone.app;
+  const { _id: id } = await api.createNote({ title: 'Plan', richContent: 'a' }, workspaceId);
+  await refreshAppData({ force: true });
+  phone.goOffline();
+  await api.updateNote(id, { title: 'Mine', richContent: 'Pages' });
+  const other = await phone.server.signIn(ADA);
+  const { body: theirs } = await other.put('/api/notes', { id, title: 'Theirs', richContent: 'Typo' });
+  await phone.goOnline();
+  const base = { title: 'Mine', richContent: 'Pages' };
+  const save = { title: 'Mine!', richContent: 'Pages!', baseRevision: theirs.__v };
+  await api.updateNote(id, save, { base }).catch(() => {});
+  expect((await other.get(`/api/notes?id=${id}`)).body).toMatchObject({
+    title: 'Theirs',
+    richContent: 'Typo',
+  });
+});
+
 test("a save that joins an earlier rename does not vouch for a colleague's name, which came in between", async () => {
   const { api, refreshAppData } = phone.app;
   const project = await api.createProject('House', workspaceId);
