@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.sm,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  // The menu button has a border, which lines up with the edge of lists and cards.
+  // With this padding, the border of the menu button lines up with the edge of lists and cards.
   besideMenu: { gap: spacing.sm, paddingHorizontal: 14 },
   titles: { flex: 1 },
   title: { fontFamily: fonts.semibold, fontSize: 20, lineHeight: 26 },

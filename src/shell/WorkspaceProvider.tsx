@@ -55,7 +55,7 @@ export function WorkspaceProvider({ children }: { children: ReactNode }) {
     [onSignInScreen],
   );
 
-  // The last load failed, so the lists are at best stored ones: load again once the server can be reached.
+  // The last load failed, so the workspaces may be old or missing: load again once the server can be reached.
   const isUnconfirmed = Boolean(failure) && !onSignInScreen;
   useEffect(() => (isUnconfirmed ? watchComingBack(() => void refresh(false)) : undefined), [isUnconfirmed]);
 

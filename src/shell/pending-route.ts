@@ -15,7 +15,7 @@ export function savePendingNotificationRoute(route: string | null | undefined): 
 
 const pathOf = (route: string): string => route.split(/[?#]/)[0] ?? '';
 
-/** Call this once it is known whether a tapped notification started the app. Until then no route is taken. */
+/** Call this once it is known whether a tapped notification started the app. `openAfterAuth` waits for it. */
 export const markInitialNotificationResponseChecked = (): void => openGate();
 
 export async function takePendingNotificationRoute(): Promise<string | null> {

@@ -26,7 +26,7 @@ type Props<T extends Listed> = {
   list: { records: readonly T[]; load: (options?: { isForced?: boolean }) => unknown };
   users: Person[];
   onBulk: (step: 'put' | 'throwAway', selection: Selection) => void;
-  /** Called with the workspace that was chosen for something new. */
+  /** Called with the workspace that the user has chosen for a new record. */
   onCreate: (workspaceId: Id) => void;
   isSearching: boolean;
   onSearch: () => void;

@@ -17,7 +17,7 @@ type Props<T extends Written> = {
   changes: WrittenChanges<T>;
   selection: Selection;
   token: string | null | undefined;
-  /** One menu is open at a time. */
+  /** The page decides this, since only one card's menu is open at a time. */
   isMenuOpen: boolean;
   onMenu: (isOpen: boolean) => void;
   onPress: () => void;

@@ -10,7 +10,7 @@ export type PageKind<T extends Listed> = {
   texts: ListTexts;
   /** The icon of the button that shows the active records. */
   icon: 'folder' | 'checkbox' | 'document-text';
-  /** Dictionary keys that have another name in each section. */
+  /** Whole dictionary keys, as these texts are named differently in each section of `ListTexts`. */
   keys: { assignSelected: string; assignFailed: string };
   mayShare: (item: T) => boolean;
   /** How far `OwnershipNotice` is above the safe area at the bottom. */

@@ -8,14 +8,14 @@ import { canSelect, type Listed, type PageKind } from './page-kind';
 
 type Options<T> = { users: readonly Person[]; onOpen: (item: T) => void };
 
-/** The selection, the notice and the item to share on a page of cards, and what presses on a card do. */
+/** State of a page of cards: its selection, its notice and the card to share. Also handles presses. */
 export function useCardPage<T extends Listed>(kind: PageKind<T>, { users, onOpen }: Options<T>) {
   const { t } = useTranslation();
   const selection = useSelection();
   const [notice, showNotice] = useNotice();
   const requestPin = useRequestPin();
   const [sharing, setSharing] = useState<T | null>(null);
-  /** Sharing a project gives access to all that it contains, so it may ask for the PIN first. */
+  /** Asks for the PIN of locked projects: sharing a project gives access to all that it contains. */
   const permitsSharing = (items: readonly T[]) =>
     requestPin(kind.type === 'project' ? items.map(({ _id }) => _id) : []);
   const toggle = ({ _id }: T) => selection.toggle(String(_id));

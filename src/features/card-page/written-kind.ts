@@ -3,7 +3,7 @@ import type { Checklist, Id, Note } from '@/data/records';
 import type { Scope, Selection } from '@/shell/card-list';
 import type { PageKind } from './page-kind';
 
-/** What people write: notes and checklists, whose pages differ in little but their texts. */
+/** A note or a checklist. `WrittenPage` lists both. */
 export type Written = Note | Checklist;
 
 export type WrittenKind<T extends Written> = PageKind<T> & {

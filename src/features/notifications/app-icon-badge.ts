@@ -1,6 +1,6 @@
 import { getNotificationsModule } from '@/platform/alerts/notifications';
 
-/** The number on the app's icon, where the device has one. It never includes this device's reminders. */
+/** Shows a number on the app's icon, where the device can. This device's own reminders never count. */
 export async function showOnAppIcon(unreadCount: number | undefined): Promise<void> {
   try {
     await (await getNotificationsModule())?.setBadgeCount(unreadCount ?? 0);

@@ -4,7 +4,7 @@ import { Ionicons } from '@/ui/icons';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { BOTTOM_BAR_PAGES, type BottomBarPageKey } from './pages';
 
-/** A page's glyph and name, the head of every row in the settings. */
+/** The icon and the name of a page, at the start of its row in the settings. */
 export function PageLabel({ page, iconColor }: { page: BottomBarPageKey; iconColor: string }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { type ColorPalette, fonts, radius, spacing } from '@/ui/theme';
 
-/** The common look of the list screens with a grid of cards. Both themes differ by their palette alone. */
+/** The common look of the list screens with a grid of cards. Only `colors` depends on the theme. */
 export const createStyles = (colors: ColorPalette, _isDark = false) =>
   StyleSheet.create({
     background: { flex: 1, backgroundColor: colors.bg },

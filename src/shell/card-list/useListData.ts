@@ -33,7 +33,7 @@ export function useListData({ filter, read, hasCards, readFor, onArrive, onFailu
     return list.leave;
   }, [isFocused, readFor, list]);
 
-  /** Never fails. */
+  /** Never fails: errors go to `onFailure`. */
   const load = (options?: { isForced?: boolean }) => list.load(options).catch(onFailure);
   const refresh = async () => {
     setIsRefreshing(true);

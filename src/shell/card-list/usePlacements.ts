@@ -14,8 +14,8 @@ export function usePlacements(listKey: string, data: AppData | null) {
   const { placements, syncListOrder, moveCard } = useListOrder(listKey, (error) =>
     showAlert(t('listOrder.saveFailed'), error),
   );
-  // Before anything is painted: cards must not be seen changing places.
   const sync = useEffectEvent(syncListOrder);
+  // A layout effect runs before the list is painted, so nobody sees the cards change places.
   useLayoutEffect(() => sync(data), [data]);
   return {
     placements,

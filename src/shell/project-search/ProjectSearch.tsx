@@ -27,7 +27,7 @@ type Props<Result extends SearchResult> = {
   prompt?: string;
 };
 
-/** The search sheet of the list screens. The screen searches; the sheet shows its field and what was found. */
+/** The search sheet of the list screens. The screen searches; the sheet shows the field and the results. */
 export function ProjectSearch<Result extends SearchResult>({
   visible,
   query,

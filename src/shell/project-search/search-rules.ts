@@ -33,7 +33,7 @@ type Area = {
 
 const LEAST_HEIGHT = 200;
 
-/** Keeps the sheet on the keyboard's upper edge and clear of the top of the screen. */
+/** The sheet's height, and the room `below` it for the keyboard. The top of the screen stays free. */
 export function sheetGeometry({ height, top, topInset, keyboardTop }: Area): {
   below: number;
   sheet?: number;

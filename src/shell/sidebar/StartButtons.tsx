@@ -12,7 +12,7 @@ type Props = { count: number | undefined; metrics: SidebarMetrics; navigation: S
 const HOUSE = { normal: 'home-outline', active: 'home' } as const;
 const TODAY = { normal: 'today-outline', active: 'today' } as const;
 
-/** The dashboard and the view of everything: the user's start page comes first and is called home. */
+/** The rows for the dashboard and the view of everything. The user's start page is first, labelled "Home". */
 export function StartButtons({ count, metrics, navigation }: Props) {
   const { t } = useTranslation();
   const path = usePathname();

@@ -10,7 +10,7 @@ const PUSHED = ['/calendar', '/notifications'];
 
 export type SidebarNavigation = ReturnType<typeof useSidebarNavigation>;
 
-/** Each press hides the drawer, then waits for the workspace filter, then opens its screen. */
+/** Each press hides the drawer, selects the workspaces whose content the screen shows, and then opens it. */
 export function useSidebarNavigation(onClose: () => void) {
   const path = usePathname();
   const router = useRouter();

@@ -7,7 +7,7 @@ import { tintOf, useTypeColors } from '../palette';
 
 type Props = { day: Date; count: number; showsDone: boolean; onToggleDone: () => void };
 
-/** Names the selected day, and says whether its done tasks are listed. */
+/** The selected day, with a button that hides or shows its done tasks. */
 export function AgendaHeading({ day, count, showsDone, onToggleDone }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();

@@ -46,7 +46,7 @@ const startDaysOf = madeOnce(
     new Set(tasks.map(({ startDate }) => keyOfTime(startDate)).filter((key) => key !== null)),
 );
 
-/** Lists the content of consecutive days, and of no others: a mistyped year makes a task span centuries. */
+/** Lists the content of `days` alone: a task with a mistyped year may last for centuries. */
 export function indexDays(days: Date[], tasks: DatedTask[], entries: CalendarEntry[]): DayIndices {
   const shown = days.map((day) => ({
     key: dayKey(day),

@@ -3,7 +3,7 @@ import { referenceId } from '@/data/identity';
 import type { Id, Reference, Task } from '@/data/records';
 import type { DatedTask, Place } from './types';
 
-/** Some answers have the whole project in place of its id. */
+/** Some answers contain the project itself, in `project` or in place of its id in `projectId`. */
 type SentTask = Task & { project?: { name?: string } | null };
 
 const nameOf = ({ projectId, project, projectName }: SentTask): string | undefined =>

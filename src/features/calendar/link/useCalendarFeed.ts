@@ -9,7 +9,7 @@ export function useCalendarFeed() {
   const { t } = useTranslation();
   const status = useLoad(api.getCalendarFeed);
   const { isBusy, run } = useGuardedAction();
-  // The server sends the link only when it creates it, and the app doesn't store it.
+  // Empty unless the link was just created: the server sends it only then, and the app doesn't store it.
   const [link, setLink] = useState('');
 
   const failure = { title: t('calendarFeed.errorTitle'), message: t('calendarFeed.loadError') };

@@ -15,7 +15,7 @@ type Props = {
 
 export const RING_SIZE = 44;
 
-/** The ring of a day's content, inside the outline of the selected day and of today. */
+/** A ring in the colours of the day's content. The selected day and today also have an outline around it. */
 export function DayRing({ typeColors, gradientId, selected, isToday, colors, accent }: Props) {
   const hasContent = typeColors.length > 0;
   const hasOutline = selected || isToday;

@@ -30,7 +30,7 @@ export function useTaskActions({ data, content, links, showToast, onComplete }: 
   const { t } = useTranslation();
   const alert = useAppAlert();
 
-  /** Returns the task as the server answered it, or null on failure. */
+  /** Returns the answer of `api.updateTask`, or null on failure. */
   async function updateTaskFields(task: Task, fields: Partial<Task>): Promise<Task | null> {
     const id = referenceId(task);
     const shown = shownFields(fields, projectOf(task, content.projects) ?? null);

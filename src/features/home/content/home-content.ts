@@ -10,13 +10,13 @@ export type HomeInvitation = Invitation & { _kind: 'workspace' | 'resource' };
 
 /** All that home shows, of every workspace at once. Never changed in place. */
 export type HomeContent = {
-  /** Whether anything of the user's content is known. */
+  /** False until content has been read, from the device or the server. */
   readonly isKnown: boolean;
   readonly user: AuthUser | null;
   readonly tasks: readonly Task[];
   readonly projects: readonly Project[];
   readonly notes: readonly Note[];
-  /** Open ones. */
+  /** Only those that aren't completed. */
   readonly checklists: readonly Checklist[];
   readonly reminders: readonly HomeReminderEntry[];
   readonly invitations: readonly HomeInvitation[];
@@ -39,7 +39,6 @@ type Named = { name?: string; title?: string; fileName?: string } | null | undef
 
 export const nameOf = (record: Named): string => record?.name || record?.title || record?.fileName || '';
 
-/** What a task or a reminder is called. */
 export const titleOf = (item: Pick<NonNullable<Named>, 'name' | 'title'>): string =>
   item.title || item.name || '';
 

@@ -116,7 +116,7 @@ export function createHomeData() {
       return;
     if (!getProjectLock().loaded) void loadProjectLock();
     const isWanted = loads.begin();
-    // Without any content this counts as loading: otherwise the account would look like a new one.
+    // `isLoading` must be true while there is no content: otherwise the guide for new accounts would appear.
     state.set({ isLoading: !layers.get().isKnown, hasFailed: false, isRefreshing: isForced });
     const user = getUser().catch(() => null);
     void user.then((known) => layers.accept((old) => (old.user ? old : { ...old, user: known })));

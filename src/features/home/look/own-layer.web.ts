@@ -1,5 +1,5 @@
 /**
- * Makes a browser draw a view apart from what moves over it. Otherwise, without a graphics card, it draws dark
- * squares around whatever moves there.
+ * Makes a browser draw a view separately from what moves over it. Without this style, a browser that has no
+ * graphics card draws dark squares around the moving parts.
  */
 export const OWN_LAYER = { willChange: 'opacity' };

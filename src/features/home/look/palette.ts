@@ -1,6 +1,6 @@
 import type { ColorPalette } from '@/ui/theme';
 
-/** The theme's colours by what they mean on home: each section, each kind of work and each time of day has its own. */
+/** The colours of home, most of them from the theme, named after what home uses them for. */
 export function homePalette(colors: ColorPalette, isDark: boolean) {
   const onAccent = isDark ? colors.primarySurface : colors.fabIcon;
   return {

@@ -3,7 +3,7 @@ import { fonts } from '@/ui/theme';
 import type { HomePalette } from './palette';
 import type { Named, Surface } from './surface';
 
-/** The rows of home: tasks, reminders, what is linked to them, and what stands in their place. */
+/** The rows of home: tasks, reminders, what is linked to them, and what is shown while there are none. */
 export const rowStyles = (palette: HomePalette, surface: Surface) =>
   ({
     list: { ...surface, padding: 4 },

@@ -17,14 +17,14 @@ const COMING = { duration: 220, easing: Easing.out(Easing.cubic) };
 
 type Props<Entry> = {
   items: readonly Entry[];
-  /** The place of the entry that the column belongs to. */
+  /** The index of the menu entry above which the column opens, and the number of entries on the arc. */
   anchorIndex: number;
   anchorCount: number;
   bottomInset: number;
   onSelect: (entry: Entry) => void;
 };
 
-/** A column of choices above its entry. */
+/** The column of choices that opens above an entry of the menu. */
 export function RadialSubmenu<Entry extends SubmenuEntry>(props: Props<Entry>) {
   const { items, anchorIndex, anchorCount, bottomInset, onSelect } = props;
   const { palette, styles } = useHomeLook();
@@ -59,7 +59,7 @@ export function RadialSubmenu<Entry extends SubmenuEntry>(props: Props<Entry>) {
 
 type Tone = { row: string; icon: string };
 type RowProps = {
-  /** Counted from the lowest. */
+  /** 0 for the lowest row. */
   order: number;
   originX: number;
   item: SubmenuEntry;

@@ -12,7 +12,7 @@ const SUBMENU_ANCHOR_GAP = 10;
 /** From the screen's edge to the middle of the menu button. */
 const CENTER = MENU_BUTTON_OFFSET + MENU_BUTTON_SIZE / 2;
 
-/** Where an entry at rest lies, from the right and the lower edge of the screen. */
+/** While the menu is closed, its entries lie behind the button, this far from the right and lower edges. */
 export const RADIAL_ITEM_INSET = CENTER - RADIAL_ITEM_SIZE / 2;
 
 /** The offset of an open entry from the menu button. The entries form a quarter circle, from left to top. */

@@ -42,6 +42,6 @@ export async function createQuickTask(
   const fields = { projectId, parentId: null, title, status: 'todo', priority: 'medium', assignees: [] };
   const task = recordIn<Task>(await api.createTask({ ...fields, ...dates }));
   const id = referenceId(task);
-  // The task exists already. If this fails, it only lacks its date.
+  // The task exists already: if this update fails, only its date is missing.
   if (id && !task.dueDate) await api.updateTask({ id, ...dates }).catch(() => undefined);
 }

@@ -23,7 +23,7 @@ const TIME = /^(\d{1,2})[:.](\d{2})$/;
 export const capitalized = (text: string, language: Language = 'tr'): string =>
   upperIn(language, text.slice(0, 1)) + text.slice(1);
 
-/** A weekday is the next one of its name, never today. */
+/** How many days from today the named day is, or null. A weekday's name never means today. */
 function dayOffsetOf(word: string, today: number): number | null {
   const near = NEAR_DAYS.indexOf(word);
   if (near >= 0) return near;

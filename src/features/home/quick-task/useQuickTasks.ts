@@ -84,7 +84,7 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
     setLine,
     async open(): Promise<void> {
       const first = (await unsentLines.load()).find((waiting) => !onTheirWay.has(waiting)) ?? null;
-      // The app may have been ended while the sheet was open.
+      // If the app ended while the sheet was open, the text that was typed then is shown again.
       const left = typed.get(OPEN);
       const next = left?.line ? left : { line: first ?? '', returned: first };
       setReturned(next.returned);

@@ -43,7 +43,7 @@ export function useTaskSwipe({ nudge, onComplete, onSnooze }: Options) {
       'worklet';
       start.set(absoluteX);
     },
-    // From where the finger came down, not from where the drag was recognised.
+    // The distance counts from where the finger came down, not from where the drag was recognised.
     onUpdate: ({ absoluteX }) => {
       'worklet';
       offset.set(clampTravel(absoluteX - start.get(), canSnooze));

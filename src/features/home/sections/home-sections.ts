@@ -64,7 +64,7 @@ export function homeSections(
   const overdue: TaskItem[] = [];
   const isOpen = (item: TimelineItem) => !isDone(item) || recentlyCompleted.has(itemKey(item));
 
-  // Most tasks lie outside these days, so each is looked at only once.
+  // One loop over the tasks for all days: there may be many tasks, and most have other dates.
   for (const task of tasks) {
     const _date = taskDate(task);
     const time = Date.parse(_date ?? '');

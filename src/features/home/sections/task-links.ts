@@ -7,7 +7,7 @@ type AnyChecklist = LinkedChecklist | Checklist;
 export type LinkedItem = AnyNote | AnyChecklist;
 export type TaskLinkSet = { notes: AnyNote[]; checklists: AnyChecklist[] };
 
-/** The notes and checklists of each task that has any. Records with a `taskId` replace copies in the task. */
+/** The notes and checklists of each task that has any. `notes` and `checklists` win over copies in a task. */
 export function linksByTask({
   tasks,
   notes,

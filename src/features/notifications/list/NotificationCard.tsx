@@ -34,7 +34,7 @@ export function NotificationCard({ group, expanded, onPress, onToggle, onMarkRea
   return (
     <View style={styles.row}>
       <SwipeToRead enabled={unread} color={tone.accent} onRead={onMarkRead}>
-        {/* An opaque background, as the tints are translucent. */}
+        {/* Opaque, unlike the tints: the swipe's label lies beneath. */}
         <View style={[styles.card, { backgroundColor: colors.bg }]}>
           <View
             style={[

@@ -16,7 +16,7 @@ import { watchTappedNotifications } from './tapped-notifications';
 import { useNewsToast } from './useNewsToast';
 import { takeInWorkspaceNews } from './workspace-news';
 
-/** Keeps badges, pushes and the server's notifications in step with the app. Draws nothing. */
+/** Takes in new notifications: updates badges and stored copies, shows toasts, and opens what was tapped. */
 export function NotificationObserver() {
   const path = usePathname();
   const isSigningIn = isSignInPath(path);
@@ -35,7 +35,7 @@ export function NotificationObserver() {
     if (isAboutPeople(news)) void refreshInvitationBadge();
     const conversation = conversationOf(news);
     if (!conversation) return;
-    // That this notification was read doesn't make the conversation read: it may have a newer message.
+    // The conversation may be unread although this notification was read: it may have a newer message.
     if (item.readAt) markConversationCacheDirty();
     else void refreshConversation(conversation, isAboutOpenChat(conversation.id, path));
   });

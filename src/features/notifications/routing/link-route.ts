@@ -24,7 +24,7 @@ function mapPath(path: string): string | null {
   return /friend.*request|request.*friend/i.test(path) ? FRIEND_REQUESTS : path;
 }
 
-/** The app's screen for a link of the server or of a share; null for one that leads anywhere else. */
+/** The app's route for a path or a whole URL. Null if the app has no such screen. */
 export function routeOfLink(link: string): string | null {
   const path = pathOf(link.trim());
   const route = path && mapPath(path);

@@ -6,7 +6,7 @@ type Fields = Record<string, unknown>;
 const fieldsOf = (value: unknown): Fields =>
   (typeof value === 'object' && value !== null ? value : {}) as Fields;
 
-/** The value of the first key that isn't empty, from the top level or else `data`. "" if there is none. */
+/** The first value under `keys` that isn't empty, or "". A key can be in `payload` or in its `data`. */
 function find(payload: NotificationPayload, ...keys: string[]): string {
   const top = fieldsOf(payload);
   const inner = fieldsOf(top.data);

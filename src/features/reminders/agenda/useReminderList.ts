@@ -7,7 +7,7 @@ import { useLoad } from '@/ui/hooks/useLoad';
 
 const NONE = {};
 
-/** How often `subscribe` has notified since the screen opened. */
+/** Counts the changes that `subscribe` reports. `useLoad` reads again whenever the count differs. */
 function useCountOf(subscribe: (listener: () => void) => () => void): number {
   const [count, setCount] = useState(0);
   useEffect(() => subscribe(() => setCount((old) => old + 1)), [subscribe]);

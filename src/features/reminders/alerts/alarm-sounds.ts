@@ -10,10 +10,10 @@ export const ALARM_SOUNDS = [
   { value: 'default', label: 'remindersPage.alarm.sounds.system' },
 ] as const;
 
-/** What every alarm rings with. The user picks another one in the channel's settings. */
+/** The sound of every alarm, until the user picks another one in the phone's settings for their channel. */
 export const ALARM_SOUND = ALARM_SOUNDS[0].value;
 
-/** The choice stored on this device. The notification channel may play another sound. */
+/** The choice stored on this device. Alarms don't follow it: they play the sound of their channel. */
 export async function getAlarmSound(): Promise<string> {
   const chosen = await keyValueStore.get(CHOICE).catch(() => null);
   return ALARM_SOUNDS.find(({ value }) => value === chosen)?.value ?? ALARM_SOUND;

@@ -8,7 +8,7 @@ type Timed = Pick<Reminder, 'timing' | 'recurrence' | 'alerts'>;
 export type AlertTimes = {
   /** When the first occurrence is due. */
   occurrenceAt: number;
-  /** When this device alerts to it, in the order of `offsetsMinutes`. */
+  /** When this device rings for it, in the order of `offsetsMinutes`. */
   triggers: number[];
 };
 

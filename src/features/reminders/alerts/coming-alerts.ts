@@ -33,8 +33,8 @@ export function comingAlerts(reminder: Reminder): Alert[] {
 }
 
 /**
- * Whether the server sends a push in place of this alert: when a plain reminder is due, except for the first
- * time. Alarms always ring on the device.
+ * Whether the server sends a push at the time of this alert. It does so when a reminder is due, but not for
+ * the first occurrence, for early alerts or for alarms.
  */
 export function isPushed(reminder: Reminder, { at, data }: Alert): boolean {
   const isFirst = at === toMinute(firstOccurrenceAt(reminder) ?? Number.NaN);

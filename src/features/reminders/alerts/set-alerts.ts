@@ -58,7 +58,7 @@ async function alertsOf(reminders: Reminder[], snoozes: ReminderSnoozes): Promis
   ]);
 }
 
-/** Alarms return their numbers as text. */
+/** Whether both alerts say the same. Their numbers may differ in type: alarms return them as text. */
 const isSame = ({ title, body, data }: HeldAlert, alert: HeldAlert | Alert | undefined): boolean =>
   title === alert?.title &&
   body === alert.body &&

@@ -22,7 +22,7 @@ type Loaded = ReminderDetail & { progress: ReminderProgressEntry[] | null };
 
 const optional = { optional: true };
 
-/** The occurrence that is due at that time. Null if the reminder was moved since. */
+/** The occurrence that is due at the time `at`. Null if the reminder no longer has one then. */
 async function turnAt(id: string, at: string): Promise<ReminderRangeOccurrence | null> {
   if (Number.isNaN(Date.parse(at))) return null;
   const { items } = await api.getReminders({ from: at, to: at }, optional);
@@ -40,7 +40,7 @@ async function read(id: string, at: string): Promise<Loaded> {
   return { reminder, turn, occurrences, progress: progressOf(turn) ?? progress, snoozedUntil };
 }
 
-/** The progress of the chosen occurrence: `getReminderProgress` answers for the current one. */
+/** How many people have completed the chosen occurrence: `getReminderProgress` counts for the current one. */
 function progressOf(turn: ReminderRangeOccurrence | null): ReminderProgressEntry[] | null {
   if (turn?.recipientCount === undefined) return null;
   const { recipientCount, completedCount = 0 } = turn;
@@ -50,7 +50,7 @@ function progressOf(turn: ReminderRangeOccurrence | null): ReminderProgressEntry
   ];
 }
 
-/** One reminder, or only its occurrence that is due `at` that time, with what the user can do about it. */
+/** A reminder and its actions, for the occurrence that is due `at`. "" stands for the current one. */
 export function useReminderDetail(id: string, at: string) {
   const { t } = useTranslation();
   const router = useRouter();
@@ -73,7 +73,7 @@ export function useReminderDetail(id: string, at: string) {
     if (error) giveUp();
   }, [error]);
 
-  /** One at a time: a second press does nothing. */
+  /** Only one action runs at a time: a second press does nothing. */
   const run = (work: (detail: Loaded) => Promise<unknown>) => async () => {
     if (isBusy || !data) return;
     setIsBusy(true);

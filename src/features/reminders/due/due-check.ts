@@ -18,7 +18,7 @@ import { type DueReminder, dueFromAlert, dueKey, findDueReminder, nextDueAt } fr
 
 /** The keys of the alerts that were shown. Each is shown once in a run of the app. */
 const shown = new Set<string>();
-/** Alerts that came while another was shown. Of a series, `alertTimes` finds only the first occurrence's. */
+/** Alerts that came while another was shown. Kept, as `alertTimes` knows only a series' first occurrence. */
 const waiting = new Map<string, DueReminder>();
 
 /** Adds the reminder to the list of notifications, whether or not its card is shown. */

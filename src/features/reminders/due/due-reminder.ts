@@ -12,7 +12,7 @@ const DAY_MS = 24 * 60 * 60 * 1000;
 
 /** What the card shows. Times are whole minutes, so that an alert is recognised wherever it comes from. */
 export type DueReminder = Pick<Reminder, '_id' | 'title' | 'description' | 'alerts' | 'timing'> & {
-  /** The time of the alert that raised it. */
+  /** The time of the alert for which the card is shown. */
   _dueTrigger: number;
   /** When the occurrence itself is due. Early alerts ring before that time, snoozed ones after it. */
   _occurrenceAt: number;

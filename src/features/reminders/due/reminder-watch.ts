@@ -7,8 +7,8 @@ import { checkReminders } from './due-check';
 const LONGEST_WAIT_MS = 24 * 60 * 60 * 1000;
 
 /**
- * Has the reminders checked whenever the user or the connection comes back, after each change made here, and when
- * the next one comes due.
+ * Runs `checkReminders` whenever the user or the connection comes back, after each change made here, and when
+ * the next reminder comes due.
  */
 export function createReminderWatch() {
   let isOver = true;

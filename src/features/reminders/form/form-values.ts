@@ -86,7 +86,7 @@ function recurrenceOf({ timingMode, frequency, interval }: FormValues) {
   };
 }
 
-/** An edit that changes no time keeps the time zone: 9:00 at home stays so, even if edited on a journey. */
+/** An edit that changes no time keeps the time zone: a title typed abroad must not move the reminder. */
 function timeZoneOf(values: FormValues, { mode, ...request }: ReminderRequest): string {
   const kept = mode === 'edit' && request.reminder?.timing?.timeZone;
   const timeIn = (its: FormValues) => JSON.stringify([timingOf(its, ''), recurrenceOf(its)]);

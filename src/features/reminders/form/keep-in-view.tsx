@@ -18,7 +18,7 @@ type EnsureVisible = (view: HostInstance | null, delay?: number) => void;
 export const KeepInView = createContext<EnsureVisible>(() => {});
 export const useEnsureVisible = () => useContext(KeepInView);
 
-/** For the scroll view of a sheet with fields. */
+/** For a sheet with fields. Give `scrollProps` to its scroll view, and `ensureVisible` to `KeepInView`. */
 export function useKeepInView() {
   const scroll = useRef<ScrollViewInstance>(null);
   const offset = useRef(0);

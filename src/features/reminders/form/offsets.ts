@@ -11,7 +11,7 @@ const SHORT_LABELS: Record<string, string[]> = {
   en: ['10 min', '1 hour', '1 day'],
 };
 
-/** The text of a preset's chip; none for the one at the time itself, which has an icon. */
+/** The short text for a preset's chip. Undefined for 0 minutes, which has an icon, and for other lengths. */
 export const shortLabel = (language: string, minutes: number): string | undefined =>
   (SHORT_LABELS[language] ?? SHORT_LABELS.en)?.[PRE_ALERT_PRESETS.indexOf(minutes) - 1];
 

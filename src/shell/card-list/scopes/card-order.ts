@@ -12,7 +12,7 @@ export function newestFirst<T extends Dated>(cards: readonly T[], pinnedId: Id |
   return [...cards].sort((one, other) => rank(other) - rank(one) || changedAt(other) - changedAt(one));
 }
 
-/** The same order, except for cards that the user has moved by hand. */
+/** `cards` in their given order, except for those that the user has moved by hand. */
 export const placedByHand = <T extends Dated>(
   cards: readonly T[],
   placements: Placements,
