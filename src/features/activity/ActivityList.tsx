@@ -15,7 +15,7 @@ export function ActivityList<T>({ items, keyExtractor, renderItem, footer }: Pro
   return (
     <FlatList
       nestedScrollEnabled
-      // Rows can't take the focus, so the list takes it: otherwise keys couldn't scroll it.
+      // Rows can't take the focus, so the list does: otherwise the arrow keys couldn't scroll it.
       tabIndex={0}
       data={items}
       keyExtractor={keyExtractor}

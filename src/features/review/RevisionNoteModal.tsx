@@ -24,7 +24,7 @@ export type RevisionNoteModalProps = {
 /** Notes that were neither sent nor discarded, by person and item. */
 const unsentNotes = createUnsent<string>('revision');
 
-/** The sheet that asks one person to do a checklist item again. Mount it again for another request. */
+/** The sheet that asks one person to do a checklist item again. Mount a new one for each request. */
 export function RevisionNoteModal({ visible, itemId, itemText, person, ...props }: RevisionNoteModalProps) {
   const { onSend, onClose } = props;
   const { t } = useTranslation();

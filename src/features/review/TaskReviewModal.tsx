@@ -24,7 +24,7 @@ export type TaskReviewModalProps = ReviewRights & {
   onReview?: (action: ReviewAction, note: string) => Promise<unknown>;
 };
 
-/** The sheet on which work is submitted, approved or sent back. Mount it again for another record. */
+/** The sheet on which work is submitted, approved or sent back. Mount a new one for each record. */
 export function TaskReviewModal({ task, ...props }: TaskReviewModalProps) {
   return task ? <ReviewSheet work={task} {...props} /> : null;
 }

@@ -25,7 +25,7 @@ export function SyncIssuesScreen() {
   const requestPin = useRequestPin();
   const styles = createStyles(colors);
 
-  /** The record's project. If that isn't known any more, all locked projects: it may be any of them. */
+  /** The projects whose PIN may be needed: the record's own, or all locked ones if its own isn't known. */
   function lockedProjectsOf({ conflict_id }: SyncConflict): Id[] {
     const projectId = issues?.projects.get(conflict_id);
     return typeof projectId === 'string' ? [projectId].filter(Boolean) : [...lock.lockedIds];

@@ -31,7 +31,7 @@ const UPDATED: Look = { icon: 'create-outline', color: 'primary' };
 
 export const eventLook = ({ type }: ChecklistActivityEvent): Look => LOOKS[type] ?? UPDATED;
 
-/** Types that only a newer server knows are shown as edits. */
+/** An event of a type that this version doesn't know is described as an edit. */
 export const eventTitle = ({ type, userName }: ChecklistActivityEvent, t: TFunction): string => {
   const known = LOOKS[type] ? type : 'itemEdited';
   return t(`checklistDetail.activity.${known}`, {

@@ -28,7 +28,7 @@ export function useActivityFeed(type: ResourceType, id: Id | null | undefined) {
     if (id) api.markActivitySeen(type, id).catch(() => undefined);
   }, [type, id]);
 
-  /** Reads the first page, or the one that `after` names. */
+  /** Reads the first page, or the one that follows the cursor `after`. */
   async function load(actor: Id | null, after: string | null = null) {
     if (!id) return;
     const isWanted = loads.begin();

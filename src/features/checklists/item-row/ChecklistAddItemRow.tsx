@@ -26,7 +26,7 @@ type Props = {
   inputRef?: Ref<TextInputInstance>;
 };
 
-/** Puts pasted lines on one line, with blanks between them. */
+/** Joins pasted lines into one, with spaces between them. */
 const onOneLine = (text: string) =>
   text
     .split(/[\r\n]+/)

@@ -63,7 +63,7 @@ export type ChecklistItemRowProps = {
 
 const LONG_PRESS_MS = 280;
 
-/** One item of a checklist. Its state is kept by the list. */
+/** One item of a checklist. It has no state of its own: whether it is being edited comes with the props. */
 export function ChecklistItemRow(props: ChecklistItemRowProps) {
   const { item, drag, isActive, editing, tooltipOpen, compact = false, canEditItems, token } = props;
   const { checkboxSize = 23, completionActors: actors, taskDates } = props;

@@ -15,7 +15,7 @@ type Props = {
   mode: CompletionMode;
   compact: boolean;
   isOpen: boolean;
-  /** Called when the button is touched: any other touch closes the tooltip. */
+  /** Called when the button is touched, so that the list doesn't close the tooltip for this touch. */
   onTouch?: () => void;
   onToggle: () => void;
   onRevise?: (actor: CompletionActor) => void;

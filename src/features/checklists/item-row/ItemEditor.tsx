@@ -40,7 +40,6 @@ type ButtonProps = {
   onFinish: () => void;
 };
 
-/** The buttons beside the field while an item is edited. */
 export function ItemEditorButtons({ isUploading, canAddImage, compact, onAddImage, onFinish }: ButtonProps) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

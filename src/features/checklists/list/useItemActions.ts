@@ -16,7 +16,7 @@ type Options = {
   rights: ChecklistRights;
   review: ReviewRights | null;
   workspaceId: string;
-  /** Called when a field opens that should be scrolled into view. */
+  /** Called when a field opens, to scroll it into view. */
   onInputFocus?: () => void;
 };
 

@@ -6,7 +6,6 @@ type Options = {
   present: CompletionMode;
   isAllowed: boolean;
   change: (mode: CompletionMode) => Promise<unknown>;
-  /** Called when the change has failed. */
   onFailure?: (error: unknown) => void;
 };
 

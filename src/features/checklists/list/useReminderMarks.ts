@@ -5,7 +5,7 @@ import { pickIndicatorReminder, reminderIndicatorState } from '@/data/reminders'
 import { useLoad } from '@/ui/hooks/useLoad';
 
 type Marks = {
-  /** The reminder that the checklist's own icon stands for. */
+  /** The checklist's reminder, which the alarm icon in its header opens. */
   own: { reminderId: Id; isOverdue: boolean } | null;
   itemIds: readonly Id[];
 };

@@ -4,7 +4,7 @@ import type { ChecklistItem, Id } from '@/data/records';
 export type ShownItem = Omit<ChecklistItem, '_id'> & {
   /** Absent until the server has the item. */
   _id?: Id;
-  /** Identifies the item's row while its list is open, even if the item gets another id. */
+  /** Identifies the item's row while its list is open, also after the server has given the item its `_id`. */
   clientId: string;
   /** Ticked a moment ago: the item keeps its place until its row has shown the tick. */
   completionAnimating?: boolean;
@@ -66,8 +66,8 @@ const ONLY_WITH_VALUE = [
 ] as const;
 
 /**
- * What a save of the whole list sends for each item. The server keeps all other fields. The `localKey` of a
- * new item stays on this device: the queue uses it to find out the item's id.
+ * What a save of the whole list contains of each item. The server leaves all other fields unchanged. It never
+ * gets `localKey`, which marks a new item on this device until the answer brings the item's id.
  */
 export const serializeItems = (items: readonly MaybeSaved[] = []) =>
   items.map((item) => ({

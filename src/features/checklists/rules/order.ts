@@ -1,13 +1,13 @@
 import type { Id } from '@/data/records';
 import type { ShownItem } from './item';
 
-/** The key under which this device stores an item's place. */
+/** Stands for an item in the order that this device stores. */
 export const orderKeyOf = ({ _id, clientId }: Pick<ShownItem, '_id' | 'clientId'>): string =>
   String(_id ?? clientId);
 
 /**
- * The order in which this device shows a list. `madeOn` is the server's order when `order` was stored: once
- * the server's is another, `order` no longer counts.
+ * The order in which this device shows a list. `madeOn` is the order that the server had when `order` was
+ * stored: if the server has changed its order since, `order` no longer counts.
  */
 export type OwnOrder = { order: readonly Id[]; madeOn: readonly Id[] };
 

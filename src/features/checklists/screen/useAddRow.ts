@@ -35,7 +35,7 @@ export function useAddRow({ store, rights, actions }: ListValue) {
   }
   useKeyboardPutAway(KEYBOARD_GRACE_MS, leaveField);
 
-  // The gallery is another app, so the app is left while a photo is chosen. The text waits for its photo.
+  // Choosing a photo puts this app in the background: don't add the item then, before it has its photo.
   const isPicking = useRef(false);
   useOnLeaving((isGone) => {
     if (isGone || !isPicking.current) add();

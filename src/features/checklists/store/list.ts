@@ -49,7 +49,7 @@ function join(data: ListData, state: ListState): ShownList {
   };
 }
 
-/** What a save of the list would contain. */
+/** The items' content as one text. If the server's copy gives another text, there is something to save. */
 const contentOf = (items: readonly ShownItem[]): string =>
   JSON.stringify(
     activeItems(items).map(({ _id, text, images = [], done }) => [_id, text, images, _id ? null : !!done]),
@@ -81,7 +81,7 @@ export function createList(initial: Partial<ListState>) {
     view: ON_SCREEN as ListView,
     /** In how many places the list is shown. */
     places: 0,
-    /** Counts finished changes. An answer that was requested before the latest one may lack it. */
+    /** Counts finished changes. If it grows while a request is in flight, the answer may lack a change. */
     endings: 0,
     /** A read that has to end before the next save. */
     catchingUp: null as Promise<void> | null,

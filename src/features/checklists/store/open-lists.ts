@@ -18,7 +18,7 @@ function listsNow(): Set<OpenList> {
   const lists = new Set<OpenList>();
   openLists.set(signIn, lists);
   watchComingBack(() => {
-    // After another sign-in, this user's lists must not be saved.
+    // After another sign-in, a save could be sent in somebody else's name.
     if (currentSession().signIn === signIn) saveLeft(lists);
   });
   return lists;
@@ -42,13 +42,14 @@ function find(id: Id): OpenList | undefined {
   return [...listsNow()].find(({ ids }) => [...ids].some((known) => serverIdOf(known) === wanted));
 }
 
-/** The one store of a checklist. One opened from the trash has a store of its own, and can't be changed. */
+/** The store shared by all places that show a checklist. A checklist opened from the trash gets its own. */
 export function checklistStore(source: ChecklistSource, feedback: Feedback): ChecklistStore {
   const known = source.id && !source.isTrash ? find(source.id) : undefined;
   if (known) return known.store;
   const ids = new Set<Id>(source.id && !source.isTrash ? [source.id] : []);
   const lists = listsNow();
-  // If somebody else has created this checklist first, this one is saved into theirs, which may be open too.
+  // If somebody else was first to create the task's checklist, the items typed here are saved into theirs.
+  // Theirs may be open too, in another store, which must load these items.
   const tellOthers = (id: Id) => {
     for (const other of lists) {
       if (other.store !== store && other.ids.has(id)) void other.store.load().catch(() => undefined);

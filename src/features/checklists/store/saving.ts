@@ -56,8 +56,8 @@ export function createSaving(
   let running: Promise<boolean> | null = null;
   let wantsCreation = false;
   /**
-   * Set if somebody else was first to create this checklist, and the items typed here go into theirs. Their
-   * items must be loaded first: a save without them would delete them.
+   * Set if somebody else was first to create the task's checklist: the items typed here go into the existing
+   * one. The items that it has must be loaded first, or the save would delete them.
    */
   let isUnread = false;
   const made = creation?.then((record) => {
@@ -66,7 +66,7 @@ export function createSaving(
   });
   made?.catch(() => undefined);
 
-  /** Once the list isn't shown anywhere, a refused save becomes a conflict on the sync-issues screen. */
+  /** Whether a refused save joins the queue: only if no place shows the list any more. */
   const keepAfter = (failure: Error) => list.places === 0 && codeOf(failure) !== CONFLICT;
 
   function takeIn(answer: Checklist, sent: ReturnType<typeof activeItems>): void {
@@ -77,7 +77,7 @@ export function createSaving(
     if (id) onSaved(id);
   }
 
-  /** A new list as it was first sent. Without an answer, sending anything else could create a second list. */
+  /** A new list as it was first sent. Retries send exactly this: anything else could create a second list. */
   let begun: ReturnType<typeof begin> | null = null;
 
   function begin() {

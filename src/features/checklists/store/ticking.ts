@@ -118,7 +118,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
     }
   }
 
-  /** Ticks an item that the server doesn't have yet: once it is saved, or offline as a part of the list. */
+  /** Ticks an item that the server doesn't have yet: online after its save, offline as a part of it. */
   async function tickNew(item: ShownItem, done: boolean, isAsking: boolean): Promise<Entry> {
     if (isOffline() && !isAsking && !(await wasSent(state.get().id))) {
       await saving.change(tickNewItem(item.clientId, done));

@@ -27,7 +27,7 @@ export function createDraft(initialText: string) {
   };
 }
 
-/** Leaves out the empty lines at the end. Blanks behind the last words stay. */
+/** Leaves out the empty lines at the end. Spaces after the last word stay. */
 export function withoutLastLines(text: string): string {
   const lineEnd = text.indexOf('\n', text.trimEnd().length);
   return lineEnd === -1 ? text : text.slice(0, lineEnd);

@@ -16,7 +16,7 @@ test('A stroke stays with the words that it was drawn over', () => {
   const anchored = anchorStroke(stroke(30, 70), before);
   expect(anchored.anchor).toEqual({ index: 1, key: 'b', top: 40 });
   expect(strokeShift(anchored, blocks([10, 'a'], [40, 'new'], [100, 'b']))).toBe(60);
-  // A block whose text was rewritten is found by its place.
+  // A block whose text was rewritten is found by its index.
   expect(strokeShift(anchored, blocks([10, 'a'], [50, 'other']))).toBe(10);
   expect(strokeShift(anchored, blocks([15, 'a']))).toBe(-25);
   // Of two blocks with the same text the nearer one counts; at the same distance, the first.

@@ -24,7 +24,7 @@ export function anchorStroke(stroke: NoteStroke, blocks?: readonly EditorBlock[]
   return { ...stroke, anchor: { index, key, top } };
 }
 
-/** Finds the block of an anchor again: the nearest with the same text, else the one at its place. */
+/** Finds the block of an anchor again: the nearest with the same text, else the one at the anchor's index. */
 export function resolveAnchorBlock(
   blocks: readonly EditorBlock[] | null | undefined,
   anchor: unknown,

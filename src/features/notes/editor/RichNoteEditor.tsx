@@ -76,7 +76,7 @@ function formattedHtml(html: string): string {
   }
 }
 
-/** A note's text, with the drawing over it. The parent keeps both, and gets every change. */
+/** A note's text, with the drawing over it. Both are state of the parent, which gets every change. */
 export function RichNoteEditor({
   ref,
   label,

@@ -23,7 +23,7 @@ function usePageSource(): PageSource | null {
 }
 
 type Options = {
-  /** The text that the page should show. The user's own changes come back here, and aren't sent again. */
+  /** The text that the page should show. If it came from the page itself, it isn't sent back there. */
   body: string;
   state: PageState;
   onChange: (html: string) => void;

@@ -60,7 +60,7 @@ export function NoteInlineDetail(props: NoteInlineDetailProps) {
   const lastTap = useRef(0);
 
   const { data: seen } = useLoad(() => markResourceSeen('note', noteId), { of: noteId, when: !collapsed });
-  /** Once the user edits the note, the changes of others aren't marked any more, until there are new ones. */
+  /** The value of `seen` when the user began to edit: the changes in it aren't marked any more. */
   const [taken, setTaken] = useState<typeof seen>();
   const tellSeen = useEffectEvent(() => props.onSeen?.());
   // biome-ignore lint/correctness/useExhaustiveDependencies: another note has to be reported too.

@@ -18,8 +18,8 @@ type Written = {
   note: ParsedNote;
   body: string;
   /**
-   * The body when editing began. It is the field's `key`: after a change by others, a new field with their
-   * text replaces the old one, which would undo their change.
+   * The body when editing began, or after a later change by others. It is the field's `key`, so that such a
+   * change opens a new field with their text: typing in the old one would undo it.
    */
   start: string;
 };

@@ -14,7 +14,7 @@ export type PageTheme = {
   isDark: boolean;
 };
 
-/** What the page shows beside the text. */
+/** All that the page shows, except the note's text. */
 export type PageState = {
   theme: PageTheme;
   mode: EditorMode;

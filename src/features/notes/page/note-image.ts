@@ -5,7 +5,7 @@ import type { ImagePreviewMap } from './messages';
 /** Shown until the app has sent the picture: only the app may fetch it from the server. */
 const BLANK = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
 
-/** The addresses that a note may keep. The file paths of a word processor would only work on one device. */
+/** The addresses that a note may keep. Pasted pictures may have file paths, which work on one device only. */
 const PICTURE = /^\s*(https?:|data:image\/|\/api\/files\/)/i;
 
 window.__notePreviews = {};

@@ -29,7 +29,7 @@ export const visibleText = (html: string | null | undefined): string =>
 
 type Body = Partial<Pick<NoteContent, 'richContent' | 'drawingData' | 'images'>>;
 
-/** Whether there is anything in a note beside its title. */
+/** Whether a note contains anything except its title. */
 export const hasNoteBody = ({ richContent, drawingData, images }: Body): boolean =>
   visibleText(richContent) !== '' ||
   /<img\b/i.test(richContent ?? '') ||

@@ -32,7 +32,7 @@ export function useOpening(store: NoteStore, { id, isTrash }: WrittenRoute): voi
   useEffect(() => {
     if (id && isFocused) begin();
   }, [id, isFocused]);
-  // The phone may end an app in the background.
+  // The phone may end the app in the background, so the note is saved first.
   useEffect(
     () =>
       watchAppState((state) => {

@@ -75,8 +75,8 @@ export function createNoteStore(
   let latest: Promise<void> = Promise.resolve();
 
   /**
-   * Loads the note. Without an answer it rejects: a note that was loaded before stays as it is, otherwise the
-   * stored copy is shown. Of several loads, all wait for the last.
+   * Loads the note, and rejects if that fails. Without an answer, the note stays as it was loaded before, or
+   * else the stored copy is shown. Of several loads, all wait for the last.
    */
   function load({ isForced = false } = {}): Promise<void> {
     const { id: noteId } = state.get();

@@ -43,7 +43,7 @@ export function showNote(store: NoteStore): () => void {
   store.setLeft(false);
   const stopChoices = store.watchChoices();
   const stopComingBack = watchComingBack(() => {
-    // After another sign-in, this user's note must not be saved.
+    // After another sign-in, a save could be sent in somebody else's name.
     if (notes === notesNow()) void store.retry().then(forget);
   });
 

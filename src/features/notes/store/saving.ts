@@ -96,7 +96,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     }));
   }
 
-  /** A new note as it was first sent. Without an answer, sending anything else could create a second note. */
+  /** A new note as it was first sent. Retries send exactly this: anything else could create a second note. */
   let begun: { sent: NoteContent; fields: Partial<Note>; idempotencyKey: string } | null = null;
 
   function begin() {

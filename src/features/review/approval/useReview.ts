@@ -25,8 +25,8 @@ export function useReview({ work, onReview, onUpdated, onClose }: Options) {
   const alert = useAppAlert();
   const toast = useAppToast();
   const [running, setRunning] = useState<ReviewAction | null>(null);
-  // The count when the sheet opened. A request whose answer was lost may have raised it since, and a retry
-  // must still be recognised as the same request.
+  // Stays as it was when the sheet opened: a request whose answer was lost may have raised the count, and
+  // `sendOnce` recognises the retry only by the old one.
   const [revision] = useState(work.revisionCount);
 
   async function run(action: ReviewAction, text = '', chosen: readonly RevisionItemRef[] = []) {

@@ -14,9 +14,7 @@ export type Selection = ReadonlyMap<Id, readonly ItemAction[]>;
 
 const inOrder = (actions: readonly string[]) => ITEM_PERMISSIONS.filter((each) => actions.includes(each));
 
-/**
- * The people who have the item now. An empty list of actions means read-only; without one, `AT_FIRST` holds.
- */
+/** The people who have the item now. Without a list of `actions`, a person gets those of `AT_FIRST`. */
 export const selectionOf = (assignees: readonly ChecklistItemAssignee[]): Selection =>
   new Map(
     assignees.map((person) => [
