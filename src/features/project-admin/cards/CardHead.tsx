@@ -27,7 +27,7 @@ export function CardHead({ entry, selection, onPress }: Props) {
   );
 }
 
-/** The head for a card that is one button as a whole: it can't be pressed by itself. */
+/** What `CardHead` shows, without its button: for a card that is one button as a whole. */
 export function HeadContent({ entry, hasChevron = true }: { entry: ReviewEntry; hasChevron?: boolean }) {
   const { colors } = useAppTheme();
   return (
