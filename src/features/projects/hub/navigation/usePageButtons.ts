@@ -6,7 +6,7 @@ import { useNotificationBadge, useReminderBadge } from '@/ui/badges';
 import { hapticFeedback } from '@/ui/widgets';
 import { badge, labelled } from './badge';
 
-/** The buttons of other pages that the user has put into the bar. */
+/** Returns the button that opens another page, such as the calendar. The user chooses those for the bar. */
 export function usePageButtons(): (key: BottomBarPageKey) => BarEntry {
   const { t } = useTranslation();
   const router = useRouter();
