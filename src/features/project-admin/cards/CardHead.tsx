@@ -53,7 +53,7 @@ function Tick({ isSelected }: { isSelected: boolean }) {
 /** The line below the head: a person on the left, a time on the right. */
 export const CardLine = ({ left, children }: { left: ReactNode; children: ReactNode }) => (
   <View style={styles.line}>
-    {/* Rendered without a person too: it keeps the rest on the right. */}
+    {/* Rendered even without a person: this view keeps the time on the right. */}
     <View style={styles.left}>{left}</View>
     {children}
   </View>
