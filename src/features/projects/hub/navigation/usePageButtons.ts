@@ -6,7 +6,7 @@ import { useNotificationBadge, useReminderBadge } from '@/ui/badges';
 import { hapticFeedback } from '@/ui/widgets';
 import { badge, labelled } from './badge';
 
-/** Returns the button that opens another page, such as the calendar. The user chooses those for the bar. */
+/** Returns the bar's button for another page, such as the calendar. */
 export function usePageButtons(): (key: BottomBarPageKey) => BarEntry {
   const { t } = useTranslation();
   const router = useRouter();
