@@ -7,7 +7,7 @@ type Options = {
   projectId: Id;
   /** Named in the question. */
   title: string;
-  /** Called when the user has confirmed: whatever is open above the screen closes now. */
+  /** Called when the user has confirmed, to close the sheet from which the removal was started. */
   onStart: () => void;
   /** Called when the project is removed here, even if the server doesn't know it yet. */
   onRemoved: () => void;
@@ -29,7 +29,7 @@ export function useProjectRemoval({ projectId, title, onStart, onRemoved }: Opti
         kind,
         (): Promise<unknown> => (isArchive ? api.archiveProject(projectId) : api.deleteProject(projectId)),
       );
-      // The cached lists are up to date already, whether the change was sent or queued.
+      // No cached list needs a refresh: the change is applied to them already, whether it was sent or queued.
       showToast(t(isArchive ? 'tasksPage.projectArchive.done' : 'tasksPage.projectDelete.done'));
       onRemoved();
     } catch (error) {

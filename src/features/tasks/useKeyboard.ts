@@ -13,7 +13,7 @@ export function useKeyboard(list: { current: RowListHandle | null }) {
     let height = 0;
     let cancel = () => {};
     const show = () => {
-      // The height stays 0 in browsers, which don't have `currentlyFocusedInput` either.
+      // Always 0 in browsers, which have no `currentlyFocusedInput`.
       if (height === 0) return;
       TextInput.State.currentlyFocusedInput()?.measureInWindow((_x, y, _width, fieldHeight) => {
         const hidden = y + fieldHeight + ROOM - (Dimensions.get('window').height - height);

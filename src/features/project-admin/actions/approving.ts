@@ -19,8 +19,8 @@ export function reviewEntry(entry: ReviewEntry, draft?: Draft): Promise<unknown>
 }
 
 /**
- * Approves the entries that still wait as the user saw them: others may have sent them back or withdrawn
- * them. Returns how many were approved, and the last failure.
+ * Approves the seen entries, except those that were meanwhile sent back, withdrawn or submitted again.
+ * Returns how many were approved, and the last failure.
  */
 export async function approveSeen(
   { review, screen }: Pick<ConsoleValue, 'review' | 'screen'>,

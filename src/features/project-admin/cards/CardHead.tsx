@@ -27,7 +27,7 @@ export function CardHead({ entry, selection, onPress }: Props) {
   );
 }
 
-/** The head for a card that is one button as a whole: it can't be pressed by itself. */
+/** What `CardHead` shows, without its button: for a card that is one button as a whole. */
 export function HeadContent({ entry, hasChevron = true }: { entry: ReviewEntry; hasChevron?: boolean }) {
   const { colors } = useAppTheme();
   return (
@@ -53,7 +53,7 @@ function Tick({ isSelected }: { isSelected: boolean }) {
 /** The line below the head: a person on the left, a time on the right. */
 export const CardLine = ({ left, children }: { left: ReactNode; children: ReactNode }) => (
   <View style={styles.line}>
-    {/* Rendered without a person too: it keeps the rest on the right. */}
+    {/* Rendered even without a person: this view keeps the time on the right. */}
     <View style={styles.left}>{left}</View>
     {children}
   </View>

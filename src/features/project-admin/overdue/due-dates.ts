@@ -1,7 +1,7 @@
 import type { ReviewEntry } from '@/data/api';
 import { startOfDay } from '@/ui/calendar-days';
 
-/** The days that one press sets, counted from today. */
+/** The due dates that can be set with one press, in days from today. */
 export const DUE_CHIPS = [
   ['today', 0],
   ['tomorrow', 1],

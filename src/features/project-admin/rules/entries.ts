@@ -10,8 +10,8 @@ export type Filters = { person: string | null; priority: TaskPriority | null };
 export const submissionKey = (entry: ReviewEntry): string => `${entryKey(entry)}@${entry.submittedAt}`;
 
 /**
- * The seen entries that may be approved: those still pending as they were, and those whose approval got no
- * answer. The latter are missing from `pending` if the server did approve them.
+ * The seen entries that may be approved: those still pending unchanged, and those whose approval got no
+ * answer. The server may have approved the latter, but sending an approval twice is safe: see `sendOnce`.
  */
 export function approvable(
   seen: readonly ReviewEntry[],

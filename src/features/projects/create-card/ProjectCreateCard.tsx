@@ -13,7 +13,6 @@ const FOCUS_AFTER_MS = 400;
 
 type Props = {
   visible: boolean;
-  /** Where the project goes. */
   workspaceId: Id;
   /** Creates the project. The card stays open with its text when that fails. */
   onSubmit: (name: string) => Promise<unknown>;

@@ -13,7 +13,7 @@ export type Hub = {
   content: HubContent;
   users: Person[];
   currentUser: AuthUser | null;
-  /** For stored images. */
+  /** The access token, with which cards load images from the server. */
   token: string | null;
   order: HubOrder;
   screen: HubScreen;

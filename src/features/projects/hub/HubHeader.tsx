@@ -19,7 +19,7 @@ type Props = { isBusy: boolean; onAssign: () => void; onArchive: () => void; onT
 export function HubHeader({ isBusy, onAssign, onArchive, onTrash }: Props) {
   const { colors } = useAppTheme();
   const { screen, workspaceId } = useHub();
-  // Null on a workspace's own page: neither its header nor its cards are decorated there.
+  // Always null: `HubPage` is this workspace's own page, where neither header nor cards are decorated.
   const { cardAppearance } = useWorkspaceCardAppearance(workspaceId);
   const count = useSelectedKeys(screen.selection).size;
   const title = useTitle(count > 0);

@@ -14,7 +14,7 @@ export function ProjectLockGate({ projectId, title, children }: Props) {
   const isLocked = isProjectLocked(snapshot, projectId);
   const isShut = needsPin(snapshot, projectId);
 
-  // Once shown, the screen is covered and stays mounted: the user finds it again as it was.
+  // Once shown, the screen stays mounted below `LockOverlay`: the user finds it again as it was.
   const [shownId, setShownId] = useState<string | null>(null);
   if (snapshot.loaded && !isShut && shownId !== projectId) setShownId(projectId);
 

@@ -5,7 +5,7 @@ import { newestFirst, type Scope, useScopedList } from '@/shell/card-list';
 export function useProjectList(scope: Scope) {
   const { t } = useTranslation();
   const list = useScopedList('project', scope, { loadFailure: t('home.errors.load') });
-  /** `newest` ignores the manual order. */
+  /** `newest` is for the search: sorted by date, and not by the manual order. */
   return { ...list, newest: newestFirst(list.records, list.pinnedId ?? null) };
 }
 

@@ -41,7 +41,10 @@ export function useStoredActions(
    */
   const permitRemoval = (items: readonly ResourceItem[]) => () =>
     requestPin(place === 'trash' ? projectIdsOf(items) : []);
-  /** Leaves out archived tasks that another device has restored: "trash" deletes a task for good. */
+  /**
+   * Leaves out archived tasks that another device has restored. Tasks have no trash: the action "trash" would
+   * delete them for good.
+   */
   const present = async (items: readonly ResourceItem[], way: Way) => {
     if (place !== 'archive' || way !== away) return items;
     const tasks = await stillStored(items.filter(({ resourceType }) => resourceType === 'task'));

@@ -42,12 +42,12 @@ export function useLinkedCreation() {
     screen.set(({ expandedTaskIds }) => ({ expandedTaskIds: withEntry(expandedTaskIds, String(task._id)) }));
   };
 
-  /** Saves an earlier draft that has a text, since there can be only one. Resolves to false if that fails. */
+  /** Saves an earlier note's draft, since only one draft can be open. Resolves to false if that fails. */
   async function finishEarlierNote(): Promise<boolean> {
     const earlier = screen.get().noteDraft;
     if (!earlier?.text.trim()) return true;
     const owner = data.getView().index.tasks.find(({ _id }) => serverIdOf(_id) === serverIdOf(earlier.owner));
-    // The draft's task is gone: there is no place left to show its field.
+    // The draft's task is gone, and the draft can't be shown anywhere: the new one replaces it.
     if (earlier.taskId && !owner) return true;
     expand(owner);
     return runBusy('save', () => commitNoteDraft(earlier, earlier.text));

@@ -52,7 +52,7 @@ export function useLinkedDrop() {
     const sending = data.change(dropped, async () => {
       if (isMoving) {
         await transfer();
-        // If the server refuses the order below, the item still stays with its new owner.
+        // The item stays with its new owner even if the next call, which sends the order, fails.
         data.accept(dropped);
         resetAppDataCache();
       }

@@ -41,7 +41,7 @@ export function EditableTitle({
     refused.delete(id);
     // An untouched field must not undo a title that has arrived meanwhile.
     if (typed.isTouched && title && title !== value)
-      // After a success, an earlier title that was refused in the meantime is out of date.
+      // A success also removes an earlier title, which may have been refused in the meantime.
       void onCommit(title).then((isTaken) => (isTaken ? refused.delete(id) : refused.set(id, title)));
     onDone();
   };

@@ -5,8 +5,8 @@ import { setLinkedEntries } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
 
 /**
- * Removes a linked item that the server no longer has, and loads the project again. Only once for each item:
- * if the server still lists it, this would never end.
+ * Removes a linked item that the server no longer has, and loads the project again, but only once for each
+ * item: if the server's project still lists the item, the loading would never end.
  */
 export function useMissingItem({ owner, entry }: LinkedRow): () => void {
   const { data, screen } = useTaskScreen();

@@ -55,7 +55,7 @@ const drop = (
 
 test('a dropped task gets its parent and its place from where it lies', () => {
   const rows = tree();
-  // a a1 a2 b c
+  // The rows are a a1 a2 b c.
   expect(drop(rows, 3, 1)).toEqual(['b', 'a', true, 'b a1 a2']);
   expect(drop(rows, 1, 3)).toEqual(['a1', '', true, 'a b a1 c']);
   expect(drop(rows, 4, 0)).toEqual(['c', '', false, 'c a b']);

@@ -19,8 +19,8 @@ export const entriesAtDrop = (
   );
 
 /**
- * An owner's items with the dropped one, ordered by type as in `shown`. The others come from the owner's
- * current data: an item that was still being created at the drop may exist by now, or have failed.
+ * An owner's items with the dropped one, ordered by type as in `shown`. The others come from `present`, the
+ * owner's current data: an item that was still being created at the drop may exist by now, or have failed.
  */
 export function withDropped(
   present: readonly LinkedResourceEntry[],

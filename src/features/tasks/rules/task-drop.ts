@@ -5,7 +5,7 @@ import { isTaskRow, type TaskTreeRow } from './tree-rows';
 
 const TASK_ORDER_STEP = 1000;
 
-/** Where a row that is held still gets nested: under the task of the row above the gap. Null: nowhere. */
+/** The new parent of a dragged task that is held still: the task of the row above the gap; null for none. */
 export function nestCandidate(
   index: TaskIndex,
   rows: readonly TaskTreeRow[],

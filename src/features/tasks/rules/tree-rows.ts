@@ -30,7 +30,7 @@ export type TaskRow = InBranch & {
   unseenCount: number;
   hasChat: boolean;
   unreadChatCount: number;
-  /** A new note is being written for the task, which can have only one. */
+  /** A new note is being written for the task. */
   hasNoteDraft: boolean;
 };
 export type LinkedRow = { key: string; type: 'linked'; owner: LinkedOwner; entry: LinkedResourceEntry } & (

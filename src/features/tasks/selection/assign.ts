@@ -5,8 +5,8 @@ import type { Id, Task } from '@/data/records';
 import { withoutPeople } from './rules/inherited';
 
 /**
- * Assigns people to several tasks. `chosen` is the edited list of everybody on any of them. People who
- * weren't added to that list or removed from it stay on the tasks that they have.
+ * Assigns people to several tasks. `chosen` is the list of everybody on any of the tasks, as edited by the
+ * user: people added there get all tasks, people removed there get none, and the others keep theirs.
  */
 export const assignTasks = (tasks: readonly Task[], chosen: readonly Id[]) =>
   assignToAll(

@@ -6,7 +6,7 @@ import { LinkResourceModal } from '../link-existing/LinkResourceModal';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { ShareSheets } from './ShareSheets';
 
-/** The sheets that open over the task screen. Each is made when it opens and dropped when it closes. */
+/** The sheets that open over the task screen. */
 export function ScreenSheets() {
   const { data, screen, projectId } = useTaskScreen();
   const activity = useScreen((state) => state.activitySheetTarget);

@@ -105,7 +105,7 @@ function TaskShareSheet({ id }: { id: Id }) {
   );
 }
 
-/** Assigns people to the selected tasks. Whoever isn't added or removed here stays on the tasks they have. */
+/** Assigns people to the selected tasks. */
 function SelectedTasksSheet() {
   const { t } = useTranslation();
   const { data, screen } = useTaskScreen();

@@ -2,7 +2,10 @@ import { serverIdOf } from '@/data/offline';
 import type { Task } from '@/data/records';
 import { now } from '@/platform/clock';
 
-/** Only the id: unsent names stay on the device even if a refused access deletes the task's data there. */
+/**
+ * Only the task's id, since it is stored with the unsent name. The name stays on the device when the user
+ * loses access to the project, but the task's data must not.
+ */
 type Parent = Pick<Task, '_id'>;
 
 /**

@@ -48,7 +48,8 @@ export async function fetchProject(projectId: Id, isWanted: () => boolean): Prom
     patchCachedProjectTasks(projectId, tasks);
     markDataValidated('tasks');
   }
-  // A change that was sent during the read may be missing from its answers: apply it too.
+  // A change that was sent during the read may be missing from the answers, and only `knownBefore` still has
+  // it as pending: so both copies are applied.
   return [knownBefore, getAppDataSnapshot()].reduce<ProjectData>(
     (data, known) => (known ? applyPendingItems(data, known) : data),
     { tasks, project },

@@ -23,7 +23,7 @@ export type NoteDraft = {
 /** A linked item as the server had it when its share sheet was opened. */
 export type LinkedShareTarget = { type: 'note'; record: Note } | { type: 'checklist'; record: Checklist };
 
-/** The create menu belongs to the task, or else to the project. `top` and `right` place it on the screen. */
+/** What the create menu adds to: a task, or the project if there is none. */
 type CreateContext = { task?: Task; depth: number };
 export type CreateMenu = CreateContext & { top: number; right: number };
 

@@ -12,7 +12,6 @@ import { hasStateLines, StateLines } from './StateLines';
 
 export type TaskCardProps = Omit<RowButtonsProps, 'onMenu'> & {
   style?: StyleProp<ViewStyle>;
-  /** Above 0, the task has subtasks. */
   subCount?: number;
   isSubtask?: boolean;
   depth?: number;
@@ -24,7 +23,7 @@ export type TaskCardProps = Omit<RowButtonsProps, 'onMenu'> & {
   /** The dragged task would become a subtask of this one. */
   isDropTarget?: boolean;
   isDragging?: boolean;
-  /** The row is on its parent's branch line. */
+  /** The row hangs on the branch line of its top task. */
   inTimeline?: boolean;
   selectionMode?: boolean;
   onPress?: () => void;

@@ -15,8 +15,8 @@ const [OPENING, CLOSING] = [turnFrom(RIGHT), turnFrom(DOWN)];
 type Props = { isOpen: boolean; style: StyleProp<ViewStyle>; children: ReactNode };
 
 /**
- * An arrow that points right while closed and down while open. It is animated only once it has turned: in a
- * long list few ever do.
+ * An arrow that points right while closed and down while open. Before its first turn it is a plain view,
+ * which costs less: in a long list few arrows ever turn.
  */
 export function Turning({ isOpen, style, children }: Props) {
   const [last, setLast] = useState({ isOpen, hasTurned: false });

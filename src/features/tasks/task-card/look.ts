@@ -51,7 +51,7 @@ export const taskStatusPalette = (task: Stated, isDark: boolean): TaskStatusPale
 
 export type TaskDateMeta = { label: string; color: string; titleColor?: string };
 
-/** A task's dates as one label, coloured once the end is near; null for a task without any. */
+/** A task's dates as one label, coloured from the due day on; null for a task without dates. */
 export function taskDateMeta(
   task: Pick<Task, 'startDate' | 'createdAt' | 'dueDate' | 'status'>,
   language: string,

@@ -16,7 +16,7 @@ export function useBulkActions(selection: Selection, reload: () => Promise<void>
       loader: action === 'trash' ? 'delete' : action,
       work: async () => {
         await api.bulkResources(bulkOperations(items, action)).catch((error) => {
-          // Some of the items may have been changed.
+          // Some of the items may have been changed in spite of the failure.
           if (error instanceof BulkError) void reload();
           throw error;
         });

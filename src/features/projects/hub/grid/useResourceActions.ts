@@ -5,7 +5,7 @@ import type { MenuAction } from '@/ui/action-menu';
 import { useAppTheme } from '@/ui/theme';
 import { useHub } from '../HubContext';
 
-/** The menu of a note's or checklist's card, after the card's own entries. */
+/** What the menu of a note's or checklist's card offers besides the card's own entries, such as its pin. */
 export function useResourceActions(item: NoteItem | ChecklistItem): MenuAction[] {
   const { t } = useTranslation();
   const { screen, actions } = useHub();

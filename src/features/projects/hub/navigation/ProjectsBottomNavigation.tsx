@@ -16,7 +16,7 @@ import { useWorkspaceButton } from './useWorkspaceButton';
 type Props = {
   viewMode: HubView;
   counts: { all?: number; messages?: number; assigned?: number };
-  /** By workspace id; "personal" for what has none. */
+  /** The number of items by workspace id; "personal" counts those without a workspace. */
   workspaceCounts: Readonly<Record<string, number>>;
   onViewModeChange: (view: HubView) => void;
   onMessagesPress: () => void;
@@ -45,7 +45,7 @@ export function ProjectsBottomNavigation(props: Props) {
   const [openMenu, setOpenMenu] = useState<keyof typeof MENU_WIDTH | null>(null);
   const closeMenu = () => setOpenMenu(null);
   const [workspaceAnchor] = useState(() => createRef<HostInstance>());
-  // Where the button usually is, until it has been measured.
+  // The menu's place, computed from where the button usually is until the button has been measured.
   const [workspacePlace, setWorkspacePlace] = useState(() =>
     workspaceMenuPlace({ x: window.width / 4 - 75, y: window.height }, window, layout.menuBottom + inset),
   );

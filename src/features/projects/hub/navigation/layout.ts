@@ -4,7 +4,7 @@ const EDGE = 12;
 const GAP = 8;
 export const MENU_WIDTH = { workspace: 150, content: 180 } as const;
 
-/** The measures of the hub's bar. Its buttons always fit at full size: hence a count of 0. */
+/** The measures of the hub's bar. All its buttons fit: a count of 0 keeps `barLayout` from shrinking them. */
 export const hubBarLayout = (windowWidth: number) => {
   const layout = barLayout(0, windowWidth);
   return { ...layout, badgeSize: 9.5, createHeight: 42, lift: 10, menuBottom: layout.isWide ? 92 : 76 };
@@ -12,7 +12,10 @@ export const hubBarLayout = (windowWidth: number) => {
 
 type Size = { width: number; height: number };
 
-/** The menu opens at its button, clear of the window's edges and of the bar, which reaches up to `barTop`. */
+/**
+ * The menu opens at its button, clear of the window's edges and of the bar. `barTop` is the bar's upper edge,
+ * measured from the window's bottom, as is the returned `bottom`.
+ */
 export const workspaceMenuPlace = (button: { x: number; y: number }, window: Size, barTop: number) => ({
   left: Math.max(EDGE, Math.min(window.width - MENU_WIDTH.workspace - EDGE, button.x)),
   bottom: Math.max(barTop, window.height - button.y + GAP),

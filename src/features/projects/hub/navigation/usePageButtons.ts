@@ -6,7 +6,7 @@ import { useNotificationBadge, useReminderBadge } from '@/ui/badges';
 import { hapticFeedback } from '@/ui/widgets';
 import { badge, labelled } from './badge';
 
-/** The buttons of other pages that the user has put into the bar. */
+/** Returns the bar's button for another page, such as the calendar. */
 export function usePageButtons(): (key: BottomBarPageKey) => BarEntry {
   const { t } = useTranslation();
   const router = useRouter();

@@ -14,7 +14,7 @@ type MaybeInvited = Workspace & { memberStatus?: string; status?: string; worksp
 const isJoined = ({ membership, memberStatus, status }: MaybeInvited): boolean =>
   !['pending', 'invited'].includes((membership?.status || memberStatus || status || '').toLowerCase());
 
-/** Leaves out what lies in workspaces that the user hasn't joined, unless it is assigned to them. */
+/** Leaves out records of workspaces that the user hasn't joined, except records assigned to the user. */
 export function filterDataByWorkspaceAccess<Data extends AppData | null>(
   data: Data,
   workspaces: readonly MaybeInvited[] | null | undefined,

@@ -30,11 +30,11 @@ const WORDS: Record<string, string> = {
   onhold: 'beklemede',
 };
 
-/** One row for everything that can be found, in the order of the results. */
+/** A row for each record that can be found, in the order of the results. */
 export const searchRows = madeOnce((content: HubContent): HubSearchRow[] => {
   const { archivedProjects, allNotes, allChecklists } = content;
   const archived = new Set(archivedProjects.map(({ _id }) => String(_id)));
-  // A project in both lists keeps its first place and its archived record.
+  // If a project is in both lists, `Map` keeps the place of the first record and the content of the second.
   const projects = [
     ...new Map(
       [...content.projects, ...archivedProjects].map((project) => [String(project._id), project]),

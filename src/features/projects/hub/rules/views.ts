@@ -60,7 +60,7 @@ export function hubCounts({ projects, notes, checklists, assignedTasks, shared }
   return { all, assigned: shared.length };
 }
 
-/** How much each workspace holds, by its id; "personal" for what has none. */
+/** The number of items by workspace id; "personal" counts those without a workspace. */
 export function workspaceCounts({ projects, notes, checklists }: HubContent): Record<string, number> {
   const counts: Record<string, number> = {};
   for (const item of [...projects, ...notes, ...checklists]) {

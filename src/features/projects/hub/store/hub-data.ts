@@ -50,7 +50,7 @@ export function createHubData(workspaceId: string) {
 
   /**
    * Whether to ask the server in spite of a fresh cache. For a single workspace the cache is enough; for all
-   * of them only if it was read just now.
+   * of them only if it came from the server a few seconds ago.
    */
   const mustAsk = (stored: AppData | null) =>
     !workspaceId && isCacheFresh(stored?._validatedAt?.app) && !wasJustRead(stored);
@@ -83,7 +83,7 @@ export function createHubData(workspaceId: string) {
     subscribe: state.subscribe,
     watch,
     load,
-    /** To be called when the user leaves the screen: a load in flight is ignored then. */
+    /** To be called when the user leaves the screen: if a load in flight fails, no alert shows then. */
     leave: () => {
       loads.drop();
       state.set({ isLoading: false });

@@ -4,7 +4,7 @@ import { useAppAlert } from '@/ui/feedback';
 import { useStore } from '@/ui/hooks/useStore';
 import { createHubData } from './hub-data';
 
-/** Also shown in place of the cards if nothing could be loaded. */
+/** The title of the alert, and the text in place of the cards if nothing could be loaded. */
 export const LOAD_FAILURE = 'Bağlantı hatası';
 
 /** The content of one page, loaded whenever the user comes to it. */

@@ -11,7 +11,7 @@ async function readOwnOrder(): Promise<Omit<HubOrder, 'placements'>> {
   return { pinned: { ...pins, project: pinnedId }, manualOrder };
 }
 
-/** The user's pins and order, loaded once when the hub opens. `order` is null until then. */
+/** The user's pins and order, loaded once when the hub opens. `order` is null until they are loaded. */
 export function useHubOrder(data: AppData | null) {
   const { data: own, set: setOwn } = useLoad(readOwnOrder);
   const { placements, moveAmong } = usePlacements('allNotes', data);

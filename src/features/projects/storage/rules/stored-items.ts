@@ -8,7 +8,7 @@ import { isResourceAssignedToUser } from '@/data/tasks';
 export type ContentFilter = 'all' | ResourceType;
 type IsShut = (projectId: Id) => boolean;
 
-// What has no time sorts last.
+// Items without a time sort last.
 const time = (value: IsoTime | null | undefined): number => Date.parse(value ?? '') || 0;
 const updatedAt = (item: ResourceItem) => time(item.updatedAt);
 const archivedAt = (item: ResourceItem) => time(item.archivedAt) || updatedAt(item);
@@ -36,7 +36,7 @@ export function archivedItems(data: AppData | null, tasks: readonly Task[], isSh
   return open(newestFirst([...resources, ...tagged('task', tasks)], archivedAt), isShut);
 }
 
-/** What the user may delete for good, without what was only assigned to them or shared with them. */
+/** The items that the user may delete for good, except those only assigned to or shared with the user. */
 export function trashedItems(data: AppData | null, isShut: IsShut): ResourceItem[] {
   const isOwn = (item: ResourceItem) =>
     item.isOwnedByMe || !isResourceAssignedToUser(item, data?.currentUser);

@@ -14,7 +14,7 @@ export const isInWorkspace = (item: Candidate, workspaceId: Id | null | undefine
 
 type Target = { task: Task; workspaceId: Id | null | undefined; query: string; language: Language };
 
-/** The items that the user may move to the task. From another workspace that needs the right to transfer. */
+/** The items that the user may move to the task. Items of other workspaces need the right to transfer. */
 export function linkCandidates<T extends Candidate>(
   items: readonly T[],
   { task, workspaceId, query, language }: Target,

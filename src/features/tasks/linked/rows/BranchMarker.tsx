@@ -6,7 +6,7 @@ import { LinkedGlyph } from './glyphs';
 const SIZE = 20;
 /** How far a row's left edge is from the middle of the branch line, on which the icon is centred. */
 const TO_LINE = 1;
-/** How far the text behind the icon is from the row's left edge. */
+/** How far the text beside the icon is from the row's left edge. */
 const TEXT_START = 19;
 
 type Props = { type: LinkedType; isOpen?: boolean };

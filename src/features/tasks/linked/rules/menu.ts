@@ -12,7 +12,7 @@ const countOf = (badge: unknown): number => {
 export const sumBadges = (actions: readonly { badge?: unknown }[]): number =>
   actions.reduce((sum, { badge }) => sum + countOf(badge), 0);
 
-/** An action's label with its count behind it. */
+/** An action's label, followed by its count. */
 export function labelWithCount({ label, badge }: { label: string; badge?: unknown }): string {
   const count = countOf(badge);
   return count > 0 ? `${label} (${countText(count)})` : label;
