@@ -203,10 +203,13 @@ export async function applyAnswer(
   const { resourceType, resourceId, operationType } = sent;
   const record = recordIn(answer);
   reportAnswer(sent, answer);
-  // The screen that creates a record shows it itself, and a checklist its ticks.
-  const isShown = operationType !== 'create' && resourceType !== 'checklist-progress';
+  const isNew = operationType === 'create';
+  // A project shows its new tasks itself, and a checklist its ticks.
+  const isShown = isNew ? record && resourceType !== 'task' : resourceType !== 'checklist-progress';
   // Show the whole record from the answer, so that others' changes are seen before the next edit.
-  const change = { ...sent, fields: { ...sent.fields, ...record } };
+  const change = isNew
+    ? { ...sent, resourceId: record?._id ?? '', fields: record ?? {} }
+    : { ...sent, fields: { ...sent.fields, ...record } };
   const show = () => {
     if (isShown) announceChange(userId, change, true);
   };
