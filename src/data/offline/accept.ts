@@ -192,7 +192,10 @@ async function storeRecord(
   await writeStoredRecord(transaction, userId, type, shown);
 }
 
-/** Applies the answer to a change sent without the queue. `seen` is what the screen showed before it. */
+/**
+ * Applies the answer to a change sent without the queue. `seen` is what the screen showed before it. On a full
+ * phone the change shows all the same.
+ */
 export async function applyAnswer(
   userId: string,
   sent: RecordChange,
@@ -237,6 +240,6 @@ export async function applyAnswer(
   );
   await stored.catch((error) => {
     show();
-    throw error;
+    console.error("Uygulama verisi cache'e yazılamadı:", error);
   });
 }

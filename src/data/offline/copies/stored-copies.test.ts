@@ -92,9 +92,10 @@ test('what the server has answered shows after a kill in the very next moment, d
   const { api } = phone.app;
   await api.updateTask({ id: ids.task, title: 'Chimney' });
   await api.createNote({ title: 'Ladder', workspaceId });
-  const words = ['Chimney', 'Ladder'];
+  await api.bulkResources([{ resourceType: 'checklist', id: ids.list, action: 'deleteForever' }]);
+  const words = ['Chimney', 'Ladder', 'Saw'];
   const shown = (await opened()).map((copy) => words.filter((word) => copy.includes(word)));
-  expect(shown).toEqual(Array(2).fill(words));
+  expect(shown).toEqual(Array(2).fill(['Chimney', 'Ladder']));
   await phone.goOnline();
   await phone.app.api.deleteTask(ids.task);
   expect((await opened()).map((copy) => copy.includes('Chimney'))).toEqual([false, false]);
