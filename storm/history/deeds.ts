@@ -22,7 +22,7 @@ export type Wish = {
   id: Id;
   /** The record, as the person sees it. */
   shown: Fields | null;
-  /** What the person has typed into the record that the screen may not show yet. */
+  /** What the person has typed into the record. The screen may not show it yet. */
   typed: Fields;
   data: AppData | null;
   /** Where to create or move it. */
@@ -34,7 +34,7 @@ export type Wish = {
   /** Unique for each wish. */
   text: string;
   choice: number;
-  /** Shows a checklist on the screen that was just read again. */
+  /** Shows a checklist as it was just read again. */
   draw: (list: Checklist) => void;
 };
 
@@ -59,9 +59,9 @@ export function deedFor(wish: Wish): Deed | null {
     case 'edit':
       return edit({ [TITLE[kind]]: text });
     case 'edit more':
-      // Some texts contain the record's id, which must not be replaced in them.
       if (kind === 'checklist') return editItems(wish);
       if (!wish.shown) return null;
+      // Some texts contain the record's id: when the app replaces local ids, it must leave those in texts.
       return edit({ [MORE[kind]]: choice % 4 ? text : `${id} ${text}` });
     case 'save':
       return save(wish);
@@ -114,14 +114,14 @@ export function deedFor(wish: Wish): Deed | null {
   }
 }
 
-/** `held` is what the editor was filled with, or has last saved. */
+/** Saves fields as the record's editor does. `held`: what the editor was filled with, or has last saved. */
 function update(api: Api, kind: Kind, id: Id, fields: Fields, held: Fields): Promise<unknown> {
   if (kind === 'project') return api.updateProject(id, fields, { base: held });
   if (kind === 'task') return api.updateTask({ id, ...fields }, { base: held });
   if (kind === 'checklist')
     return api.updateChecklist(id, fields, 'fileName' in fields ? { base: held } : {});
-  // A text is sent with the revision that it was written on. If it is refused, it joins the queue, as after
-  // the editor was left.
+  // A text is sent with the revision that it was written on. `keepAfter`: a refused change joins the queue,
+  // as it does once the note's editor is closed.
   const baseRevision = 'richContent' in fields ? { baseRevision: held.__v } : {};
   return api.updateNote(id, { ...fields, ...baseRevision }, { base: held, keepAfter: () => true });
 }
@@ -175,7 +175,7 @@ const bodyOf = ({ _id, text, done, color, images, ...item }: ChecklistItem) =>
 
 /** Adds an item, rewords or removes one. The checklist's screen saves the whole list. */
 function editItems({ id, shown, typed, text, choice, draw }: Wish): Deed | null {
-  // The screen doesn't show the last save yet.
+  // `items` in `typed`: the screen doesn't show the last save yet.
   if (!shown || 'items' in typed) return null;
   const items = (shown.items ?? []) as Items;
   const old = choice % 3 ? items[choice % Math.max(1, items.length)] : undefined;
@@ -192,7 +192,7 @@ function editItems({ id, shown, typed, text, choice, draw }: Wish): Deed | null 
   return { fields, item: { added, gone: old?.text }, call: (api) => saveItems(api, id, shown, change, draw) };
 }
 
-/** If others have changed the list, shows their version and makes the change again on that. */
+/** Saves a changed list. If others have changed it too, shows theirs and makes the change again on that. */
 async function saveItems(
   api: Api,
   id: Id,

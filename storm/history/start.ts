@@ -5,7 +5,7 @@ export const PEOPLE = ['ada', 'bob'];
 export const emailOf = (person: string) => `${person}@example.org`;
 export const PASSWORD = 'password';
 
-/** Begins every text that only this person may ever see. */
+/** How every text begins that only this person may ever see. */
 export const secretOf = (person: string) => `${person}'s `;
 
 /** The name of the workspace whose records are open to everybody. */
@@ -32,7 +32,7 @@ export const KNOWN: Known[] = [null, ...PEOPLE].flatMap((person) => {
   ];
 });
 
-/** The same records, as the server's seed data. Everybody may do everything with those of the company. */
+/** The records of `KNOWN` as seed data for the server. Everybody may do everything with the company's. */
 export const START: Seed = {
   people: PEOPLE.map((person) => ({ email: emailOf(person), password: PASSWORD })),
   workspaces: [

@@ -13,7 +13,7 @@ export type Change = {
   act: Act;
   kind: Kind;
   record: string;
-  /** The fields that it set. If there are none, the request itself must reach the server. */
+  /** The fields that it set. If there are none, the judge only checks that the request reached the server. */
   fields: Fields;
   /** Fields that it sent along unchanged. */
   repeated: Fields;
@@ -29,14 +29,14 @@ export type Change = {
   error?: string;
 };
 
-/** How a person settled a change that the server had refused. */
+/** How a person resolved the conflict over a refused change. */
 export type Decision = {
   step: number;
   phone: number;
   userId: string;
   record: string;
   resolution: ConflictResolution;
-  /** What was refused. */
+  /** The refused change. `foundNoRoom`: the place of the new record had been taken or deleted. */
   refused: { step: number; isCreation: boolean; fields: Fields; foundNoRoom: boolean };
   /** The record as it was when the refused change was made, or last sent. */
   base: Fields | null;
@@ -50,7 +50,7 @@ export class Journal {
   readonly changes: Change[] = [];
   readonly decisions: Decision[] = [];
   readonly problems: Problem[] = [];
-  /** Whether somebody has lost access to the company's records, at least for a while. */
+  /** Whether somebody may have lost access to the company's records, at least for a while. */
   wasShutOut = false;
 
   readonly #tell: (text: string) => void;

@@ -40,7 +40,10 @@ function findStrangers({ changes, decisions, report }: Journal, written: Written
   }
 }
 
-/** Checks that no change is carried out twice, and that only a save that repeats a text sends it again. */
+/**
+ * Checks that no change is carried out twice, and no text written twice. Editors that also send unchanged
+ * fields (`repeated`) may write a text again, once for each such save.
+ */
 function findDoubles({ changes, report }: Journal, written: Written[]): void {
   const steps = new Set<number>();
   const texts = new Set<string>();
@@ -69,8 +72,9 @@ const haveAnOrder = (one: Written, other: Written): boolean =>
   (!one.item || !other.item || one.item === other.item);
 
 /**
- * Checks that the changes of a record reach the server in their order. Refused changes are left out, since
- * they arrive only once they are settled. So are changes that need a record whose creation was refused.
+ * Checks that a person's changes of a record on one phone reach the server in their order. Refused changes
+ * are left out, since they arrive only after the person has resolved the conflict. So are changes that need a
+ * record whose creation was refused.
  */
 function findOvertaking(
   { changes, report }: Journal,

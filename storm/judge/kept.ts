@@ -11,7 +11,8 @@ const COPIED = ['title', 'richContent', 'fileName', 'items'];
 
 /**
  * Returns a function that tells what got lost of a successful change; null if nothing did. Each field must
- * have reached the server, or been replaced by a later change of the same person, or been settled.
+ * have reached the server, or been replaced by a later change of the same person, or been decided on in a
+ * conflict.
  */
 export function findMissing({ changes, decisions }: Journal, written: Written[], told: Told[], form: Form) {
   const isOf = (change: Change) => (row: Pick<Written, 'phone' | 'userId' | 'record'>) =>
@@ -28,7 +29,10 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
   const refusedCreations = (change: Change): Decision[] =>
     decisions.filter((row) => isOf(change)(row) && row.refused.isCreation);
 
-  /** The person gave up the refused record, and with it all changes of it. A copy keeps only some fields. */
+  /**
+   * Whether the server refused to create the record, and the person gave it up with all its changes. If they
+   * kept a copy, they gave up only the fields that a copy doesn't have.
+   */
   const isGivenUp = (change: Change, name?: string): boolean =>
     refusedCreations(change).some(
       ({ resolution, step }) =>
@@ -52,7 +56,8 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
     written.some(
       (row) =>
         isOf(change)(row) &&
-        // It may have been merged into an earlier change, or been sent with the copy of a refused one.
+        // The change may have been sent with an earlier one that it was merged into, with a later save of the
+        // whole list, or with a copy of the refused record.
         (row.step <= change.step || name === 'items' || decisions.some(({ step }) => step === row.step)) &&
         row.at >= change.madeAt &&
         holds(row.fields, name, change),
@@ -62,7 +67,10 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
   const wasThere = (change: Change, name: string): boolean =>
     told.some((row) => isOf(change)(row) && row.at >= change.madeAt && holds(row.fields, name, change));
 
-  /** The copy reached the server. Or it was refused as well, and settled in turn. */
+  /**
+   * The copy made in this step reached the server with the change. Or the copy was refused too, and then
+   * given up or copied again.
+   */
   const isInCopy = (step: number, change: Change, name: string): boolean =>
     written.some((row) => row.step === step && holds(row.fields, name, change)) ||
     decisions.some(
@@ -74,8 +82,8 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
   const wasSettled = (change: Change, name: string): boolean =>
     decisions.some(({ resolution, refused, step, base, ...row }) => {
       if (!isOf(change)(row) || !holds(refused.fields, name, change)) return false;
-      // The base had the value already, so the merge took a newer one from others. That can't happen to
-      // texts, since each is written only once.
+      // If the base had the value already, the merge took a newer one from others. No base has a new text
+      // already, since each text is written only once.
       if (resolution === 'merge') return base !== null && !TEXTS.includes(name) && holds(base, name, change);
       // If the server's version is known, an item may be lost only if both sides had changed it.
       if (name === 'items' && change.item && row.server && resolution === 'server') {
@@ -97,7 +105,8 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
       (later) =>
         isOf(change)(later) &&
         later.step > change.step &&
-        // The text of a refused save may have been merged into an earlier refused change.
+        // A refused change replaces nothing, except long texts: its own may have been merged into an earlier
+        // refused change.
         (later.fate !== 'refused' || LONG.includes(name)) &&
         wasReplacedKnowingly(change, later, name) &&
         // A save that only repeats another text hasn't replaced this one.

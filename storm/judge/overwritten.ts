@@ -6,19 +6,23 @@ import type { Written } from './written.ts';
 type Fields = Record<string, unknown>;
 
 /**
- * Checks that no change from the queue has replaced somebody else's text that its author had never seen,
- * unless they chose to after a refusal.
+ * Checks that nobody has replaced a text of another person or phone without having seen it. A text that was
+ * given up in a conflict doesn't count.
  */
 export function findOverwritten(journal: Journal, written: Written[], sightings: Sightings): void {
   const { changes, decisions, report } = journal;
-  /** The present fields of each record, and who wrote each of its texts on which phone. */
+  /** The fields of each record after the changes checked so far. */
   const present = new Map<string, Fields>();
+  /** Who first wrote each text of a record, and on which phone. */
   const authors = new Map<string, string>();
 
   const wasTypedBy = (text: string, record: string) =>
     changes.find((change) => change.record === record && textsOf(change.fields).includes(text));
 
-  /** The change that set the field. If it was merged into an earlier one, it came under that one's key. */
+  /**
+   * The change that gave the field this value. One request may carry several changes, and `row.step` is only
+   * that of the first.
+   */
   const originOf = (row: Written, name: string) =>
     changes.findLast(
       ({ phone, userId, record, madeAt, fields, repeated }) =>
@@ -39,7 +43,8 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
           : [server, base].some((copy) => copy && textsOf(copy).includes(text))),
     );
 
-  // A change that is sent without the queue is checked only if it names the revision that it was made on.
+  // Only queued changes, which have a `clientOperationId`, and changes that name a revision are checked: of
+  // all others the last one wins.
   const isCareful = ({ fields }: Written) => 'clientOperationId' in fields || 'baseRevision' in fields;
 
   for (const row of written) {

@@ -5,8 +5,8 @@ import type { Change, Journal } from './journal.ts';
 import { formOf, isChange, TEXTS, writtenBy } from './written.ts';
 
 /**
- * Checks what the phones show while a history runs: no record twice, none missing that was made there, and no
- * text older than the person's own last one, once the phone has reported that as saved.
+ * Checks what the phones show while a history runs. No record may appear twice. What a person has saved on a
+ * phone must appear on it, unless others have written something newer.
  */
 export function watchScreens(records: Records, journal: Journal) {
   /** When each text first reached the server, and its first and last position among all that did. */
@@ -29,7 +29,7 @@ export function watchScreens(records: Records, journal: Journal) {
     return places.some(([, id]) => isDisputed(phone, records.nameOf(id)));
   }
 
-  /** Whether the record may be gone. Archived tasks are in no list either, and take their subtasks along. */
+  /** Whether the record may be gone. A task also goes with its project, or with a parent that is archived. */
   const mayBeGone = ({ record, kind }: Change): boolean =>
     (journal.wasShutOut && isCompanys(record)) ||
     journal.changes.some((other) =>
@@ -52,7 +52,10 @@ export function watchScreens(records: Records, journal: Journal) {
     return last;
   }
 
-  /** Whether the copy must show a saved text. If it was sent without the queue, the next read brings it. */
+  /**
+   * Whether a screen that was read at `readAt` must show a saved text. A text that was sent without the queue
+   * appears only with the next read.
+   */
   function isDue(text: string, { answeredAt, fate }: Change, readAt: number): boolean {
     const arrival = arrivals.get(text);
     const wasQueued = !arrival || arrival.at > answeredAt;

@@ -18,7 +18,7 @@ export function textsOf(fields: Fields): string[] {
   ];
 }
 
-/** Remembers since when each person has seen a text on a phone. Every text is written only once. */
+/** Remembers when a person first saw each text on a phone. Texts are unique: each belongs to one change. */
 export class Sightings {
   readonly #seen = new Map<string, number>();
   readonly #records: Records;

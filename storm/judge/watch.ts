@@ -17,7 +17,7 @@ type Surroundings = {
 };
 
 const LOCAL_ID = /local:(project|task|note|checklist):[0-9a-f-]{36}/i;
-// What people write may look like an id.
+// Not searched for ids: what people write may look like one.
 const WRITTEN = ['name', 'title', 'description', 'richContent', 'fileName', 'text'];
 
 /** Checks what is drawn and what is sent while a history runs. */

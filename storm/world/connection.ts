@@ -27,7 +27,7 @@ const LATE_MS = 3000;
 type Listener = {
   /** Gets every request that reaches the server. */
   overhears: (exchange: Exchange) => void;
-  /** Gets a line about everything that goes wrong on the way. */
+  /** Gets a line about each request that runs into a trouble. */
   notices: (phone: number, text: string) => void;
 };
 

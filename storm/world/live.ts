@@ -98,7 +98,7 @@ function editorOf({ app, person }: Phone, shown: Fields | null, kind: Kind): Fie
   return { ...shown, ...app.refusedVersion(app.ledgerOf(person.userId), String(shown._id)) };
 }
 
-/** Screens don't offer changes to what is already the case. */
+/** Whether the record has these values already: no screen offers such a change. */
 const changesNothing = (fields: Fields, shown: Fields | null): boolean =>
   shown !== null &&
   Object.keys(fields).length > 0 &&

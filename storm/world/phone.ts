@@ -42,12 +42,12 @@ export class Phone {
   person: Person | null = null;
   /** What the screen with all records shows. */
   shown: AppData | null = null;
-  /** The records whose screens are open, by the id that they were opened with. */
+  /** The ids that open screens have for their records, by the name of the record. */
   readonly open = new Map<string, string>();
   /** What the person has typed. An editor keeps it until the save is answered and the record drawn again. */
   typed: Change[] = [];
   isSlow = false;
-  /** A fault that is planted while the app is closed. */
+  /** Damages the stored data at each restart, to test whether the storm notices. */
   harm?: (databases: App['device']['databases']) => void;
   readonly #surroundings;
   readonly #watcher: Watcher;
@@ -185,7 +185,7 @@ export class Phone {
     this.typed = [];
   }
 
-  /** Sign-ins and sign-outs run one after another: nobody can sign in before the last user has signed out. */
+  /** Sign-ins and sign-outs run one after another: nobody can sign in while a sign-out is still running. */
   #inTurn(work: () => Promise<void>): Promise<void> {
     this.#door = this.#door.then(work, work);
     return this.#door;

@@ -7,7 +7,7 @@ const ROUNDS = 30;
 /** Longer than the longest time between two tries. */
 const LONG = 12 * MINUTE;
 
-/** Restores all connections, settles all conflicts and sends all pending changes. */
+/** Restores all connections, resolves all conflicts and sends all pending changes. */
 export async function comeToRest(world: World): Promise<void> {
   const { time, phones, journal } = world;
   for (const phone of phones) {
@@ -18,8 +18,8 @@ export async function comeToRest(world: World): Promise<void> {
     phone.app.device.setAppState('active');
   }
   await time.pass(MINUTE);
+  // Once for each phone is enough: what the others send later gives it nothing new to send.
   for (const phone of phones) await sendAll(world, phone);
-  // A phone that has sent everything stays done, whatever the others send after it.
   for (const phone of phones) {
     for (const row of phone.waiting()) {
       journal.report('never sent', `Phone ${phone.number} still keeps ${JSON.stringify(row)}`);

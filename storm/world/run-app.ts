@@ -25,7 +25,7 @@ function build(): (...args: unknown[]) => void {
   return new Function('module', 'require', ...names, outputFiles[0]!.text) as typeof build;
 }
 
-/** Starts a new run of the app: of earlier runs, its modules know only what the phone has stored. */
+/** Starts the app with fresh modules: all that it knows of earlier runs is what the phone has stored. */
 export function runApp(surroundings: Surroundings): App {
   program ??= build();
   const module = { exports: {} as App };

@@ -3,10 +3,10 @@ import type { Phone } from './phone.ts';
 import { during, stepOf } from './tags.ts';
 import type { World } from './world.ts';
 
-/** The place of a new record was taken or deleted, so that it can only be kept without one. */
+/** Conflicts of a new record whose place was taken or deleted: it can only be kept without a place. */
 const NO_ROOM = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict', 'validation_conflict'];
 
-/** Settles a conflict of whoever uses the phone, in one of the ways that the screen offers. */
+/** Resolves a conflict of the phone's user in one of the ways that the screen offers. */
 export async function settle(world: World, phone: Phone, step: number, choice: number): Promise<boolean> {
   const { records, journal, tell } = world;
   const { app, person } = phone;
@@ -28,7 +28,7 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
   const isCreation = refused.operation_type === 'create';
   tell?.(`step ${step} settles the conflict (${conflict.conflict_type}) of ${record} with "${resolution}"`);
   if (resolution === 'copy' && isCreation) records.copyMade(step, record);
-  // Noted before settling: afterwards, the change may be sent again or be gone.
+  // Written down before the conflict is resolved: afterwards, the change may be sent again or be gone.
   const decision: Decision = {
     step,
     phone: phone.number,

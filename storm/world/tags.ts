@@ -6,7 +6,7 @@ const step = new AsyncLocalStorage<number>();
 
 export const during = <T>(number: number, work: () => T): T => step.run(number, work);
 
-// At the end of the UUID, since the app puts the time in front.
+// The step stands near the end: in the ids of records, the app writes the time over the beginning.
 export const tagged = (count: number): string =>
   `00000000-0000-4000-8000-${hex(step.getStore() ?? 0, 7)}${hex(count, 5)}`;
 

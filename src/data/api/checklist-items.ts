@@ -81,7 +81,7 @@ export const reviewChecklistItem = (checklistId: Id, itemId: Id, { action, note 
     { ...ONLINE_ONLY, revision },
   );
 
-/** Undoes one person's own completion and tells them why. `revision` is the item's. */
+/** Undoes one person's own completion and tells them why. `revision` is the item's `itemRevision`. */
 export const requestPersonalRevision = (
   checklistId: Id,
   itemId: Id,

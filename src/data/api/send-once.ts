@@ -5,7 +5,7 @@ import { send, type Verb } from './call';
 /** Idempotency keys of requests that haven't succeeded yet: by address, then by method, body and revision. */
 const keys = new Map<string, Map<string, string>>();
 
-/** After a record was deleted, the same request must create a new one. */
+/** To call when a record is deleted: making the same one again is then a new request, not a retry. */
 export const forgetKeys = (address: string): boolean => keys.delete(address);
 
 /**

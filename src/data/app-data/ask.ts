@@ -16,7 +16,7 @@ const answers = new Map<string, { name: string; copy: AppData }>();
 
 export const forgetAnswers = (): void => answers.clear();
 
-// A scope can be read by `workspaceId`, or by `access` with a `scopeWorkspaceId`: the ETags differ.
+// Includes `workspaceId`: a filter with `scopeWorkspaceId` has the same scope, but gets another answer.
 const keyOf = ({ userKey, filter, withReminders }: Question): string =>
   [userKey, scopeKeyOf(filter), filter.workspaceId, withReminders].join(':');
 

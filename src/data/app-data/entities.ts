@@ -56,7 +56,10 @@ export function findCachedEntity<T extends CachedEntity = CachedEntity>(
   return null;
 }
 
-/** Updates a record in every cached scope that has it. If the current scope lacks it, it is added there. */
+/**
+ * Updates a record in every cached scope that has it. If the current scope lacks it, adds it there, unless it
+ * may belong to another scope.
+ */
 export function upsertCachedEntity<T extends Partial<CachedEntity>>(type: CachedEntityType, record: T): T {
   if (!record._id) return record;
   const isThis = isRecord(record._id);

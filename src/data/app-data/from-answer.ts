@@ -30,7 +30,7 @@ export const agesAt = (at: number, types: Iterable<CacheDataType>, previous: App
   _validatedAt: { ...previous._validatedAt, ...stampsOf(types, at) },
 });
 
-/** Makes the server's answer the new copy of a scope. */
+/** Builds a scope's new copy from the server's answer. */
 export function copyFromAnswer(
   answer: CalendarAnswer,
   previous: AppData,

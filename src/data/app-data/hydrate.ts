@@ -35,7 +35,10 @@ export async function hydrateAppDataCache(
   return servable(copy, allowStale);
 }
 
-/** For a workspace without a copy of its own: its part of the copy of everything. */
+/**
+ * For a workspace without a copy of its own: its part of the copy of everything. Returned as a function, so
+ * that `readCopy` can read the part and the queue without an `await` in between.
+ */
 async function readPartOfAll(userKey: string, scopeKey: string): Promise<() => AppData | null> {
   const workspaceId = await workspaceOfScope(userKey, scopeKey);
   if (!workspaceId) return () => null;
@@ -55,7 +58,7 @@ async function readCopy(session: Session, userKey: string, filter: AppDataFilter
     const { user } = await session.signIn.credentials();
     const own = await readStoredCopy<AppData>(userKey, scopeKey);
     const part = own.present() ? null : await readPartOfAll(userKey, scopeKey);
-    // No `await` between copy and queue: a change that is sent meanwhile would be missing in both.
+    // No `await` between reading the copy and the queue: a change accepted meanwhile would be in neither.
     const stored = own.present() ?? part?.();
     copy = null;
     if (stored) {

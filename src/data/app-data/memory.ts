@@ -18,7 +18,10 @@ type Listener = (data: AppData, filter: AppDataFilter) => void;
 type Entry = { userKey: string; filter: AppDataFilter; data: AppData | null };
 
 const entries = new Map<string, Entry>();
-/** For each person, the map of server ids that all copies in memory already use. */
+/**
+ * The server ids that each person's copies in memory already use. If the ledger has a newer map, the copies
+ * may still contain local ids.
+ */
 const adopted = new Map<string, Ledger['serverIds']>();
 const listeners = createListeners<Listener>();
 let currentUserKey = '';
@@ -44,7 +47,7 @@ function setCopy(userKey: string, filter: AppDataFilter, data: AppData | null): 
   entries.set(keyOf(userKey, filter), { userKey, filter, data });
 }
 
-/** Puts a copy into memory that was read from storage, with the queue applied. Listeners aren't notified. */
+/** Puts a copy from storage into memory. Apply the queue to it first. Listeners aren't notified. */
 export function setStoredCopy(userKey: string, filter: AppDataFilter, data: AppData | null): void {
   const isFirst = ![...entries.values()].some((entry) => entry.userKey === userKey && entry.data);
   if (isFirst) adopted.set(userKey, ledgerOf(userKey).serverIds);
@@ -62,7 +65,7 @@ export function commit(userKey: string, filter: AppDataFilter, data: AppData): v
   if (userKey) persist(userKey, scopeKeyOf(filter), data);
 }
 
-/** Like `commit`, for a copy in which only timestamps have changed: screens needn't draw again. */
+/** Like `commit`, but doesn't notify the screens: only timestamps have changed. */
 export function renew(userKey: string, filter: AppDataFilter, data: AppData): void {
   setCopy(userKey, filter, data);
   if (userKey) persist(userKey, scopeKeyOf(filter), data);
@@ -147,7 +150,7 @@ subscribeLocalChanges((userId, change, isDone) => {
   );
 });
 
-/** Updates all copies after decisions of the server or the person: new ids, records that were given up. */
+/** Updates all copies after a sync pass or a resolved conflict: records may have new ids, or be gone. */
 export function applyDecisions(userId: string): void {
   const ledger = ledgerOf(userId);
   changeCopies(userId, (data, scopeKey) => applyPendingOperations(data, scopeKey, ledger), commit);

@@ -6,7 +6,7 @@ import { commit, copyOf, getCurrentFilter, getCurrentUserKey, renew } from './me
 import { emptyData, scopeKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
 
-/** Marks data types as fresh that a screen has just loaded by itself. */
+/** For screens that have just loaded something by themselves: marks its data types as fresh. */
 export function markDataValidated(
   types: CacheDataType | CacheDataType[],
   filter: AppDataFilter = getCurrentFilter(),

@@ -2,7 +2,7 @@ import { arraysFor, serverIdOf } from '../offline';
 import type { Checklist, ChecklistItem, Id } from '../records';
 import { updateScopes } from './memory';
 
-/** Changes one checklist item in every copy. The rest of each list stays, since it may be newer there. */
+/** Changes one checklist item in every copy, and nothing else: a copy may be newer than the caller's list. */
 export function patchCachedItem(checklistId: Id, itemId: Id, patch: Partial<ChecklistItem>): void {
   const id = serverIdOf(checklistId);
   const isThis = (list: Checklist) => serverIdOf(list._id) === id;

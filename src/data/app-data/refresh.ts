@@ -34,7 +34,7 @@ const asked = new Map<string, Promise<AppData | null>>();
 
 const named = createListeners<(workspaces: readonly Workspace[]) => void>();
 
-/** Emits the person's workspaces whenever an answer lists them. Returns a function that unsubscribes. */
+/** Calls the listener with the workspaces that an answer lists. Returns a function that unsubscribes. */
 export const watchNamedWorkspaces = named.add;
 
 export function forgetRefreshes(): void {
@@ -92,7 +92,7 @@ function joinRun(scope: Scope, dataType: CacheDataType): Promise<AppData | null>
   }
   const types = new Set([dataType]);
   const begin = async () => {
-    // Wait for a running pass to end: all that it changes is then read at once.
+    // Wait for a running pass to end, to read all that it changes in one go.
     await passSettled();
     await waitForPendingMutations();
     if (waiting.get(key) === run) waiting.delete(key);
@@ -108,7 +108,7 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
   const scopeKey = scopeKeyOf(filter);
   try {
     setSyncStatus('refreshing');
-    // This write fails if the storage is full. The server's lists must show all the same.
+    // This write fails if the storage is full. The server's lists must be shown even then.
     await markSyncState(userKey, scopeKey, 'refreshing').catch(() => {});
     const { user } = await session.signIn.credentials();
     const question = { userKey, filter, withReminders: types.has('calendar') };

@@ -18,7 +18,10 @@ type Stored = { data: AppData; tasks: Task[] | null };
 const TRIES = 3;
 const readings = onlyLatest();
 
-/** Reads only the archive or the trash, and merges it into the scope's copy. */
+/**
+ * Reads only the archive or the trash, and merges it into the scope's copy. Null if a later call or a
+ * sign-out came before the answer.
+ */
 export async function refreshStoredResources(place: Place, filter: AppDataFilter): Promise<Stored | null> {
   const isWanted = readings.begin();
   const session = currentSession();
@@ -40,7 +43,7 @@ export async function refreshStoredResources(place: Place, filter: AppDataFilter
   return data && { data, tasks };
 }
 
-/** Reads again if content was changed in the meantime. */
+/** Reads the archive or the trash, and again if content was changed in the meantime. */
 async function ask(place: Place, filter: AppDataFilter): Promise<StoredResources> {
   for (let attempt = 1; ; attempt += 1) {
     await passSettled();

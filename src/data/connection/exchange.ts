@@ -20,10 +20,13 @@ export type Sending = {
   cache?: RequestCache;
 };
 
-/** The connection failed, or the time was up. The server may have carried out the request all the same. */
+/**
+ * The connection failed, the time was up, or something other than our server answered. The server may have
+ * carried out the request all the same.
+ */
 export class NoAnswer extends Error {
   override name = 'NoAnswer';
-  /** The status of a page that something else, such as a proxy, sent in place of our server's answer. */
+  /** The status of a page that came in place of our server's JSON, probably from a proxy. */
   readonly pageStatus?: number;
 
   constructor(message: string, { pageStatus, ...options }: ErrorOptions & { pageStatus?: number } = {}) {
@@ -37,7 +40,10 @@ const TIMED_OUT = 'The request timed out.';
 
 export const noConnection = (cause?: unknown): NoAnswer => new NoAnswer(FAILED, { cause });
 
-/** Whether the last try had no answer, judged by its stored error text. No text counts as no answer. */
+/**
+ * Whether the last try of a queued change got no answer, judged by the error text stored with the change.
+ * Without a text, it counts as unanswered.
+ */
 export const wasUnanswered = (error: string | null): boolean =>
   error === null || error === FAILED || error === TIMED_OUT;
 
@@ -83,8 +89,8 @@ const isForeignPage = (answer: Answer): boolean =>
   FINAL_REFUSALS.includes(answer.status) && jsonOf(answer) === undefined;
 
 /**
- * Whether a page came in place of the answer to a change: the server may have carried out the change or not.
- * A 413 leaves no doubt: a change that is too large is never carried out.
+ * Whether a page came in place of the answer to a change, which may have been carried out all the same.
+ * False for a 413: a change that is too large is never carried out.
  */
 export const isPage = (answer: Answer): boolean => answer.status !== 413 && jsonOf(answer) === undefined;
 

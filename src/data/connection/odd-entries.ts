@@ -8,7 +8,7 @@ function withoutNulls(value: unknown): unknown {
   return isObject(value) ? mapFields(value, withoutNulls) : value;
 }
 
-/** Drops what isn't a record from lists of records. Lists within a record may be mixed, as photos are. */
+/** Drops what isn't a record from lists of records. Lists in a record stay: photos can be text or objects. */
 function withRecordsOnly(value: unknown): unknown {
   if (Array.isArray(value)) return value.some(isObject) ? value.filter(isObject) : value;
   return isObject(value) && !('_id' in value) ? mapFields(value, withRecordsOnly) : value;

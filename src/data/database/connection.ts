@@ -55,8 +55,8 @@ export const getDatabase = (): Promise<Database | null> =>
   );
 
 /**
- * Runs `work` once all earlier calls have settled. Null without a database. `work` runs again if the file was
- * locked or damaged, so it must be a single statement or one exclusive transaction.
+ * Runs `work` after that of all earlier calls. Returns null without a database. `work` runs again if the file
+ * was locked or damaged. So it must be repeatable, like one statement or one exclusive transaction.
  */
 function serialize<T>(work: (database: Database) => Promise<T>): Promise<T | null> {
   const onDatabase = () =>
@@ -71,7 +71,7 @@ function serialize<T>(work: (database: Database) => Promise<T>): Promise<T | nul
       return onDatabase();
     });
   const turn = state.operationQueue.then(run, run);
-  // Without the result: a large stored copy would otherwise stay in memory until the next call.
+  // Drop the result: a large stored copy would otherwise stay in memory until the next call.
   state.operationQueue = turn.then(
     () => {},
     () => {},

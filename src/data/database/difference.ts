@@ -2,7 +2,10 @@ import { idOf } from './entity-rows';
 
 type Fields = Record<string, unknown>;
 
-/** The changes that turn one version of a copy into the next. Records in lists are matched by id. */
+/**
+ * The changes that turn one version of a copy into the next. Records in lists are matched by id: `put` has
+ * the new, changed and moved ones, with their places in the new list.
+ */
 export type Difference =
   | { value: unknown }
   | { fields: Record<string, Difference>; lost: string[] }
@@ -46,7 +49,7 @@ function listDifference(before: unknown[], after: unknown[]): Difference | null 
     for (; next < old.length && old[next] !== id && !moved.has(id); next += 1) {
       const passed = old[next]!;
       if (!newPlaces.has(passed) || moved.has(passed)) continue;
-      // One of the two records has moved: count the one whose place changed more.
+      // Either `passed` or `id` was moved: assume that it is the one whose place changed more.
       if (newPlaces.get(passed)! - place <= (oldPlaces.get(id) ?? Number.POSITIVE_INFINITY) - next) break;
       moved.add(passed);
     }
@@ -84,7 +87,7 @@ function withRecords(
   return after.concat(rest.slice(taken));
 }
 
-/** The new and changed records of a difference, under the names of their lists. */
+/** The new, changed and moved records of a difference, under the names of their lists. */
 export function newRecordsOf(difference: Difference): unknown {
   if ('value' in difference) return difference.value;
   if ('put' in difference) return difference.put.map(([, record]) => record);

@@ -15,7 +15,10 @@ function change(fields: Partial<Damage>): Promise<void> {
   return keyValueStore.set(KEY, JSON.stringify(damage.get())).catch(() => undefined);
 }
 
-/** Throws on a temporary failure: an older file, opened instead, would lack the current unsent changes. */
+/**
+ * Throws on a temporary failure. If that counted as "no damage", an older file would be opened, without the
+ * latest unsent changes.
+ */
 const readDamage = (): Promise<Damage> =>
   readStoredValue<Damage>(KEY, damage.get()).catch((error) => {
     if (!isDamaged(error)) throw error;

@@ -6,7 +6,7 @@ const UNSENT_TABLES = ['offline_operations', 'offline_id_mappings', 'sync_confli
 
 type Rows = { rows: SqlRow[]; isComplete: boolean };
 
-/** Returns `left` if data is lost. Rethrows what may be temporary, so that copying starts over later. */
+/** For `catch`: returns `left` if the data is lost. Rethrows other errors, so that copying starts over. */
 const insteadOfLost =
   <T>(left: T) =>
   (error: unknown): T => {
@@ -34,7 +34,7 @@ async function readRows(database: Database, table: string): Promise<Rows> {
 async function insertRows(transaction: SqlConnection, table: string, rows: SqlRow[]): Promise<void> {
   const columns = await transaction.all('SELECT name FROM pragma_table_info(?)', [table]);
   for (const row of rows) {
-    // The damaged file may be of another version.
+    // The damaged file may be of another version, with other columns.
     const names = columns.map(({ name }) => name).filter((name) => name in row);
     await transaction.run(
       `INSERT OR IGNORE INTO ${table} (${names.join(', ')}) VALUES (${names.map(() => '?').join(', ')})`,

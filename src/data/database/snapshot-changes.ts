@@ -37,7 +37,7 @@ const insert = (connection: SqlConnection, userId: string, key: string, text: st
     [userId, key, text, now(), CACHE_VERSION],
   );
 
-/** Called after a whole snapshot was stored: drops its old changes and makes room for new ones. */
+/** Called after a whole snapshot was stored: deletes its old changes and adds the row for its timestamps. */
 export async function beginChanges(
   connection: SqlConnection,
   userId: string,
@@ -91,7 +91,10 @@ type Stored = { data: object; changes: unknown[]; ages: object };
 const QUERY = `SELECT scope_key, payload_json, completed, cache_version FROM cache_snapshots
   WHERE user_id = ? AND (scope_key = ? OR (scope_key >= ? AND scope_key < ?))`;
 
-/** One statement, so that no write comes between a snapshot and its changes. Null without a snapshot. */
+/**
+ * Reads a snapshot and its changes in one statement, so that no write comes in between. Null if there is no
+ * complete snapshot.
+ */
 export async function readSnapshotWithChanges(
   connection: SqlConnection,
   userId: string,

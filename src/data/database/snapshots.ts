@@ -128,7 +128,7 @@ export async function purgeUserCache(userId: string): Promise<void> {
   );
   const isOwn = (key: string) => key.startsWith(fallbackKey(userId, ''));
   await keyValueStore.delete(...(await keyValueStore.keys()).filter(isOwn));
-  // This needs as much free space as the file takes. If it fails, the rows are deleted all the same.
+  // `eraseDeleted` needs as much free space as the file takes. If it fails, the rows are still deleted.
   await serializeDatabaseWrite((database) => database.eraseDeleted()).catch((error) =>
     console.warn('VACUUM başarısız:', error),
   );

@@ -9,8 +9,8 @@ export type AuthorizedAnswer = Answer & { hadToken: boolean };
 export const isSessionPath = (path: string): boolean => path.startsWith('/api/mobile/');
 
 /**
- * Sends with the session's token. If that is refused, refreshes it and repeats the request, once.
- * A request outlives its session: until it has settled, what `holdsBack` names counts as in flight.
+ * Sends with the session's token. If that is refused, refreshes it and repeats the request, once. A request
+ * may outlive its session: `holdsBack` has the keys under which `untilIdle` waits for its end.
  */
 export async function authorizedExchange(
   session: Session,
@@ -54,7 +54,7 @@ async function afterRefusedToken(
   const { user } = await signIn.credentials();
   // Of several requests that are refused together, only the first one signs out.
   if (!signIn.isOver) {
-    // Not awaited: it waits until this session's changes are answered or queued, and this may be one of them.
+    // Not awaited: `clearAuth` itself waits until all changes of this session are answered or queued.
     clearAuth().catch((error) => console.error('Sign-out failed:', error));
     redirectToLogin(user);
   }

@@ -33,7 +33,7 @@ export type Change = {
   path: string;
   method: string;
   body: Fields;
-  /** The records that it names. */
+  /** The records whose earlier changes it waits for. */
   ids: readonly Id[];
   /** The keys under which it waits for its turn: those records, or the one checklist item that it ticks. */
   turns: readonly string[];
@@ -46,8 +46,9 @@ export type Change = {
 };
 
 /**
- * Makes a change. Changes that name the same record, or have the same `chain`, run one after another, in the
- * order of these calls. If one fails, the next one runs all the same.
+ * Makes a change. Changes of the same record, or with the same `chain`, run one after another, in the order
+ * of these calls. If one fails, the next one runs all the same. Only ticks of different checklist items may
+ * overtake each other.
  */
 export function change(
   session: Session,

@@ -4,18 +4,19 @@ import type { Fields } from '../offline';
 /** Options for changes that must not be lost, such as the autosave of a text. */
 export type Saving = {
   /**
-   * The server carries out one key once, however often it is sent. Another body needs another key, or the
-   * server takes it for a repetition and ignores it. `newOperationId` makes a key.
+   * The server carries out a change once, however often it is sent with the same key. Another body needs
+   * another key, or the server takes it for a repetition and ignores it. `newOperationId` makes a key.
    */
   idempotencyKey?: string;
   /**
-   * Called when the server refuses the change. If true, the change is queued and sent once more: a second
-   * refusal makes it a conflict, which the person settles. Without an answer it is queued anyway.
+   * Called when the server refuses the change. If it returns true, the change is queued and sent once more: a
+   * second refusal makes it a conflict, and the person decides. If the server doesn't answer, the change is
+   * queued without this call.
    */
   keepAfter?: (failure: Error) => boolean;
   /**
    * The fields as the person saw them before the change, if the stored copy may differ. What others have
-   * written since then leads to a question, and isn't overwritten.
+   * written since then isn't overwritten: the person is asked.
    */
   base?: Fields;
 };

@@ -8,7 +8,7 @@ import type { RequestOptions } from './options';
 // A 403 with one of these codes refuses a single action, not access to the stored content.
 const HARMLESS_CODES = ['EMAIL_VERIFICATION_REQUIRED', 'INVITATION_NOT_FOUND'];
 
-/** The parsed value of an answer. Throws if the server refused or sent no JSON. */
+/** The parsed value of an answer, or `fallbackOn404`. Throws if the server refused or sent no JSON. */
 export async function outcomeOf(
   session: Session,
   path: string,

@@ -62,7 +62,7 @@ async function ask(session: Session, userId: string, path: string, options: Requ
   }
 }
 
-/** Reads content, and applies the changes of this device that the server didn't know yet to the answer. */
+/** Reads content. Changes made on this device that the server didn't know yet are applied to the answer. */
 async function readContent(
   session: Session,
   userId: string,

@@ -4,7 +4,7 @@ import type { RequestOptions } from './options';
 import { read } from './read';
 
 /**
- * Calls the server. Returns the parsed answer or, for a change that had to be queued, the changed record.
+ * Calls the server. Returns the parsed answer or, for a change that had to be queued, the fields that it set.
  * Throws an `ApiError` if the server refuses.
  */
 export function request(path: string, options: RequestOptions = {}): Promise<unknown> {
@@ -12,6 +12,6 @@ export function request(path: string, options: RequestOptions = {}): Promise<unk
   return (isRead ? read : change)(currentSession(), path, options);
 }
 
-/** Makes a change once the earlier ones with the same `key` have settled, whether they succeeded or not. */
+/** Makes a change after the earlier ones with the same `key`, whether they succeeded or not. */
 export const chainResourceWrite = (key: string, path: string, options: RequestOptions): Promise<unknown> =>
   change(currentSession(), path, options, key);

@@ -24,7 +24,7 @@ import { untilLeft } from './leaving';
 import { outcomeOf } from './outcome';
 import { trackInFlight, untilIdle } from './turns';
 
-/** Adds the change to the queue. Returns the changed record in place of the server's answer. */
+/** Adds the change to the queue. In place of the server's answer, returns the fields that the change sets. */
 export async function queue(given: Change, wasSent = false): Promise<Fields> {
   const { userId, path, method, body, key, session, options } = given;
   const shown = await given.shown;
@@ -77,7 +77,7 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
       });
     }
   };
-  // Messages, uploads and settings don't change content, so reads in flight stay complete.
+  // Messages, uploads and settings don't change content, so reads in flight needn't know of them.
   const send = () => (touchesContent(path) ? whileSending(sent, attempt) : attempt());
   return trackInFlight(given.turns, send);
 }
@@ -95,7 +95,7 @@ function readAnswer(
 ): Promise<unknown> {
   noteMutation(path);
   if (canQueue && isPage(answer)) throw noConnection();
-  // This doesn't refuse the change itself: the sign-in is over, or couldn't be renewed just now.
+  // A 401 doesn't refuse the change itself: the sign-in is over, or couldn't be renewed just now.
   if (canQueue && answer.status === 401) throw session.hasEnded ? new SessionEnded() : noConnection();
   return outcomeOf(session, path, answer, options);
 }

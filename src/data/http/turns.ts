@@ -3,7 +3,7 @@ import type { Id } from '../records';
 
 type Places = Map<string, Promise<void>>;
 
-/** The key of a part of a record. Its changes keep their order with each other and with the record's. */
+/** A key for one part of a record. Changes of a part wait for each other and for those of the record. */
 export const partOf = (id: Id, part: string): string => `${id}/${part}`;
 
 /**
@@ -34,17 +34,20 @@ function occupy<T>(places: Places, keys: readonly string[], work: Promise<T>): P
 export const inTurn = <T>(keys: readonly string[], work: () => Promise<T>): Promise<T> =>
   occupy(last, keys, Promise.all(keys.map((key) => before(last, key))).then(work));
 
-/** Whether a change of the record is in flight or waits for its turn. */
+/** Whether a change of the record is in flight or waits for its turn. Ticks of its items don't count. */
 export const isChanging = (id: Id): boolean => last.has(originalIdOf(id));
 
-/** Settles once no change is in flight or waits for its turn, including those made in the meantime. */
+/**
+ * Resolves once no change of an existing record is in flight or waits for its turn. Changes made during the
+ * wait count too.
+ */
 export async function waitForPendingMutations(): Promise<void> {
   while (last.size > 0) await Promise.all(last.values());
 }
 
 /**
- * Marks records, or a change by its key, as in flight until `work` has settled. What was marked before stays
- * marked until the earlier work has settled too.
+ * Marks records, or a change by its key, as in flight until `work` has ended. What was marked before stays
+ * marked until the earlier work has ended too.
  */
 export function trackInFlight<T>(ids: readonly Id[], work: () => Promise<T>): Promise<T> {
   const done = work();

@@ -41,7 +41,7 @@ function reportAnswer(sent: RecordChange, answer: unknown): void {
   const record = recordIn(answer);
   if (sent.operationType !== 'create') {
     const fields = withItemIds(asRuled(sent, answer), newItemIds(sent.fields, record));
-    // The saved items belong to the answer's revision, no longer to the one that they were changed on.
+    // A save of items sets `__v`, the revision that they were changed on. From now on, the answer's counts.
     reportWrite({ ...sent, fields: record && '__v' in fields ? { ...fields, __v: record.__v } : fields });
   } else if (record) reportWrite({ ...sent, resourceId: record._id, fields: record });
 }
@@ -72,7 +72,7 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
     const after = { ...ledger, operations };
     if (isNew) await renameStoredRecords(transaction, userId, sent, before.operations, ledger);
     if (record) await storeRecord(transaction, userId, sent.resource_type, record, after);
-    // Stored copies are read with the queue applied. The change leaves the queue, so it is stored with them.
+    // Stored copies lack queued changes. This one leaves the queue now, so it is added to the copies.
     const done = { ...sent, payload: withItemIds(sent.payload, itemIds) };
     kept = await keepDone(transaction, userId, recordChangeOf(withServerId(ledger, sent.resource_id, done)));
     return settleIfNeeded(transaction, after, record);
@@ -108,8 +108,8 @@ function withServerId(ledger: Ledger, localId: Id, operation: OfflineOperation):
 }
 
 /**
- * Updates a later change of the same record: new items get their ids, and the base revision becomes the
- * answer's. If others changed the record in between, the old revision stays, so that the server reports a
+ * Updates another queued change of the same record: new items get their ids, and the base revision becomes
+ * the answer's. If others have changed the record too, the old revision stays, so that the server reports a
  * conflict instead of overwriting what the user hasn't seen.
  */
 function onAnswer(
@@ -133,7 +133,10 @@ function onAnswer(
   return { ...operation, payload, base_revision: String(revision) };
 }
 
-/** Puts the ids of new items into a change. Its base needs them too, or a merge restores deleted items. */
+/**
+ * Puts the ids of new items into a change, and into its base: without them there, a merge would take an item
+ * that the change deletes for a new one of somebody else.
+ */
 function withMadeItems(operation: OfflineOperation, itemIds: ReadonlyMap<string, Id>): OfflineOperation {
   if (itemIds.size === 0) return operation;
   const payload = withItemIds(operation.payload, itemIds);
@@ -146,7 +149,10 @@ function withMadeItems(operation: OfflineOperation, itemIds: ReadonlyMap<string,
 /** These actions change the record, and so its revision, only if this field was set. */
 const CHANGED_STATE: Record<string, string> = { restore: 'isDeleted', unarchive: 'isArchived' };
 
-/** A change raises the revision by one, or not at all if nothing changes. Others have done the rest. */
+/**
+ * Whether others have changed the record too. The sent change itself raised the revision by one, or perhaps
+ * not at all if the record had the same values before.
+ */
 function hasForeignChange(sent: OfflineOperation, revision: number): boolean {
   if (sent.base_revision === null) return false;
   const base = parseFields(sent.base_data_json);
@@ -193,8 +199,8 @@ async function storeRecord(
 }
 
 /**
- * Applies the answer to a change sent without the queue. `seen` is what the screen showed before it. On a full
- * phone the change shows all the same.
+ * Puts a change that was sent without the queue into all copies, with the values from the server's answer. If
+ * the phone is full, only those in memory have it. `seen` has the fields as the screen showed them before.
  */
 export async function applyAnswer(
   userId: string,
@@ -207,7 +213,7 @@ export async function applyAnswer(
   const record = recordIn(answer);
   reportAnswer(sent, answer);
   const isNew = operationType === 'create';
-  // A project shows its new tasks itself, and a checklist its ticks.
+  // Screens show by themselves which tasks they create, and which items of a checklist they tick.
   const isShown = isNew ? record && resourceType !== 'task' : resourceType !== 'checklist-progress';
   // Show the whole record from the answer, so that others' changes are seen before the next edit.
   const change = isNew

@@ -40,11 +40,14 @@ function hostOf(earlier: OfflineOperation[], added: OfflineOperation): OfflineOp
   return setsState && isOvertaking ? undefined : host;
 }
 
-/** An open editor may show an older copy than the stored one. Its user hasn't seen what changed since. */
+/** Whether `later` comes from an editor with an older copy: its user hasn't seen what changed since. */
 export const isMadeOnOlder = (later: OfflineOperation, earlier: OfflineOperation): boolean =>
   later.base_revision !== null && Number(later.base_revision) < Number(earlier.base_revision ?? 0);
 
-/** Keeps the base of the first change, so that others' changes since then still lead to a conflict. */
+/**
+ * Adds the fields of the later change to the earlier one, which keeps its base: what others have changed
+ * since then still leads to a conflict.
+ */
 function mergeInto(host: OfflineOperation, added: OfflineOperation): OfflineOperation {
   const { id, _id, baseRevision, clientOperationId, ...fields } = added.payload;
   const payload: Fields = { ...host.payload, ...fields };

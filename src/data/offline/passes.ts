@@ -1,13 +1,16 @@
 type SyncPasses = {
-  /** Sends the pending changes. Settles when all that were queued before the call have had a try. */
+  /**
+   * Sends the pending changes that are due. Resolves after the next pass: one that is running already may
+   * have missed a change.
+   */
   ask(): Promise<void>;
-  /** Settles when no pass is running. */
+  /** Resolves when no pass is running. */
   settled(): Promise<void>;
 };
 
 let passes: SyncPasses = { ask: async () => {}, settled: async () => {} };
 
-/** Lets `http` and this folder start passes: they can't import the sync engine, which imports them. */
+/** Lets `http`, `app-data` and this folder use the sync engine. They can't import it: it imports them. */
 export function connectSyncPasses(engine: SyncPasses): void {
   passes = engine;
 }

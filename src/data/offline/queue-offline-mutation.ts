@@ -28,7 +28,7 @@ export type QueuedChange = {
   path: string;
   method: string;
   body: Fields;
-  /** The key under which the change was sent already, if it was. */
+  /** The `Idempotency-Key`: the same as before if the change was sent already. By default, a new one. */
   key?: string;
   wasSent?: boolean;
   /** The fields as the user's editor showed them before the change, if the stored copy may differ. */
@@ -56,8 +56,8 @@ async function insistently(work: () => Promise<void>): Promise<void> {
 }
 
 /**
- * Adds a change to the queue and applies it to the copies on this device. Returns the changed record in place
- * of the server's answer.
+ * Adds a change to the queue and applies it to the copies on this device. In place of the server's answer, it
+ * returns the fields that the change sets, with the record's id: only a creation returns the whole record.
  */
 export async function queueOfflineMutation(userId: string, change: QueuedChange): Promise<Fields> {
   if (!userId) throw new QueueRefusal('Offline işlem için oturum gerekli.');

@@ -20,9 +20,10 @@ const refusedEdits = (ledger: Ledger, id: Id): OfflineOperation[] =>
   );
 
 /**
- * An editor that was open before a refusal still shows the refused values. Fields that only repeat them are
- * left out, since the user is being asked about them already. If a refused name was typed over, the save gets
- * the revision of the refused change: with a newer one, it would replace the server's name unseen.
+ * The body of a save, without fields that only repeat refused values: an editor that was open before the
+ * refusal still shows these, and the user is being asked about them already. If the user has typed over a
+ * refused title, the save gets the revision of the refused change: with a newer one, it would replace the
+ * server's title unseen.
  */
 function withoutRefused(ledger: Ledger, id: Id, body: Fields, base: Fields): Fields {
   const covering = (name: string) =>
@@ -51,7 +52,7 @@ export function refusedVersion(ledger: Ledger, noteId: Id): Fields | null {
   return isWriting ? only(Object.assign({}, ...edits), (name) => EDITED.includes(name)) : null;
 }
 
-/** The answer to a save of which nothing had to be sent: only the record's id. */
+/** What a save returns if nothing of it had to be sent: only the record's id. */
 export const nameOf = ({ id }: Fields): Fields => ({ _id: id, id });
 
 type Save = { path: string; method: string; body: Fields; base?: Fields };

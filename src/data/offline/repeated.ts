@@ -4,7 +4,7 @@ import type { Fields } from './ledger/operation';
 /** Fields that people write. Editors save them together, even if only one was changed. */
 const WRITTEN = ['name', 'title', 'description', 'richContent', 'drawingData', 'images', 'fileName', 'items'];
 
-/** An edit with the stored copy of its record from before it. */
+/** An edit, and the stored copy of its record as it was before. */
 export type Edit = { fields: Fields; base: Fields | null };
 
 export const isSame = (one: unknown, other: unknown) =>
@@ -19,8 +19,8 @@ export const heldOtherWords = (editor: Fields, copy: Fields): boolean =>
 
 /**
  * Whether an edit made after a refusal replaces a refused field. It doesn't if it only repeats the server's
- * text: the refused one would be dropped without asking. The screen may have shown another copy than the
- * stored one, so if several texts differ from that, none is sure to have been typed by the user.
+ * text: the refused one would be dropped without asking. A text counts as typed by the user if it alone
+ * differs from the stored copy. If several do, the screen may have shown another copy.
  */
 export function replaces({ fields, base }: Edit, refused: Fields, name: string): boolean {
   if (!(name in fields)) return false;

@@ -4,10 +4,13 @@ import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { OfflineOperation } from './ledger/operation';
 import { askForPass } from './passes';
 
-// Lists wait for unanswered creations, but not after so many tries: one record could block them forever.
+// Reads of lists wait for unanswered creations, but not for one tried so often: it may never succeed.
 const MOST_TRIES = 8;
 
-/** The server may have created the record already: a list from it could show the record twice. */
+/**
+ * Whether a creation was sent and got no answer. The server may have the record already, so a list from the
+ * server could show it twice.
+ */
 function isUnansweredCreation({ operation_type, status, attempt_count, last_error }: OfflineOperation) {
   if (operation_type !== 'create' || !['pending', 'syncing'].includes(status)) return false;
   // The app or the session ended during its send, and no pass has recovered it yet.

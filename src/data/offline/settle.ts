@@ -11,16 +11,16 @@ import { dependencyOf } from './merge';
 import { METADATA_KEYS } from './metadata-keys';
 import { type Edit, isSameValue, replaces } from './repeated';
 
-/** An edit that has just joined the queue, or that the server has accepted without it. */
+/** An edit that has just joined the queue, or that was sent without the queue and accepted. */
 export type NewEdit = Edit & { resourceId: Id; isQueued: boolean };
 
-/** Why the queue is settled: a new edit, the id of a refused change, or a newer copy from the server. */
+/** Why the queue is settled: a new edit, the id of a refused change, or a record as the server has it. */
 type News = { edit?: NewEdit; refused?: OfflineOperation['id']; answer?: Fields | null };
 
 /**
  * Puts the queue in order after a refusal or a decision. An undecided edit loses the fields that a later one
- * has set, and those that are the same on the server by now. A change that refers to a given-up record is
- * dropped or refused, or loses the reference.
+ * has set, and those that are the same on the server by now. A change that refers to a record that will never
+ * reach the server (`isGivenUp`) is dropped or refused, or loses the reference.
  */
 export async function settleLedger(
   transaction: SqlConnection,
@@ -74,7 +74,7 @@ function withoutLostRecords(operation: OfflineOperation, ledger: Ledger): Offlin
   return { ...operation, status: 'conflict', last_error };
 }
 
-/** An edit that waits for the user's decision: it was refused, or needs a record that was. */
+/** Whether an edit waits for the user's decision, about itself or about the creation of a record it names. */
 const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =>
   operation.operation_type === 'update' &&
   operation.status !== 'completed' &&
@@ -92,8 +92,8 @@ async function withoutOvertakenFields(
   const record = translate(ledger, operation.resource_id);
   const isRefused = operation.status === 'conflict';
   const shownSince = operation.id === refused ? await lastSettledAt(transaction, operation) : 0;
-  // Edits that were queued behind this one while the screens showed it replace its fields. Edits made after
-  // its refusal are compared only once, as `newEdit`.
+  // Later edits replace the fields of `operation` if they were queued while the screens showed it. Those made
+  // after its refusal were compared with it when they were made, as `newEdit`.
   const isCompared = !isRefused || operation.id === refused;
   const later = ledger.operations
     .filter(({ id, operation_type }) => isCompared && id > operation.id && operation_type === 'update')
@@ -108,7 +108,7 @@ async function withoutOvertakenFields(
   return keepFields(operation, (name) => !isOvertaken(name));
 }
 
-/** Removes all other fields from a change. If none is left, the change is completed. */
+/** Keeps only those fields of a change for which `isKept` is true. Without any, the change is completed. */
 function keepFields(operation: OfflineOperation, isKept: (name: string) => boolean): OfflineOperation {
   const names = Object.keys(operation.payload).filter((name) => !METADATA_KEYS.includes(name));
   const kept = names.filter(isKept);

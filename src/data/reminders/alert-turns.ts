@@ -13,7 +13,10 @@ const alignments = onlyLatest();
  */
 export const beginAlignment = alignments.begin;
 
-/** For changes made here, and the end of a session: lists of reminders requested before are then outdated. */
+/**
+ * Like `alertsInTurn`, for what makes earlier lists of reminders outdated: changes made on this device, and
+ * the end of a session.
+ */
 export function changeAlerts<R>(work: () => Promise<R>): Promise<R> {
   alignments.drop();
   return alertsInTurn(work);

@@ -10,7 +10,7 @@ const DAY_MS = 86_400_000;
 /** Used if the server names no other time. */
 export const DEFAULT_GRACE_DAYS = 30;
 
-/** When the account will be deleted, if the request in flight has reached the server. */
+/** Set while it is unknown whether the server got the request: when the account will be deleted if it did. */
 let purgeAfter: IsoTime | null = null;
 let stopWaiting = () => {};
 
@@ -51,7 +51,10 @@ async function findOut(): Promise<void> {
   }
 }
 
-/** When the account will be deleted, if its sign-in was refused for that; else null. Returned only once. */
+/**
+ * To be called when the server refuses the sign-in. If the reason is a deletion whose confirmation got lost,
+ * returns when the account will be deleted, and otherwise null. A second call returns null.
+ */
 export function takeUntoldDeletion(): IsoTime | null {
   const time = purgeAfter;
   forget();

@@ -12,7 +12,7 @@ export async function enterSession({ token, user, refreshToken }: AuthResponse):
   await saveAuth(token, user, refreshToken);
 }
 
-// The splash screen takes longer anyway.
+// Nobody notices this wait: the splash screen takes longer.
 const CONFIRMATION_WAIT_MS = 1000;
 
 /**

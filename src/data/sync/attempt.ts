@@ -113,7 +113,10 @@ async function refuse(operation: OfflineOperation, token: string, failure: SendF
   await forgetRevoked(operation, type === 'workspace_access_revoked');
 }
 
-/** Removes a record from all copies. They are incomplete then, so they are refreshed. */
+/**
+ * Removes a record, or all of its workspace, from every copy. The copies are incomplete then, so the current
+ * one is read again.
+ */
 async function forgetRevoked(operation: OfflineOperation, wholeWorkspace = false): Promise<void> {
   await redactRevokedResource(operation.user_id, operation, wholeWorkspace);
   const filter = getCurrentFilter();

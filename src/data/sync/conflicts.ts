@@ -33,7 +33,7 @@ export function classifyConflict(
   return status === 400 || status === 422 ? 'validation_conflict' : 'revision_conflict';
 }
 
-/** Keeps a refused change until the user decides about it. */
+/** Turns a refused change into a conflict, which waits for the user's decision. */
 export const recordConflict = (userId: string, operationId: number, error: Failure): Promise<void> =>
   changeLedger(userId, async (transaction, ledger) => {
     const refused = ledger.operations.find(({ id }) => id === operationId);
@@ -71,8 +71,8 @@ export const recordConflict = (userId: string, operationId: number, error: Failu
   });
 
 /**
- * A later save of the same list was made on a copy with the refused changes, which the server never had. They
- * are removed from its base: a merge would take a refused new item for one that others have deleted.
+ * Takes the changes of a refused save out of the base of a later save, whose editor showed them. The server
+ * never had them: a merge would take a refused new item for one that others have deleted.
  */
 function withoutRefusedItems(later: OfflineOperation, refused: OfflineOperation): OfflineOperation {
   if (later.id <= refused.id || later.resource_id !== refused.resource_id || !later.payload.items)

@@ -13,7 +13,7 @@ let isInForeground = currentAppState() === 'active';
 let stopRetryTimer = () => {};
 let failedPasses = 0;
 
-/** Runs a pass. If one is running already, another one follows, and all calls settle after that. */
+/** Runs a pass. If one is running already, another follows it, and all calls resolve after that one. */
 export function runSyncEngine(): Promise<void> {
   isWanted = true;
   running ??= runWhileWanted();

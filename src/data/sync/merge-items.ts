@@ -36,7 +36,7 @@ function joinItem(
   return { ...theirs, ...Object.fromEntries(taken.map((name) => [name, mine[name]])) };
 }
 
-/** Adds the keys that only `second` has, each behind the one that it follows there. */
+/** Adds the keys that only `second` has, each behind the key that it follows in `second`. */
 function weave(first: readonly string[], second: readonly string[]): string[] {
   const woven = [...first];
   for (const [place, key] of second.entries()) {
@@ -76,8 +76,8 @@ export function mergeItems(before: Items, mine: Items, server: Items, winner?: W
 }
 
 /**
- * The refused version, with what others have changed since the user saw the server's version. Choosing the
- * refused one must not undo that.
+ * The refused version, with all changes of its items since the user saw the server's version: those of others
+ * and the user's own later edits. Choosing the refused version must not undo them.
  */
 function withLaterWords(mine: Items, seen: Items, present: Items): SavedItem[] {
   const [before, now] = [byKey(seen), byKey(present)];

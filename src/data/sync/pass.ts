@@ -22,7 +22,7 @@ const UNANSWERED_IN_A_ROW = 3;
 
 export type PassResult = {
   userId: string;
-  /** Whether the pass stopped before it had tried everything, so that another one should follow at once. */
+  /** Whether another pass should follow at once, since a change was refused or the session has ended. */
   isUnfinished: boolean;
 };
 

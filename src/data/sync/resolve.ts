@@ -57,8 +57,8 @@ export async function resolveConflict(
     const joinsItems = resolution !== 'copy' && resolution !== 'merge' && joinedItems(chosen, resolution);
     if (resolution === 'local' || resolution === 'merge' || joinsItems) await sendWaitingFirst(chosen);
     if (resolution === 'merge') await takeServerCopy(chosen, (copy) => copy);
-    // Only the items are updated. The rest stays as the user saw it: if others have changed the name since,
-    // the server reports another conflict.
+    // Only the items are updated. The rest stays as the user saw it, with its revision: if others have
+    // changed the name since, the server reports another conflict.
     else if (joinsItems) await takeServerCopy(chosen, ({ items }) => ({ ...chosen.serverData, items }));
     await decide(userId, chosen, resolution);
   });
@@ -67,8 +67,8 @@ export async function resolveConflict(
 }
 
 /**
- * Sends the record's pending changes before the refused one. That has an earlier place in the queue, so they
- * would otherwise be sent after it and overwrite it.
+ * Sends the record's pending changes before the refused one. They stand behind the refused one in the queue,
+ * so they would otherwise be sent after it and overwrite it.
  */
 async function sendWaitingFirst({ user_id, resource_id }: SyncConflict): Promise<void> {
   const isBehind = () => hasWaitingChanges(ledgerOf(user_id), [serverIdOf(resource_id)]);
@@ -169,8 +169,8 @@ function carryOut(
 const LOST_PLACE = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict'];
 
 /**
- * A new record whose place is taken or deleted would be refused forever. So a checklist is created without a
- * place, and a subtask at the top level.
+ * The body of a refused creation. It would be refused again if the project or task in which the record was
+ * made is full or deleted: a checklist is then created outside of them, and a subtask at the top level.
  */
 function freedOfPlace(refused: OfflineOperation, { conflict_type, workspace_id }: SyncConflict): Fields {
   const { resource_type, operation_type, payload } = refused;
@@ -184,7 +184,7 @@ function freedOfPlace(refused: OfflineOperation, { conflict_type, workspace_id }
   return resource_type === 'task' && hasLostParent ? fields : payload;
 }
 
-/** The server's version from the refusal, as a change of the shown record; null if a newer copy is stored. */
+/** A change that shows the server's version again; null if that isn't known, or a newer copy is stored. */
 async function serverVersion(
   transaction: SqlConnection,
   { user_id, resource_type, resource_id }: OfflineOperation,

@@ -27,13 +27,16 @@ export function sentAgain(
 }
 
 /**
- * Whether others have changed the record since the refused change was made. If the server had another reason
- * to refuse it, it would do so again and again.
+ * Whether others have changed the record since the refused change was made. If not, the server had another
+ * reason to refuse it, and would do so again and again.
  */
 export const hasNewer = ({ base_revision }: OfflineOperation, serverRevision: unknown): boolean =>
   Number(serverRevision) > Number(base_revision);
 
-/** A save may repeat fields that it didn't change. In those, what others have written since must stay. */
+/**
+ * The body of a save with merged values in all of its fields. Those that the save only repeats would
+ * otherwise overwrite what others have written since.
+ */
 export const mergedBody = ({ id, ...fields }: Fields, merge: Fields): Fields => ({
   id,
   ...Object.fromEntries(

@@ -22,7 +22,7 @@ export const revisionOf = (copy: Fields): unknown => copy.__v ?? copy.itemRevisi
 /** With these answers, the record is gone for the user. Other failures say nothing about it. */
 const GONE = [403, 404];
 
-/** The server's copy of a record, for a refusal that came without it; null if the record is gone. */
+/** The server's copy of the record that a change concerns, or of the ticked item; null if it is gone. */
 export async function fetchServerSnapshot(
   operation: OfflineOperation,
   token: string,

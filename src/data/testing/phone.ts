@@ -64,7 +64,7 @@ export async function startPhone(seed: Seed) {
 
 export type Phone = Awaited<ReturnType<typeof startPhone>>;
 
-/** Gives the changes that the server was sent since the last call. */
+/** Each call of the returned function gives the changes that the server got since the previous call. */
 function changesSeenBy(server: Server) {
   let seen = 0;
   return async () => {

@@ -21,7 +21,7 @@ export const arraysFor = (type: keyof typeof LISTS) => LISTS[type];
 const isRecord = (id: Id) => (record: StoredRecord) => idOf(record) === id;
 const recordsIn = (lists: Lists, name: string): StoredRecord[] => (lists[name] as StoredRecord[]) ?? [];
 
-/** The records of the same kind in the other two lists. */
+/** The records in the two lists beside `name`: for `notes`, those in `archivedNotes` and `trashNotes`. */
 export function sisterLists(copy: object, name: string): StoredRecord[] {
   const names = Object.values(LISTS).find((lists) => lists.includes(name)) ?? [];
   return names.filter((other) => other !== name).flatMap((other) => recordsIn(copy as Lists, other));
@@ -52,10 +52,10 @@ export function applyChange<T extends object>(copy: T, change: RecordChange, sco
   return { ...copy, ...applyToRecords(lists, change, LISTS[change.resourceType], scopeKey) };
 }
 
-/** Looks for the task in all projects, since its changes rarely name the project. */
 function applyToTasks(lists: Lists, { resourceId, operationType, fields }: RecordChange): Lists {
   const byProject = (lists.tasksByProject ?? {}) as Record<Id, StoredRecord[]>;
   const isThis = isRecord(resourceId);
+  // Look in all projects: a task's changes rarely name its project.
   const place = Object.keys(byProject).find((project) => byProject[project]!.some(isThis));
   const assigned = recordsIn(lists, 'assignedTasks');
 

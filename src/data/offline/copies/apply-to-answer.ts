@@ -28,7 +28,7 @@ type ListedType = (typeof TYPES)[keyof typeof TYPES];
 const scopeKeyOf = ({ workspaceId, access }: Query): string =>
   workspaceId ? `workspace:${workspaceId}` : `access:${access || 'all'}`;
 
-/** Applies changes that the server didn't know yet to its answer. */
+/** Updates a server's answer with changes that the server didn't know yet. */
 export function applyToAnswer(path: string, answer: unknown, changes: RecordChange[]): unknown {
   if (changes.length === 0 || typeof answer !== 'object' || answer === null) return answer;
   const { address, query } = partsOf(path);

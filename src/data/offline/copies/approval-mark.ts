@@ -2,8 +2,8 @@ import type { Fields } from '../ledger/operation';
 import type { RecordChange } from './apply-change';
 
 /**
- * In projects with approval, "done" from somebody who can't approve tasks only asks for a review. The server
- * decides so. A queued change carries this mark, so that the copies on this device already show the same.
+ * In projects with approval, the server turns "done" from somebody who can't approve tasks into a request for
+ * review. A queued change carries this mark, so that the copies on this device already show the same.
  */
 export const NEEDS_APPROVAL = 'needsApproval';
 

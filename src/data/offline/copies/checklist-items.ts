@@ -4,12 +4,12 @@ import type { Id } from '../../records';
 import type { Fields } from '../ledger/operation';
 
 /**
- * An item in a save of the whole list. A new one has a local key in place of an id. The key never leaves the
- * device: later saves and open screens use it to find the id that the item gets.
+ * An item as `updateChecklist` sends it, together with all others of its list. A new one has a local key in
+ * place of an id. The key never leaves the device: later saves and open screens use it to find the item's id.
  */
 export type SavedItem = Fields & { _id?: Id; localKey?: string };
 
-/** The only fields that a save of the whole list changes in known items. Others have calls of their own. */
+/** What `updateChecklist` can change in items that the server has. Other fields have calls of their own. */
 export const SAVED = ['text', 'color', 'images'] as const;
 
 const itemsOf = (record: Fields | null | undefined): SavedItem[] | null =>
@@ -18,7 +18,7 @@ const itemsOf = (record: Fields | null | undefined): SavedItem[] | null =>
 export const onlySaved = (item: SavedItem): Fields =>
   Object.fromEntries(SAVED.filter((name) => name in item).map((name) => [name, item[name]]));
 
-/** Finds the same item in another list, by its id or its key. */
+/** Returns a function that looks up an item of another list in `items`, by its id or its local key. */
 function finderIn(items: readonly SavedItem[]): (item: SavedItem) => SavedItem | undefined {
   const byId = new Map(items.filter(idOf).map((item) => [idOf(item), item]));
   const byKey = new Map(items.filter(({ localKey }) => localKey).map((item) => [item.localKey, item]));
@@ -42,7 +42,7 @@ function applyItems(
   return [...items, ...known.filter((item) => item.isArchived && !named.has(item))];
 }
 
-// Only items from the server have a revision. It counts their ticks.
+// Only items from the server have a revision. Those of a save lack it, and other fields too.
 const isWhole = (item: SavedItem): boolean => item?.itemRevision !== undefined;
 
 /** Applies a change to a record. Saved items are merged into the known ones one by one. */
@@ -54,7 +54,7 @@ export function applyFields<T extends Fields>(record: T | null | undefined, fiel
   return isSave ? { ...changed, items: applyItems(known, given, onlySaved) } : changed;
 }
 
-/** Applies what a screen shows of a record to a stored copy, whose items may have more fields. */
+/** Applies what a screen shows of a record to a cached copy, whose items may have more fields. */
 export function applyShown<T extends object>(record: T, shown: object): T {
   const changed = { ...record, ...shown };
   const known = itemsOf(record as Fields);
@@ -62,7 +62,7 @@ export function applyShown<T extends object>(record: T, shown: object): T {
   return known && given ? { ...changed, items: applyItems(known, given, (item) => item) } : changed;
 }
 
-/** Whether two records have the same items. Only text, colour and photos count, and not archived items. */
+/** Whether two records have the same items. Only texts, colours and photos count, and no archived items. */
 export function hasSameItems(one: Fields, other: Fields): boolean {
   const said = (record: Fields) =>
     itemsOf(record)
@@ -106,7 +106,10 @@ export const withKnownItemIds = (body: Fields): Fields => withItemIds(body, know
 type Listener = (checklistId: Id, ids: ReadonlyMap<string, Id>) => void;
 const listeners = createListeners<Listener>();
 
-/** Notifies screens of the ids that new items got, by local key. Returns a function that unsubscribes. */
+/**
+ * Notifies screens of the ids that the new items of a queued save got, by local key. Returns a function that
+ * unsubscribes.
+ */
 export const subscribeItemIds = listeners.add;
 
 export function announceItemIds(checklistId: Id, ids: ReadonlyMap<string, Id>): void {

@@ -6,7 +6,10 @@ type Listener = (userId: string, change: RecordChange, isDone: boolean) => void;
 
 const listeners = createListeners<Listener>();
 
-/** Emits each change made here, before the next database write. Returns a function that unsubscribes. */
+/**
+ * Emits the changes made on this device, in the order in which they are stored. Returns a function that
+ * unsubscribes.
+ */
 export const subscribeLocalChanges = listeners.add;
 
 export function announceChange(userId: string, change: RecordChange, isDone = false): void {

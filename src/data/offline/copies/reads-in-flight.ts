@@ -1,6 +1,9 @@
 import type { RecordChange } from './apply-change';
 
-/** Changes that the answer may lack, since they reached the server during the read. */
+/**
+ * A read in flight. `changes` have reached the server meanwhile, so they are applied to its answer, which may
+ * lack them. `isIncomplete`: it may also lack changes that can't be applied.
+ */
 export type ReadInFlight = { changes: RecordChange[]; isIncomplete: boolean };
 
 const readsInFlight = new Set<ReadInFlight>();
@@ -23,7 +26,7 @@ export function reportWrite(change: RecordChange): void {
 
 /**
  * Tracks a change that is sent without the queue. Null stands for one that can't be applied to answers: it
- * makes all reads in flight incomplete.
+ * makes all reads incomplete that overlap with it.
  */
 export function whileSending<T>(change: RecordChange | null, send: () => Promise<T>): Promise<T> {
   if (!change) return whileSendingOther(send);
@@ -35,8 +38,8 @@ export function whileSending<T>(change: RecordChange | null, send: () => Promise
 }
 
 /**
- * Settles once no record in the answer has a change in flight outside the queue. Without that change, the
- * answer would undo it on the screen. With it, the screen would keep showing what may still be refused.
+ * Resolves once no record in the answer has a change in flight outside the queue. Such a change may still be
+ * refused, so it can't be applied to the answer. Left out, it would vanish from the screen.
  */
 export async function changesAnswered(answer: string): Promise<void> {
   const next = () => [...underWay].find(([{ resourceId }]) => answer.includes(resourceId));
@@ -48,7 +51,7 @@ export const whileCreating = <T>(make: () => Promise<T>): Promise<T> => track(cr
 
 export const isCreating = (): boolean => creations.size > 0;
 
-/** Settles once the outcome of all creations in flight is known. */
+/** Resolves once the outcome of all creations in flight is known. */
 export async function creationsAnswered(): Promise<void> {
   await Promise.all(creations);
 }
@@ -58,7 +61,7 @@ async function whileSendingOther<T>(send: () => Promise<T>): Promise<T> {
   return track(others, send());
 }
 
-/** Settles once no change is in flight that can't be applied to answers. */
+/** Resolves once the outcome of all changes in flight that can't be applied to answers is known. */
 export async function otherWritesSettled(): Promise<void> {
   await Promise.all(others);
 }

@@ -6,7 +6,7 @@ type Find = (userId: string, type: OperationResource, id: Id) => Fields | null;
 
 let find: Find = () => null;
 
-/** Lets the queue look up records in `app-data`, which it can't import: that imports the queue. */
+/** Lets the queue look up records in `app-data`. It can't import that: `app-data` imports the queue. */
 export function connectShownCopies(shown: Find): void {
   find = shown;
 }

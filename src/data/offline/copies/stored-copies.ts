@@ -36,7 +36,7 @@ const AGES = ['updatedAt', '_syncedAt', '_validatedAt'] as const;
 const agesOf = (copy: Copy) =>
   Object.fromEntries(AGES.map((name) => [name, (copy as Record<string, unknown>)[name]]));
 
-/** If more records have changed, writing the whole copy is faster, and is done in pieces. */
+/** If more records have changed, the whole copy is written: faster, and without blocking the screen. */
 const MOST_RECORDS = 300;
 
 function withChange(copy: Copy, change: Change, scopeKey: string): Copy {
@@ -57,7 +57,7 @@ async function readCopy(connection: SqlConnection, userId: string, scopeKey: str
 
 /**
  * A scope's stored copy, without the changes in the queue. `present` returns its current state. Call it and
- * read the queue without waiting in between: a change that leaves the queue meanwhile would be in neither.
+ * read the queue without an `await` in between: a change that leaves the queue meanwhile would be in neither.
  */
 export async function readStoredCopy<T extends object>(
   userId: string,
@@ -99,8 +99,8 @@ async function write(database: Database, userId: string, scopeKey: string, copy:
     before &&
     (await database.exclusive((transaction) => writeChange(transaction, userId, scopeKey, before, copy)));
   if (isWritten) return;
-  // The app may be killed at any moment, and opens with the snapshot alone, so that is stored first. Until
-  // its records are stored too, each write starts again with the whole copy.
+  // The snapshot comes first: the app may be killed at any moment, and the snapshot is all that it needs to
+  // open. Until its records are stored too, each write starts again with the whole copy.
   await database.exclusive(async (transaction) => {
     await forgetChanges(transaction, userId, scopeKey);
     await storeSnapshotRow(transaction, userId, scopeKey, copy, now());
@@ -149,8 +149,8 @@ async function writeWhole(
 }
 
 /**
- * Adds an accepted change to every stored copy, in the same transaction that removes it from the queue.
- * Returns a function to call after the commit.
+ * Adds an accepted change to every stored copy. If it was queued, it must leave the queue in the same
+ * transaction, or it might be in neither. Returns a function that updates `known`: call it after the commit.
  */
 export async function keepDone(
   transaction: SqlConnection,

@@ -19,7 +19,6 @@ export async function readStoredRecord(
   return row ? parseFields(row.payload_json) : null;
 }
 
-/** A copy with unsent changes is stored without a time, so that the server's next copy replaces it. */
 export async function writeStoredRecord(
   connection: SqlConnection,
   userId: string,
@@ -43,6 +42,7 @@ export async function writeStoredRecord(
       isDeleted ? 'trash' : String(record.status ?? 'active'),
       isDeleted ? 1 : 0,
       JSON.stringify(record),
+      // With unsent changes, the copy counts as the oldest: the server's next one replaces it.
       record.syncStatus ? 0 : timestampOf(record, 0),
       now(),
     ],

@@ -22,7 +22,7 @@ export function recordChangeOf(operation: OfflineOperation): RecordChange {
   return { ...change, fields: changedFields(type, id, operationType, payload, operation.updated_at) };
 }
 
-/** What a change that is sent without the queue does to an answer that lacks it. */
+/** What a sent change does to an answer that lacks it. */
 export function sentChange(change: Classification, path: string, body: Fields): RecordChange {
   const { resourceType: type, resourceId: id, operationType } = change;
   if (type === 'checklist-progress') {
@@ -41,7 +41,7 @@ export const sentOperation = ({
 }: OfflineOperation): RecordChange =>
   sentChange({ resourceType, resourceId, operationType }, request_path, payload);
 
-/** Refused changes are left out until the person has decided. */
+/** The queued changes that copies show. Refused ones are left out until the person has decided. */
 export const waitingChanges = ({ operations }: Ledger): RecordChange[] =>
   operations.filter(({ status }) => status !== 'conflict' && status !== 'completed').map(recordChangeOf);
 
@@ -64,7 +64,7 @@ function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
   const changed: Record<string, unknown> = {};
   for (const [name, list] of Object.entries(copy)) {
     if (!hasLocalIds(list)) continue;
-    // Under its server id, the record may be in the archive or the trash by now.
+    // Drop a record whose copy from the server is already in another list, such as the archive.
     const moved = new Set(sisterLists(copy, name).map(idOf));
     changed[name] = knownRecords(list, ledger).filter((record) => !moved.has(idOf(record)));
   }
@@ -84,7 +84,7 @@ function knownTasks(byProject: Record<Id, Fields[]>, ledger: Ledger): Record<Id,
   return known;
 }
 
-/** Drops given-up records. Of a record that is there under both its ids, only the server's copy stays. */
+/** Drops records that are given up. If a record is there under both its ids, only the server's copy stays. */
 function knownRecords(records: Fields[], ledger: Ledger): Fields[] {
   if (!hasLocalIds(records)) return records;
   const known = new Map<Id, Fields>();

@@ -31,7 +31,7 @@ export const updateOperation = (id: number, userId: string, values: Progress): P
 export const retryFailedOperations = (userId: string): Promise<void> =>
   changeOperations(userId, ({ status, next_retry_at }) => {
     if (status === 'failed') return { status: 'pending', next_retry_at: 0, last_error: null };
-    // Its last error stays: it tells whether the server may know the change.
+    // Keep the last error: it tells whether the server may know the change.
     return status === 'pending' && next_retry_at > 0 ? { next_retry_at: 0 } : null;
   });
 
@@ -41,7 +41,10 @@ export const retryUnanswered = (userId: string): Promise<void> =>
     status === 'pending' && next_retry_at > 0 && wasUnanswered(last_error) ? { next_retry_at: 0 } : null,
   );
 
-/** Makes changes pending again whose send was cut off, as by closing the app. They keep their key. */
+/**
+ * Makes changes pending again whose send was cut off, as by closing the app. They count as unanswered, and
+ * are sent again under the same key.
+ */
 export async function recoverInterruptedOperations(userId: string): Promise<void> {
   const { operations } = await openLedger(userId);
   if (!operations.some(({ status }) => status === 'syncing')) return;

@@ -1,6 +1,6 @@
 import type { ItemImages, ShownItem } from './item';
 
-/** Returns the list after the change. The change can also be applied to any newer list. */
+/** Changes a list. It works on any version of the list, so it can be applied again to a newer one. */
 export type ListChange = (items: readonly ShownItem[]) => readonly ShownItem[];
 
 const patch = (

@@ -56,8 +56,8 @@ export function createSaving(
   let running: Promise<boolean> | null = null;
   let wantsCreation = false;
   /**
-   * Set if this list's items go into one that somebody else has created in its place. The items of that one
-   * must be loaded first: a save without them would delete them.
+   * Set if somebody else was first to create this checklist, and the items typed here go into theirs. Their
+   * items must be loaded first: a save without them would delete them.
    */
   let isUnread = false;
   const made = creation?.then((record) => {
@@ -133,7 +133,7 @@ export function createSaving(
     list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
   }
 
-  /** Builds the body only now, from the newest list with the changes of this device applied. */
+  /** Sends the items as they are now: the newest list with the changes of this device applied. */
   async function persistItems(): Promise<void> {
     await made;
     if (isUnread) await load();

@@ -1,5 +1,5 @@
 export type DraftOutcome = {
-  /** Called with the text; for an empty draft, `onCancel` instead. Only one of them, and only once. */
+  /** Called with the text. An empty draft calls `onCancel` instead. Each draft calls one of them, once. */
   onCommit?: (text: string) => void;
   onCancel?: () => void;
 };

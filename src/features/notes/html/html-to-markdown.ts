@@ -92,7 +92,7 @@ function blocksOf(nodes: readonly HtmlNode[]): MarkdownBlock[] {
   return blocks;
 }
 
-/** Whether an item has a box, and whether that is ticked. */
+/** Whether an item's box is ticked; null if the item has none. */
 function checkOf({ attrs, children }: HtmlElement, isTaskList: boolean): boolean | null {
   if (isTaskList || quoted(attrs, 'data-type') === 'taskItem')
     return quoted(attrs, 'data-checked') === 'true';

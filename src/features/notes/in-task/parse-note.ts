@@ -7,7 +7,7 @@ import { decodeEntities, IMAGE } from '../html/parse';
 import { plainLines } from '../html/plain-lines';
 import { haveSameWords } from '../html/same-words';
 
-/** A photo at the end of a note, with the width that it was given there. */
+/** A photo at the end of a note, with its width if somebody has resized it. */
 export type NoteImage = { src: string; width?: string };
 
 /** A note as it can be written in a plain field: its text, and the photos below. */

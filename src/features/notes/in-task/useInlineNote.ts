@@ -17,12 +17,15 @@ import { formattedText, type NoteImage, noteBody, type ParsedNote, parseNote } f
 type Written = {
   note: ParsedNote;
   body: string;
-  /** The body when editing began, and the field's key: a field with older text would undo others' changes. */
+  /**
+   * The body when editing began. It is the field's `key`: after a change by others, a new field with their
+   * text replaces the old one, which would undo their change.
+   */
   start: string;
 };
 
 /**
- * Keeps the typed text while the note's body is the one made of it: converted back from HTML, the markdown
+ * Returns the typed text as long as the note's body is the HTML made from it: converted back, the markdown
  * could differ from what was typed.
  */
 const readNote = (body: string, typed: Written): Written =>

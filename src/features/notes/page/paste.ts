@@ -8,7 +8,7 @@ const MAX_MARKDOWN = 200_000;
 
 const FORMATS = ['bold', 'italic', 'underline', 'strike', 'link'];
 const FORMATTED_BLOCKS = ['table', 'bulletList', 'orderedList', 'taskList', 'heading'];
-/** Text copied from a code editor may be bold and still contain the characters of markdown. */
+/** Bold text with these characters still counts as markdown: it may come from a code editor. */
 const SIGNS = /[#*_~`]/;
 
 function isFormatted({ content }: Slice): boolean {
