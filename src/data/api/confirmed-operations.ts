@@ -1,4 +1,4 @@
-import { announceChange, sentChange } from '../offline';
+import { applyAnswer, sentChange } from '../offline';
 import { currentSession } from '../session';
 import type { BulkResourceOperation, BulkResult } from './app-data';
 
@@ -24,6 +24,6 @@ export async function applyConfirmed(
   for (const { resourceType, id: resourceId, action } of operations) {
     const operationType = CHANGES[action];
     if (!operationType || !(answer.ok || done.has(resourceId))) continue;
-    announceChange(userId, sentChange({ resourceType, resourceId, operationType }, '', {}), true);
+    await applyAnswer(userId, sentChange({ resourceType, resourceId, operationType }, '', {}), {}, {});
   }
 }

@@ -61,7 +61,7 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
     );
     const takeIn = async (answered: Promise<AuthorizedAnswer>) => {
       const value = await readAnswer(change, await answered);
-      if (sent) await applyAnswer(given.userId, sent, body, value, given.options.base).catch(logUnstored);
+      if (sent) await applyAnswer(given.userId, sent, body, value, given.options.base);
       return value;
     };
     try {
@@ -81,8 +81,6 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
   const send = () => (touchesContent(path) ? whileSending(sent, attempt) : attempt());
   return trackInFlight(given.turns, send);
 }
-
-const logUnstored = (error: unknown) => console.error("Uygulama verisi cache'e yazılamadı:", error);
 
 function sendNow({ session, path, method, body, turns, key, options }: Change): Promise<AuthorizedAnswer> {
   const { signal, cache, headers, skipAuth } = options;

@@ -199,8 +199,8 @@ async function storeRecord(
 }
 
 /**
- * Puts a change that was sent without the queue into all copies, with the values from the server's answer.
- * `seen` has the fields as the screen showed them before the change.
+ * Puts a change that was sent without the queue into all copies, with the values from the server's answer. If
+ * the phone is full, only those in memory have it. `seen` has the fields as the screen showed them before.
  */
 export async function applyAnswer(
   userId: string,
@@ -212,10 +212,13 @@ export async function applyAnswer(
   const { resourceType, resourceId, operationType } = sent;
   const record = recordIn(answer);
   reportAnswer(sent, answer);
-  // Screens show by themselves which records they create, and which items of a checklist they tick.
-  const isShown = operationType !== 'create' && resourceType !== 'checklist-progress';
+  const isNew = operationType === 'create';
+  // Screens show by themselves which tasks they create, and which items of a checklist they tick.
+  const isShown = isNew ? record && resourceType !== 'task' : resourceType !== 'checklist-progress';
   // Show the whole record from the answer, so that others' changes are seen before the next edit.
-  const change = { ...sent, fields: { ...sent.fields, ...record } };
+  const change = isNew
+    ? { ...sent, resourceId: record?._id ?? '', fields: record ?? {} }
+    : { ...sent, fields: { ...sent.fields, ...record } };
   const show = () => {
     if (isShown) announceChange(userId, change, true);
   };
@@ -243,6 +246,6 @@ export async function applyAnswer(
   );
   await stored.catch((error) => {
     show();
-    throw error;
+    console.error("Uygulama verisi cache'e yazılamadı:", error);
   });
 }

@@ -1,6 +1,7 @@
 import { now } from '@/platform/clock';
 import { referenceId } from '../identity';
 import { createListeners } from '../listeners';
+import { subscribeLocalChanges } from '../offline';
 import type { Note } from '../records';
 import { cacheKey } from './cache-key';
 
@@ -34,3 +35,8 @@ export function mergeRecentNoteCreations(notes: Note[] = [], workspaceId?: strin
 export const forgetRecentNote = (id: string | null | undefined): void =>
   void (id && recent.delete(cacheKey(id)));
 export const forgetRecentNotes = (): void => recent.clear();
+
+// After a change, the note may be in the archive, in the trash or gone: only the lists know.
+subscribeLocalChanges((_userId, { resourceType, resourceId, operationType }) => {
+  if (resourceType === 'note' && operationType !== 'create') forgetRecentNote(resourceId);
+});

@@ -1,8 +1,10 @@
 import { api, type StoredResources } from '../api';
 import { isOffline } from '../connection/connectivity';
 import { waitForPendingMutations } from '../http';
+import { askForPass, hasWaitingChanges, ledgerOf, serverIdOf } from '../offline';
 import type { Id, ResourceType } from '../records';
 import { resourceKey } from '../resource-item';
+import { currentSession } from '../session';
 
 type Item = { _id: Id; resourceType?: ResourceType };
 
@@ -21,10 +23,15 @@ export async function stillStored<T extends Item>(items: readonly T[]): Promise<
   // Without a connection the deletion itself is refused.
   if (items.length === 0 || isOffline()) return [...items];
   await waitForPendingMutations();
+  const userId = await currentSession().userId();
+  // The server may not know yet that they were moved there.
+  const isWaiting = ({ _id }: T) => hasWaitingChanges(ledgerOf(userId), [serverIdOf(_id)]);
+  if (items.some(isWaiting)) await askForPass();
   const places = new Set(items.map(({ resourceType }) => (resourceType === 'task' ? 'archive' : 'trash')));
   const answers = await Promise.all(
     [...places].map((place) => api.getStoredResources(place, { access: 'all' })),
   );
   const present = new Set(answers.flatMap(keysOf));
-  return items.filter((item) => present.has(resourceKey(item)));
+  // If a change couldn't be sent, the deletion behind it fails too, and says so.
+  return items.filter((item) => isWaiting(item) || present.has(resourceKey(item)));
 }

@@ -7,11 +7,15 @@ import {
 import { scopeKeyOf } from '@/data/app-data/scope';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import type { Task } from '@/data/records';
+import { resourceKey } from '@/data/resource-item';
 import { createState } from '@/data/state';
 import { createDepartures } from './departures';
 
-/** Null if the answer is no longer wanted, as when a newer read has started. */
-type Reading = { data: AppData | null; tasks?: Task[] | null } | null;
+/**
+ * Null if the answer is no longer wanted, as when a newer read has started. `tasks` is null if they couldn't be
+ * read without a connection.
+ */
+type Reading = { data: AppData | null; tasks?: readonly Task[] | null } | null;
 export type ListSource = {
   filter: AppDataFilter;
   read: (filter: AppDataFilter, isForced: boolean) => Promise<Reading>;
@@ -36,6 +40,8 @@ export function createListData() {
   let source: ListSource | null = null;
   const loads = onlyLatest();
 
+  const isPresent = ({ _id }: Task) => !departures.get().has(resourceKey({ _id, resourceType: 'task' }));
+
   /** Throws only if there is nothing to show. Otherwise the cards stay, and the failure is logged. */
   async function load({ isForced = false } = {}): Promise<void> {
     if (!source) return;
@@ -52,7 +58,8 @@ export function createListData() {
       if (isWanted() && !state.get().data) state.set({ data: stored });
       const reading = await read(filter, isForced);
       if (!isWanted() || !reading) return;
-      state.set({ data: reading.data, ...(reading.tasks && { tasks: reading.tasks }) });
+      const { data, tasks = NO_TASKS } = reading;
+      state.set((shown) => ({ data, tasks: tasks ?? shown.tasks.filter(isPresent) }));
       hasArrived();
     } catch (error) {
       if (isWanted() && !isShowing()) throw error;

@@ -91,7 +91,11 @@ test('an answered change is in every copy, whenever the app is killed while a co
 test('what the server has answered shows after a kill in the very next moment, deletions too', async () => {
   const { api } = phone.app;
   await api.updateTask({ id: ids.task, title: 'Chimney' });
-  expect((await opened()).map((copy) => copy.includes('Chimney'))).toEqual([true, true]);
+  await api.createNote({ title: 'Ladder', workspaceId });
+  await api.bulkResources([{ resourceType: 'checklist', id: ids.list, action: 'deleteForever' }]);
+  const words = ['Chimney', 'Ladder', 'Saw'];
+  const shown = (await opened()).map((copy) => words.filter((word) => copy.includes(word)));
+  expect(shown).toEqual(Array(2).fill(['Chimney', 'Ladder']));
   await phone.goOnline();
   await phone.app.api.deleteTask(ids.task);
   expect((await opened()).map((copy) => copy.includes('Chimney'))).toEqual([false, false]);

@@ -38,3 +38,18 @@ test('a load asks again for locks that could not be read', async () => {
   await createHubData('').load();
   await expect.poll(() => getProjectLock().loaded).toBe(true);
 });
+
+test('a note that went to the trash right after its creation does not show in a hub opened then', async () => {
+  const phone = await startPhone({ people: [{ email: ADA }], projects: [{ name: 'House', owner: ADA }] });
+  await phone.signIn(ADA);
+  const { createHubData } = await import('./hub-data');
+  const { rememberRecentNoteCreation } = await import('@/data/resource-caches');
+  const { api, refreshAppData } = phone.app;
+  const { projects } = (await refreshAppData({ force: true }))!;
+  const note = await api.createNote({ title: 'Idea' }, String(projects[0]!.workspaceId));
+  rememberRecentNoteCreation(note);
+  await api.deleteNote(note._id);
+  const hub = createHubData('');
+  await hub.load();
+  expect(hub.get().data).toMatchObject({ notes: [], trashNotes: [{ title: 'Idea' }] });
+});
