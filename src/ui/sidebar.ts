@@ -3,7 +3,7 @@ import { createContext, useContext } from 'react';
 export type SidebarContextValue = {
   /** Does nothing where the sidebar is disabled. */
   openSidebar: () => void;
-  /** Screens with sideways gestures of their own turn the opening swipe off while they need it. */
+  /** Whether a swipe opens the sidebar. Screens turn this off during their own sideways gestures. */
   setSidebarSwipeEnabled: (enabled: boolean) => void;
 };
 

@@ -24,7 +24,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** The menu beside a menu button, open while it is rendered. It closes by the action with the key "close". */
+/** The menu beside a menu button, open while rendered. To close, it runs the action with the key "close". */
 export function ActionMenu({ actions, direction = 'up', anchorRect = null, style }: Props) {
   const { t } = useTranslation();
   const box = useRef<HostInstance>(null);

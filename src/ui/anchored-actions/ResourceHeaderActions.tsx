@@ -16,7 +16,7 @@ type Props = {
   right?: number;
   showClose?: boolean;
   actions: readonly HeaderAction[];
-  /** The caller hides the column, here and in each action's `onPress`. */
+  /** The caller sets `visible` to false, here and in each action's `onPress`. */
   onClose: () => void;
   menuLabel?: string;
   actionWidth?: number;

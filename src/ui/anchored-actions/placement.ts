@@ -37,7 +37,7 @@ export function placeColumn(
 export const columnRight = (wanted: number, columnWidth: number, windowWidth: number): number =>
   Math.min(wanted, windowWidth - EDGE - columnWidth);
 
-/** Keeps a drawn column between the system bars; one that is too tall begins at the upper limit. */
+/** Keeps a column between the system bars. One that is too tall begins right below the upper bar. */
 export const columnTop = (
   wanted: number,
   columnHeight: number,

@@ -15,6 +15,6 @@ export const useNotificationBadge = (): number =>
 export const useReminderBadge = (): number =>
   useSyncExternalStore(subscribeNotificationBadge, getReminderBadge);
 
-/** Conversations with unread messages. */
+/** How many conversations have unread messages. */
 export const useUnreadMessageBadge = (): number =>
   useSyncExternalStore(subscribeUnreadMessageBadge, getUnreadMessageBadge);

@@ -72,7 +72,7 @@ export const typedColor = (text: string): string =>
     .slice(0, 7)
     .toUpperCase();
 
-/** The removed colour moves to the end, so that adding a slot brings it back. */
+/** The removed colour moves behind those in use, so that adding slots brings it back. */
 export function withoutSlot(draft: AppearanceDraft, removed: number): AppearanceDraft {
   const { slots, count, active } = draft;
   if (count < 2) return draft;

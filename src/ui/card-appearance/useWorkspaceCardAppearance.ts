@@ -9,7 +9,7 @@ import {
   workspaceKeyOf,
 } from '@/data/card-appearance';
 
-/** On a workspace's own page, this is the workspace: its cards are drawn without decoration there. */
+/** The workspace whose own page is open: its cards are drawn without decoration there. */
 export const WorkspacePageContext = createContext<WorkspaceLike>('');
 
 /** How the signed-in user has decorated a workspace's cards; `appearance` is null if they haven't. */

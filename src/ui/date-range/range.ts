@@ -38,5 +38,5 @@ export function daysOf(range: DateRange, month: string): string[] {
     .filter((day) => day >= first && day <= last);
 }
 
-/** Which month a released drag leads to. */
+/** Which month a released drag leads to: the next, the one before or none. */
 export const monthAfterDrag = (dx: number): 1 | -1 | 0 => (dx <= -40 ? 1 : dx >= 40 ? -1 : 0);

@@ -15,7 +15,7 @@ export function AppAlertProvider({ children }: { children: ReactNode }) {
   // A closed alert is kept, so that the dialog still has its texts while it fades.
   const [alert, setAlert] = useState<{ request: AlertRequest; open: boolean; id: number } | null>(null);
   const [toast, setToast] = useState<ShownToast | null>(null);
-  // Created once, so that `showAlert` and `toasts.show` never change: screens may keep them.
+  // Created once: if `showAlert` or `toasts.show` changed, every screen that uses them would render again.
   const [toasts] = useState(() => createToastControl(setToast));
   const [shown] = useState(() => ({ isOpen: false }));
   const [isAlertOpen] = useState(() => () => shown.isOpen);

@@ -32,7 +32,7 @@ export function AppLoaderProvider({ children }: { children: ReactNode }) {
   );
 }
 
-/** Gives `run`, which covers the app while a task that the user started is slow. */
+/** Returns a function that runs an action, and covers the app if the action is slow. */
 export function useAppLoader(): RunBusy {
   const run = useContext(LoaderContext);
   if (!run) throw new Error('useAppLoader, AppLoaderProvider içinde kullanılmalıdır.');

@@ -3,7 +3,7 @@ import type { IconName } from '@/ui/icons';
 import { wording } from './alert-rules';
 
 export type ToastOptions = {
-  /** Milliseconds from the request to the start of the exit. */
+  /** How many milliseconds the toast stays before it fades out. */
   duration?: number;
   icon?: IconName;
   actionLabel?: string;

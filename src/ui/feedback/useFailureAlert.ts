@@ -1,7 +1,7 @@
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from './AppAlertProvider';
 
-/** Shows an alert with the reason of a failure, or with `otherwise` for errors without a message. */
+/** Returns a function that alerts the user to a failure. `otherwise` is for errors without a message. */
 export function useFailureAlert() {
   const { t } = useTranslation();
   const showAlert = useAppAlert();

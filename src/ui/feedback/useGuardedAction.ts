@@ -19,14 +19,14 @@ export type GuardedAction = {
   question?: Question;
   /** Runs after the question, to ask for a PIN for instance. If it resolves to false, nothing happens. */
   permit?: () => Promise<boolean>;
-  /** How the busy overlay looks. Without one the screen itself shows that it is busy. */
+  /** The look of the busy overlay. Without it there is no overlay: the screen should show `isBusy`. */
   loader?: LoaderType;
   /**
    * The change and the reload after it, so that the overlay covers both. The reload must not reject: the user
    * would be told that the change has failed.
    */
   work: () => Promise<unknown>;
-  /** The alert if `work` fails. Its `message` is only for errors without one of their own. */
+  /** The alert if `work` fails. Its `message` is the fallback that `userErrorMessage` gets. */
   failure: AlertTexts;
   /** Texts for particular errors, in place of `failure`. */
   explain?: (error: unknown) => AlertTexts | null;

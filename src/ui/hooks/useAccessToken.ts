@@ -6,7 +6,7 @@ import { getToken } from '@/data/session';
 export function useAccessToken(): string | null | undefined {
   const [token, setToken] = useState<string | null>();
   const [reads] = useState(onlyLatest);
-  // After every render, since a page can stay open for longer than a token is valid.
+  // Read the token again after every render: a page can stay open for longer than one token is valid.
   useEffect(() => {
     const isWanted = reads.begin();
     getToken()

@@ -9,8 +9,8 @@ const SETTLE_MS = 500;
 const BLUR_MS = 150;
 
 /**
- * Focuses a new field, and calls `onLeft` once the user has left it. Some phones show the keyboard only after a
- * blur and another focus, so blurs in the first second don't count, unless the focus doesn't come back.
+ * Focuses a new field, and calls `onLeft` once the user has left it. Some phones show the keyboard only after
+ * a blur and another focus, so a blur in the first second counts only if the focus doesn't come back.
  */
 export function useDraftFocus(takesFocus: boolean, onLeft: () => void) {
   const field = useRef<TextInputInstance>(null);

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { watchAppState } from '@/platform/app-state';
 
 /**
- * Saves what was typed when the app goes to the background, where the phone may end it, and on unmount, when
- * `isGone` is true.
+ * For typed text that must not be lost: calls `save` when the app goes to the background, where the phone may
+ * end it, and on unmount. `isGone` is true on unmount.
  */
 export function useOnLeaving(save: (isGone: boolean) => void): void {
   const leave = useEffectEvent(save);

@@ -9,7 +9,7 @@ type Request = { id: number; asset: PickedImage; finish: (result: PickedImage | 
 
 const ImageCropContext = createContext<CropImage | null>(null);
 
-/** Draws the crop screen above the app whenever something below asks for a crop. */
+/** Shows the crop screen over the app whenever one of the `children` asks for a crop. */
 export function ImageCropProvider({ children }: { children: ReactNode }) {
   // The request stays drawn while the modal fades out.
   const [request, setRequest] = useState<Request | null>(null);
@@ -58,7 +58,7 @@ export function ImageCropProvider({ children }: { children: ReactNode }) {
   );
 }
 
-/** The crop step alone, for an image that came from elsewhere; null outside the provider. */
+/** The crop step alone, for a photo that isn't from the gallery; null outside the provider. */
 export const useImageCrop = (): CropImage | null => useContext(ImageCropContext);
 
 export function usePickImages() {

@@ -1,4 +1,5 @@
-/** The arithmetic of the crop screen. Gestures call it on the animation thread. */
+// The arithmetic of the crop screen. Gestures run on the animation thread: what they call needs "worklet".
+
 export type Size = { width: number; height: number };
 export type Edges = { left: number; top: number; right: number; bottom: number };
 
@@ -16,7 +17,7 @@ const clamp = (value: number, low: number, high: number): number => {
 
 /**
  * The size of the image as it is displayed. The measured size wins: a picker may swap width and height of a
- * portrait photo, as the camera stored it lying on its side.
+ * portrait photo, which the camera has stored lying on its side.
  */
 export function seenSize(picked: Partial<Size>, measured: Size | null): Size | null {
   if (measured) return measured;

@@ -11,7 +11,7 @@ type CropFrame = {
   setStage: (size: Size) => void;
 };
 
-/** Measures the image and fits it into the stage. A new stage size starts with a new crop box. */
+/** Measures the image and fits it into the stage. A new stage size resets the crop box. */
 export function useCropFrame(asset: PickedImage, onUnreadable: () => void): CropFrame {
   const [stage, setStage] = useState<Size | null>(null);
   const [image, setImage] = useState<Size | null>(null);

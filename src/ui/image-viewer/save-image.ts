@@ -22,7 +22,7 @@ function nameWith(prefix: string, extension: string): string {
   return `${prefix}-${lastTime}${extension}`;
 }
 
-/** The address of a temporary file on the device that holds the image. */
+/** Writes or downloads the image into a temporary file, and returns the address of that file. */
 async function fileOf(url: string, token: string | null | undefined, prefix: string): Promise<string> {
   const inline = INLINE.exec(url);
   if (inline) {
@@ -34,7 +34,7 @@ async function fileOf(url: string, token: string | null | undefined, prefix: str
   return downloadToCache(uri, nameWith(prefix, extension), headers);
 }
 
-/** Adds an image to the phone's gallery: an inline one, a file, or one that is loaded first. */
+/** Adds an image to the phone's gallery. `url` is inline data, a file on the phone or a web address. */
 export async function saveImageToGallery(
   url: string,
   token?: string | null,

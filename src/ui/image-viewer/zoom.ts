@@ -1,4 +1,5 @@
-/** The arithmetic of the zoomable image. Gestures call it on the animation thread. */
+// The arithmetic of the zoomable image. Gestures run on the animation thread: what they call needs "worklet".
+
 type Size = { width: number; height: number };
 /** How much larger the image is shown, and how far its centre lies from the middle. */
 export type Zoom = { scale: number; x: number; y: number };

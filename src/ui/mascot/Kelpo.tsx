@@ -114,7 +114,7 @@ export default function Kelpo({
   );
 }
 
-// The bell takes the mark's place at the upper right: the mark then stands at the left.
+/** The exclamation mark at the figure's upper right, or at its left if the bell is there. */
 function AlertMark({ besideBell }: { besideBell: boolean }) {
   const { width, height, shapes } = KELPO_ALERT;
   const scale = useSharedValue(1);

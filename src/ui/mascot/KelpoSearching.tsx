@@ -25,7 +25,7 @@ const STARS: Star[] = [
 
 type Props = { mode?: 'searching' | 'ready'; lineColor?: string };
 
-/** The mascot with its lens: looking around, or hopping and ready to start. */
+/** The mascot with its magnifying glass: looking around, or hopping and ready to start. */
 export function KelpoSearching({ mode = 'searching', lineColor = KELPO_INK }: Props) {
   const clock = useSceneClock(3600, 0.25, useReducedMotion());
   const ready = mode === 'ready';

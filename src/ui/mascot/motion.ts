@@ -9,8 +9,8 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 
-// The mascot's callers check the setting for reduced motion. The library reads it only once, when the app
-// starts, and would then hold the mascot still for the rest of the run.
+// The library reads the setting for reduced motion only once, when the app starts, and would then hold the
+// mascot still until the next start. `KelpoLoading` and its like follow the setting by `useReducedMotion`.
 const reduceMotion = ReduceMotion.Never;
 
 export const moveTo = (

@@ -1,9 +1,12 @@
 import { KELPO_INK, KELPO_STAR_COLOR, type KelpoShape } from './shape';
 
-/** The lens in its own box. `pivot` is the handle's end, `hand` the figure's right hand that holds it. */
+/** The magnifying glass that the mascot holds. */
 export const KELPO_LENS = {
+  /** The drawing is a square of this width. */
   size: 28,
+  /** The end of the handle, in that square. The glass turns around it. */
   pivot: { x: 5, y: 23 },
+  /** The hand that holds the handle's end, in the mascot's own drawing (`figure-data.ts`). */
   hand: { x: 51, y: 46 },
   shapes: [
     { tag: 'path', d: 'M13 15 5 23', stroke: '#4F7E87', strokeWidth: 3.2, strokeLinecap: 'round' },
@@ -69,7 +72,7 @@ export const kelpoPot = (x: number, top: number, bottom: number): KelpoShape[] =
 
 const FUR = '#C4A78F';
 
-/** A sleeping cat; its body's lowest point is at y 92. */
+/** A sleeping cat. It lies on the ground at y = 92. */
 export const KELPO_CAT: KelpoShape[] = [
   {
     tag: 'path',

@@ -97,7 +97,7 @@ function Cell<T>(props: Props<T>) {
 // `memo` forgets that a component is generic.
 export const MasonryCell = memo(Cell) as typeof Cell;
 
-/** Renders again only when the item changes, not when its place does. */
+/** What is in the cell. Memoized, so that it doesn't render when the cell only moves on the screen. */
 const Content = memo(function Content<T>({ item, index, renderItem }: Card<T>) {
   return renderItem({ item, index });
 }) as <T>(card: Card<T>) => ReactElement | null;

@@ -66,7 +66,7 @@ export function MasonryGrid<T>(props: MasonryGridProps<T>) {
     <View
       ref={grid}
       collapsable={false}
-      // A browser reports no width while another screen covers the grid: keep the last one for the way back.
+      // While another screen covers the grid, a browser reports a width of 0: go on with the last one.
       onLayout={({ nativeEvent }) => setWidth((before) => nativeEvent.layout.width || before)}
       // Touches beside the cards belong to whatever lies behind them.
       style={{ height: layout.height, pointerEvents: 'box-none' }}

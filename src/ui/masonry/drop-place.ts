@@ -36,8 +36,8 @@ export function orderUnderPoint(
 export type Drop = { kind: 'move'; from: number; to: number } | { kind: 'hold'; at: number } | null;
 
 /**
- * What the screen is told of a drop: the card takes another one's place, or was only pressed long. Both numbers
- * are indices of `keys`. Null if there is nothing to tell.
+ * What a drop means: the card takes another one's place ("move"), or was only pressed long ("hold"). The
+ * numbers are indices of `keys`. Null if the card was dragged back to its own place, or no longer exists.
  */
 export function readDrop(
   keys: readonly string[],

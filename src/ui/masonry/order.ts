@@ -28,7 +28,7 @@ export function moveToColumn(
   return null;
 }
 
-/** The drag's order for the current cards: without removed ones, and with new ones at their own place. */
+/** The drag's order for the current `keys`: without removed cards, and with new ones at their index there. */
 export function reconcileOrder(dragged: readonly string[], keys: readonly string[]): string[] {
   const present = new Set(keys);
   const order = dragged.filter((key) => present.has(key));

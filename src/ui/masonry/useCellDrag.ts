@@ -46,8 +46,8 @@ export function useCellDrag(
   };
 
   const gesture = usePanGesture({
-    // Lets a browser scroll with fingers that only swipe over a card. The detector's prop of this name is lost
-    // with the gesture's first update.
+    // Lets a browser scroll with fingers that only swipe over a card. `GestureDetector` has such a prop too,
+    // but its value is lost with the gesture's first update.
     // @ts-expect-error: the gesture takes it, its type doesn't.
     touchAction: 'pan-y',
     enabled,
@@ -76,7 +76,7 @@ export function useCellDrag(
       const travel = Math.hypot(dragX.get(), dragY.get());
       moving.set(false);
       isTaken.set(false);
-      // The card rests where it was let go, and moves to its place from there.
+      // The card stays where it was let go, until `MasonryCell` moves it to its position in the grid.
       x.set(x.get() + dragX.get());
       y.set(y.get() + dragY.get() + scrollShift.get());
       dragX.set(0);

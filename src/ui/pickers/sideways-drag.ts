@@ -8,7 +8,7 @@ type Drag = {
   onCancel?: () => void;
 };
 
-/** Takes a touch over from the days and arrows underneath, so that a drag never presses them. */
+/** Handlers for a sideways drag on a calendar. The drag doesn't press the days and arrows that it crosses. */
 export function createSidewaysDrag({ claims, onMove, onRelease, onCancel }: Drag) {
   // Measured from where the finger came down: the responder measures from where it takes the touch over, and
   // a browser may add a late move of the previous touch.

@@ -8,12 +8,12 @@ import { PinKey, pinKeyStyle } from './PinKey';
 import { afterKey, biometricIconName, PIN_LENGTH } from './pin';
 
 export type PinPadProps = {
-  /** The digits typed so far; the caller keeps and clears them. */
+  /** The digits typed so far. The caller stores them, and clears them for another try. */
   value: string;
   onChange: (digits: string) => void;
   onComplete: (pin: string) => void;
   error?: string;
-  /** A check is running: no key answers. */
+  /** While the PIN is being checked: the keys are disabled. */
   busy?: boolean;
   /** Without it, the pad has no key for fingerprint or face. */
   onBiometric?: () => void;

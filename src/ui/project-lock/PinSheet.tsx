@@ -8,7 +8,7 @@ import { spacing, useAppTheme } from '../theme';
 
 type Props = { visible: boolean; onClose: () => void; children: ReactNode };
 
-/** The frame of both PIN sheets. Only its own buttons close it, so that a stray touch loses nothing. */
+/** The frame of both PIN sheets. A touch beside it doesn't close it: what was typed would be lost. */
 export function PinSheet({ visible, onClose, children }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -27,13 +27,13 @@ export const startSetup = (mode: PinSetupMode): PinSetup => ({
   busy: false,
 });
 
-/** The form after the server has refused a new PIN. The current PIN and the password are kept. */
+/** The form after the server has refused a new PIN. The current PIN and the password stay filled in. */
 export const afterRefusal = (setup: PinSetup, mode: PinSetupMode, code: unknown, error: string): PinSetup => {
   const step = code === 'PASSWORD_INVALID' ? 'password' : code === 'PIN_INVALID' ? FIRST_STEP[mode] : 'new';
   return { ...setup, step, error, digits: '', newPin: '', busy: false };
 };
 
-/** The dictionary's texts of each step, below `projectLock.setup`. */
+/** The keys of a step's texts, below `projectLock.setup` in the dictionary. */
 export function setupTexts(step: SetupStep, mode: PinSetupMode): { title: string; hint?: string } {
   if (step === 'password') return { title: 'passwordTitle', hint: 'passwordHint' };
   if (step === 'new') {

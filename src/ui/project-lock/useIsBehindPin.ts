@@ -3,7 +3,7 @@ import { mayNeedPin } from '@/data/project-lock';
 import type { Reference } from '@/data/records';
 import { useProjectLock } from './useProjectLock';
 
-/** Returns a check whether a record must be hidden: its project is behind its PIN, or may be. */
+/** Returns a function that says whether to hide a record: its project needs the PIN, or may need it. */
 export function useIsBehindPin(): (record: { projectId?: Reference }) => boolean {
   const lock = useProjectLock();
   return ({ projectId }) => {

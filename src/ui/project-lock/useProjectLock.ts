@@ -6,7 +6,7 @@ import {
   subscribeProjectLock,
 } from '@/data/project-lock';
 
-/** Which of the signed-in user's projects are locked, and which of these are open right now. */
+/** Which of the signed-in user's projects are locked, and for which of these the PIN has been entered. */
 export function useProjectLock(): ProjectLockSnapshot {
   useEffect(() => void loadProjectLock(), []);
   return useSyncExternalStore(subscribeProjectLock, getProjectLock, getProjectLock);

@@ -41,11 +41,11 @@ type Props<T> = DragHandlers<T> &
   Omit<ScrollViewProps, 'onScroll' | 'onLayout'> & {
     data: readonly T[];
     keyOf: (item: T) => string;
-    /** Called once for each item: the row has to subscribe to whatever else it shows. */
+    /** Not called for every render of the list: a row must subscribe to what it shows besides its item. */
     renderRow: (item: T) => ReactElement;
     /** For a list within a page that scrolls: it is as high as its rows, which are drawn a few per frame. */
     embedded?: boolean;
-    /** What a swipe to the left reveals; asked when a finger comes down. */
+    /** What a swipe to the left reveals. Called when a finger comes down on the row. */
     swipeActionsOf: (item: T) => readonly SwipeAction[];
     ref?: Ref<RowListHandle>;
   };

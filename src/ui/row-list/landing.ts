@@ -15,7 +15,10 @@ export function landingIndex(from: number, offset: number, count: number, height
   return at;
 }
 
-/** How far a row moves aside: by the dragged row's height between its old and its new place, elsewhere 0. */
+/**
+ * How far the row at `index` moves aside for a dragged row: by the dragged row's `height` if it stands
+ * between that row's old place (`from`) and its new one (`spacer`), else not at all.
+ */
 export function shiftAt(index: number, from: number, spacer: number, height: number): number {
   if (index > from && index <= spacer) return -height;
   return index < from && index >= spacer ? height : 0;

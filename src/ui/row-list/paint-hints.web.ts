@@ -5,7 +5,7 @@ export const CONTAINED = { contain: 'content' };
 export const STACKED = { display: 'block' };
 
 /**
- * For the empty space in place of rows. When rows above it turn out higher than guessed, a browser keeps one
- * element where it is on the screen: that must be a row.
+ * For the empty space in place of rows. When rows above it turn out higher than guessed, a browser holds one
+ * element in its place on the screen: that must be a row, not this space.
  */
 export const ROOM = { overflowAnchor: 'none' };

@@ -36,7 +36,7 @@ export function createRowMoves() {
       show({ kind: 'drag', key: keys[from]!, from, spacer: from, height });
     },
 
-    /** Returns the new landing place, or null if it hasn't changed. */
+    /** Moves the dragged row by `offset`. Returns where it would land now, or null if that is unchanged. */
     carry(offset: number, heightAt: HeightAt): number | null {
       if (move?.kind !== 'drag') return null;
       const spacer = landingIndex(move.from, offset, indexes.size, heightAt);

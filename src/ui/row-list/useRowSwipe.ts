@@ -22,7 +22,7 @@ const SETTLE_MS = 180;
 export function useRowSwipe(moves: RowMoves) {
   /** The width of the panel that shows. */
   const width = useSharedValue(0);
-  /** 0 while the touched row has nothing to reveal. */
+  /** The width of the touched row's panel; 0 if that row has no actions. */
   const touchedWidth = useSharedValue(0);
   const isTouchedOpen = useSharedValue(false);
   const x = useSharedValue(0);

@@ -12,10 +12,10 @@ type List<T> = {
   viewport: State<Viewport>;
 };
 
-/** Where the row stands in the view, from 0 (top) to 1 (bottom). "anywhere": not moved if in view. */
+/** Where the row stands in the view, from 0 (top) to 1 (bottom). "anywhere": no scroll if it is in view. */
 export type ViewPosition = number | 'anywhere';
 
-/** How long a wanted row is followed after the last change of the list: rows that load late move it. */
+/** How long after a scroll to a row the list scrolls there again: rows that load late push that row away. */
 const FOLLOW_MS = 1000;
 
 /** Scrolls a row into view, even if it is far away or isn't in the list yet. */

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 /**
- * Closing a sheet that is at work only hides it: if the work fails, it comes back with all that was typed.
- * After a success its owner closes it for good.
+ * For a sheet that can be closed while it saves. Closing it then only hides it: if saving fails, the sheet
+ * comes back with all that was typed. After a success the caller closes it for good.
  */
 export function usePutAside(busy: boolean, onClose: () => void) {
   const [isPutAside, setIsPutAside] = useState(false);

@@ -19,7 +19,7 @@ export function rowClosed(row: SwipeRowHandle): void {
   if (openRow === row) openRow = null;
 }
 
-/** For the root view of a screen with such rows: a touch anywhere but in the open row closes it. */
+/** For the root view of a screen with swipeable rows: a touch outside the open row closes that row. */
 export function closeOpenSwipeRow(): void {
   if (openRow !== touchedRow) openRow?.close();
   touchedRow = null;

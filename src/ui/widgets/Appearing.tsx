@@ -3,7 +3,7 @@ import { Dimensions, type ViewProps } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 type Props = ViewProps & {
-  /** Comes up from below the screen; without it, it fades in. */
+  /** Comes up from below the screen instead of fading in. */
   rises?: boolean;
   duration: number;
 };

@@ -14,7 +14,8 @@ export function FittedText({ minimumFontScale = 0.8, ...props }: TextProps) {
       line.style.fontSize = `${fontSize * scale}px`;
     };
     shrink();
-    // Something beside the text may take its room later. Wait a frame: shrinking resizes the text again.
+    // Something beside the text may take its room later. Wait a frame: a browser reports an error if an
+    // observer resizes what it observes.
     const observer = new ResizeObserver(() => requestAnimationFrame(shrink));
     observer.observe(line);
     return () => observer.disconnect();

@@ -10,7 +10,7 @@ type Props = {
   items: WorkspaceFilterMenuItem[];
   selectedKey?: string | number | null;
   onClose: () => void;
-  /** The caller hides the menu. */
+  /** Must also hide the menu. */
   onSelect: (key: string) => void;
   /** "right" is above the bottom bar. "topRight" is below the header, and smaller. */
   placement?: 'right' | 'topRight';

@@ -22,7 +22,7 @@ import { type FolderCardVariant, faceColor, frameLook } from './look';
 import { usePressScale } from './usePressScale';
 
 export type FolderCardProps = {
-  /** Colours the label line. */
+  /** Decides the colour of the label. */
   variant?: FolderCardVariant;
   isDark?: boolean;
   /** Adds a second shadow, in the main colour. */

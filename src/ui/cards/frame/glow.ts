@@ -26,7 +26,7 @@ export type GlowBand = {
 /** How far beyond an edge its blur can be seen, in units of the blur. */
 const REACH = 2.2;
 
-/** The share of its opacity that a shadow has lost at `distance` outside its edge, in units of the blur. */
+/** The share of its opacity that a shadow has lost at `distance` (in units of the blur) outside its edge. */
 const within = (distance: number) => 1 / (1 + Math.exp(-1.702 * distance));
 
 /**

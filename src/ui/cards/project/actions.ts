@@ -28,7 +28,10 @@ type Input = ProjectCardHandlers & {
   onClose: () => void;
 };
 
-/** The entries of a project card's menu that follow the appearance action. */
+/**
+ * The entries of a project card's menu that follow the appearance action. They needn't close the menu:
+ * `runMenuAction` runs the close action first.
+ */
 export function projectCardActions(
   input: Input,
   t: (key: string) => string,
@@ -109,7 +112,6 @@ export function projectCardActions(
   return [...actions.filter((action) => action !== false).map(withHaptic), close];
 }
 
-/** Adds a vibration. The actions needn't close the menu: `runMenuAction` runs the close action first. */
 const withHaptic = (action: MenuAction): MenuAction => ({
   ...action,
   onPress: () => {

@@ -20,7 +20,7 @@ export type SummaryRow = {
   count: number;
 };
 
-/** How many tasks, subtasks, notes and checklists a project has, without those of which it has none. */
+/** How many tasks, subtasks, notes and checklists a project has. A kind of which it has none gets no row. */
 export function summaryRows(tasks: readonly TaskPreview[], linked: readonly LinkedPreview[]): SummaryRow[] {
   const subtasks = tasks.filter(({ isSubtask }) => isSubtask).length;
   const notes = linked.filter(({ type }) => type === 'note').length;
