@@ -1,4 +1,4 @@
-// What the simulated people use of the app. It is bundled for their phones: Node.js can't run it directly.
+// What simulated phones use of the app. `world/run-app.ts` bundles it, since Node.js can't run it directly.
 export { api } from '@/data/api';
 export {
   hydrateAppDataCache,

@@ -9,6 +9,7 @@ export type Fault = {
   name: string;
   harm: (databases: Databases) => void;
   history: History;
+  /** The kind of problem that must be reported. */
   isFoundAs: string;
 };
 

@@ -11,7 +11,7 @@ const { values } = parseArgs({
   options: {
     /** Plays one history and prints all that happens. */
     seed: { type: 'string' },
-    /** The first of the histories to play; a new one each time by default. */
+    /** The seed to begin with; by default another one each time. */
     from: { type: 'string' },
     seconds: { type: 'string' },
     workers: { type: 'string' },

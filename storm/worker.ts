@@ -2,7 +2,7 @@ import { parentPort, workerData } from 'node:worker_threads';
 import { generate } from './history/generate.ts';
 import { play } from './play.ts';
 
-/** Each worker plays every `stride`-th history, beginning with `first`, and reports how each ended. */
+/** A worker plays the seeds `first`, `first + stride` and so on, and reports how each history ended. */
 export type Share = { first: number; stride: number };
 export type Ending = { seed: number; hasFailed: boolean };
 

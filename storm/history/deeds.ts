@@ -7,8 +7,9 @@ import type { Act, Kind } from './step.ts';
 type Fields = Record<string, unknown>;
 type Api = App['api'];
 
+/** How the app carries out a wish: the call that its screen would make, and what that call changes. */
 export type Deed = {
-  /** The fields that it gives the record. Empty for an act that changes the record in another way. */
+  /** The fields that the call sets. Empty if it changes the record in another way, as a tick does. */
   fields: Fields;
   /** Fields that are sent along unchanged, as the editor had them. */
   repeated?: Fields;
@@ -16,25 +17,27 @@ export type Deed = {
   call: (api: Api) => Promise<unknown>;
 };
 
+/** What a person wants to do to a record in one step, with all that they know at that moment. */
 export type Wish = {
   act: Act;
   kind: Kind;
   id: Id;
-  /** The record, as the person sees it. */
+  /** The record as the person sees it; null if it isn't on the screen. */
   shown: Fields | null;
   /** What the person has typed into the record. The screen may not show it yet. */
   typed: Fields;
   data: AppData | null;
-  /** Where to create or move it. */
+  /** The project or task in which to create the record, or into which to move it. */
   place: { kind: Kind; id: Id; projectId: Id | null } | null;
   /** Whether the place is in the same workspace as the record. */
   canMove: boolean;
   userId: Id;
   workspaceId: Id;
-  /** Unique for each wish. */
+  /** A new text to write into the record, unique for each wish. */
   text: string;
+  /** A random number that picks the details of the act, such as which status to set. */
   choice: number;
-  /** Shows a checklist as it was just read again. */
+  /** Updates the screen with a checklist that `saveItems` has read from the server again. */
   draw: (list: Checklist) => void;
 };
 
@@ -114,14 +117,14 @@ export function deedFor(wish: Wish): Deed | null {
   }
 }
 
-/** Saves fields as the record's editor does. `held`: what the editor was filled with, or has last saved. */
+/** Saves fields as the record's editor does. `held`: the record as the editor had it before this change. */
 function update(api: Api, kind: Kind, id: Id, fields: Fields, held: Fields): Promise<unknown> {
   if (kind === 'project') return api.updateProject(id, fields, { base: held });
   if (kind === 'task') return api.updateTask({ id, ...fields }, { base: held });
   if (kind === 'checklist')
     return api.updateChecklist(id, fields, 'fileName' in fields ? { base: held } : {});
-  // A text is sent with the revision that it was written on. `keepAfter`: a refused change joins the queue,
-  // as it does once the note's editor is closed.
+  // As the note's editor does, this sends a text with the revision that it was written on. `keepAfter` puts a
+  // refused save into the queue, as if the editor had been closed meanwhile.
   const baseRevision = 'richContent' in fields ? { baseRevision: held.__v } : {};
   return api.updateNote(id, { ...fields, ...baseRevision }, { base: held, keepAfter: () => true });
 }
@@ -155,7 +158,7 @@ function create({ kind, text, place, workspaceId }: Wish): Deed | null {
   return { fields, item, call: (api) => api.createChecklist(fields as Partial<Checklist>, workspaceId) };
 }
 
-/** An editor that always sends title and text, whichever of them was changed. */
+/** Changes the title or the text, but sends both, as some editors do. */
 function save({ kind, id, shown, typed, text, choice }: Wish): Deed | null {
   if (!shown || kind === 'checklist') return null;
   const [changed, other] = choice % 2 ? [TITLE[kind], MORE[kind]] : [MORE[kind], TITLE[kind]];
@@ -173,9 +176,9 @@ const newItem = (text: string) =>
 const bodyOf = ({ _id, text, done, color, images, ...item }: ChecklistItem) =>
   ({ _id, text, done, color, images, localKey: (item as { localKey?: string }).localKey }) as ChecklistItem;
 
-/** Adds an item, rewords or removes one. The checklist's screen saves the whole list. */
+/** Adds, rewords or removes one item. The whole list is sent, as by the checklist's screen. */
 function editItems({ id, shown, typed, text, choice, draw }: Wish): Deed | null {
-  // `items` in `typed`: the screen doesn't show the last save yet.
+  // `items` in `typed`: the screen doesn't show the person's last save yet, and they wait for that.
   if (!shown || 'items' in typed) return null;
   const items = (shown.items ?? []) as Items;
   const old = choice % 3 ? items[choice % Math.max(1, items.length)] : undefined;
@@ -192,7 +195,7 @@ function editItems({ id, shown, typed, text, choice, draw }: Wish): Deed | null 
   return { fields, item: { added, gone: old?.text }, call: (api) => saveItems(api, id, shown, change, draw) };
 }
 
-/** Saves a changed list. If others have changed it too, shows theirs and makes the change again on that. */
+/** Saves a changed list. If others have changed it too, shows their version and makes the change on that. */
 async function saveItems(
   api: Api,
   id: Id,

@@ -2,7 +2,7 @@ import type { History, Step } from './step.ts';
 
 type Fails = (history: History) => Promise<boolean>;
 
-/** Leaves out what isn't needed for the failure, as long as something can be left out. */
+/** Removes every step that the failure doesn't need, then shortens the waits between the others. */
 export async function shrink(history: History, fails: Fails): Promise<History> {
   let shortest = history;
   const tryWith = async (steps: Step[]): Promise<boolean> => {

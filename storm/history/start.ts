@@ -32,7 +32,7 @@ export const KNOWN: Known[] = [null, ...PEOPLE].flatMap((person) => {
   ];
 });
 
-/** The records of `KNOWN` as seed data for the server. Everybody may do everything with the company's. */
+/** The records of `KNOWN` as seed data for the server. Everybody may do all with the company's records. */
 export const START: Seed = {
   people: PEOPLE.map((person) => ({ email: emailOf(person), password: PASSWORD })),
   workspaces: [

@@ -2,7 +2,7 @@ import type { Trouble } from '../world/connection.ts';
 
 const KINDS = ['project', 'task', 'note', 'checklist'] as const;
 
-/** What somebody does to a record. */
+/** What somebody does to a record. `edit` changes the title, `edit more` text or items; `save` sends both. */
 const ACTS = [
   'create',
   'edit more',
@@ -21,7 +21,7 @@ const ACTS = [
   'delete',
 ] as const;
 
-/** What happens to a phone. */
+/** What happens to a phone or its user. `happen` in `world/live.ts` carries it out. */
 const EVENTS = [
   'refresh',
   'open company',
@@ -46,7 +46,10 @@ export type Kind = (typeof KINDS)[number];
 export type Act = (typeof ACTS)[number];
 export type Event = (typeof EVENTS)[number];
 
-/** One step of a history. A record is named by the step that made it, or by its name if it existed before. */
+/**
+ * One step of a history. `record` is the record's name: `#7` if step 7 creates it. `choice` is a random
+ * number that picks the details.
+ */
 export type Step = {
   number: number;
   /** Milliseconds since the step before. */
@@ -58,6 +61,7 @@ export type Step = {
   | { trouble: Trouble }
 );
 
+/** What some people do with their phones, and what happens to the phones, step by step. */
 export type History = {
   seed: number;
   /** Who uses each phone at first. */

@@ -5,7 +5,7 @@ type Fields = Record<string, unknown>;
 
 export type ItemChange = { added?: string; gone?: string };
 
-/** What a person did, and what their phone told them about it. */
+/** A change that a person made, and what their phone told them about it. */
 export type Change = {
   step: number;
   phone: number;
@@ -36,7 +36,7 @@ export type Decision = {
   userId: string;
   record: string;
   resolution: ConflictResolution;
-  /** The refused change. `foundNoRoom`: the place of the new record had been taken or deleted. */
+  /** The refused change. `foundNoRoom`: a new record couldn't be created in its project or task. */
   refused: { step: number; isCreation: boolean; fields: Fields; foundNoRoom: boolean };
   /** The record as it was when the refused change was made, or last sent. */
   base: Fields | null;
@@ -46,6 +46,7 @@ export type Decision = {
 
 export type Problem = { kind: string; text: string };
 
+/** All that the people did in a history, and the problems found in it. */
 export class Journal {
   readonly changes: Change[] = [];
   readonly decisions: Decision[] = [];

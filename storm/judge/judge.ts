@@ -6,7 +6,7 @@ import { findMissing } from './kept.ts';
 import { findOverwritten } from './overwritten.ts';
 import { formOf, isChange, TEXTS, toldBy, type Written, writtenBy } from './written.ts';
 
-/** Compares what the people did, and were told, with what the server was sent. */
+/** Compares what the people did, and what their phones told them about it, with what reached the server. */
 export function judge({ server, records, journal, sightings }: World): void {
   const written = writtenBy(server.log, records);
   findStrangers(journal, written);
@@ -64,7 +64,7 @@ function findDoubles({ changes, report }: Journal, written: Written[]): void {
   }
 }
 
-/** Ticks of different items have no order among themselves. */
+/** Whether two changes must arrive in the order in which they were made. Ticks of different items needn't. */
 const haveAnOrder = (one: Written, other: Written): boolean =>
   one.phone === other.phone &&
   one.userId === other.userId &&

@@ -47,7 +47,7 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
       ({ resolution }) => resolution === 'server',
     );
 
-  /** The record's place was taken or deleted, so it was kept without one. */
+  /** The new record couldn't be created in its project or task, so it was created elsewhere. */
   const standsAlone = (change: Change, name: string): boolean =>
     /^(project|task|parent)Id$/.test(name) &&
     refusedCreations(change).some(({ resolution, refused }) => resolution === 'local' && refused.foundNoRoom);
@@ -56,8 +56,8 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
     written.some(
       (row) =>
         isOf(change)(row) &&
-        // The change may have been sent with an earlier one that it was merged into, with a later save of the
-        // whole list, or with a copy of the refused record.
+        // A change can also arrive in another request: with an earlier change that it was merged into, with a
+        // later save of the whole list, or with a copy that the person kept.
         (row.step <= change.step || name === 'items' || decisions.some(({ step }) => step === row.step)) &&
         row.at >= change.madeAt &&
         holds(row.fields, name, change),
@@ -79,11 +79,12 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
         (row.resolution === 'server' || (row.resolution === 'copy' && isInCopy(row.step, change, name))),
     );
 
+  /** Whether the person gave up the value when they resolved a conflict, or kept it in a copy. */
   const wasSettled = (change: Change, name: string): boolean =>
     decisions.some(({ resolution, refused, step, base, ...row }) => {
       if (!isOf(change)(row) || !holds(refused.fields, name, change)) return false;
-      // If the base had the value already, the merge took a newer one from others. No base has a new text
-      // already, since each text is written only once.
+      // A merge may drop a value only if the base had the same: then the person had changed nothing, and the
+      // newer value of others counts. For texts this can't be, since each is written only once.
       if (resolution === 'merge') return base !== null && !TEXTS.includes(name) && holds(base, name, change);
       // If the server's version is known, an item may be lost only if both sides had changed it.
       if (name === 'items' && change.item && row.server && resolution === 'server') {
@@ -105,8 +106,8 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
       (later) =>
         isOf(change)(later) &&
         later.step > change.step &&
-        // A refused change replaces nothing, except long texts: its own may have been merged into an earlier
-        // refused change.
+        // A refused change replaces nothing. Only its long text may have replaced that of an earlier refused
+        // change, if the two were merged.
         (later.fate !== 'refused' || LONG.includes(name)) &&
         wasReplacedKnowingly(change, later, name) &&
         // A save that only repeats another text hasn't replaced this one.

@@ -9,7 +9,7 @@ import { formOf, isChange, TEXTS, writtenBy } from './written.ts';
  * phone must appear on it, unless others have written something newer.
  */
 export function watchScreens(records: Records, journal: Journal) {
-  /** When each text first reached the server, and its first and last position among all that did. */
+  /** When each text first reached the server. `first` and `last` number its first and its latest arrival. */
   const arrivals = new Map<string, { at: number; first: number; last: number }>();
   let count = 0;
   /** Records of which a phone's changes were refused: that phone may show the server's copy again. */
@@ -29,7 +29,10 @@ export function watchScreens(records: Records, journal: Journal) {
     return places.some(([, id]) => isDisputed(phone, records.nameOf(id)));
   }
 
-  /** Whether the record may be gone. A task also goes with its project, or with a parent that is archived. */
+  /**
+   * Whether the record may be gone, so that a screen needn't show it. A task also disappears with its project
+   * or parent. To keep this simple, any deletion and any archived task excuse every missing task.
+   */
   const mayBeGone = ({ record, kind }: Change): boolean =>
     (journal.wasShutOut && isCompanys(record)) ||
     journal.changes.some((other) =>

@@ -17,7 +17,7 @@ type Surroundings = {
 };
 
 const LOCAL_ID = /local:(project|task|note|checklist):[0-9a-f-]{36}/i;
-// Not searched for ids: what people write may look like one.
+// Not searched for local ids: the people of a history write some into their texts.
 const WRITTEN = ['name', 'title', 'description', 'richContent', 'fileName', 'text'];
 
 /** Checks what is drawn and what is sent while a history runs. */

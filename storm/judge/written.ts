@@ -10,10 +10,10 @@ export type Written = {
   at: number;
   phone: number;
   userId: string;
-  /** The step that its key was made in. */
+  /** The step in which the phone made the key of the request. */
   step: number;
   record: string;
-  /** The one item that it ticks. */
+  /** The id of the checklist item, if the change is a tick. */
   item: string | undefined;
   isCreation: boolean;
   fields: Fields;
@@ -21,7 +21,7 @@ export type Written = {
   call: string;
 };
 
-/** What people write. The storm writes no text twice. */
+/** The fields with texts that people write. Each step makes up a new text. */
 export const TEXTS = ['name', 'title', 'description', 'richContent', 'fileName'];
 
 const ORDERS = ['/api/tasks/reorder', '/api/me/list-order'];
@@ -41,7 +41,7 @@ export function writtenBy(log: readonly Exchange[], records: Records): Written[]
     });
 }
 
-/** A record as it was in an answer of the server. Refusals count too. */
+/** A record as an answer of the server showed it to a phone. A refusal may contain it too. */
 export type Told = Pick<Written, 'at' | 'phone' | 'userId' | 'record' | 'fields'>;
 
 export function toldBy(log: readonly Exchange[], records: Records): Told[] {
@@ -57,7 +57,7 @@ export function toldBy(log: readonly Exchange[], records: Records): Told[] {
   });
 }
 
-/** A field in a form that is the same wherever it was read. */
+/** A field's value as a text to compare: with names for ids, and without the mark in the title of a copy. */
 export function formOf(records: Records, name: string, value: unknown): string {
   if (/Id$/.test(name)) return value ? records.nameOf(value) : '';
   if (name === 'title' || name === 'fileName') return JSON.stringify(value).replaceAll(' (yerel kopya)', '');

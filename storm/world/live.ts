@@ -65,8 +65,8 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
       break;
     case 'shut out':
     case 'let in':
-      // Ada owns the company and stays.
       world.journal.wasShutOut = true;
+      // Always Bob: Ada owns the company and can't be removed.
       world.server.setMember(people[1]!.userId, step.event === 'let in');
       break;
     case 'settle':
@@ -92,7 +92,7 @@ function shownRecords({ shown }: Phone): { _id: string }[] {
 const typedInto = ({ typed }: Phone, name: string): Fields =>
   Object.assign({}, ...typed.filter(({ record }) => record === name).map(({ fields }) => fields));
 
-/** A note's editor shows what the server has refused of it, until the person has chosen. */
+/** The record as its editor shows it. A note's shows a refused change until the conflict is resolved. */
 function editorOf({ app, person }: Phone, shown: Fields | null, kind: Kind): Fields | null {
   if (!shown || !person || kind !== 'note') return shown;
   return { ...shown, ...app.refusedVersion(app.ledgerOf(person.userId), String(shown._id)) };

@@ -20,12 +20,13 @@ type Shown = Record<string, unknown> & { _id: string };
 /** What one screen draws. */
 export type View = {
   records: Shown[];
-  /** When the server was asked for it. */
+  /** When the server was asked for these records. */
   readAt: number;
-  /** Whose records it must show completely. `nobody` if it shows only a part. */
+  /** `everybody`: all that the user may see; `company`: all of the company; `nobody`: only some records. */
   covers: 'everybody' | 'company' | 'nobody';
 };
 
+/** What `judge/watch.ts` offers to the phones, which report to it all that they show. */
 export type Watcher = {
   knows: (userId: string) => Person | null;
   nameOf: (recordId: string) => string;
@@ -42,7 +43,7 @@ export class Phone {
   person: Person | null = null;
   /** What the screen with all records shows. */
   shown: AppData | null = null;
-  /** The ids that open screens have for their records, by the name of the record. */
+  /** The ids of records made on this phone, by name. Their screens keep the first id, even a local one. */
   readonly open = new Map<string, string>();
   /** What the person has typed. An editor keeps it until the save is answered and the record drawn again. */
   typed: Change[] = [];

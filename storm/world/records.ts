@@ -3,6 +3,7 @@ import type { Kind } from '../history/step.ts';
 import type { Exchange, Server } from './server.ts';
 import { stepOf } from './tags.ts';
 
+/** A record that was there from the start, or that a step has created. */
 export type Known = {
   name: string;
   kind: Kind;
@@ -10,11 +11,11 @@ export type Known = {
   person: string | null;
 };
 
-/** Knows every record by its name in the history, whatever id a phone or the server has for it. */
+/** Finds a record's name in the history by any id that a phone or the server has for it. */
 export class Records {
   readonly #byName = new Map<string, Known>(KNOWN.map((record) => [record.name, record]));
   readonly #names = new Map<string, string>();
-  /** The record that each copy of a refused one stands for, by the step in which the copy was made. */
+  /** If a refused new record was kept as a copy: the record's name, by the step that made the copy. */
   readonly #copies = new Map<number, string>();
 
   constructor({ ids }: Server) {

@@ -4,7 +4,7 @@ import type { World } from './world.ts';
 
 const MINUTE = 60_000;
 const ROUNDS = 30;
-/** Longer than the longest time between two tries. */
+/** Longer than the app ever waits before it sends a change again. */
 const LONG = 12 * MINUTE;
 
 /** Restores all connections, resolves all conflicts and sends all pending changes. */
@@ -18,7 +18,7 @@ export async function comeToRest(world: World): Promise<void> {
     phone.app.device.setAppState('active');
   }
   await time.pass(MINUTE);
-  // Once for each phone is enough: what the others send later gives it nothing new to send.
+  // One `sendAll` for each phone is enough: what other phones send later gives it nothing new to send.
   for (const phone of phones) await sendAll(world, phone);
   for (const phone of phones) {
     for (const row of phone.waiting()) {
@@ -33,7 +33,7 @@ async function sendAll(world: World, phone: Phone): Promise<void> {
   for (let round = 0; round < ROUNDS; round += 1) {
     const [owed] = phone.waiting();
     if (!owed) return;
-    // A refresh shows whether the server has ended the session.
+    // If the server has ended the session, the app notices it by this refresh.
     if (phone.person) phone.refresh(true);
     await time.pass(MINUTE);
     const owner = people.find(({ userId }) => userId === owed.user_id)!;

@@ -3,10 +3,13 @@ import type { Phone } from './phone.ts';
 import { during, stepOf } from './tags.ts';
 import type { World } from './world.ts';
 
-/** Conflicts of a new record whose place was taken or deleted: it can only be kept without a place. */
+/**
+ * The conflicts of a new record that can't be created in its project or task, which may be deleted or have a
+ * checklist already. If the person keeps the record, the app creates it elsewhere (`data/sync/resolve.ts`).
+ */
 const NO_ROOM = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict', 'validation_conflict'];
 
-/** Resolves a conflict of the phone's user in one of the ways that the screen offers. */
+/** Resolves one conflict of the phone's user, in one of the ways that the sync-issues screen offers. */
 export async function settle(world: World, phone: Phone, step: number, choice: number): Promise<boolean> {
   const { records, journal, tell } = world;
   const { app, person } = phone;
@@ -28,7 +31,7 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
   const isCreation = refused.operation_type === 'create';
   tell?.(`step ${step} settles the conflict (${conflict.conflict_type}) of ${record} with "${resolution}"`);
   if (resolution === 'copy' && isCreation) records.copyMade(step, record);
-  // Written down before the conflict is resolved: afterwards, the change may be sent again or be gone.
+  // Noted before the conflict is resolved: afterwards, the refused change may be sent again or be gone.
   const decision: Decision = {
     step,
     phone: phone.number,
@@ -47,15 +50,16 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
   journal.decisions.push(decision);
   try {
     await during(step, () => app.resolveConflict(userId, conflict.conflict_id, resolution));
-    // Something that the person had typed before may have been merged into the conflict only now.
+    // `resolveConflict` first waits for other changes of the record. If the server has refused one of them,
+    // it was merged into this conflict.
     const settled = (await app.listConflicts(userId)).find(
       ({ conflict_id }) => conflict_id === conflict.conflict_id,
     );
     if (settled) decision.refused.fields = settled.localData;
-    // Lists are merged in their newest versions, not in those of the refusal.
+    // Before a merge, `resolveConflict` reads the server's version again.
     if (settled) decision.server = settled.serverData;
   } catch (error) {
-    // Others have gone on writing, or the connection is gone: the conflict stays.
+    // The conflict stays, as without a connection, or if others' newer changes have made a merge impossible.
     tell?.(`step ${step} settled nothing: ${error}`);
     journal.decisions.splice(journal.decisions.indexOf(decision), 1);
     return false;

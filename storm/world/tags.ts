@@ -1,7 +1,7 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 
-// Every id that the app makes up names the step in which it was made. So each request, and each record
-// made on a phone, can be traced back to what the person did.
+// Every random id of the app contains the number of the step in which it was made. So each request, and each
+// record made on a phone, can be traced back to what the person did.
 const step = new AsyncLocalStorage<number>();
 
 export const during = <T>(number: number, work: () => T): T => step.run(number, work);

@@ -56,7 +56,10 @@ export const setPin = ({ pin, currentPin, password }: NewPin): Promise<ProjectLo
     onSuccess: (lock) => rememberPin(lock, pin),
   });
 
-/** Removes the PIN and with it every lock. */
+/**
+ * Removes the PIN and with it every lock. `lockAgain` forgets which projects the user had opened: if they are
+ * locked with a new PIN later, they must ask for it.
+ */
 export const removePin = ({ pin, password }: Omit<NewPin, 'pin' | 'currentPin'> & { pin?: string }) =>
   change({ send: () => api.removeProjectLockPin({ pin, password }), onSuccess: lockAgain, pin });
 

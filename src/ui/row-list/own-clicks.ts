@@ -1,6 +1,6 @@
 import type { RefObject } from 'react';
 
-/** Marks a row's element, which only browsers need. */
+/** Props for each row. Only the browser's `useOwnClicks` needs any, to find the row of a click. */
 export const ROW = {};
 
 /** Does nothing: on a phone a press always goes to what the finger came down on. */

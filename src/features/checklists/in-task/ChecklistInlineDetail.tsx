@@ -117,8 +117,8 @@ function Panel(props: ChecklistInlineDetailProps) {
   if (request !== addRequest) {
     setRequest(addRequest);
     setAdding(isAdding || addRequest !== 0);
-    // A menu may have sent the request. It gives the focus back to its button as it closes, so the field must
-    // take the focus after that.
+    // The field's `autoFocus` isn't enough if a menu sent the request: as the menu closes, it gives the focus
+    // back to its button. `takesFocus` makes `useDraftFocus` focus the field again.
     setTakesFocus(addRequest !== 0);
   }
   const isOpen = isAdding && rights.edit;

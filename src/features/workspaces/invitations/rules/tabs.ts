@@ -85,7 +85,7 @@ const sent = (held: Held): Group[] => [
   ...contentByWorkspace(held.sentToContent),
 ];
 
-/** One group for each workspace, ordered by its first invitation, even if that is accepted and not listed. */
+/** Groups the open invitations by workspace. Accepted ones aren't listed, but count for the groups' order. */
 function contentByWorkspace(invitations: readonly Invitation[]): Group[] {
   const byWorkspace = new Map<Id, Invitation[]>();
   for (const invitation of invitations) {
