@@ -1,5 +1,5 @@
 import { serverIdOf } from '@/data/offline';
-import type { Task } from '@/data/records';
+import type { Id, Task } from '@/data/records';
 import { now } from '@/platform/clock';
 
 /** Only the id: an opening is stored on the device, where the task's data may have to be deleted. */
@@ -22,13 +22,19 @@ type Field = { text: string; isBeingSaved?: boolean };
 export const ifUnsaved = <T extends Field>(field: T | null | undefined): T | null =>
   field?.text.trim() && !field.isBeingSaved ? field : null;
 
-const placeOf = (task?: Parent) => (task ? serverIdOf(String(task._id)) : '');
-
 // Starts with the time: a stored row of an earlier run has a key too.
 let lastKey = now();
 
-/** Opens the one create row, at the top or below a task, with the name that was left unsaved there. */
-export function openCreateRow(screen: Screen, under?: { task: Parent; depth: number }): void {
+/**
+ * Opens the one create row, at the top or below a task, with the name that was left unsaved there. The row at the
+ * top also takes in what was typed below a task that is gone.
+ */
+export function openCreateRow(
+  screen: Screen,
+  under?: { task: Parent; depth: number },
+  isListed: (id: Id) => boolean = () => true,
+): void {
+  const placeOf = (task?: Parent) => (task && isListed(task._id) ? serverIdOf(String(task._id)) : '');
   lastKey += 1;
   screen.set(({ createOpenings }) => {
     const left = createOpenings.find(
