@@ -202,10 +202,11 @@ export async function applyAnswer(
   const { resourceType, resourceId, operationType } = sent;
   const record = recordIn(answer);
   reportAnswer(sent, answer);
-  // A new record is shown by who made it, a tick by its list.
-  const isShown = operationType !== 'create' && resourceType !== 'checklist-progress';
+  // A tick is shown by its list, a new record by who made it, except for tasks: nobody else puts them into the copies.
+  const isShown =
+    operationType === 'create' ? record && resourceType === 'task' : resourceType !== 'checklist-progress';
   // The whole record: what others have written in it meanwhile is shown before anybody goes on.
-  const change = { ...sent, fields: { ...sent.fields, ...record } };
+  const change = { ...sent, resourceId: record?._id ?? resourceId, fields: { ...sent.fields, ...record } };
   const show = () => {
     if (isShown) announceChange(userId, change, true);
   };
