@@ -8,7 +8,7 @@ import { device } from '@/platform/device.node';
 import { largeOwner, largeSeed } from '../server/large.ts';
 import { startPhone } from '../src/data/testing/phone.ts';
 
-/** Longer than any delay after which an action does more work. */
+/** Long enough for all work that an action puts off. */
 const LATER_MS = 500;
 
 const folder = mkdtempSync(join(tmpdir(), 'tenvolis-bench-'));

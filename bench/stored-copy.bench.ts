@@ -10,7 +10,7 @@ const phone = await startPhone(largeSeed(Date.now(), 'password'));
 await phone.signIn(largeOwner);
 await phone.app.refreshAppData({ force: true });
 
-/** The rows that the app reads for its first screen. */
+/** The baseline: reads the rows of the app's first screen without the app. */
 const readBare = () => {
   const [database] = device.databases.values();
   const rows = database!.prepare('SELECT payload_json FROM cache_snapshots').all();

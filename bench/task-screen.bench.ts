@@ -72,7 +72,7 @@ async function press({ page, button, finger, note, frames }: Project, round: num
   await frames('taking a change', await finger.aimAt(option));
 }
 
-/** A new task makes the screen load the whole project again. Playwright's work on that answer counts too. */
+/** Adds a task: the screen then loads the whole project again. Includes Playwright's own work in the page. */
 async function create({ phone, page, frames }: Project, round: number) {
   await phone.tap('Add');
   await phone.tap('Task');

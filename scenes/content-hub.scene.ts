@@ -9,7 +9,7 @@ const as = 'ada@example.org';
 const route = '/projects';
 const people = [{ email: as, fullName: 'Ada', password }];
 const minute = (number: number) => `2025-01-01T10:0${number}:00.000Z`;
-/** The newest stands first. */
+/** On the screen, the newest stands first: Apples. */
 const projects = ['Dates', 'Cherries', 'Bread', 'Apples'].map((name, index) => ({
   name,
   owner: as,

@@ -73,7 +73,7 @@ scene('What is typed last is there again', { as: owner, seed }, async ({ phone, 
   await phone.goBack();
   await expect.poll(async () => (await saves(server)).at(-1)?.richContent).toContain('<p>Two!</p>');
 
-  // Nothing was changed this time.
+  // This time nothing is changed, and so nothing is saved.
   await phone.tap('Plan');
   await text(phone).getByText('Two!').tap();
   await phone.goBack();

@@ -38,7 +38,7 @@ async function writer(server: SceneServer) {
     device.post('/api/comments', { resourceType: 'task', resourceId: server.ids.tasks[task], text });
 }
 
-/** The app asks for news at once when the user comes back to it. */
+/** Leaves the app while something happens, and returns: the app then asks for news at once. */
 async function lookAway(phone: Phone, meanwhile: () => Promise<unknown>) {
   await phone.leaveApp();
   await meanwhile();
@@ -143,6 +143,11 @@ scene(
     await keepsQuiet();
     await phone.go(`/blank-note?id=${body._id}`);
     await phone.sees('Enter your PIN to open');
+    await keepsQuiet();
+    await web.patch('/api/tasks', { id: server.ids.tasks.Roof, action: 'archive' });
+    await phone.go('/notifications');
+    await phone.sees('Roof');
+    await settle(phone.page);
     await keepsQuiet();
   },
 );

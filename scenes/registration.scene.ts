@@ -73,7 +73,8 @@ scene(
     const { token: first } = await (await answer).json();
     await phone.page.waitForURL('**/home');
     const token = () => phone.page.evaluate(() => localStorage.getItem('secure:auth_token'));
-    // A registration gives no refresh token: the first call refreshes, in this run or the next.
+    // A registration gives no refresh token, so the app renews its access token at the first call, before the
+    // restart or after it.
     await phone.restart();
     await phone.page.waitForURL('**/home');
     await expect.poll(token).not.toBe(first);

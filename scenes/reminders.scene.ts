@@ -139,7 +139,7 @@ scene(
     const { items } = (await (await server.signIn(ada)).get(`/api${path}/occurrences`)).body;
     const states = items.map(({ effectiveStatus }: { effectiveStatus: string }) => effectiveStatus);
     expect(states).toEqual(['pending', 'completed']);
-    // Opened without a time, or for one at which nothing is due, it shows the open occurrence.
+    // If the link has no time, or one at which nothing is due, the page shows the open occurrence.
     for (const link of [path, `${path}?at=${ago(1)}`]) {
       await phone.go(link);
       await phone.sees(/Overdue · 7 d ago/);

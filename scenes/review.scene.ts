@@ -90,7 +90,7 @@ scene(
       const path = '/api/tasks/*/review';
       await server.control.trouble({ method: 'POST', path, times: 1, status: 500, delay: 2000 });
       await phone.tap('Send');
-      // Nobody closes the sheet faster.
+      // As long as a person needs at least to close the sheet.
       await phone.page.waitForTimeout(300);
       await phone.page.keyboard.press('Escape');
       await phone.missesText('TASK APPROVAL');
@@ -176,7 +176,7 @@ scene('Work due earlier starts earlier', { as: owner, seed: kitchen(later) }, as
   await phone.tap('Tomorrow');
   await phone.sees('Saved');
   const { body } = await (await server.signIn(owner)).get(`/api/tasks/${server.ids.tasks.Soup}`);
-  // By the phone's own calendar.
+  // Tomorrow by the phone's own calendar.
   const [start, end] = await phone.page.evaluate(() => {
     const day = new Date();
     day.setDate(day.getDate() + 1);

@@ -213,7 +213,7 @@ scene('A project leaves as a picture, a text and a public page', { as: anna, see
     .poll(() => picture.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight]))
     .toEqual([1080, 720]);
 
-  // The change starts a new picture, which is cancelled when the text is chosen.
+  // The tap on a task starts a new picture, which is cancelled when the text is chosen.
   await phone.tap('Paint');
   await phone.tap('Text');
   await phone.sees(/\*~Sweep~\*/);

@@ -27,7 +27,7 @@ async function writeRequest(phone: Phone) {
   await phone.tap('Send request');
 }
 
-/** How many requests the server has, and the pictures that it has taken. */
+/** The number of support requests on the server, and the names of the pictures uploaded to it. */
 async function held(server: SceneServer) {
   const { body } = await (await server.signIn(as)).get('/api/support/tickets');
   const { requests } = await server.control.requests();

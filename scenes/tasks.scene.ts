@@ -58,7 +58,7 @@ scene('A new task gets its name in the list', { seed, as: owner }, async ({ phon
   await phone.page.keyboard.press('Enter');
   expect(await confirm(phone).isDisabled()).toBe(true);
   await phone.type('New task name...', 'Buns');
-  // With a mouse, which would take the focus from the field.
+  // With a mouse: if its click took the focus from the field, the app would ask whether to save.
   await confirm(phone).click();
   await phone.sees('Buns');
   await confirm(phone).waitFor({ state: 'detached' });

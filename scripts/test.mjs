@@ -10,7 +10,7 @@ const phoneServer = 'https://tenvolis.example';
 let passed = 0;
 const failures = [];
 
-/** Runs one step and prints how it went; what it printed itself matters only when it failed. */
+/** Runs one step and prints how it went, with the step's own output only if it failed. */
 async function step(name, work) {
   const start = Date.now();
   const result = await work();

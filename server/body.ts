@@ -1,6 +1,6 @@
 import { againstRule, unreadable } from './refusals.ts';
 
-/** Limited in length, since many answers repeat them: a person's name comes with everything they made. */
+/** Fields of limited length: many answers repeat them, as a person's name comes with everything they made. */
 const names = [
   'name',
   'fullName',
@@ -26,7 +26,7 @@ export class Body {
     return this.fields[name] !== undefined;
   }
 
-  /** Text; `null` clears the field. */
+  /** A text; `null` counts as an empty one. */
   text(name: string): string | undefined {
     const value = this.fields[name] === null ? '' : this.fields[name];
     if (value !== undefined && typeof value !== 'string') throw wrong(name);

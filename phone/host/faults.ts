@@ -10,7 +10,7 @@ const flat = (style: unknown): Style => {
 /** Styles that are meant for browsers only. */
 const notForPhones = new Set(['fieldSizing']);
 
-/** A phone pads a field by this much above and below, unless the field says otherwise. */
+/** The padding above and below a field, taken together, that a phone adds unless the field sets its own. */
 const FIELD_PADDING = 21;
 const PADDINGS = ['padding', 'paddingVertical', 'paddingTop', 'paddingBottom'];
 

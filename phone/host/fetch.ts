@@ -3,7 +3,7 @@ import { NativeObject } from './expo-base.ts';
 type Init = { method: string; headers: [string, string][] };
 export type Network = (request: Request) => Response | Promise<Response>;
 
-/** The phone's own requests, answered by `network`. */
+/** The phone's side of `fetch`: `network` gives the answers. */
 export function fetchModule(network: Network) {
   class NativeResponse extends NativeObject {
     answer: Response | undefined;

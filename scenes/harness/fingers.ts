@@ -51,7 +51,7 @@ export async function touch(page: Page, on: Locator, move?: Move): Promise<void>
   // A swipe doesn't wait for this event to be handled: on a busy computer it would become a long press.
   if (!move || move.hold) {
     await down.then(() => page.waitForTimeout(HOLD_MS));
-    // The page's timers may be late.
+    // Lets the page's timers catch up: on a busy computer they are late.
     await page.evaluate(() => new Promise((done) => setTimeout(done)));
   }
   if (move) {
@@ -82,7 +82,7 @@ export async function tapTwice(page: Page, on: Locator): Promise<void> {
 
 type Step = { at: readonly { x: number; y: number }[]; rest?: number };
 
-/** Any number of fingers, where they lie at each step. All go up after the last. */
+/** Touches with any number of fingers: each step says where they lie. All go up after the last step. */
 export async function fingers(page: Page, steps: readonly Step[]): Promise<void> {
   const session = await page.context().newCDPSession(page);
   let down = 0;

@@ -3,8 +3,8 @@ import type { Locator } from 'playwright-core';
 export type Place = { text: string; x: number; y: number };
 
 /**
- * The centres of all matching elements, read at once. Read one by one, an element that disappears meanwhile
- * would be waited for until the scene fails.
+ * The centres of all matching elements, read at once. Don't read them one by one: if an element disappeared
+ * meanwhile, Playwright would wait for it until the scene fails.
  */
 export const placesOf = (locator: Locator): Promise<Place[]> =>
   locator.filter({ visible: true }).evaluateAll((elements) =>

@@ -6,7 +6,7 @@ export function requireServerAddress(command) {
   throw new Stop(`An Android build needs the address of its server: API_URL=https://… ${command}`);
 }
 
-/** The app's code as the phone's script engine reads it. */
+/** Builds the app's code as the phone's script engine reads it. */
 export const bundleForAndroid = (apiUrl) =>
   runTool('expo/bin/cli', ['export', '-p', 'android', '--output-dir', 'dist/android'], {
     env: projectEnv({ API_URL: apiUrl }),

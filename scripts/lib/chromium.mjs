@@ -34,7 +34,7 @@ export async function ensureChromium() {
   }
   console.log('Installing Chromium…');
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
-  // A machine that has just started may still be installing things of its own.
+  // Waits for apt's lock: a machine that has just started may still be installing things of its own.
   const patient = ['-o', 'DPkg::Lock::Timeout=300', '-y', '--no-install-recommends'];
   await run('apt-get', ['update'], { env });
   const { output } = await run('apt-get', [...patient, 'install', 'chromium'], { env });

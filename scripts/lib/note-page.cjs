@@ -18,7 +18,7 @@ const bundle = () =>
 
 module.exports = {
   ...upstream,
-  /** Changes with the page's code: what was built from an older one is stale. */
+  /** Changes with the page's code, so that `metro.config.cjs` takes no older page from its cache. */
   pageDigest: () => createHash('sha256').update(bundle()).digest('hex'),
   transform: (file) =>
     upstream.transform(

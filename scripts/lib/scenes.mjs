@@ -5,7 +5,7 @@ import { projectEnv } from './run.mjs';
 
 /** Prepares what scenes need, and returns the environment for running them. */
 export async function prepareScenes() {
-  // The app under test talks to the server that it came from.
+  // Built without an address, the app talks to the server that it came from: here, that of each scene.
   delete process.env.API_URL;
   await ensureInstalled();
   const CHROMIUM_PATH = await ensureChromium();

@@ -66,7 +66,7 @@ function feedOf(call: Call, record: Content): Activity[] {
 }
 
 function showActivity({ env, viewer }: Call, row: Activity) {
-  // People who can see a task but not its project mustn't learn the name of its parent.
+  // People who can see a task but not its project mustn't learn the title of the task above.
   const project = env.data.projects.get(row.places.at(-1));
   const isTold = ({ field }: Change) => field !== 'parent' || (project && viewer.can(project, 'view'));
   const { id, name, email, avatarUrl } = viewer.person(row.actorId);

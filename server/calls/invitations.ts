@@ -42,7 +42,7 @@ export function invitationCalls(api: Api) {
   ]);
 }
 
-/** The invitations to one record, for those who could send them. */
+/** Registers the calls for invitations to one record. People who can't share the record see none. */
 function invitationsTo(
   api: Api,
   path: string,
@@ -61,7 +61,7 @@ function invitationsTo(
 
 const showAll = (call: Call, rows: Invitation[]) => rows.map((row) => showInvitation(call, row));
 
-/** Empty for those who don't manage them. */
+/** Empty for people who don't manage the workspace. */
 export function workspaceInvitations(call: Call, workspaceId: string) {
   if (!canManage(call.viewer.role(workspaceId))) return [];
   return showAll(call, call.env.data.invitations.by('about', workspaceId).reverse());
@@ -79,7 +79,7 @@ function inviteToWorkspace(call: Call) {
   return showInvitation(call, invite(call, email, { kind: 'workspace', id: workspace.id, role }));
 }
 
-/** Without a confirmed e-mail address, the caller only learns that there are open invitations. */
+/** Invitations to records. Without a confirmed address, the caller learns only whether they received any. */
 function resourceInvitations(call: Call) {
   const { env, user } = call;
   const rows = received(call, false);

@@ -66,11 +66,11 @@ function assignments(call: Call) {
   };
 }
 
-/** Whether the caller finds the record anyway: in a project that they can see, or below a listed task. */
+/** True for what `assignments` leaves out: the caller finds it in its project, or below a listed task. */
 function isWithinListed({ env, viewer }: Call, record: Content): boolean {
   if (record.kind === 'project') return false;
   const project = env.data.projects.get(record.projectId);
-  // Tasks are hidden with an archived or trashed project, its notes and checklists are not.
+  // The tasks of an archived or trashed project are left out too, its notes and checklists aren't.
   if (project && !isActive(project)) return record.kind === 'task';
   if (project && viewer.can(project, 'view')) return true;
   if (record.kind !== 'task') return false;

@@ -58,7 +58,7 @@ export function teamShareCalls(api: Api) {
   );
 }
 
-/** Replaces the share of the path's team; null ends it. */
+/** Changes the record's share with the team in the path. If `replace` returns null, the share ends. */
 function change(
   call: Call,
   replace: (share: TeamShare, record: Content) => TeamShare | null,
@@ -89,7 +89,7 @@ function readTeams({ env, body }: Call, { workspaceId }: Content): Team[] {
   return known;
 }
 
-/** Nobody is notified of a shared task, whether with a team or one person: only assigning notifies. */
+/** Notifies the members of newly added teams. Sharing a task notifies nobody: only assigning does. */
 function tell(call: Call, record: Content, teams: Team[]) {
   if (record.kind === 'task') return;
   notify(

@@ -61,7 +61,7 @@ const publicPage = (title: string, content: string) => `<!doctype html>
 <style>${CONTENT_STYLE}${screenStyle}</style></head>
 <body><main>${content}</main><footer>TenvoLis</footer></body></html>`;
 
-/** The text of a key, which begins with the name of its dictionary. */
+/** The English text of a key. All keys here begin with the dictionary's name, `exportShare`. */
 function translate(key: string, values: Record<string, unknown> = {}): string {
   let found: unknown = texts;
   for (const name of key.split('.').slice(1)) found = (found as Record<string, unknown> | undefined)?.[name];

@@ -40,7 +40,7 @@ const placeIn = (owner: Project | Task): Place => ({
   taskId: owner.kind === 'task' ? owner.id : null,
 });
 
-/** Teams belong to a workspace, so their shares end when a record leaves it. */
+/** The changes that take a record into a workspace. Teams belong to the old one, so their shares end. */
 export const into = (record: Content, workspaceId: string) =>
   record.workspaceId === workspaceId ? {} : { workspaceId, teamShares: [] };
 
@@ -49,7 +49,7 @@ function ownerToLinkTo(call: Call, taskId?: string | null, projectId?: string | 
   return projectId ? findToChange(call, 'project', projectId, 'edit') : null;
 }
 
-/** Takes a note or checklist to another place, as far as the caller may. */
+/** The changes that move a note or checklist elsewhere. Refuses a move that the caller may not make. */
 export function moveTo(call: Call, record: LinkedContent, place: Place): Move {
   needOne(call, record, [record.workspaceId === place.workspaceId ? 'edit' : 'resource.transfer']);
   refuseTaking(call, record, place.projectId);

@@ -20,7 +20,7 @@ export function findToShare(call: Call): Content {
   throw new Refusal(403, 'SHARE_FORBIDDEN', 'You do not have the right to share this.');
 }
 
-/** The rights in the body. The caller can't give rights that they lack, except `held` ones, given before. */
+/** The rights in the body. The caller can't give any that they lack, except those in `held`, given before. */
 export function readRights(call: Call, record: Content, held: readonly Right[] = []): Right[] {
   const known = allRights[record.kind];
   const wanted = call.body.list('permissions');
@@ -34,7 +34,7 @@ export function readRights(call: Call, record: Content, held: readonly Right[] =
 export const escalation = () =>
   againstRule('You can only give rights that you have yourself.', 'SHARE_ESCALATION_FORBIDDEN');
 
-/** Gives people a share. They keep the rights of an earlier share, and those of being named in the record. */
+/** Gives people a share. They keep the rights that an earlier share or `record.people` gave them. */
 export function shareWith<T extends Content>(
   call: Call,
   record: T,

@@ -35,7 +35,7 @@ export function see({ env, user }: Call, record: LinkedContent) {
   };
 }
 
-/** Whoever wrote something has seen it. */
+/** Keeps the caller's own change from being new to them. Without an earlier look, nothing is new anyway. */
 export function seeOwnChange(call: Call, record: LinkedContent) {
   if (call.env.data.sightings.get(sightingId(call.user.id, record.id))) see(call, record);
 }

@@ -6,7 +6,7 @@ import { filesOf, removeFile } from './files.ts';
 import { refuseTakenSlot } from './places.ts';
 import { revise } from './records.ts';
 
-// Changes between active, archived, trashed and deleted. Asking for the present state again succeeds.
+// Archives, trashes, restores and deletes. Records that are in the wanted state already stay as they are.
 
 export function archive<T extends Content>(call: Call, record: T): T {
   if (record.archivedAt) return record;
@@ -67,7 +67,7 @@ function unarchiveTask(call: Call, task: Task): Task {
   const { tasks } = call.env.data;
   const parent = tasks.get(task.parentId);
   const parentId = parent && !parent.archivedAt ? parent.id : null;
-  // A subtask that was archived with a task above it can be unarchived before that task.
+  // If this task was archived with one above it, so were its subtasks: they all name that one.
   const archivedWith = task.archivedWith ?? task.id;
   for (const subtask of subtree(call, task)) {
     if (subtask.archivedWith === archivedWith)

@@ -16,7 +16,7 @@ const underline = (y: number, from: number, to: number) => ({
   })),
 });
 
-/** What the three do for themselves, and the loose notes and checklists of the bakery. */
+/** What the three demo people do for themselves, and the loose notes and checklists of the bakery. */
 export const demoPersonal = (day: Day) =>
   ({
     projects: [

@@ -171,7 +171,7 @@ function queries(path: string, resourceType: string, id: string): object[] {
   return [about, { ...about, id, workspaceId: ids.workspaceId }];
 }
 
-/** Fields that one call or another takes. */
+/** Bodies that suit any call: each has every field that some call reads. */
 function bodies(resourceType: string, id: string, own: string): object[] {
   const { workspaceId, projectId, taskId, teamId, itemId, invitationId } = ids;
   const texts = ['text', 'title', 'fileName', 'note', 'emoji', 'listKey', 'description'];
@@ -207,7 +207,7 @@ test.each([
   ['a stranger', stranger, []],
   ['somebody who has left the workspace', former, []],
   ['somebody whose shares have ended', ended, []],
-  // The item names its list and the person who made it.
+  // These two may know where their item or subtask lies, and who made it.
   ['somebody with a single item', helper, ['secret list', 'secret.example']],
   ['somebody with a single subtask', guest, ['secret project', 'secret.example']],
 ])('%s learns nothing more, and changes nothing', { timeout }, async (_, email, knows) => {

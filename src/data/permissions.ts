@@ -21,13 +21,13 @@ export type Permitted = {
 };
 type MaybeRecord = Permitted | null | undefined;
 
-/** False for a record without a list: nothing is guessed. */
+/** False for a record without `effectivePermissions`: nothing is guessed. */
 export function hasResourcePermission(record: MaybeRecord, action: ResourceAction): boolean {
   const permissions: unknown = record?.effectivePermissions;
   return Array.isArray(permissions) && permissions.includes(action);
 }
 
-/** An empty list is metadata too: it grants nothing. */
+/** Whether the record says what the user may do. An empty list says it too: nothing. */
 export const hasPermissionMetadata = (record: MaybeRecord): boolean =>
   Array.isArray(record?.effectivePermissions);
 
@@ -54,7 +54,7 @@ export const canDeleteTask = canDeleteResource;
 export const canEditTaskTitle = (task: MaybeRecord): boolean =>
   canEditResource(task) && task?.accessSource !== 'task_assignment';
 
-/** A project of which the user sees only parts gives no right over its tasks as a whole. */
+/** Always false for a project of which the user sees only parts (`limitedContext`). */
 const grantsOverTasks = (action: ResourceAction) => (project: MaybeRecord) =>
   !project?.limitedContext && hasResourcePermission(project, action);
 

@@ -24,7 +24,7 @@ function clearMark(type: SeenType, id: Id): void {
   }
 }
 
-/** Removes the mark at once and tells the server. Never fails: a mark isn't worth an error message. */
+/** Removes the mark of unseen changes and tells the server. Never fails: it isn't worth an error message. */
 export async function markResourceSeen(type: SeenType, id: unknown): Promise<ResourceSeenResult> {
   const nothing: ResourceSeenResult = { changedLines: [], changedItemIds: [] };
   const resourceId = String(id ?? '');
@@ -33,7 +33,7 @@ export async function markResourceSeen(type: SeenType, id: unknown): Promise<Res
   try {
     clearMark(type, resourceId);
     const answer: Partial<ResourceSeenResult> | null = await api.markResourceSeen(type, resourceId);
-    // A read in flight may still return the mark.
+    // Removes the mark from the answers of reads in flight, which may still have it.
     reportWrite({
       resourceType: type,
       resourceId,

@@ -19,7 +19,7 @@ const LanguageContext = createContext<AppLanguage | null>(null);
 
 export function LanguageProvider({ children }: { children: ReactNode }) {
   const [language, show] = useState<Language>(() => normalizeLanguage(i18n.language));
-  // A choice made before the stored one is read wins over it.
+  // True once the user has chosen: a stored language that is read later must not replace the choice.
   const chosen = useRef(false);
 
   useEffect(() => {

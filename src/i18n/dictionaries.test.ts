@@ -5,9 +5,9 @@ import en from './dictionaries/en/index.ts';
 import pl from './dictionaries/pl/index.ts';
 import tr from './dictionaries/tr/index.ts';
 
-/** The plural forms beside the singular, which has the key ending in "_one" or the plain key. */
+/** The endings of plural keys. The singular's key ends in "_one" or has no ending. */
 const PLURAL_FORMS = { en: ['other'], pl: ['few', 'many', 'other'], tr: [] };
-/** Left out on purpose: every language shows the default text in the code. */
+/** The code uses this key, but no dictionary may have it: the button says "Retry" in every language. */
 const LEFT_OUT = 'remindersPage.retry';
 /** Names of stored values that only look like keys. */
 const STORED = ['projectLock.v1.'];

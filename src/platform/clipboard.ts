@@ -1,6 +1,5 @@
 import * as Clipboard from 'expo-clipboard';
 
-/** Both functions fail if the device refuses. */
 export async function copyText(text: string): Promise<void> {
   if (!(await Clipboard.setStringAsync(text))) throw new Error('The clipboard took no text.');
 }

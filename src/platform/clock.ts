@@ -1,4 +1,4 @@
-/** Time and timers, looked up at each call so that a simulation can give its own. */
+/** `src/data` takes time and timers only from here, so that tests and `npm run storm` can set the clock. */
 export const now = (): number => Date.now();
 
 /** Runs `work` once after `ms`. Returns a function that cancels it. */

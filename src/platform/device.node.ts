@@ -4,12 +4,12 @@ import { DatabaseSync } from 'node:sqlite';
 type AppState = 'active' | 'background' | 'inactive';
 export type Network = { connected: boolean | null; reachable: boolean | null };
 
-/** One run of the app. Promises of a killed run never settle. */
+/** One run of the app. Once it is killed, its calls of the device stay unanswered. */
 type Run = { isOver: boolean };
 
 /**
- * The phone of a test: what it stores, and the switches a test can turn.
- * Storage outlives the app; `restart` kills it, and modules loaded afterwards are its next run.
+ * The phone of a test: what it stores, and the switches a test can turn. `restart` kills the app, but not
+ * what is stored. The modules that are loaded afterwards are the app's next run.
  */
 function makeDevice() {
   const networkListeners = new Set<(network: Network) => void>();
@@ -61,7 +61,7 @@ function makeDevice() {
       // As after a crash: what had not been committed is gone.
       for (const database of this.databases.values()) if (database.isTransaction) database.exec('ROLLBACK');
     },
-    /** Empties the phone under the running app. */
+    /** Empties the phone for the next test, without a restart of the app. */
     erase() {
       networkListeners.clear();
       appStateListeners.clear();
@@ -88,7 +88,7 @@ export const device: TestDevice = holder.testDevice;
 
 const { run } = device;
 
-/** Settles only while the run that called it is still going. */
+/** The outcome of `work`. If the run that called it is over by then, the promise stays pending for ever. */
 export async function whileRunning<T>(work: () => T | Promise<T>): Promise<T> {
   const never = new Promise<never>(() => {});
   if (device.pause) await device.pause();

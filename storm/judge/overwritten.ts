@@ -6,19 +6,23 @@ import type { Written } from './written.ts';
 type Fields = Record<string, unknown>;
 
 /**
- * Nobody's words are replaced by a change from the queue whose author had never seen them, unless they chose
- * so when it was refused.
+ * Checks that nobody has replaced a text of another person or phone without having seen it. A text that was
+ * given up in a conflict doesn't count.
  */
 export function findOverwritten(journal: Journal, written: Written[], sightings: Sightings): void {
   const { changes, decisions, report } = journal;
-  /** What each record says, and from which phone each of its texts came. */
+  /** The fields of each record after the changes checked so far. */
   const present = new Map<string, Fields>();
+  /** Who first wrote each text of a record, and on which phone. */
   const authors = new Map<string, string>();
 
   const wasTypedBy = (text: string, record: string) =>
     changes.find((change) => change.record === record && textsOf(change.fields).includes(text));
 
-  /** The change that brought a field to the server may have come under the key of an earlier one. */
+  /**
+   * The change that gave the field this value. One request may carry several changes, and `row.step` is only
+   * that of the first.
+   */
   const originOf = (row: Written, name: string) =>
     changes.findLast(
       ({ phone, userId, record, madeAt, fields, repeated }) =>
@@ -39,7 +43,8 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
           : [server, base].some((copy) => copy && textsOf(copy).includes(text))),
     );
 
-  // Of what is sent at once, only a save that names the copy it was made on promises anything.
+  // Only queued changes, which have a `clientOperationId`, and changes that name a revision are checked: of
+  // all others the last one wins.
   const isCareful = ({ fields }: Written) => 'clientOperationId' in fields || 'baseRevision' in fields;
 
   for (const row of written) {

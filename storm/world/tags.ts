@@ -6,13 +6,13 @@ const step = new AsyncLocalStorage<number>();
 
 export const during = <T>(number: number, work: () => T): T => step.run(number, work);
 
-// At the end of the UUID, since the app puts the time in front.
+// The step stands near the end: in the ids of records, the app writes the time over the beginning.
 export const tagged = (count: number): string =>
   `00000000-0000-4000-8000-${hex(step.getStore() ?? 0, 7)}${hex(count, 5)}`;
 
 const hex = (number: number, length: number) => number.toString(16).padStart(length, '0');
 
-/** The step in which an id of a phone was made; 0 when it is none, or nobody did anything. */
+/** The step in which an id was made on a phone; 0 for any other id, or if no step made it. */
 export function stepOf(id: string): number {
   const [, digits = '0'] = /:[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-([0-9a-f]{7})/.exec(id) ?? [];
   return Number.parseInt(digits, 16);

@@ -5,7 +5,7 @@ import type { User } from '../../store/types.ts';
 export const isGone = (env: Env, { purgeAfter }: User): boolean =>
   purgeAfter !== null && Date.parse(purgeAfter) <= env.now();
 
-/** Clears the data of accounts that are gone. What was shared from their workspaces ends for others too. */
+/** Clears the data of accounts that are gone, and deletes the workspaces that they own. */
 export function clearLeftAccounts(env: Env): void {
   const { data } = env;
   const spacesOf = ({ id }: User) => data.workspaces.by('owner', id).filter((row) => row.deletedAt === null);

@@ -5,7 +5,7 @@ import { forbidden } from '../../refusals.ts';
 import type { Content, Share } from '../../store/types.ts';
 import { cleanEmail, isEmail, userByEmail } from './accounts.ts';
 
-/** People given as ids, addresses or records, as they are stored. An address without an account stays. */
+/** Reads people given as ids, addresses or records. Returns ids, and the addresses that have no account. */
 export function readPeople(call: Call, body: Body, name: string): string[] | undefined {
   const list = body.list(name);
   if (!list) return undefined;
@@ -28,7 +28,10 @@ function readPerson(call: Call, entry: unknown): string | null {
 const isSameList = (a: readonly string[], b: readonly string[]) =>
   a.length === b.length && new Set([...a, ...b]).size === new Set(a).size;
 
-/** Only a changed list of people needs the right to change it: autosaves send the old one each time. */
+/**
+ * The record's new people and shares; undefined if the people stay the same. Autosaves send them each time,
+ * so only a change needs the right to assign or share.
+ */
 export function readChangedPeople(
   call: Call,
   record: Content,
@@ -40,7 +43,10 @@ export function readChangedPeople(
   return { people, shares: [...record.shares, ...limitedShares(call, record, people)] };
 }
 
-/** Being named in a record can give rights that the caller lacks. New people get a share without these. */
+/**
+ * Everybody in `record.people` gets the `listedRights`. If the caller lacks some of these, new people get a
+ * share with only the others, which counts in place of the `listedRights`.
+ */
 function limitedShares({ env, user, viewer }: Call, record: Content, people: string[]): Share[] {
   const listed = listedRights[record.kind];
   const rights = listed.filter((right) => viewer.can(record, right));

@@ -28,7 +28,7 @@ export interface ContentBase {
   deletedAt: string | null;
   shares: Share[];
   teamShares: TeamShare[];
-  /** Assignees, for notes the people it is shared with: user ids, or addresses without an account. */
+  /** Who is assigned, or whom a note is shared with: user ids, or e-mail addresses that have no account. */
   people: string[];
 }
 
@@ -145,7 +145,7 @@ export type LinkedContent = Note | Checklist;
 
 export interface StoredFile {
   id: string;
-  /** What it belongs to; the app calls this "taskId" whatever it is. */
+  /** What the file belongs to, see `ownerRecord`. The app calls this "taskId", for a note's files too. */
   ownerKey: string;
   name: string;
   type: string;
@@ -158,7 +158,7 @@ export interface StoredFile {
 export interface LastSeen {
   id: string;
   at: string;
-  /** The lines of a note, or the texts of a checklist's items by id. */
+  /** `lines` is for notes, `items` for checklists: the text of each item by its id. */
   lines: string[];
   items: Record<string, string>;
 }

@@ -29,7 +29,7 @@ export type ActivityEntry = {
 
 export type ActivityPage = { items: ActivityEntry[]; nextCursor?: string | null; people?: Person[] };
 
-/** `before` is the cursor of the page read last; `actor` the one person whose entries are wanted. */
+/** `before` is the `nextCursor` of the previous page. `actor` limits the entries to one person's. */
 export const getActivity = (
   resourceType: ResourceType,
   resourceId: Id,
@@ -43,7 +43,7 @@ export const getActivity = (
 export const markActivitySeen = (resourceType: ResourceType, resourceId: Id) =>
   send<Ok>('POST', '/api/activity', { resourceType, resourceId }, { ...ONLINE_ONLY, ...QUIET });
 
-/** The counts by "task:<id>", "note:<id>" and "checklist:<id>". */
+/** How many unseen changes each record has, by "task:<id>", "note:<id>" or "checklist:<id>". */
 export type UnseenActivity = { counts?: Record<string, number> };
 
 export const getUnseenActivity = (projectId: Id) =>

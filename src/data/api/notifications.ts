@@ -25,7 +25,7 @@ const NOTIFICATIONS = '/api/notifications';
 export const getNotifications = (limit = 50, options?: LookUp) =>
   get<NotificationList>(path`/api/notifications?limit=${limit}`, lookUp(options));
 
-/** `version` changes when there are new notifications. Null if the server doesn't have this call. */
+/** `version` changes when notifications come or are read. The answer is null if the server lacks the call. */
 export const getNotificationState = () =>
   get<{ version?: string; unreadCount?: number } | null>(`${NOTIFICATIONS}/state`, {
     ...QUIET,
@@ -36,7 +36,7 @@ export const getNotificationState = () =>
 export const markNotificationRead = (notificationId: Id) =>
   send<ReadAnswer>('PATCH', NOTIFICATIONS, { id: notificationId });
 export const markAllNotificationsRead = () => send<ReadAnswer>('PATCH', NOTIFICATIONS, { all: true });
-/** The notifications of one chat thread. */
+/** Marks all notifications of one chat thread as read. */
 export const markConversationRead = (resourceType: string, resourceId: Id) =>
   send<ReadAnswer>('PATCH', NOTIFICATIONS, { resourceType, resourceId });
 

@@ -51,7 +51,7 @@ async function count(report: (invitations: number, friendRequests: number) => vo
   report(keys.size, friends.status === 'fulfilled' ? pending(friends.value).length : state.friendRequests);
 }
 
-/** The same invitation can be in both lists. One without an id is identified by its place in its list. */
+/** Keys of the pending invitations. One that is in both lists has the same key in each, and counts once. */
 const keysOf = (answer: PromiseSettledResult<unknown>, prefix: string): string[] =>
   answer.status === 'fulfilled'
     ? pending(answer.value).map((entry, place) =>

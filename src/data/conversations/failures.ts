@@ -2,7 +2,7 @@ type Failure = 'cacheRead' | 'cachePersist' | 'preload';
 
 let wordingOf = (failure: Failure): string => failure;
 
-/** Sets the texts, since this layer can't import the dictionaries. */
+/** Sets the texts of the log messages, since this layer can't import the dictionaries. */
 export function connectConversationTexts(wording: (failure: Failure) => string): void {
   wordingOf = wording;
 }

@@ -1,6 +1,6 @@
 import { ownServerUrl, serverUrl, siteUrl } from '../connection/server-address';
 
-/** A stored file or image: an address, a server path, or a record that holds one or only an id. */
+/** A stored file or image: its address, its path on the server, or a record with one of these or an id. */
 export type FileReference =
   | string
   | {

@@ -4,7 +4,7 @@ import type { PickedImage } from '@/platform/pictures/image-picker';
 const QUALITY = 0.65;
 const LONGEST_SIDE = 1280;
 
-/** How a photo is made smaller before it is sent; nothing for one that is small enough. */
+/** The size to which a photo is reduced before it is sent; undefined if it is small enough. */
 function resizeOf({ width = 0, height = 0 }: Pick<PickedImage, 'width' | 'height'>) {
   if (width >= height && width > LONGEST_SIDE) return { width: LONGEST_SIDE };
   return height > width && height > LONGEST_SIDE ? { height: LONGEST_SIDE } : undefined;

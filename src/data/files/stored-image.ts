@@ -1,6 +1,9 @@
 import { api } from '../api';
 
-/** The copy of an image that the server keeps in its owner's list of files, or null. */
+/**
+ * An image as a data URL: of the files that belong to `ownerKey`, such as "note:<id>", the one that `url`
+ * names, or else the first. Null if there is none.
+ */
 export async function storedImageOf(ownerKey: string, url: string): Promise<string | null> {
   const fileId = url.split('/').findLast((segment) => segment !== '');
   const files = await api.getFiles(ownerKey, { optional: true });

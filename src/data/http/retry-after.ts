@@ -1,6 +1,6 @@
 import type { RefusalBody } from './api-error';
 
-// "2 dakika", "30 seconds", "45 sekund": the servers' sentences in three languages.
+// "2 dakika", "30 seconds", "45 sekund": how the server's messages name the time, in three languages.
 const TIME_IN_WORDS = /(\d+)\s*(?:(saniye|second|sekund)|dakika|minut)/i;
 
 const positive = (value: unknown): number => {

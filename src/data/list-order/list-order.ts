@@ -46,7 +46,7 @@ export function createListOrder(listKey: string): ListOrder {
         await api.saveListOrder(listKey, next);
         saved = next;
       } catch (error) {
-        // A later drag includes this one, so only the last one in flight decides what stays.
+        // A later drag includes this one. While one is in flight, its outcome decides what stays.
         if (underWay === 1) showEverywhere(saved);
         throw error;
       } finally {

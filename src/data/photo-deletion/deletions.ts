@@ -58,9 +58,9 @@ const forget = (fileId: Id) =>
 type Options = {
   owner: PhotoOwner;
   delayMs?: number;
-  /** Called before the file is deleted: the user may have put the photo back in another way. */
+  /** Asked before the file is deleted. True keeps it: the user has put the photo back in another way. */
   stillUsed?: () => boolean;
-  /** The save that takes the photo out of its record. The file stays at least until it has settled. */
+  /** The save that takes the photo out of its record. The file stays at least until this has ended. */
   saved?: Promise<unknown>;
 };
 
@@ -105,7 +105,7 @@ async function isSettled({ fileId, owner }: Deletion): Promise<boolean> {
 let stopTimer = () => {};
 let isRunning = false;
 
-/** Sets the time of the next try. */
+/** Sets the timer for the next deletion that is due, but not before `soonest` milliseconds from now. */
 function plan(soonest = 0): void {
   stopTimer();
   const next = Math.min(...deletions.get().value.map(({ dueAt }) => dueAt));

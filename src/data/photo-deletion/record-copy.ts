@@ -19,8 +19,8 @@ const COPIES: Record<PhotoOwner['type'], (id: Id) => Promise<Copy>> = {
 };
 
 /**
- * Whether the file belongs to the record, but isn't used in its current content. A photo that was copied from
- * elsewhere is another record's file, and one whose removal never reached the server is still in use.
+ * Whether the file belongs to the record, but isn't used in its current content. Any other file must stay: it
+ * may be another record's, if the photo was copied, or the server may not know of the photo's removal.
  */
 export async function isLeftOver({ type, id }: PhotoOwner, fileId: Id): Promise<boolean> {
   const { record, fileIds } = await COPIES[type](id);

@@ -42,7 +42,10 @@ const lastWorkingDay = (wall: number, months: number) => {
   return last - Math.max(0, weekdayOf(last) - 4) * DAY_MS;
 };
 
-/** The first day that matches the repetition, from `wall` on and at the same time of day. */
+/**
+ * `wall` itself if its day matches the repetition, else the same time on the next day that does. Both are
+ * local times, in milliseconds as if they were UTC.
+ */
 function firstMatch(wall: number, frequency: string | undefined): number {
   if (frequency === 'weekdays') return weekdayOf(wall) > 4 ? wall + (7 - weekdayOf(wall)) * DAY_MS : wall;
   if (frequency === 'lastDay') return lastOfMonth(wall, 0);

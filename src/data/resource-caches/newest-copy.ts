@@ -25,7 +25,7 @@ export function newestCopy<Type extends keyof Opened>(type: Type, id: Id): Opene
     .reduce((known, copy) => (copy && (!known || isNewer(copy, known)) ? copy : known), null);
   const single = singleCopy(type, id) as Opened[Type] | null;
   if (!newest || !single) return newest ?? single;
-  // Only the copies of the app data know which changes are queued or were given up.
+  // If either copy has a pending change, the app data's wins: only that one learns what becomes of it.
   const isWaiting = !!newest.syncStatus || !!single.syncStatus;
   return !isWaiting && isNewer(single, newest) ? single : newest;
 }

@@ -4,7 +4,7 @@ import { createListeners } from '../listeners';
 import type { Note } from '../records';
 import { cacheKey } from './cache-key';
 
-/** A note just created may still be missing from a list that was read a moment earlier. */
+/** How long a new note is added to lists that lack it: these may have been read just before its creation. */
 const REMEMBERED_MS = 60_000;
 
 const recent = new Map<string, { note: Note; expiresAt: number }>();

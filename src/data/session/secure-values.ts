@@ -36,14 +36,14 @@ export async function readCredentials(): Promise<Credentials> {
   return { token, refreshToken, user: parseRecord<AuthUser>(await secureStore.get(USER)) };
 }
 
-/** The stored user, or null if unreadable: unreadable values can still be replaced and deleted. */
+/** The stored user. Null if unreadable, so that the functions below may replace or delete what is stored. */
 const storedUser = async () => parseRecord<AuthUser>(await secureStore.get(USER).catch(() => null));
 
 /** In a browser, another tab may have signed somebody else in since. */
 const isSomebodyElse = (stored: AuthUser | null, user: AuthUser | null): boolean =>
   stored !== null && user !== null && userIdOf(stored) !== userIdOf(user);
 
-/** In a browser, another tab may have signed this user out since. Unreadable values can still be replaced. */
+/** False if another tab of the browser has ended this sign-in. Unreadable values may be replaced. */
 const mayReplace = async (user: AuthUser | null): Promise<boolean> =>
   (await secureStore.get(TOKEN).catch(() => '')) !== null && !isSomebodyElse(await storedUser(), user);
 

@@ -4,7 +4,7 @@ import { secureStore } from '@/platform/storage/secure-store';
 import { api } from '../api';
 
 const KEY = 'push_token';
-/** Set once the server has accepted the token, which is stored earlier: the answer may be lost. */
+/** Set once the server has accepted the token. The token itself is stored before: the answer may be lost. */
 const TAKEN = 'push_token_taken';
 
 /** Whether the server's pushes reach this device. */
@@ -20,7 +20,7 @@ export async function registerPushToken(token: string): Promise<void> {
 /** Stops this user's pushes on the device, even if the server can't be told. */
 export async function forgetPushDevice(): Promise<void> {
   const notifications = await getNotificationsModule();
-  // The app's icon has a badge even without pushes.
+  // Even if there is no token: the app's icon has a badge without pushes too.
   await notifications?.setBadgeCount(0).catch(() => undefined);
   if (!(await secureStore.get(KEY))) return;
   await secureStore.delete(TAKEN);

@@ -12,7 +12,7 @@ export type LinkedPreview = {
 
 type CountedChecklist = Checklist & { done?: number };
 
-/** Null counts as 0, and a numeric string as its number. Anything else leads to the fallback. */
+/** Reads a number or a numeric string. Null counts as 0; anything else leads to the fallback. */
 function countOr(value: unknown, fallback: () => number): number {
   const count = value === undefined ? Number.NaN : Number(value);
   return Number.isFinite(count) ? count : fallback();

@@ -60,7 +60,7 @@ export function selectedWorkspaceFilter(
   return filters.find((filter) => filterIdentity(filter) === identity) ?? personal;
 }
 
-/** The entry that stands for a workspace, or the personal one for none. */
+/** The switcher's entry for a workspace. Without a workspace or an entry for it, the personal one. */
 export const filterOfWorkspace = (
   filters: readonly WorkspaceFilter[],
   workspace: Workspace | null,
@@ -80,7 +80,7 @@ const SCOPED_PATHS = new Set([
   '/messages',
 ]);
 
-/** The chosen entry counts only where one workspace's content is shown. */
+/** The entry that counts at `path`: the chosen one on screens that show one workspace, else "all". */
 export const filterInForce = (
   path: string,
   chosen: WorkspaceFilter,

@@ -7,7 +7,7 @@ export type WorkspaceState = {
   userId: string;
   workspaces: Workspace[];
   filters: WorkspaceFilter[];
-  /** The entry that the user chose; where it counts depends on the screen. */
+  /** The entry that the user chose. `filterInForce` tells on which screens it counts. */
   chosen: WorkspaceFilter;
   loading: boolean;
   /** What went wrong in the last load. */
@@ -37,7 +37,7 @@ export function publishWorkspaces(change: Partial<WorkspaceState>): void {
   listeners.emit();
 }
 
-// Counts resets and ends of sessions. Loads that began before the latest one publish nothing more.
+// Grows at every sign-in and sign-out. A load that began with a smaller number publishes nothing more.
 let session = 0;
 export const currentWorkspaceSession = (): number => session;
 export const endWorkspaceSession = (): void => void session++;

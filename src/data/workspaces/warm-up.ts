@@ -4,8 +4,8 @@ import { watchComingBack } from '../connection/coming-back';
 import { warmReminderCache } from '../resource-caches';
 
 /**
- * Brings the content of a scope and the reminders up to date; the content again whenever the connection
- * or the user comes back. Returns a function that ends it.
+ * Brings the reminders and a scope's content up to date, the content also whenever the connection or the user
+ * comes back. Returns a function that ends this.
  */
 export function keepDataWarm(filter: AppDataFilter): () => void {
   warmAppDataCache(filter).catch((error) =>

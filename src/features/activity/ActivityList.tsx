@@ -10,12 +10,12 @@ type Props<T> = {
   footer?: ReactElement;
 };
 
-/** The rows inside the card; only what is seen is drawn. */
+/** The list inside an `ActivityFrame`. Only visible rows are drawn. */
 export function ActivityList<T>({ items, keyExtractor, renderItem, footer }: Props<T>) {
   return (
     <FlatList
       nestedScrollEnabled
-      // The list itself takes the focus, since no row can: keys must be able to scroll it.
+      // Rows can't take the focus, so the list takes it: otherwise keys couldn't scroll it.
       tabIndex={0}
       data={items}
       keyExtractor={keyExtractor}

@@ -21,7 +21,7 @@ type List = {
   items: readonly AssignedItem[];
   pagination: Pick<AssignmentPage['pagination'], 'page' | 'pages'>;
   progress: Progress | null;
-  /** Why the last page didn't arrive. */
+  /** Why the latest request failed; null if it didn't. */
   failure: unknown;
 };
 type Stored = { data: AppData | null; people: readonly DirectoryEntry[]; token: string | null };
@@ -118,7 +118,7 @@ export function useAssignments() {
     type,
     workspaceId,
     progress,
-    /** Without a connection the stored copy is shown, and no failure. */
+    /** Null without a connection, if there is a stored copy to show. */
     failure: isCutOff && stored.data ? null : failure,
     changeTab(next: AssignedType) {
       if (next === type) return;
@@ -130,10 +130,10 @@ export function useAssignments() {
       if (!progress && pagination.page < pagination.pages)
         void loadAssignments({ page: pagination.page + 1, progress: 'loadingMore' });
     },
-    /** Call after a change made here. */
+    /** Loads the list again. Call it after a change to one of its items. */
     reload: () => loadAssignments(),
     refresh: () => void loadAssignments({ progress: 'refreshing' }),
-    /** Call after a change made here. The item disappears at once, the rest follows from the server. */
+    /** Call after an item was moved to the trash. It disappears at once, then the list is read again. */
     dropped(item: AssignedItem) {
       setList((old) => ({ ...old, items: old.items.filter((other) => keyOf(other) !== keyOf(item)) }));
       void loadAssignments();

@@ -7,7 +7,7 @@ import { useStore } from '@/ui/hooks/useStore';
 import type { ConsoleState, Layer } from './store/console-state';
 import type { ReviewStore } from './store/review-store';
 
-/** What every part of one open console works on. */
+/** What every part of one open `ProjectAdminScreen` works on. */
 export type ConsoleValue = {
   projectId: Id;
   /** The project's name from the route, shown until the server has answered. */
@@ -24,7 +24,7 @@ export function useConsole(): ConsoleValue {
   return value;
 }
 
-/** Reads the server's answer. Renders again only when `select` returns another value. */
+/** Reads the project's review data. Renders again only when `select` returns another value. */
 export function useReview<T>(select: (review: ProjectReview | null) => T): T {
   const { copy } = useConsole().review;
   return useStore(copy, select);

@@ -9,7 +9,7 @@ export function ResourceShareModal(props: ResourceShareModalProps) {
   const { visible = false, onClose } = props;
   const isShut = useIsBehindPin();
   const whole = shareSetup(props);
-  // The PIN that a card asks for before sharing doesn't open the project: its content can't be exported.
+  // Cards ask for the PIN before they open this sheet, but that doesn't unlock the project: offer no export.
   const mayRead = whole.type !== 'project' || !isShut({ projectId: whole.id });
   const setup = mayRead ? whole : withoutExport(whole);
   const isShown = visible && hasContent(setup);
@@ -23,7 +23,7 @@ export function ResourceShareModal(props: ResourceShareModalProps) {
   return isShown ? <ShareSheet key={turn} setup={setup} props={props} /> : null;
 }
 
-/** A new number for each opening and each other resource, but not when an unsaved resource gets its id. */
+/** A new number whenever the sheet opens or its resource changes, but not when an unsaved one gets its id. */
 function useOpening(isShown: boolean, id: string | undefined): number {
   const [opening, setOpening] = useState({ turn: 0, isShown: false, id });
   const isOther = opening.id !== undefined && opening.id !== id;

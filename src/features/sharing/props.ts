@@ -1,6 +1,6 @@
 import type { Person, ResourceAction, ResourceType } from '@/data/records';
 
-/** A person as the opener of the sheet knows them: an id, an e-mail address, or a record. */
+/** A person, given as an id, an e-mail address, or a record. */
 export type PersonEntry = string | (Partial<Omit<Person, 'userId'>> & { userId?: unknown; user?: unknown });
 
 export type BulkTransferItem = {
@@ -17,13 +17,13 @@ type SharedResource = {
   workspaceId?: string;
   workspaceType?: 'personal' | 'company';
   effectivePermissions?: ResourceAction[];
-  /** Called after changes that reached the server. */
+  /** Called when the server's data may have changed, so that the screen behind the sheet can refresh. */
   onChanged?: (change?: unknown) => void;
 };
 
 export type ResourceShareModalProps = SharedResource & {
   visible?: boolean;
-  /** The people whom the opener knows by name. */
+  /** People with their names: `selected` and `inherited` may hold only ids. */
   users?: readonly PersonEntry[];
   /** Who is assigned now; for a selection, whoever is assigned to any of it. */
   selected?: readonly PersonEntry[];
@@ -37,7 +37,7 @@ export type ResourceShareModalProps = SharedResource & {
   permissionConfig?: SharedResource;
   initialTab?: 'people' | 'workspace' | 'export';
   onClose?: () => void;
-  /** Stores who is assigned. False means that this failed, and that the opener has said so. */
+  /** Saves who is assigned. Returns false if that failed and the user has been told. */
   onSave?: (ids: string[], options: { removedInheritedIds: string[] }) => unknown | Promise<unknown>;
   bulkTransfer?: { items: BulkTransferItem[] };
   title?: string;

@@ -16,7 +16,7 @@ export type ShareSetup = {
   own: ResourceAction[];
   bulk: readonly BulkTransferItem[];
   canShare: boolean;
-  /** The opener stores who is assigned. */
+  /** There is an `onSave`, which saves who is assigned. */
   keepsAssignment: boolean;
   canAssign: boolean;
   canExport: boolean;

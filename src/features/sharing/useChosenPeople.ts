@@ -4,10 +4,10 @@ import { type Changes, hasChanges, NO_CHANGES, toggled, unmet, withChanges } fro
 import type { Directory } from './people/directory';
 import type { ResourceShareModalProps } from './props';
 
-/** The opener could not store the assignment, and has said so itself. */
+/** `onSave` has returned false: the assignment wasn't saved, and the user has been told. */
 export class NotStored extends Error {}
 
-/** Who is assigned: the opener's list with the changes made here. The list may be refreshed at any time. */
+/** Who is assigned: `selected`, which may be refreshed at any time, with the changes made in the sheet. */
 export function useChosenPeople(
   { selected, inherited, onSave }: ResourceShareModalProps,
   directory: Directory,
@@ -27,7 +27,6 @@ export function useChosenPeople(
     setState((old) => ({ ...old, changes: toggled(base, old.changes, id, isIn) }));
   };
 
-  /** Lets the opener store an assignment. `onSave` returns false if that fails. */
   async function store(ids: readonly Id[], removedInheritedIds: Id[] = []): Promise<void> {
     if ((await onSave?.([...ids], { removedInheritedIds })) === false) throw new NotStored();
   }

@@ -3,7 +3,7 @@ import { useAppAlert } from '@/ui/feedback';
 import type { ShareState } from './ShareContext';
 import { NotStored } from './useChosenPeople';
 
-/** Closes the sheet. People who were only chosen so far are stored first, if the user wants that. */
+/** Returns the function that closes the sheet. It asks first whether to save people who were only chosen. */
 export function useClosing(
   { props, setup, isSelection, people, actions }: ShareState,
   onChanged: () => void,

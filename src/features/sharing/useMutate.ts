@@ -9,7 +9,7 @@ import { shareErrorKey } from './errors';
 /** The running action, so that its own button can show it. */
 export type ActionKind = 'other' | 'editor' | 'invite' | 'save' | 'transfer';
 
-/** The person may have lost the right, or the resource is gone: the opener should refresh. */
+/** The user may have lost the right, or the resource is gone: the screen behind has to refresh. */
 const CHANGED_ELSEWHERE = [403, 404, 409];
 
 type Options = { canShare: boolean; reload: () => Promise<void>; onChanged: () => void };
@@ -25,7 +25,7 @@ export function useMutate({ canShare, reload, onChanged }: Options) {
   const tellFailure = (error: unknown) =>
     showAlert(t('resourceShare.errors.actionFailed'), t(shareErrorKey(error)));
 
-  /** Keeps every other action out until the work is done; false when another one is running. */
+  /** Runs `work`, during which no other action starts. Returns false if another one is running already. */
   async function alone(kind: ActionKind, work: () => Promise<boolean>): Promise<boolean> {
     if (running.get().kind) return false;
     running.set({ kind });

@@ -12,7 +12,7 @@ export function beginBehindText(): void {
       // Code that selects the whole text does so after setting the focus: let it go first.
       queueMicrotask(() => {
         const { selectionStart, selectionEnd, value } = target;
-        // A click moves the caret afterwards. Fields without a caret return null.
+        // A click moves the caret only afterwards, to its own place. Fields without a caret return null.
         if (selectionStart === 0 && selectionEnd === 0) target.setSelectionRange(value.length, value.length);
       });
     },

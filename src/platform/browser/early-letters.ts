@@ -1,5 +1,5 @@
 const FIELD = 'input, textarea';
-/** Letters that are older than this aren't meant for the field. */
+/** Letters typed longer than this before a field opens aren't meant for it. */
 const PATIENCE_MS = 1500;
 /** Keys that only modify the next letter. */
 const BEFORE_LETTERS = ['Shift', 'AltGraph', 'CapsLock'];

@@ -11,7 +11,7 @@ const shape = `input, textarea, [tabindex="-1"] { outline: none }
   body { width: ${PHONE_WIDTH}px; margin: 0 auto; transform: translate(0) }
 }`;
 
-/** In a wide window, the app is centred, as wide as a phone, and takes that width for the whole screen. */
+/** In a wide window, centres the app at a phone's width, and tells it that the screen is no wider. */
 export function keepPhoneShape(): void {
   const style = document.createElement('style');
   style.textContent = shape;

@@ -3,7 +3,7 @@ export type TextStyle = { size: number; weight: 400 | 500 | 700 };
 /** A text to be broken into lines. */
 export type Paragraph = TextStyle & { text: string; width: number; maxLines?: number };
 
-/** The same text in lines, with the height that they take together. */
+/** The lines of a `Paragraph`, and the height that they take together. */
 export type Measured = { lines: readonly string[]; height: number };
 
 /** What the surface knows how to draw. A box without a fill is an outline. */

@@ -5,8 +5,8 @@ import { readFile } from './cache-files';
 export async function readAppAsset(source: number | string): Promise<string> {
   if (typeof source === 'string') return readFile(source);
   const { name, type, hash, uri } = Asset.fromModule(source);
-  // A new asset, since the library marks images that are built into the phone's app as downloaded files,
-  // though it has only their name.
+  // For an image that is built into the phone's app, `fromModule` gives only a name, and marks it as
+  // downloaded. A new asset isn't marked, so that `downloadAsync` copies the image into a file.
   const { localUri } = await new Asset({ name, type, hash, uri }).downloadAsync();
   return readFile(localUri ?? uri);
 }

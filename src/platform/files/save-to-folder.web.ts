@@ -2,7 +2,7 @@ import type { SavedFile } from './save-to-folder';
 
 export type { SavedFile } from './save-to-folder';
 
-/** In a browser this is a download: its own settings say where to. */
+/** Downloads the file: the browser's settings decide on the folder. */
 export async function saveToChosenFolder(uri: string, { name }: SavedFile): Promise<boolean> {
   const link = document.createElement('a');
   link.href = uri;

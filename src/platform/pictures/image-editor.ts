@@ -7,7 +7,7 @@ export type SavedImage = ImageSize & { uri: string; base64?: string };
 
 export type ImageEdit = {
   crop?: ImageArea;
-  /** With one side given, the other follows. */
+  /** If only one side is given, the image keeps its proportions. */
   resize?: Partial<ImageSize>;
   /** JPEG quality, from 0 to 1. */
   quality: number;

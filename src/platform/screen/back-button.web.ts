@@ -13,7 +13,7 @@ export function captureBackButton(handle: () => void): () => void {
 
 export const leaveWindow = (): void => undefined;
 
-/** As on a phone, this closes the top window. Without one, it first takes the focus from a text field. */
+/** Closes the top window, as on a phone. Without one, the first press only takes the focus from a field. */
 function goBack(event: KeyboardEvent): void {
   if (event.key !== 'Escape' || event.repeat || event.isComposing) return;
   const window = topWindow();

@@ -18,7 +18,7 @@ export function keepScrollPlaces(): void {
   document.addEventListener('scroll', note, { capture: true, passive: true });
 }
 
-/** The list's content may appear a few frames later than the list. */
+/** Tries again for a few frames, since the list's content may appear later than the list. */
 function scrollTo(list: Element, place: number, frames = MOST_FRAMES): void {
   list.scrollTop = place;
   if (list.scrollTop < place - 1 && frames > 0)

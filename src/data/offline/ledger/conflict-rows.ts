@@ -27,7 +27,7 @@ export type Refusal = {
 
 const json = (value: unknown): string | null => (value == null ? null : JSON.stringify(value));
 
-/** Records why a change was refused. One change has at most one undecided conflict. */
+/** Stores why a change was refused, unless the change has an undecided conflict already. */
 export async function insertConflict(
   transaction: SqlConnection,
   operation: OfflineOperation,
@@ -71,7 +71,7 @@ export async function settleConflict(
   );
 }
 
-/** When the person last had a refused change sent again; 0 when they never did. */
+/** When a refused change was last sent again, by choice or after an automatic merge; 0 if it never was. */
 export async function lastSettledAt(
   transaction: SqlConnection,
   operation: OfflineOperation,

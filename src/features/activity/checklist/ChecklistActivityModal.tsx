@@ -9,7 +9,7 @@ type Props = {
   visible: boolean;
   checklistId: Id | null | undefined;
   onClose: () => void;
-  /** Draws the list alone, for a sheet that has a frame. */
+  /** Draws only the list, for a window that is open already. */
   embedded?: boolean;
 };
 

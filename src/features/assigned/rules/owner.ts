@@ -22,7 +22,7 @@ export function isOwnedBy(facts: AssignedFacts, user: AuthUser | null): boolean 
   return owner.email !== '' && owner.email === folded(user?.email);
 }
 
-/** The server lists a person either directly or as the `user` of a membership. */
+/** A person as the server lists them: either directly or as the `user` of a membership. */
 export type DirectoryEntry = Partial<Person> & { user?: Partial<Person> };
 
 const idsOf = ({ user, userId, id, _id }: DirectoryEntry) => [user?._id, user?.id, userId, id, _id];
@@ -49,7 +49,7 @@ export function ownerLabel(item: AssignedItem, directory: readonly DirectoryEntr
 
 const personKey = (entry: DirectoryEntry) => entry._id || entry.id || entry.email || '';
 
-/** Entries of `read` replace known ones of the same person. */
+/** Adds the people of `read`. They replace known entries of the same people. */
 export function mergePeople(
   known: readonly DirectoryEntry[],
   read: readonly DirectoryEntry[] | null | undefined,

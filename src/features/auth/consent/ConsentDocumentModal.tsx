@@ -16,7 +16,7 @@ type Props = {
   onClose: () => void;
   /** For a document that has no title of its own. */
   title?: string;
-  /** Shown while there is no document. */
+  /** Without a `document`, a spinner is shown while this is true, otherwise the `error`. */
   loading?: boolean;
   error?: string;
   onRetry?: () => void;

@@ -1,4 +1,4 @@
-/** How close to its end a document counts as read, in layout points. */
+/** A document counts as read this close to its end, in layout points. */
 const TOLERANCE = 48;
 
 /** Whether the end can be seen; unknown heights are 0. */

@@ -20,7 +20,7 @@ export function useConfirmConsent(onConfirmed: () => void) {
       onConfirmed();
     } catch (failure) {
       const isOutdated = codeOf(failure) === 'LEGAL_VERSION_OUTDATED';
-      // Fresh boxes load the new versions.
+      // A new `key` for the boxes: they start without ticks, and load the new versions.
       if (isOutdated) setGeneration(generation + 1);
       setError(t(isOutdated ? 'legal.consent.outdated' : 'legal.consent.saveError'));
     }

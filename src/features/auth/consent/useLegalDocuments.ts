@@ -3,7 +3,10 @@ import { api } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { useLoad } from '@/ui/hooks/useLoad';
 
-/** The current documents in the app's language. The shown ones stay until the next ones are loaded. */
+/**
+ * The current documents in the app's language. If the language changes, the old ones stay until the new ones
+ * are there.
+ */
 export function useLegalDocuments() {
   const { i18n } = useTranslation();
   const locale = i18n.language.slice(0, 2);

@@ -14,7 +14,7 @@ const BACKDROP = ['rgba(236, 238, 245, 0.94)', 'rgba(234, 234, 238, 0.97)'] as c
 
 type Props = {
   title: string;
-  /** The room above and below the content, inside the system bars. */
+  /** Gaps above and below the content, in addition to the system bars. */
   spaceAbove: number;
   spaceBelow: number;
   hidesBrand?: boolean;

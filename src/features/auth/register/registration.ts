@@ -20,7 +20,7 @@ export const EMPTY_FORM: RegistrationForm = {
 
 const SHORTEST_PASSWORD = 8;
 
-/** The text for the first thing that is wrong, or null. */
+/** The key of the text that names the first mistake, or null. */
 export function firstMistake(form: RegistrationForm, consent: LegalConsent | null) {
   const { accountType, fullName, email, companyName, password, confirmation } = form;
   const needed = [fullName.trim(), email.trim(), password, confirmation];

@@ -22,7 +22,7 @@ export type SocialAuthProfile = NonNullable<Parameters<typeof api.socialLogin>[2
 /** The provider's answer; null if the user cancelled. */
 export type ProviderAnswer = { credential: Credential; fullName?: string } | null;
 
-/** The server's answer names nobody. */
+/** Thrown if the server's answer has no token or no user. */
 class NobodySignedIn extends Error {}
 
 /** Signs in with a provider's credential. All providers share this step. */
@@ -44,7 +44,7 @@ export function useSocialLogin(props: SocialAuthProps) {
   const [isBusy, setIsBusy] = useState(false);
   const tell = (text: string) => onError?.(text);
 
-  /** `ask` is the provider's own prompt. The form's values count as they are at the time of the press. */
+  /** `ask` opens the provider's prompt. What changes in the form while it is open isn't sent. */
   const signIn = async (provider: Provider, ask: () => Promise<ProviderAnswer>) => {
     if (isBusy) return;
     tell('');

@@ -8,7 +8,10 @@ import { useBubbleColors, useBubbleSize } from './look';
 
 type Props = { url: string; mine: boolean; onPress: () => void; onLongPress?: () => void };
 
-/** A picture that was sent. It reads the token itself: a token may expire while the chat is open. */
+/**
+ * The picture of a message. Don't pass it the token from the list: `useAccessToken` looks for a newer one
+ * only when the component that calls it renders.
+ */
 export function BubblePicture({ url, mine, onPress, onLongPress }: Props) {
   const { t } = useTranslation();
   const { inset } = useBubbleColors(mine);

@@ -21,13 +21,13 @@ import { useAttachments } from './useAttachments';
 type Props = {
   /** The message being written. It is kept when the composer is unmounted. */
   draft: State<Draft>;
-  /** Called once for each message: the text goes with the first picture and the document. */
+  /** Called once for each picture: a message has only one. The first call also gets the text and document. */
   onSend: (text: string, image: ChatImage | null, file: ChatAttachment | null) => Promise<void> | void;
   /** An older message is being changed. Its text stays in the field until it has been saved. */
   editing?: boolean;
   onCancelEdit?: () => void;
   onHeightChange?: (height: number) => void;
-  /** From the composer's bottom edge to that of its container. */
+  /** The distance between the composer's bottom edge and that of its container. */
   bottomOffset?: number;
   onFocus?: () => void;
   replyTo?: CommentReply | null;

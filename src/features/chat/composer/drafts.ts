@@ -3,7 +3,6 @@ import { createState, type State } from '@/data/state';
 import { createUnsent } from '@/data/unsent';
 import type { ChatAttachment, ChatImage } from '../delivery/pending-comment';
 
-/** What is being written. */
 export type Draft = { text: string; images: readonly ChatImage[]; document: ChatAttachment | null };
 
 export const NO_DRAFT: Draft = { text: '', images: [], document: null };
@@ -13,7 +12,10 @@ export const isEmpty = ({ text, images, document }: Draft): boolean =>
 
 const unsentTexts = createUnsent<string>('message');
 
-/** One user's drafts, one for each place. They outlast their screen; the texts survive a restart too. */
+/**
+ * One user's drafts, one for each place: a thread, or a message that is being edited. They outlast their
+ * screen; the texts survive a restart too.
+ */
 function createDrafts() {
   const drafts = new Map<string, State<Draft>>();
   const texts = unsentTexts();
@@ -23,7 +25,7 @@ function createDrafts() {
     /** Await this before the first call of `of`. */
     ready: texts.ready,
 
-    /** `text` is what a new draft begins with. */
+    /** The draft for this place. Without one, a new draft begins with `text`. */
     of(place: string, text = ''): State<Draft> {
       const known = drafts.get(place);
       if (known) return known;

@@ -8,7 +8,7 @@ export type Delivery = { message: PendingComment; comment: Comment | null };
 
 const listeners = createListeners<(delivery: Delivery) => void>();
 
-/** Returns a function that unsubscribes. */
+/** Tells when a message was delivered or has failed. Returns a function that unsubscribes. */
 export const watchDeliveries = listeners.add;
 
 export function announceDelivery(delivery: Delivery): void {
@@ -17,7 +17,7 @@ export function announceDelivery(delivery: Delivery): void {
 
 const shown = new Set<ThreadRef>();
 
-/** The user looks at the thread until the returned function is called. */
+/** Marks the thread as shown on the screen until the returned function is called. */
 export function showThread(thread: ThreadRef): () => void {
   const entry = { ...thread };
   shown.add(entry);

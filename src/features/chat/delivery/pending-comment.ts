@@ -10,23 +10,23 @@ export type ChatAttachment = { name: string; type: string; size: number; base64:
 /** The fields by which a message names a file that the server has. */
 type UploadedFields = Pick<Comment, 'imageUrl' | 'fileId' | 'fileUrl' | 'fileName' | 'fileType' | 'fileSize'>;
 
-/** Something that is uploaded before its message. */
+/** A picture or document of a message, uploaded before the message is sent. */
 export type Upload = {
-  /** The name of its content on this device. */
+  /** The name under which `contents` keeps the file. */
   file: string;
   name: string;
   type: string;
   size: number;
   /** The idempotency key for all tries, so that the server carries out the upload once. */
   key: string;
-  /** Set once the server has it. */
+  /** Set once the server has the file. */
   uploaded?: UploadedFields;
 };
 
 /** A message that the server hasn't confirmed yet. */
 export type PendingComment = Comment & {
   _status: 'sending' | 'failed';
-  /** The title is for the notice that leads back to the thread. */
+  /** `FailedMessageNotice` opens the thread with this title. */
   _thread: ThreadRef & { title: string };
   _payload: {
     key: string;

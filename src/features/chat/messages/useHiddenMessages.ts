@@ -1,7 +1,10 @@
 import type { ConversationSummary } from '@/data/conversations';
 import { useMayBeBehindPin } from '@/ui/project-lock';
 
-/** For what may be behind a PIN: hides all but the time of the last message, and empty conversations. */
+/**
+ * Returns a function that hides messages in the list of conversations. Of a conversation that may be behind a
+ * PIN, only the time of its last message is left. If it has no message, it isn't listed.
+ */
 export function useHiddenMessages(): (
   conversations: readonly ConversationSummary[],
 ) => readonly ConversationSummary[] {

@@ -15,7 +15,7 @@ const accepted = Object.values(CHAT_DOCUMENT_TYPES);
 
 export const isAccepted = (type: string): boolean => accepted.includes(type);
 
-/** The extension tells more than the type that the device reports. */
+/** The type by the file's extension, which tells more than the type that the device reports. */
 export function documentType(name: string, reported: string | null | undefined): string {
   const extension = name.slice(name.lastIndexOf('.') + 1).toLowerCase();
   return Object.hasOwn(CHAT_DOCUMENT_TYPES, extension) ? CHAT_DOCUMENT_TYPES[extension]! : (reported ?? '');

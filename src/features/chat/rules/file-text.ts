@@ -10,7 +10,8 @@ export function sizeText(size: unknown, unknown: string): string {
 }
 
 const MOST_CHARACTERS = 180;
-// The longest name that file systems accept, less room for a number that the device may add.
+// File systems accept names of 255 bytes. This leaves room for the extension, and for a number that the
+// device may add.
 const MOST_BYTES = 240;
 
 const bytesIn = (text: string): number => new TextEncoder().encode(text).length;

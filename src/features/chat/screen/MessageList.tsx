@@ -23,7 +23,7 @@ type Props = {
   onUndrawn: FlatListProps<Row>['onScrollToIndexFailed'];
 };
 
-// The list counts as at its end within this distance: even a resting finger moves it a little.
+// This close to the newest message, the list still follows new ones: even a resting finger moves it a little.
 const AT_END = 24;
 
 /** The messages. Only those near the screen are drawn. */
@@ -87,7 +87,7 @@ function DaySeparator({ day }: { day: string }) {
 }
 
 const styles = StyleSheet.create({
-  // The list is inverted: `flex-end` puts a few messages at its top.
+  // The inverted list is upside down: `flex-end` puts a short conversation at the top of the screen.
   messages: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 6 },
   top: { paddingTop: 12 },
   raised: { zIndex: 1 },

@@ -55,7 +55,7 @@ export function useMessageActions({ thread, outbox, drafts, ui, wake }: Options)
 
   return {
     closeMenu,
-    /** Called when a touch begins in an open menu, just before `touchScreen`, which closes menus. */
+    /** Call when a touch begins in an open menu, so that `touchScreen`, called next, doesn't close it. */
     touchMenu: () => touch.set({ isInMenu: true }),
     touchScreen() {
       if (!touch.get().isInMenu) closeMenu();

@@ -4,7 +4,7 @@ import type { Id } from '@/data/records';
 import { after } from '@/platform/clock';
 import type { Row } from '../rules/rows';
 
-// The list is inverted, so positions count from the bottom: this is 0.4 of the height from the top.
+// The list is inverted, so `viewPosition` counts from the bottom: 0.6 is a little above the middle.
 const PLACE = { viewPosition: 0.6, animated: true };
 const MOST_TRIES_IN_VAIN = 20;
 
@@ -24,14 +24,14 @@ export function useRowSearch(rows: readonly Row[]) {
 
   return {
     list,
-    /** Until the row is reached, the list draws as much as it can. */
+    /** True while `showRow` looks for a row that isn't drawn yet. The list then draws more rows at once. */
     isSeeking,
     scrollToEnd: () => list.current?.scrollToOffset({ offset: 0, animated: true }),
     showRow(id: Id) {
       wanted.current = { id, reached: 0, triesInVain: 0 };
       scroll();
     },
-    /** Scrolls to the last row that is drawn. More rows are drawn there, so the next try gets further. */
+    /** For the list's `onScrollToIndexFailed`: scrolls as far as rows are drawn, and then tries again. */
     goFurther({ highestMeasuredFrameIndex: reached }: { highestMeasuredFrameIndex: number }) {
       const { id, reached: before, triesInVain } = wanted.current;
       wanted.current = { id, reached, triesInVain: reached > before ? 0 : triesInVain + 1 };

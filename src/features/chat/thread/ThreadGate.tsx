@@ -7,13 +7,13 @@ import type { ThreadRef } from './thread-ref';
 
 type Props = { thread: ThreadRef; source: Source | undefined; waiting: ReactNode; children: ReactNode };
 
-/** A thread about a project behind its PIN needs that PIN too. */
+/** Shows a thread. If its subject is in a project behind the PIN, the user has to enter the PIN first. */
 export function ThreadGate({ thread, source, waiting, children }: Props) {
   const lock = useProjectLock();
   const [known] = useState(() => knownProjectId(thread));
   const [wasShown, setWasShown] = useState(false);
   const projectId = source?.projectId ?? known;
-  // Where the thread belongs only matters if some project is behind its PIN.
+  // Unless some project is behind its PIN, the thread can be shown before its own project is known.
   const hasShutProject = lock.hasPin && [...lock.lockedIds].some((id) => !lock.unlockedIds.has(id));
   const isShown = wasShown || (lock.loaded && (projectId !== undefined || !hasShutProject));
   if (isShown && !wasShown) setWasShown(true);

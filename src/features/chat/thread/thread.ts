@@ -11,7 +11,7 @@ const REFUSED = [403, 404];
 type ThreadState = {
   /** As the server has them, oldest first. */
   messages: readonly Comment[];
-  /** Until it is true, an empty list says nothing. */
+  /** While false, an empty list doesn't mean that there are no messages. */
   isLoaded: boolean;
   /** Why the last read failed. */
   failure: unknown;

@@ -21,7 +21,7 @@ export function InlineAddRow({ takesFocus, onFocus, onClose }: Props) {
   const [text, setText] = useState('');
   const [photo, setPhoto] = useState<PickedImage | null>(null);
   const isPicking = useRef(false);
-  // Has the latest letter, even before the next render.
+  // The typed text with its latest letter, even before the next render.
   const typed = useRef('');
   const pending = useRef<PickedImage | null>(null);
 

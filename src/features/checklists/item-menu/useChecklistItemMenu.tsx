@@ -38,7 +38,7 @@ export type ItemMenuOptions = MenuRights & {
 const sheetKey = (sheet: ItemSheet) =>
   [sheet.kind, sheet.item._id, sheet.kind === 'revision' && sheet.person.userId].join(' ');
 
-/** Fields that are missing from an answer's item aren't set any more. */
+/** The server leaves out fields without a value. Without these defaults, the old values would stay. */
 const NOTHING_SET = { startDate: null, dueDate: null, priority: null, assignees: [] };
 
 function itemIn(answer: unknown): ChecklistItem | null {

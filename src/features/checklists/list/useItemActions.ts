@@ -73,7 +73,7 @@ export function useItemActions({ store, ui, rights, review, workspaceId, onInput
       onInputFocus?.();
     },
 
-    /** What was typed into the item is saved first. */
+    /** Ticks an item, or removes the tick. What was typed into the item is saved first. */
     toggleItem({ clientId }: ShownItem) {
       if (!rights.complete) return;
       if (ui.get().editingId === clientId) finishEdit();

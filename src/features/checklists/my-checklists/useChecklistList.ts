@@ -9,7 +9,7 @@ import { useIsBehindPin } from '@/ui/project-lock';
 const isInProject = (checklist: Checklist, { projects }: AppData) =>
   isInsideVisibleProject(checklist, new Set(projects.map(({ _id }) => String(_id))));
 
-/** The user's checklists of one scope, without those behind a project's PIN. */
+/** The user's active, archived or deleted checklists, without those behind a project's PIN. */
 export function useChecklistList(scope: Scope) {
   const { t } = useTranslation();
   const isBehindPin = useIsBehindPin();

@@ -12,7 +12,7 @@ import {
 
 /** All that is known of one checklist. */
 export type ListData = {
-  /** Null if the checklist isn't saved or loaded yet. Use `items` below: the record's own are out of date. */
+  /** Null if the checklist isn't saved or loaded yet. Use `items` below: the record's own may be outdated. */
   record: Checklist | null;
   /** Including archived ones. */
   items: readonly ShownItem[];
@@ -36,8 +36,8 @@ export const NO_DATA: ListData = {
 type Read = { _id?: Id; text?: string };
 
 /**
- * Gives items that were just read the client ids of the rows that are already shown. An item that was sent
- * without an id is recognised by its text, in the order of the list.
+ * Gives items from the server the client ids of their rows, if they are shown already. An item that had no id
+ * when it was sent is found by its text: of several rows with that text, the first one is taken.
  */
 export function named<T extends Read>(items: readonly T[] = [], before: readonly ShownItem[]): ShownItem[] {
   const byId = new Map(before.filter(({ _id }) => _id).map(({ _id, clientId }) => [String(_id), clientId]));

@@ -22,7 +22,7 @@ export type ChecklistTeamMember = Completer & {
 
 export type Entries = Map<Id, Partial<ChecklistProgressEntry>>;
 
-/** Progress is valid only for this completion type and revision. */
+/** The completion type and revision that a checklist has now. Progress with another one is outdated. */
 export type ModeInfo = { completionMode: CompletionMode; completionRevision: number };
 
 export const isValidProgress = (
@@ -46,7 +46,10 @@ function completedIds({ itemIds = [], completedItemIds = [], items = [] }: Check
   return [...itemIds, ...completedItemIds, ...ids].filter(Boolean).map(String);
 }
 
-/** The progress by item. In a shared checklist, items that only a team member's list names are done too. */
+/**
+ * The progress by item. In a shared checklist, an item is also done if only a team member's list of completed
+ * items has it.
+ */
 export function progressByItemForMode(
   progress: ChecklistProgress | null | undefined,
   mode: CompletionMode,

@@ -23,7 +23,7 @@ const END = 1_000_000;
 const keyOf = ({ clientId }: ShownItem) => clientId;
 const renderRow = (item: ShownItem) => <ListItem item={item} />;
 
-/** The items, and the row for new ones: the last row, or pinned below a list that fills the screen. */
+/** The items, then the row for new ones, which is pinned below the list once that fills the screen. */
 export function ItemList({ keyboardHeight }: { keyboardHeight: number }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

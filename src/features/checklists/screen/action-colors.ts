@@ -1,4 +1,4 @@
-/** The colours of the checklist's own actions that the palette doesn't have. */
+/** Colours for a checklist's actions that the theme doesn't have. */
 export const actionColors = (isDark: boolean) =>
   isDark
     ? { reminder: '#82A7C7', archive: '#D9AA62', delete: '#EF8C94' }

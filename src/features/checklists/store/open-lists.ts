@@ -48,7 +48,7 @@ export function checklistStore(source: ChecklistSource, feedback: Feedback): Che
   if (known) return known.store;
   const ids = new Set<Id>(source.id && !source.isTrash ? [source.id] : []);
   const lists = listsNow();
-  // A new list may be saved into one that somebody else has created in its place, and that may be open too.
+  // If somebody else has created this checklist first, this one is saved into theirs, which may be open too.
   const tellOthers = (id: Id) => {
     for (const other of lists) {
       if (other.store !== store && other.ids.has(id)) void other.store.load().catch(() => undefined);
@@ -77,7 +77,7 @@ export function showList(store: ChecklistStore, view: ListView): () => void {
 /** The open list with that id, for a screen that changes one of its items. */
 export const openList = (id: Id): ChecklistStore | undefined => find(id)?.store;
 
-/** Waits until a list that was opened during its creation is also known by its own id. */
+/** Waits until a list that was opened during its creation is also known by the id that the server gave it. */
 export const ownIdKnown = async (id: Id): Promise<void> => openList(id)?.named();
 
 /** Whether an open list has items, or one that is being typed. */

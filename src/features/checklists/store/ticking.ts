@@ -84,7 +84,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
     }
   }
 
-  /** The server may have the tick, though its answer was lost. */
+  /** Asks whether the server has a tick whose answer was lost. Returns the item's entry, or else null. */
   async function lookUp({ _id }: ShownItem, done: boolean): Promise<Entry | null> {
     const limit = new AbortController();
     const stop = after(list.view.tickLimitMs, () => limit.abort());

@@ -1,5 +1,5 @@
 export type DraftOutcome = {
-  /** Called with the text when anything was written, else `onCancel`; only one of them, and once. */
+  /** Called with the text. An empty draft calls `onCancel` instead. Each draft calls one of them, once. */
   onCommit?: (text: string) => void;
   onCancel?: () => void;
 };

@@ -5,7 +5,7 @@ import type { Format, FormatState } from '../page/messages';
 import { useBarColors } from './bar-colors';
 import { FormatBar } from './FormatBar';
 
-/** The first one removes a text's colour: as a fixed colour, it could be read in one theme only. */
+/** The first one removes a text's colour. If it were stored, the text couldn't be read in the other theme. */
 export const TEXT_PALETTE = ['#20242A', '#D95B70', '#D99032', '#27896B', '#4F6FAF', '#825CA8'] as const;
 
 type Props = {

@@ -9,7 +9,7 @@ import { useIsBehindPin } from '@/ui/project-lock';
 const isInProject = (note: Note, { projects }: AppData) =>
   isInsideVisibleProject(note, new Set(projects.map(({ _id }) => String(_id))));
 
-/** The user's notes of one scope, without those behind a project's PIN. */
+/** The user's active, archived or deleted notes, without those behind a project's PIN. */
 export function useNoteList(scope: Scope) {
   const { t } = useTranslation();
   const isBehindPin = useIsBehindPin();

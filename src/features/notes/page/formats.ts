@@ -43,7 +43,7 @@ const changes: Record<Format, Change> = {
 export const applyFormat = (editor: Editor, format: Format, value?: string | number): boolean =>
   changes[format](editor, value);
 
-/** The buttons that can't always be pressed. */
+/** For the buttons that can't always be pressed: whether they can be now. */
 const possible: Partial<Record<Format, Change>> = {
   code: (editor) => editor.can().toggleCode(),
   indent: (editor) => editor.can().sinkListItem(item(editor)),

@@ -1,8 +1,8 @@
 import type { PageTheme } from './messages';
 
 /**
- * Strokes are stored at fixed positions, so any other size in this style sheet would move the text away from
- * the strokes over it. Notes are also shown on the web, where pictures without a width have the same height.
+ * The height of pictures without a width, also where notes are shown on the web. Don't change this or another
+ * size below: strokes are stored at fixed positions, so the text would move away from them.
  */
 const UNSIZED_IMAGE_HEIGHT = 96;
 

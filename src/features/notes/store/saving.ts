@@ -37,7 +37,7 @@ const only = (content: NoteContent, fields: readonly ContentField[]): Partial<No
  */
 export function createSaving(state: State<NoteState>, origin: Origin, report: (error: unknown) => void) {
   let saved: NoteContent | null = null;
-  /** For the text and the drawing: the latest revision in which the server's version is known. */
+  /** For the text and the drawing: the newest revision of the note in which the field is as in `saved`. */
   const revisions: Partial<Record<Writing, number>> = {};
   let chain: Promise<void> = Promise.resolve();
   let underWay = 0;
@@ -70,7 +70,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     return changedFields(next, saved).length > 0;
   }
 
-  /** An undone change may still need a save while one is in flight: that one may contain the change. */
+  /** A save in flight may hold a change that was undone since: another save must undo it on the server. */
   const mayHaveWork = () => underWay > 0 || hasWork();
 
   /** Remembers a server record's revision for its text and its drawing, where they equal those of `base`. */
@@ -207,7 +207,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       if (!state.get().id) await inTurn(() => (state.get().id ? Promise.resolve() : create()));
       return state.get().id!;
     },
-    /** Applies the server's note, except for fields changed by the user. Returns the content to show. */
+    /**
+     * Applies the server's note and returns the content to show. Unless `isForced`, fields that the user has
+     * changed stay.
+     */
     mergeServerNote(record: Note, isForced = false): NoteContent {
       const theirs = contentOf(record);
       const { content } = state.get();

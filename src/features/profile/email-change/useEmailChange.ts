@@ -13,7 +13,7 @@ type Options = {
   onSent: (changes: Partial<UserProfile> & { pendingEmail: string }) => void;
 };
 
-/** Requests a new address. The user proves who they are by the password, or by a code if there is none. */
+/** Requests a new address. The user proves who they are by a password, or by a code if they have none. */
 export function useEmailChange({ newEmail, hasPassword, changes, onSent }: Options) {
   const { t } = useTranslation();
   const [proof, setProof] = useState('');

@@ -10,7 +10,7 @@ type Props = {
   hint: string;
   onPress: () => void;
   loading?: boolean;
-  /** How much is new there. */
+  /** How many new things the page has. */
   count?: number;
   /** Stands after the count. */
   newLabel?: string;

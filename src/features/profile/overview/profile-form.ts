@@ -12,7 +12,10 @@ export const formOf = ({ fullName, email, phone }: UserProfile): ProfileForm => 
   phone: splitPhone(phone),
 });
 
-/** Only the edited fields: others may have changed elsewhere, or hold a number that can't be edited here. */
+/**
+ * Only the edited fields. Others may have changed elsewhere, and a phone number that `splitPhone` can't read
+ * would be deleted.
+ */
 export function editedFields(form: ProfileForm, profile: UserProfile): { fullName?: string; phone?: string } {
   const fullName = form.fullName.trim();
   const phone = composePhone(form.phone);

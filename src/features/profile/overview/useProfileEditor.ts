@@ -7,7 +7,7 @@ import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { editedEmail, editedFields, formOf, type ProfileForm } from './profile-form';
 import type { ProfileStore, UserProfile } from './profile-store';
 
-/** So that the sign-in form greets the user by the new name. */
+/** Lets the sign-in form greet the user by the new name. */
 async function rememberName({ email }: UserProfile, fullName: string): Promise<void> {
   if (await getRememberedUser()) await saveRememberedUser({ email, fullName });
 }
@@ -75,7 +75,7 @@ export function useProfileEditor(store: ProfileStore, profile: UserProfile | nul
       else showAlert(t('profile.alerts.invalidEmailTitle'), t('profile.alerts.invalidEmailMessage'));
     },
     closeReauth: () => setNewEmail(null),
-    /** The other changes were saved with the request. The address only changes when its link is opened. */
+    /** The other changes are saved now. The address changes when the user opens the link in the mail. */
     emailChangeSent(changes: Partial<UserProfile> & { pendingEmail: string }) {
       store.change(changes);
       setNewEmail(null);

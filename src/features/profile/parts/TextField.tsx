@@ -4,7 +4,7 @@ import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 type Props = Omit<TextInputProps, 'style'> & {
   /** For screen readers. */
   label: string;
-  /** Takes several lines, and is at least this high. */
+  /** If set, the field takes several lines and is at least this high. */
   minHeight?: number;
 };
 

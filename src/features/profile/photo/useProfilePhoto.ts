@@ -14,7 +14,7 @@ export function useProfilePhoto(store: ProfileStore, profile: UserProfile | null
   const [isBusy, setIsBusy] = useState(false);
   const [isPreviewOpen, setIsPreviewOpen] = useState(false);
 
-  /** Returns whether it worked. */
+  /** `work` returns the photo's new path, "" for none. `run` returns whether that worked. */
   async function run(failureKey: string, work: () => Promise<string>): Promise<boolean> {
     setIsBusy(true);
     try {

@@ -4,7 +4,7 @@ import { fonts, useAppTheme } from '@/ui/theme';
 type Props<Value extends string> = {
   /** For screen readers: what is chosen here. */
   label: string;
-  /** In their order, each with its text. */
+  /** Each value with its text. */
   options: readonly (readonly [Value, string])[];
   value: Value;
   onChoose: (value: Value) => void;

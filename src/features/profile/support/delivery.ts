@@ -7,11 +7,11 @@ import { attachmentPayload, removeSupportDraft, type SupportDraft, saveSupportDr
 
 /**
  * Whether requests are in flight. It is shared by all screens, so that nothing is deleted or sent twice
- * meanwhile. `runs` counts the finished runs.
+ * meanwhile. Each finished run raises `runs`, which makes the screens read their lists again.
  */
 export const supportDelivery = createState({ isBusy: false, runs: 0 });
 
-/** Does nothing while another run is in progress. */
+/** Runs `work`, unless requests are in flight already. */
 export async function whileDelivering(work: () => Promise<void>): Promise<void> {
   if (supportDelivery.get().isBusy) return;
   supportDelivery.set({ isBusy: true });
@@ -22,7 +22,7 @@ export async function whileDelivering(work: () => Promise<void>): Promise<void> 
   }
 }
 
-/** Sends the drafts in turn and returns the first failure. A refused draft doesn't hold back the others. */
+/** Sends the drafts one by one. A refused one doesn't stop the others. Returns the first failure. */
 export async function sendDrafts(userId: string, drafts: SupportDraft[]): Promise<unknown> {
   const session = currentSession();
   let firstFailure: unknown;

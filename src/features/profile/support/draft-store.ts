@@ -50,7 +50,7 @@ const read = (userId: string): Promise<SupportDraft[]> => readStoredValue(keyOf(
 const write = (userId: string, drafts: SupportDraft[]): Promise<void> =>
   keyValueStore.set(keyOf(userId), JSON.stringify(drafts));
 
-/** The last one saved comes first. */
+/** The user's drafts, the last saved first. */
 export const listSupportDrafts = (userId: string): Promise<SupportDraft[]> => inTurn(() => read(userId));
 
 export const saveSupportDraft = (userId: string, draft: NewDraft): Promise<SupportDraft> =>
@@ -67,7 +67,7 @@ export const saveSupportDraft = (userId: string, draft: NewDraft): Promise<Suppo
     return saved;
   });
 
-/** Forgets a draft, with its files unless they are still needed. */
+/** Removes a draft and its files. */
 export const removeSupportDraft = (
   userId: string,
   draftId: string,

@@ -7,7 +7,7 @@ export type RequestForm = {
   isOpen: boolean;
   subject: string;
   description: string;
-  /** Null until one was chosen; empty for none. */
+  /** Null until the user has chosen; "" if the request is about no workspace. */
   workspaceId: string | null;
   attachments: SupportAttachment[];
   includeDeviceInfo: boolean;

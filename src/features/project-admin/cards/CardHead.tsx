@@ -27,7 +27,7 @@ export function CardHead({ entry, selection, onPress }: Props) {
   );
 }
 
-/** The head without a press of its own, for a card that is one button. */
+/** The head for a card that is one button as a whole: it can't be pressed by itself. */
 export function HeadContent({ entry, hasChevron = true }: { entry: ReviewEntry; hasChevron?: boolean }) {
   const { colors } = useAppTheme();
   return (

@@ -9,7 +9,7 @@ export const DUE_CHIPS = [
   ['nextWeek', 7],
 ] as const;
 
-/** Work is due at the end of its day. It never starts after that: a later start moves to the same day. */
+/** The dates of work that is due at the end of `day`. A start after that moves to the day's beginning. */
 export function dueOn(day: Date, { startDate }: Pick<ReviewEntry, 'startDate'>) {
   const due = startOfDay(day);
   due.setHours(23, 59);

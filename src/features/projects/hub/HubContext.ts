@@ -6,7 +6,7 @@ import type { HubContent } from './rules/content';
 import type { HubOrder } from './rules/views';
 import type { HubScreen, HubScreenState } from './store/hub-screen';
 
-/** What the parts of one open hub share. */
+/** What the parts of one open `HubPage` share. */
 export type Hub = {
   /** "" on the page that shows all workspaces. */
   workspaceId: string;

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { textOf } from '@/shell/route-params';
 import type { HubScreen } from './store/hub-screen';
 
-/** Carries out what a link to the hub asks for. `at` is its time, so that the same link works again. */
+/** Carries out what a link to the hub asks for. `at` differs at each press, so that a link works again. */
 export function useRouteRequests(screen: HubScreen): void {
   const params = useLocalSearchParams<{ view?: string; search?: string; at?: string }>();
   const [view, search, at] = [textOf(params.view), textOf(params.search), textOf(params.at)];

@@ -1,7 +1,7 @@
 import { useTranslation } from '@/i18n';
 import { newestFirst, type Scope, useScopedList } from '@/shell/card-list';
 
-/** The projects of one scope in their order, and the user's pin. */
+/** The active, archived or deleted projects in their order, and which one is pinned. */
 export function useProjectList(scope: Scope) {
   const { t } = useTranslation();
   const list = useScopedList('project', scope, { loadFailure: t('home.errors.load') });

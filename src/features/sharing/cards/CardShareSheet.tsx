@@ -26,7 +26,7 @@ const STORE: Record<ResourceItem['resourceType'], (id: Id, people: Id[]) => Prom
   checklist: (id, assignees) => api.updateChecklist(id, { assignees }),
 };
 
-/** The share sheet of one card in a list, which also stores who is assigned. */
+/** The share sheet of one card in a list. It also saves who is assigned. */
 export function CardShareSheet({ item, users, initialTab, failureTitle, reload, onClose }: Props) {
   const fail = useFailureAlert();
   const workspaceType = useWorkspaceType(item);

@@ -4,7 +4,7 @@ import { useAppTheme } from '@/ui/theme';
 import { LoadFailure as Failure } from '@/ui/widgets';
 
 type Props = {
-  /** Without an error only the text is shown. */
+  /** Why it failed. `text` is shown if this is missing or says nothing to the user. */
   error?: unknown;
   text?: string;
   onRetry: () => void;

@@ -18,7 +18,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** Opens under a person or team. */
+/** Edits the rights of a person or team, below their row. */
 export function PermissionEditor({ disabled, isSaving, onCancel, onSave, children, ...chips }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

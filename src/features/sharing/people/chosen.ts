@@ -1,6 +1,9 @@
 import type { Id } from '@/data/records';
 
-/** Changes made in the sheet, kept apart from the opener's list, which may be refreshed at any time. */
+/**
+ * Who was added and removed in the sheet. This is kept apart from `selected`, the sheet's prop, which may
+ * be refreshed at any time.
+ */
 export type Changes = { added: readonly Id[]; removed: readonly Id[] };
 
 export const NO_CHANGES: Changes = { added: [], removed: [] };
@@ -10,7 +13,7 @@ export const withChanges = (ids: readonly Id[], { added, removed }: Changes): Id
   ...added.filter((id) => !ids.includes(id)),
 ];
 
-/** The changes after adding or removing somebody. `ids` is the opener's list. */
+/** The changes after adding or removing somebody. `ids` are those in `selected`. */
 export function toggled(ids: readonly Id[], { added, removed }: Changes, id: Id, isIn: boolean): Changes {
   const without = (list: readonly Id[]) => list.filter((other) => other !== id);
   if (isIn)
@@ -18,7 +21,7 @@ export function toggled(ids: readonly Id[], { added, removed }: Changes, id: Id,
   return { added: without(added), removed: ids.includes(id) ? [...without(removed), id] : without(removed) };
 }
 
-/** The changes that the opener's refreshed list doesn't contain yet. */
+/** The changes that the refreshed `ids` don't contain yet. */
 export const unmet = (ids: readonly Id[], { added, removed }: Changes): Changes => ({
   added: added.filter((id) => !ids.includes(id)),
   removed: removed.filter((id) => ids.includes(id)),

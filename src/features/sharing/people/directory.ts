@@ -27,7 +27,7 @@ export function joinPerson(base: KnownPerson, other: KnownPerson | undefined): K
   return { ...base, ...Object.fromEntries(filled) };
 }
 
-/** The people whom the opener of the sheet knows. */
+/** The sheet's `users`, found by id or by e-mail address. */
 export class Directory {
   readonly #byId = new Map<Id, KnownPerson>();
   readonly #byEmail = new Map<string, Id>();

@@ -35,7 +35,7 @@ export function usePeopleActions() {
   }
 
   return {
-    /** Gives a person these rights, and assigns them if they weren't assigned yet. */
+    /** Gives a person these rights. If `storesPeople`, the person is assigned too. */
     saveEditor(person: ListedPerson, keys: readonly ResourceAction[]) {
       const permissions = linked(keys);
       const isMember = lists.members.some((member) => personId(member.user) === person.id);

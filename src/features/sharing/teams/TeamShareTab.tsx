@@ -7,7 +7,7 @@ import { TeamBlock } from './TeamBlock';
 import { teamRows } from './team-rows';
 import { useTeamActions } from './useTeamActions';
 
-/** Shares with whole teams, as far as the user manages them. */
+/** Shares with whole teams. Users who don't manage teams only see which ones have access. */
 export function TeamShareTab() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -6,7 +6,7 @@ import { type TaskRow, taskRows } from './targets';
 /** What an expanded row contains. After a failure, the next press reads it again. */
 export type Inside<T> = T[] | 'loading' | 'failed' | undefined;
 
-/** Rows that open one at a time, and are read when they are first opened. */
+/** Rows that open one at a time. The content of a row is read when it is opened for the first time. */
 function useOpenRow<T>(read: (id: Id) => Promise<T[]>) {
   const [openId, setOpenId] = useState<Id | null>(null);
   const [held, setHeld] = useState<Record<Id, Inside<T>>>({});

@@ -25,14 +25,14 @@ export function useNoteSaving() {
   const { t } = useTranslation();
   const fail = useFailureAlert();
 
-  /** Does nothing if a later draft has taken its place. */
+  /** Changes the open draft, unless a later one has taken the place of this one. */
   const replace = ({ item }: NoteDraft, next: (draft: NoteDraft) => NoteDraft | null) =>
     screen.set(({ noteDraft }) => (noteDraft?.item === item ? { noteDraft: next(noteDraft) } : {}));
 
   async function createNote({ owner, link, ownerName }: NoteDraft, text: string): Promise<Note> {
     const title = withoutLeadingDash(t('taskLinks.linkedNoteName', { owner: ownerName }));
     const fields = { title, richContent: plainLines(text), drawingData: [], images: [], ...link };
-    // Without its task the draft has no field to go back to: refused, it waits among the sync issues.
+    // Without its task the draft has no field any more: if it is refused, it waits among the sync issues.
     const keepAfter = () => owner !== 'project' && !isPresent(data.getView(), owner);
     const workspaceId = referenceId(data.getView().project?.workspaceId);
     const answer = await api.createNote(fields, workspaceId, { keepAfter });

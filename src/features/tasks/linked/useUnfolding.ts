@@ -3,7 +3,7 @@ import { linkedKey } from '../rules/linked-entries';
 import type { LinkedRow } from '../rules/tree-rows';
 import { useScreen, useTaskScreen } from '../TaskScreenContext';
 
-/** Whether a linked item is open below its row. */
+/** Whether a linked item is open below its row, and what the row's buttons do with it. */
 export function useUnfolding({ owner, entry }: LinkedRow) {
   const { screen } = useTaskScreen();
   const key = linkedKey(owner, entry);

@@ -16,7 +16,7 @@ export function createDwell(startedAt: number) {
 
   return {
     moved,
-    /** Takes the row's offset at that time. "moving" cancels the nesting that an earlier rest has offered. */
+    /** Call it regularly with the row's offset. "resting" offers to nest the row, "moving" ends the offer. */
     look(hover: number, at: number): 'moving' | 'waiting' | 'resting' {
       const isMoving = lastHover !== null && Math.abs(hover - lastHover) > NEST_DWELL_TOLERANCE;
       if (isMoving) moved(at);

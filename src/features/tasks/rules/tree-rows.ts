@@ -7,7 +7,7 @@ type InBranch = {
   depth: number;
   /** The top task of the branch, which may be the row's own. */
   root: Task;
-  /** Whether the row is on the line below its top task. */
+  /** Whether the row hangs on the line that is drawn below its top task. */
   branch: boolean;
   branchIndex?: number;
   branchCount?: number;

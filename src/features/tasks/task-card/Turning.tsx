@@ -14,7 +14,10 @@ const [OPENING, CLOSING] = [turnFrom(RIGHT), turnFrom(DOWN)];
 
 type Props = { isOpen: boolean; style: StyleProp<ViewStyle>; children: ReactNode };
 
-/** Points right while closed and down while open. Few of a long list's arrows ever turn: only those are animated. */
+/**
+ * An arrow that points right while closed and down while open. It is animated only once it has turned: in a
+ * long list few ever do.
+ */
 export function Turning({ isOpen, style, children }: Props) {
   const [last, setLast] = useState({ isOpen, hasTurned: false });
   if (last.isOpen !== isOpen) setLast({ isOpen, hasTurned: true });

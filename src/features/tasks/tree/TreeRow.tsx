@@ -11,7 +11,7 @@ import { TaskRowView } from './TaskRowView';
 
 /** One row of the tree. Renders again only for a new `row` object: see `keepRows`. */
 export const TreeRow = memo(function TreeRow({ row: latest }: { row: TaskTreeRow }) {
-  // Changes around many rows, such as the start of a selection, are deferred. A row's own news shows at once.
+  // Changes that many rows show, such as a selection's start, are deferred. A row's own news shows at once.
   const drawn = useDeferredValue(latest);
   const row = hasNews(drawn, latest) ? latest : drawn;
   return (

@@ -11,7 +11,7 @@ type State = { targets: CreateTarget[]; loading: boolean; error: string };
 
 const LOADING: State = { targets: [], loading: true, error: '' };
 
-/** A refusal has a status; without one the server wasn't reached. */
+/** A refusal has a status. An error without a status means that the server wasn't reached. */
 const isRefusal = (error: unknown) => statusOf(error) > 0;
 
 async function findTargets(resourceType: string, workspaces: readonly Workspace[]): Promise<CreateTarget[]> {

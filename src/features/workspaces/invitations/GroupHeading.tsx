@@ -5,7 +5,7 @@ import type { Group } from './rules/tabs';
 
 type Props = { group: Pick<Group, 'icon' | 'title' | 'subtitle'>; onOpen?: () => void };
 
-/** Can be pressed only when it leads somewhere. */
+/** The heading of a group of invitations. With `onOpen` it is a button. */
 export function GroupHeading({ group, onOpen }: Props) {
   const { colors } = useAppTheme();
   return (

@@ -3,7 +3,7 @@ import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { VERIFICATION_KEY } from './useVerification';
 
-/** `busy` names the action that runs on the page. */
+/** Asks the user to verify their address. `busy` is the key of the action that is running on the page. */
 export function VerificationCard({ busy, onSend }: { busy: string; onSend: () => void }) {
   const { colors } = useAppTheme();
   return (

@@ -9,9 +9,9 @@ type InvitationsState = {
   held: Held;
   isLoading: boolean;
   isRefreshing: boolean;
-  /** Nothing could be read. */
+  /** Why nothing could be read. */
   error: unknown;
-  /** Only a part could be read: a list may be empty just because it is missing. */
+  /** Why some lists could not be read. Then an empty list doesn't mean that there are no invitations. */
   partError: unknown;
 };
 

@@ -18,7 +18,7 @@ const NEEDED: Texts = {
   sent: 'Doğrulama bağlantısını e-posta adresinize gönderdik. Bağlantıyı açtıktan sonra daveti yeniden kabul edin.',
 };
 
-/** Has the server mail the link that verifies the user's address. */
+/** Asks the server to mail a link that verifies the user's address. */
 export function useVerification(run: ReturnType<typeof useOneAction>['run']) {
   const showAlert = useAppAlert();
   const tellFailure = useFailureAlert();
@@ -34,7 +34,10 @@ export function useVerification(run: ReturnType<typeof useOneAction>['run']) {
         done: (answer) => tell(ASKED_FOR, answer),
         failed,
       }),
-    /** For an answer that needs a verified address. Without `run`: the action that answers still runs. */
+    /**
+     * For an invitation that can't be answered without a verified address. Don't use `run` here: it is still
+     * busy with that answer, and would ignore a second action.
+     */
     sendForInvitation: () => api.requestEmailVerification().then((answer) => tell(NEEDED, answer), failed),
   };
 }

@@ -18,7 +18,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** Has the owner type the workspace's name before it is deleted. */
+/** Asks the owner to type the workspace's name before it is deleted. */
 export function DeleteSheet({ workspaceName, others, days, isBusy, onDelete, onClose }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 
 type Props<Key extends string> = {
-  /** In their order, each with its label. */
+  /** Each key with its label. */
   choices: readonly (readonly [Key, string])[];
   value: string | undefined;
   /** For screen readers: what is chosen here. */

@@ -3,7 +3,7 @@ import { Pressable, ScrollView, type ScrollViewInstance, StyleSheet, Text } from
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 
 type Props<Key extends string> = {
-  /** In their order, each with its label and how many entries it holds. */
+  /** `count` is how many entries the tab holds. */
   tabs: readonly { key: Key; label: string; count: number }[];
   shown: Key;
   onChoose: (key: Key) => void;

@@ -41,7 +41,10 @@ export function AppearanceSection({
   );
 }
 
-/** Lives outside the page, so that the sheet stays open when the page reloads. */
+/**
+ * The sheet that changes the colours and effect. Draw it beside `SettingsPage`, not inside: the page draws
+ * nothing while it loads, and the sheet would lose what was chosen.
+ */
 export function useAppearanceSheet(workspaceId: string) {
   const { appearance, pending, setAppearance } = useWorkspaceCardAppearance(workspaceId);
   const [isOpen, setIsOpen] = useState(false);

@@ -14,7 +14,7 @@ import { useAppearanceSheet } from './AppearanceSection';
 import { SettingsPage } from './SettingsPage';
 import { createSettings } from './settings-store';
 
-/** Give it the workspace's id as `key`: it can't change to another workspace. */
+/** The settings of one workspace. Give it the id as `key` too: an open screen can't change its workspace. */
 export function WorkspaceSettingsScreen({ workspaceId }: { workspaceId: string }) {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();

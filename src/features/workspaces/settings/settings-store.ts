@@ -18,7 +18,10 @@ type SettingsState = {
   error: unknown;
 };
 
-/** Workspaces that have changed on the server. Their stored copies are stale until the next answer. */
+/**
+ * Workspaces that have changed on the server: their stored copies are stale until the next answer. Each
+ * change sets a new object, by which `loadSettings` notices one that came while it was reading.
+ */
 const outdated = new Map<Id, object>();
 
 const outdating = createListeners<(workspaceId: Id) => void>();

@@ -18,7 +18,7 @@ type Props = {
   onRemove?: () => void;
 };
 
-/** Managers choose the role; the others read it. */
+/** One member of a team. Managers can change the role, others only see it. */
 export function TeamMemberRow({ member, name, canManage, isBusy, onRole, onRemove }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

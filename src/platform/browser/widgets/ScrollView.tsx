@@ -3,12 +3,12 @@ import type { ScrollViewInstance, ScrollViewProps } from 'react-native';
 // @ts-expect-error: it has no types.
 import ScrollView from 'react-native-web/dist/exports/ScrollView';
 
-/** Otherwise the browser would handle a sideways swipe of a row itself, and end it. */
+/** Leaves sideways swipes to the rows: the browser would take them for scrolling. */
 const UPRIGHT = { touchAction: 'pan-y pinch-zoom' };
 
 /**
- * React Native Web takes every scrolling for a drag, which may put the keyboard away. So a field lost the
- * focus as soon as the page had scrolled to show it.
+ * A `ScrollView` that leaves the keyboard alone. React Native Web takes every scrolling for a drag, which may
+ * put the keyboard away: a field would lose the focus as soon as the page scrolls to show it.
  */
 export default forwardRef<ScrollViewInstance, ScrollViewProps>((props, ref) => (
   <ScrollView

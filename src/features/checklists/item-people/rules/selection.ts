@@ -14,7 +14,9 @@ export type Selection = ReadonlyMap<Id, readonly ItemAction[]>;
 
 const inOrder = (actions: readonly string[]) => ITEM_PERMISSIONS.filter((each) => actions.includes(each));
 
-/** An empty list of actions means read-only. Only a missing list gives the default rights. */
+/**
+ * The people who have the item now. An empty list of actions means read-only; without one, `AT_FIRST` holds.
+ */
 export const selectionOf = (assignees: readonly ChecklistItemAssignee[]): Selection =>
   new Map(
     assignees.map((person) => [

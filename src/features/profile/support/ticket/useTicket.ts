@@ -27,7 +27,7 @@ export function useTicket(id: string) {
     if (error !== undefined) tellLoadFailure();
   }, [error]);
 
-  /** Returns whether the server has accepted it. */
+  /** Runs `call` and shows the request that it returns. Returns false after a failure, which is shown. */
   async function send(call: () => Promise<SupportTicket>): Promise<boolean> {
     if (isBusy) return false;
     if (getConnectivity().isOnline !== true) {

@@ -20,7 +20,7 @@ export type HubContent = {
   notes: NoteItem[];
   checklists: ChecklistItem[];
   assignedTasks: TaskItem[];
-  /** What others own, and what they have assigned. */
+  /** What others own, and the tasks that they have assigned to the user. */
   shared: ResourceItem[];
   linkedPreviews: Map<string, LinkedPreview[]>;
   /** Including those inside projects. */

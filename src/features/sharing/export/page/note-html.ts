@@ -5,11 +5,11 @@ const COLOUR = [/^#[0-9a-f]{3,8}$/i, /^rgba?\([\d\s.,%]+\)$/i, /^[a-z]+$/i];
 const BLOCKS = 'p h1 h2 h3 h4 h5 h6 ul ol li blockquote pre hr div table thead tbody tr th td colgroup col';
 const INLINE = 'strong b em i u s del strike code a mark span br img';
 
-/** Images that need the reader's own sign-in would only show as broken frames. */
+/** False for an image that needs a sign-in: readers would only see a broken frame. */
 const canShow = (address = '') =>
   /^(data:image\/|https?:\/\/)/i.test(address) && !/^https?:[^?#]*\/api\/files\//i.test(address);
 
-/** What the note editor writes, and nothing else: other people's notes may hold anything. */
+/** Keeps only the HTML that the note editor writes: other people's notes may hold anything. */
 export const safeNoteHtml = (html: string | undefined): string =>
   sanitizeHtml(html ?? '', {
     allowedTags: `${BLOCKS} ${INLINE}`.split(' '),

@@ -3,7 +3,7 @@ import type { SharePayload } from '../payload/types';
 import { contentMarkup } from './markup';
 import { CONTENT_POLICY, CONTENT_STYLE } from './style';
 
-// The @page margin prints the footer: a footer element placed there is cut off and adds an empty page.
+// The @page margin prints the footer: a `footer` element within the margin is cut off and adds a page.
 const PAPER_STYLE = `
 @page { size: A4; margin: 19mm 18mm 18mm; @bottom-center { content: "TenvoLis"; vertical-align: top; padding-top: 12mm; color: #9AA8AA; font: 8pt Arial, sans-serif; } }
 .brand { display: flex; align-items: center; color: #243F46; font-weight: 700; font-size: 18pt; }

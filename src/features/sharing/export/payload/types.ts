@@ -37,7 +37,7 @@ export type SharePayload = {
   emptyLabel: string | null;
   hasCompleted: boolean;
   parts: SharePart[];
-  /** A note as it is stored, for the page. */
+  /** A note's stored HTML, for the PDF and the public page. */
   rawHtml?: string;
 };
 

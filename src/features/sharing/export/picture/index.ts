@@ -8,13 +8,13 @@ import { pictureContent } from './paragraphs';
 export type ShareImageResult = { uri: string; base64: string; width: number; height: number };
 
 type Options = {
-  /** The surface, once its fonts are there. */
+  /** What the picture is drawn on; null until its fonts are loaded. */
   fontMgr: Surface | null;
   /** As a data URI. */
   logo?: string;
 };
 
-/** Draws a payload as a card, and keeps it as a PNG file. */
+/** Draws a payload as a card, and saves it as a PNG file. */
 export async function renderShareImage(
   payload: SharePayload,
   { fontMgr, logo }: Options,

@@ -38,7 +38,7 @@ export type PictureContent = {
   paragraphs: Paragraph[];
 };
 
-/** All texts of the card whose height depends on their line breaks. */
+/** What the card shows. Measure its `paragraphs` before `layoutPicture` places them. */
 export function pictureContent(payload: SharePayload): PictureContent {
   const all = flowRows(payload);
   const rows = all.slice(0, MOST_ROWS);

@@ -26,7 +26,7 @@ function marker({ kind, done, indent }: Row, top: number): Shape[] {
   return [{ draw: 'circle', x: x + 14, y: top + 21, radius: 6, fill }];
 }
 
-/** A row whose space begins at `y`. */
+/** The shapes of one row. `y` is where the row above it ends. */
 export function rowShapes(row: Row, { lines }: Measured, y: number): Shape[] {
   const { gap, size, weight, markerSpace } = ROW_LOOKS[row.kind];
   const top = y + gap;

@@ -11,7 +11,7 @@ import { Preview } from './Preview';
 import { type PanelProps, shareMadeFile } from './panel';
 import { useRendering } from './useRendering';
 
-/** Several quick taps draw only one picture. */
+/** Milliseconds before the picture is drawn, so that several quick taps draw only one. */
 const SETTLING_TIME = 120;
 
 const readAssets = async () => ({ fonts: await readFonts(), logo: await pdfLogoDataUri() });

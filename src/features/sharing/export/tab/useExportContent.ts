@@ -44,7 +44,7 @@ export function useExportContent(type: ResourceType, id: Id, canCreateLink: bool
   return {
     source,
     link,
-    /** The content is there, and the link was read, or could not be read. */
+    /** The content is there, and the public link has been read, or reading it has failed. */
     isReady: payload !== undefined && (!canCreateLink || !link.isLoading || link.data !== undefined),
     payload,
     text: payload ? renderShareText(payload) : '',

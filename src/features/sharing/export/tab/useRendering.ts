@@ -15,7 +15,7 @@ type Options<File> = {
   when: boolean;
   /** Identifies the content: a file that was made from another text is outdated. */
   text: string;
-  /** What else goes into the file. */
+  /** What else the file is made from. If one of these changes, the file is made again. */
   inputs: readonly unknown[];
   delay: number;
   make: () => Promise<File>;

@@ -4,9 +4,9 @@ import type { LinkedType } from '../../rules/linked-entries';
 import { LinkedGlyph } from './glyphs';
 
 const SIZE = 20;
-/** From the start of a branch's content to the middle of its line. */
+/** How far a row's left edge is from the middle of the branch line, on which the icon is centred. */
 const TO_LINE = 1;
-/** Where the texts of a task's linked items begin. */
+/** How far the text behind the icon is from the row's left edge. */
 const TEXT_START = 19;
 
 type Props = { type: LinkedType; isOpen?: boolean };

@@ -17,7 +17,7 @@ export const peopleIn = <T extends { user?: Person }>(entries: T[] | null | unde
 
 export const friendUserId = ({ user }: Entry): Id => String(user.id || user._id || '');
 
-/** By name only, in Turkish lower case whatever the language. */
+/** Searches by name only. Letter case follows Turkish rules, whatever the language. */
 export function searchPeople(entries: readonly Entry[], search: string): Entry[] {
   const wanted = lowerTurkish(search.trim());
   return entries.filter(({ user }) => lowerTurkish(String(user.fullName ?? '')).includes(wanted));

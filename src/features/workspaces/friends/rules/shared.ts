@@ -19,7 +19,7 @@ export type SharedRecord = {
   projectId?: Id;
 };
 
-/** What two friends have in common, without the empty kinds and what must not be shown now. */
+/** What two friends have in common, by kind. Hidden records and empty kinds are left out. */
 export const sharedGroups = (
   shared: Partial<Record<SharedKind, SharedRecord[]>>,
   isHidden: (kind: SharedKind, record: SharedRecord) => boolean,
@@ -36,7 +36,7 @@ export const sharedGroups = (
       })),
   })).filter(({ rows }) => rows.length > 0);
 
-/** Where a shared record opens; a task only within its project. */
+/** The route that opens a shared record. Null for a task whose project isn't known. */
 export function sharedRoute(kind: SharedKind, { _id, projectId }: SharedRecord) {
   if (kind === 'projects') return { pathname: '/tasks/[id]', params: { id: _id } } as const;
   if (kind === 'notes') return { pathname: '/blank-note', params: { id: _id } } as const;

@@ -85,7 +85,7 @@ const sent = (held: Held): Group[] => [
   ...contentByWorkspace(held.sentToContent),
 ];
 
-/** The workspaces keep the order of the whole list, accepted invitations included. */
+/** One group for each workspace, ordered by its first invitation, even if that is accepted and not listed. */
 function contentByWorkspace(invitations: readonly Invitation[]): Group[] {
   const byWorkspace = new Map<Id, Invitation[]>();
   for (const invitation of invitations) {

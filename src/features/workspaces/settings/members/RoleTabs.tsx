@@ -2,7 +2,7 @@ import type { WorkspaceRole } from '@/data/records';
 import { ChoiceTabs } from '../../parts/ChoiceTabs';
 import { useLabels } from '../../parts/labels';
 
-/** Without the owner: ownership can only be offered. */
+/** The owner's role can't be given: ownership is offered, and the other person has to accept it. */
 const GIVEN_ROLES = ['admin', 'member', 'guest'] as const;
 
 type Props = { value: WorkspaceRole; disabled?: boolean; onChange: (role: WorkspaceRole) => void };

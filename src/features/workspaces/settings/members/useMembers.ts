@@ -49,7 +49,7 @@ export function useMembers({ workspaceId, userId, change }: Options) {
 
   return {
     isExpanded: (member: WorkspaceMember) => expanded === memberRowId(member),
-    /** Stays the same object, so that rows are drawn again only when they change. */
+    /** React Compiler reuses this object when a row opens, so that the other rows aren't drawn again. */
     actions: { toggle, giveRole, askToRemove },
   };
 }

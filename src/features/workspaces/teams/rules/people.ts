@@ -10,7 +10,7 @@ export function newcomers(candidates: readonly Candidate[] = [], team: Workspace
   return candidates.filter(({ userId }) => !known.has(String(userId)));
 }
 
-/** By name and address, in Turkish lower case whatever the language. */
+/** Searches by name and address. Letter case follows Turkish rules, whatever the language. */
 export function searchCandidates(candidates: readonly Candidate[], search: string): Candidate[] {
   const wanted = lowerTurkish(search.trim());
   if (!wanted) return [...candidates];
