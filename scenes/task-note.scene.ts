@@ -25,6 +25,11 @@ const seed: Seed = {
   ],
 };
 
+const chores: Seed = {
+  people: [{ email: owner }],
+  projects: [{ name: 'Chores', owner, tasks: [{ title: 'Sweep' }, { title: 'Wash' }] }],
+};
+
 scene('A task’s note is read and written in its place', { as: owner, seed }, async ({ phone, server }) => {
   const elsewhere = await server.signIn(owner);
   const id = server.ids.notes.Walls!;
@@ -87,6 +92,32 @@ scene('Two people begin a note on one task', { as: owner, seed }, async ({ phone
     .poll(async () => (await elsewhere.get(`/api/notes?id=${theirs._id}`)).body)
     .toMatchObject({ richContent: '<p>Theirs</p><p>Ours</p>' });
   await phone.page.getByLabel('Open note Theirs').first().waitFor();
+});
+
+scene('A note on a task that is deleted meanwhile is kept', { as: owner, seed: chores }, async (stage) => {
+  const { phone, server } = stage;
+  const elsewhere = await server.signIn(owner);
+  const { keyboard, touchscreen } = phone.page;
+  await openProject(phone, server, 'Chores');
+  await phone.page.getByLabel('Add a subtask').first().tap();
+  await phone.tap('Note');
+  await phone.page.locator('textarea:focus').fill('Buy a broom');
+  await elsewhere.delete('/api/tasks', { id: server.ids.tasks.Sweep });
+  // For about a second, a field that has just opened doesn't count as left.
+  await phone.page.waitForTimeout(1300);
+  await touchscreen.tap(120, 700);
+  await phone.tap('Tamam');
+  // A new task has the project read again.
+  await phone.tap('Add');
+  await phone.tap('Task');
+  await phone.page.locator('input:focus').fill('Mop');
+  await keyboard.press('Enter');
+  await phone.missesText('Sweep');
+  await phone.page.getByLabel('Add a subtask').first().tap();
+  await phone.tap('Note');
+  await phone.tap('Çakışmalar (1)');
+  await phone.sees('Sweep Note — Çakışma');
+  await phone.sees('Yerel kopyayı koru');
 });
 
 scene('A quick tap adds a photo to a note that is only begun', { as: owner, seed }, async (stage) => {

@@ -213,8 +213,8 @@ export async function applyAnswer(
   const record = recordIn(answer);
   reportAnswer(sent, answer);
   const isNew = operationType === 'create';
-  // Screens show by themselves which tasks they create, and which items of a checklist they tick.
-  const isShown = isNew ? record && resourceType !== 'task' : resourceType !== 'checklist-progress';
+  // A checklist shows by itself which items are ticked in it.
+  const isShown = isNew ? record : resourceType !== 'checklist-progress';
   // Show the whole record from the answer, so that others' changes are seen before the next edit.
   const change = isNew
     ? { ...sent, resourceId: record?._id ?? '', fields: record ?? {} }

@@ -38,6 +38,17 @@ test('ticks of different items travel side by side, in order with the changes of
   expect(answered).toEqual(['Shopping', 'eggs', 'milk', 'no milk', 'Groceries']);
 });
 
+test('a task that was made just before the connection went is there without it', async () => {
+  const project = await phone.app.api.createProject('Kitchen', workspaceId);
+  await phone.app.refreshAppData({ filter: {}, force: true });
+  await phone.app.api.createTask({ projectId: project._id, title: 'Soup' });
+  phone.goOffline();
+  const tasks = async () => (await phone.app.hydrateAppDataCache({}))?.tasksByProject[project._id];
+  expect(await tasks()).toMatchObject([{ title: 'Soup' }]);
+  await phone.restart();
+  expect(await tasks()).toMatchObject([{ title: 'Soup' }]);
+});
+
 test('an upload neither holds up a list nor makes it be read again', async () => {
   const { api } = phone.app;
   await api.createNote({ title: 'List' }, workspaceId);

@@ -9,6 +9,7 @@ import { entriesOfOwner, linkedKey } from '../rules/linked-entries';
 import { TASK_NEST_LIMIT } from '../rules/nesting';
 import { CREATE_ROOT_KEY } from '../rules/tree-rows';
 import { openCreateRow } from '../store/create-openings';
+import { isPresent } from '../store/present-id';
 import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { useRemind } from '../useRemind';
 import { activeChecklist, type CreateChoice, createMenuOptions } from './options';
@@ -44,7 +45,7 @@ export function useCreateMenu() {
   function startTask(task: Task | undefined, depth: number) {
     if (!task) {
       screen.set({ searchOpen: false, searchQuery: '' });
-      openCreateRow(screen);
+      openCreateRow(screen, undefined, (id) => isPresent(context.data.getView(), id));
       context.list.current?.scrollToKey(CREATE_ROOT_KEY);
     } else if (depth >= TASK_NEST_LIMIT) {
       alert(

@@ -47,8 +47,6 @@ export function useLinkedCreation() {
     const earlier = screen.get().noteDraft;
     if (!earlier?.text.trim()) return true;
     const owner = data.getView().index.tasks.find(({ _id }) => serverIdOf(_id) === serverIdOf(earlier.owner));
-    // The draft's task is gone, and the draft can't be shown anywhere: the new one replaces it.
-    if (earlier.taskId && !owner) return true;
     expand(owner);
     return runBusy('save', () => commitNoteDraft(earlier, earlier.text));
   }

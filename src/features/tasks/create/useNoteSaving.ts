@@ -9,6 +9,7 @@ import { useTranslation } from '@/i18n';
 import { useFailureAlert } from '@/ui/feedback';
 import { type LinkedResourceItem, linkedKey } from '../rules/linked-entries';
 import { setLinkedEntries } from '../store/changes';
+import { isPresent } from '../store/present-id';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
 import { findExisting, isTaken } from './existing';
@@ -31,7 +32,10 @@ export function useNoteSaving() {
   async function createNote({ owner, link, ownerName }: NoteDraft, text: string): Promise<Note> {
     const title = withoutLeadingDash(t('taskLinks.linkedNoteName', { owner: ownerName }));
     const fields = { title, richContent: plainLines(text), drawingData: [], images: [], ...link };
-    const answer = await api.createNote(fields, referenceId(data.getView().project?.workspaceId));
+    // Without its task the draft has no field any more: if it is refused, it waits among the sync issues.
+    const keepAfter = () => owner !== 'project' && !isPresent(data.getView(), owner);
+    const workspaceId = referenceId(data.getView().project?.workspaceId);
+    const answer = await api.createNote(fields, workspaceId, { keepAfter });
     const note = recordOf<Note>(answer, t('tasksPage.errors.tryAgain'));
     const item = { _id: note._id, title: note.title, linkOrder: null, createdAt: note.createdAt };
     cacheNote(note);

@@ -10,8 +10,8 @@ function startScreen() {
     subtaskCreateTarget: null,
     createOpenings: [],
   });
-  const open = (under?: typeof soup) => {
-    openCreateRow(screen, under);
+  const open = (under?: typeof soup, isListed?: () => boolean) => {
+    openCreateRow(screen, under, isListed);
     const { rootCreateOpen, subtaskCreateTarget } = screen.get();
     return (rootCreateOpen ?? subtaskCreateTarget)!;
   };
@@ -26,6 +26,13 @@ test('a name waits in its own place while another row is open, until it is saved
   expect(again.text).toBe('Bread');
   closeCreateRow(screen, again);
   expect(open().text).toBe('');
+});
+
+test('a name typed below a task that somebody else has deleted waits in the row at the top', () => {
+  const { open } = startScreen();
+  open(soup).text = 'Cut onions';
+  expect(open().text).toBe('');
+  expect(open(undefined, () => false).text).toBe('Cut onions');
 });
 
 test('a name that is being saved is not offered twice, and its end leaves the next row open', () => {

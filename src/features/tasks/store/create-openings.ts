@@ -1,5 +1,5 @@
 import { serverIdOf } from '@/data/offline';
-import type { Task } from '@/data/records';
+import type { Id, Task } from '@/data/records';
 import { now } from '@/platform/clock';
 
 /**
@@ -28,13 +28,19 @@ type Field = { text: string; isBeingSaved?: boolean };
 export const ifUnsaved = <T extends Field>(field: T | null | undefined): T | null =>
   field?.text.trim() && !field.isBeingSaved ? field : null;
 
-const placeOf = (task?: Parent) => (task ? serverIdOf(String(task._id)) : '');
-
 // Starts with the current time: keys must differ from those of rows that earlier runs have stored.
 let lastKey = now();
 
-/** Opens the one create row, at the top or below a task, with the name that was left unsaved there. */
-export function openCreateRow(screen: Screen, under?: { task: Parent; depth: number }): void {
+/**
+ * Opens the one create row, at the top or below a task, with the name that was left unsaved there. The row at the
+ * top also gets the names typed below tasks that are no longer listed.
+ */
+export function openCreateRow(
+  screen: Screen,
+  under?: { task: Parent; depth: number },
+  isListed: (id: Id) => boolean = () => true,
+): void {
+  const placeOf = (task?: Parent) => (task && isListed(task._id) ? serverIdOf(String(task._id)) : '');
   lastKey += 1;
   screen.set(({ createOpenings }) => {
     const left = createOpenings.find(
