@@ -1,9 +1,8 @@
-import { applyAnswer, sentChange } from '../offline';
-import { currentSession } from '../session';
-import type { BulkResourceOperation, BulkResult } from './app-data';
+import { type Fields, type RecordChange, sentChange } from '../offline';
+import type { Id, ResourceType } from '../records';
 
 /** How bulk actions change the stored copies. `assign` and `transfer` are missing: they need a new read. */
-const CHANGES: Partial<Record<BulkResourceOperation['action'], string>> = {
+const CHANGES: Record<string, string | undefined> = {
   archive: 'archive',
   unarchive: 'unarchive',
   restore: 'restore',
@@ -12,18 +11,17 @@ const CHANGES: Partial<Record<BulkResourceOperation['action'], string>> = {
   deleteForever: 'delete',
 };
 
-type Answer = { ok?: boolean; results?: BulkResult[] };
+type Operation = { resourceType: ResourceType; id: Id; action: string };
+type Answer = { ok?: boolean; results?: { ok: boolean; id?: Id }[] } | null;
 
-/** Applies the confirmed operations to the stored copies, so that lists are right without another read. */
-export async function applyConfirmed(
-  operations: readonly BulkResourceOperation[],
-  answer: Answer,
-): Promise<void> {
-  const userId = await currentSession().userId();
-  const done = new Set(answer.results?.filter(({ ok }) => ok).map(({ id }) => id));
-  for (const { resourceType, id: resourceId, action } of operations) {
+/** The changes of single records that the server has made for a bulk request; none for other requests. */
+export function bulkChanges(path: string, body: Fields, answer: unknown): RecordChange[] {
+  if (path !== '/api/resources/bulk') return [];
+  const { ok, results } = (answer as Answer) ?? {};
+  const done = new Set(results?.filter((result) => result.ok).map(({ id }) => id));
+  return (body.operations as Operation[]).flatMap(({ resourceType, id, action }) => {
     const operationType = CHANGES[action];
-    if (!operationType || !(answer.ok || done.has(resourceId))) continue;
-    await applyAnswer(userId, sentChange({ resourceType, resourceId, operationType }, '', {}), {}, {});
-  }
+    if (!operationType || !(ok || done.has(id))) return [];
+    return [sentChange({ resourceType, resourceId: id, operationType }, path, {})];
+  });
 }
