@@ -11,7 +11,6 @@ import type {
   Workspace,
 } from '../records';
 import { dataOr, dataOrBody, type Fields, get, ONLINE_ONLY, send } from './call';
-import { applyConfirmed } from './confirmed-operations';
 import type { Reminder } from './reminders';
 import { type AppDataFilter, scopePairs } from './scope';
 
@@ -107,7 +106,6 @@ export class BulkError extends Error {
 
 export async function bulkResources(operations: BulkResourceOperation[]): Promise<BulkAnswer> {
   const answer = await send<BulkAnswer | null>('POST', '/api/resources/bulk', { operations }, ONLINE_ONLY);
-  if (answer) await applyConfirmed(operations, answer);
   if (!answer?.ok) throw new BulkError(answer ?? {});
   return answer;
 }

@@ -18,6 +18,7 @@ import {
 } from '../offline';
 import { SessionEnded } from '../session';
 import { type AuthorizedAnswer, authorizedExchange } from './authorized-exchange';
+import { bulkChanges } from './bulk-changes';
 import type { Change } from './change';
 import { noteMutation } from './last-mutation';
 import { untilLeft } from './leaving';
@@ -62,6 +63,7 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
     const takeIn = async (answered: Promise<AuthorizedAnswer>) => {
       const value = await readAnswer(change, await answered);
       if (sent) await applyAnswer(given.userId, sent, body, value, given.options.base);
+      for (const done of bulkChanges(path, body, value)) await applyAnswer(given.userId, done, {}, {});
       return value;
     };
     try {

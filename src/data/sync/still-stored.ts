@@ -33,5 +33,7 @@ export async function stillStored<T extends Item>(items: readonly T[]): Promise<
   );
   const present = new Set(answers.flatMap(keysOf));
   // If a change couldn't be sent, the deletion behind it fails too, and says so.
-  return items.filter((item) => isWaiting(item) || present.has(resourceKey(item)));
+  return items.filter(
+    (item) => isWaiting(item) || present.has(resourceKey({ ...item, _id: serverIdOf(item._id) })),
+  );
 }
