@@ -88,6 +88,21 @@ test('two texts of one note both stay', async () => {
   await vi.waitFor(() => expect(store.get().content.richContent).toBe('<p>Theirs</p>'));
 });
 
+test.each(['server', 'copy'] as const)(
+  'a version can be chosen without a connection (%s)',
+  async (choice) => {
+    const { store } = await open();
+    await store.load();
+    await elsewhere({ richContent: '<p>Theirs</p>' });
+    store.edit({ richContent: '<p>Ours</p>' });
+    await store.saveNow();
+    await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+    phone.goOffline();
+    await phone.settle(choice);
+    await vi.waitFor(() => expect(store.get().content.richContent).toBe('<p>Theirs</p>'));
+  },
+);
+
 test('a save that fails is told of, and kept once the note is left', async () => {
   const { store, leave, failures } = await open();
   await store.load();
