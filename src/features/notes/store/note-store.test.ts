@@ -103,6 +103,22 @@ test.each(['server', 'copy'] as const)(
   },
 );
 
+test('what was typed since a refusal is asked about, whichever version is chosen', async () => {
+  const { store } = await open();
+  await store.load();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  store.edit({ richContent: '<p>Ours</p>' });
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  store.edit({ richContent: '<p>Ours, too</p>' });
+  await phone.settle('server');
+  await store.load({ isForced: true });
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  expect((await phone.conflicts())[0]?.localData).toMatchObject({ richContent: '<p>Ours, too</p>' });
+  expect(await stored()).toMatchObject({ richContent: '<p>Theirs</p>' });
+});
+
 test('a save that fails is told of, and kept once the note is left', async () => {
   const { store, leave, failures } = await open();
   await store.load();

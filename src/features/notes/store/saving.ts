@@ -213,11 +213,16 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       const { content } = state.get();
       if (underWay > 0 && !isForced) return content;
       const known = saved;
-      const isNewer = (field: ContentField) =>
-        isForced ||
-        !known ||
-        (isSameField(field, content, known) &&
-          !(isWriting(field) && Number(record.__v) < (revisions[field] ?? 0)));
+      const isUnsaved = (field: ContentField) => !!known && !isSameField(field, content, known);
+      const isOlder = (field: ContentField) =>
+        isWriting(field) && Number(record.__v) < (revisions[field] ?? 0);
+      const isNewer = (field: ContentField) => !isUnsaved(field) && (isForced || !isOlder(field));
+      if (isForced) {
+        // Written in another version than the chosen one, it must not replace that without a question.
+        for (const field of WRITING.filter(isUnsaved)) {
+          revisions[field] = isSameField(field, theirs, known!) ? record.__v : 0;
+        }
+      }
       const fresh = (Object.keys(theirs) as ContentField[]).filter(isNewer);
       const taken = only(theirs, fresh) as Partial<NoteContent>;
       saved = { ...(known ?? theirs), ...taken };
