@@ -244,6 +244,22 @@ test('a new note whose answer got lost on a full phone is made once', async () =
   expect(made).toMatchObject([{ richContent: '<p>ab</p>' }]);
 }, 30_000);
 
+test('a new note that was made without a connection is open while others write in it', async () => {
+  const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  phone.goOffline();
+  const { store } = await open(null, { fallbackTitle: 'New Note', workspaceId });
+  store.edit({ richContent: '<p>a</p>' });
+  await store.saveNow();
+  await phone.goOnline();
+  const id = phone.app.serverIdOf(store.get().id!);
+  const tablet = await phone.server.signIn(ADA);
+  await tablet.put('/api/notes', { id, richContent: '<p>Theirs</p>' });
+  store.edit({ richContent: '<p>ab</p>' });
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  expect((await tablet.get(`/api/notes?id=${id}`)).body).toMatchObject({ richContent: '<p>Theirs</p>' });
+});
+
 test('a text is called too long until it is shortened, or as it was', async () => {
   const { store, leave } = await open();
   await store.load();

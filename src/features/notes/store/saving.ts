@@ -37,8 +37,11 @@ const only = (content: NoteContent, fields: readonly ContentField[]): Partial<No
  */
 export function createSaving(state: State<NoteState>, origin: Origin, report: (error: unknown) => void) {
   let saved: NoteContent | null = null;
-  /** For the text and the drawing: the latest revision in which the server's version is known. */
-  const revisions: Partial<Record<Writing, number>> = {};
+  /**
+   * For the text and the drawing: the latest revision in which the server's version is known. 0 until the server
+   * has answered for a new note: others may have written in it by then.
+   */
+  const revisions: Record<Writing, number> = { richContent: 0, drawingData: 0 };
   let chain: Promise<void> = Promise.resolve();
   let underWay = 0;
   let isLeft = false;
@@ -128,7 +131,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   async function update(id: Id, sent: NoteContent, known: NoteContent): Promise<void> {
     const fields = changedFields(sent, known);
     const base = only(known, fields);
-    const written = fields.filter(isWriting).map((field) => revisions[field] ?? Infinity);
+    const written = fields.filter(isWriting).map((field) => revisions[field]);
     const baseRevision = Math.min(Infinity, ...written);
     /** Whether others have changed the note, but none of the fields that are saved here. */
     const isElsewhere = (failure: unknown): failure is ApiError => {
@@ -214,19 +217,18 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       if (underWay > 0 && !isForced) return content;
       const known = saved;
       const isUnsaved = (field: ContentField) => !!known && !isSameField(field, content, known);
-      const isOlder = (field: ContentField) =>
-        isWriting(field) && Number(record.__v) < (revisions[field] ?? 0);
+      const isOlder = (field: ContentField) => isWriting(field) && Number(record.__v) < revisions[field];
       const isNewer = (field: ContentField) => !isUnsaved(field) && (isForced || !isOlder(field));
       if (isForced) {
         // Written in another version than the chosen one, it must not replace that without a question.
         for (const field of WRITING.filter(isUnsaved)) {
-          revisions[field] = isSameField(field, theirs, known!) ? record.__v : 0;
+          revisions[field] = isSameField(field, theirs, known!) ? (record.__v ?? 0) : 0;
         }
       }
       const fresh = (Object.keys(theirs) as ContentField[]).filter(isNewer);
       const taken = only(theirs, fresh) as Partial<NoteContent>;
       saved = { ...(known ?? theirs), ...taken };
-      for (const field of fresh.filter(isWriting)) revisions[field] = record.__v;
+      for (const field of fresh.filter(isWriting)) revisions[field] = record.__v ?? 0;
       return { ...content, ...taken };
     },
     /**
