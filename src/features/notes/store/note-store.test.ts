@@ -119,6 +119,24 @@ test('what was typed since a refusal is asked about, whichever version is chosen
   expect(await stored()).toMatchObject({ richContent: '<p>Theirs</p>' });
 });
 
+test('a refused text that is shown again does not replace the chosen one', async () => {
+  const { store: first, leave } = await open();
+  await first.load();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  first.edit({ richContent: '<p>Ours</p>' });
+  leave();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  await first.settled();
+  const { store } = await open();
+  await store.load();
+  store.edit({ richContent: '<p>Ours, too</p>' });
+  await phone.server.control.trouble({ path: '/api/notes', method: 'GET', delay: 500 });
+  await phone.settle('server');
+  await store.saveNow();
+  expect(await stored()).toMatchObject({ richContent: '<p>Theirs</p>' });
+  expect(await phone.conflicts()).toHaveLength(1);
+});
+
 test('a save that fails is told of, and kept once the note is left', async () => {
   const { store, leave, failures } = await open();
   await store.load();

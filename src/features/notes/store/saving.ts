@@ -81,7 +81,9 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     if (typeof record.__v !== 'number') return;
     const theirs = contentOf(record);
     for (const field of WRITING) {
-      if (field in record && isSameField(field, theirs, base)) revisions[field] = record.__v;
+      if (field in record && isSameField(field, theirs, base)) {
+        revisions[field] = Math.max(revisions[field], record.__v);
+      }
     }
   }
 
@@ -210,25 +212,24 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       if (!state.get().id) await inTurn(() => (state.get().id ? Promise.resolve() : create()));
       return state.get().id!;
     },
-    /** Applies the server's note, except for fields changed by the user. Returns the content to show. */
-    mergeServerNote(record: Note, isForced = false): NoteContent {
-      const theirs = contentOf(record);
+    /**
+     * Applies the server's note, except for fields changed by the user. Returns the content to show. `shown` is the
+     * note with what the server has refused of it.
+     */
+    mergeServerNote(record: Note, shown: Note, isForced = false): NoteContent {
+      const theirs = contentOf(shown);
       const { content } = state.get();
       if (underWay > 0 && !isForced) return content;
       const known = saved;
       const isUnsaved = (field: ContentField) => !!known && !isSameField(field, content, known);
       const isOlder = (field: ContentField) => isWriting(field) && Number(record.__v) < revisions[field];
       const isNewer = (field: ContentField) => !isUnsaved(field) && (isForced || !isOlder(field));
-      if (isForced) {
-        // Written in another version than the chosen one, it must not replace that without a question.
-        for (const field of WRITING.filter(isUnsaved)) {
-          revisions[field] = isSameField(field, theirs, known!) ? (record.__v ?? 0) : 0;
-        }
-      }
       const fresh = (Object.keys(theirs) as ContentField[]).filter(isNewer);
       const taken = only(theirs, fresh) as Partial<NoteContent>;
       saved = { ...(known ?? theirs), ...taken };
-      for (const field of fresh.filter(isWriting)) revisions[field] = record.__v ?? 0;
+      // What the server has refused is based on none of its revisions: saved later, it leads to a question.
+      for (const field of fresh.filter(isWriting)) revisions[field] = 0;
+      rememberRevisions(record, saved);
       return { ...content, ...taken };
     },
     /**
