@@ -30,7 +30,7 @@ function mostOf(events: readonly TraceEvent[]): number {
   return most;
 }
 
-/** Draws one frame after another, so that all work is followed by one. */
+/** Keeps the page drawing, so that a frame follows after all work. */
 function keepDrawing() {
   const drawing = { isOver: false };
   requestAnimationFrame(function draw() {
@@ -45,12 +45,9 @@ function keepDrawing() {
  */
 export async function mostWorkInFrame(page: Page, act: () => Promise<unknown>): Promise<number> {
   const context = page.context();
-  const drawings = await Promise.all(page.frames().map((frame) => frame.evaluateHandle(keepDrawing)));
-  // Pages that aren't the app's own have a process of their own.
-  const places = [page, ...page.frames().slice(1)];
-  const sessions = await Promise.all(places.map((place) => context.newCDPSession(place)));
-  const slowDown = (rate: number) =>
-    Promise.all(sessions.map((session) => session.send('Emulation.setCPUThrottlingRate', { rate })));
+  const drawing = await page.evaluateHandle(keepDrawing);
+  const session = await context.newCDPSession(page);
+  const slowDown = (rate: number) => session.send('Emulation.setCPUThrottlingRate', { rate });
 
   await slowDown(SLOWER);
   const browser = context.browser()!;
@@ -59,12 +56,10 @@ export async function mostWorkInFrame(page: Page, act: () => Promise<unknown>): 
   await page.waitForTimeout(REST_MS);
   const { traceEvents } = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] };
   await slowDown(1);
-  await Promise.all(sessions.map((session) => session.detach()));
-  for (const drawing of drawings) {
-    await drawing.evaluate((each) => {
-      each.isOver = true;
-    });
-  }
+  await session.detach();
+  await drawing.evaluate((each) => {
+    each.isOver = true;
+  });
 
   const threads = traceEvents.filter(
     ({ name, args }) => name === 'thread_name' && args?.name === 'CrRendererMain',

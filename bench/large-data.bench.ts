@@ -8,7 +8,7 @@ import { median } from './measure.ts';
 import { longestFrame } from './page-frames.ts';
 
 const ROUNDS = 1;
-/** After so long away, the hub asks the server again. */
+/** After so long on another screen, the hub (`/projects`) asks the server again. */
 const SINCE_LAST_LOOK_MS = 10_500;
 
 type Figures = Map<string, number[]>;

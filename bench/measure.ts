@@ -23,7 +23,7 @@ async function timeOf(work: Work) {
   return performance.now() - start;
 }
 
-/** Prints the median time of the work beside that of its baseline. The two are measured in turns. */
+/** Prints the median time of the work beside that of its baseline. The two are measured alternately. */
 export function measure(
   name: string,
   { prepare, work, baseline, baselineName, rounds = 15, warmUps = 3 }: Pair,

@@ -13,7 +13,7 @@ const seed = largeSeed(Date.now(), 'password');
 const phone = await startPhone({ people: seed.people, projects: seed.projects?.slice(0, CHANGES / 50) });
 await phone.signIn(largeOwner);
 
-// Both ways send over a real connection, as a phone does.
+// The app and the baseline both send over a real connection, as a phone does.
 const server = serve({ fetch: phone.server.app.fetch, port: 0, hostname: '127.0.0.1' });
 await new Promise((resolve) => server.once('listening', resolve));
 afterAll(() => void server.close());

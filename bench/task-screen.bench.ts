@@ -72,7 +72,7 @@ async function press({ page, button, finger, note, frames }: Project, round: num
   await frames('taking a change', await finger.aimAt(option));
 }
 
-/** A new task makes the screen load the whole project again. Playwright's work on that answer counts too. */
+/** A new task makes the screen load the whole project again. The figure includes Playwright's work on it. */
 async function create({ phone, page, frames }: Project, round: number) {
   await phone.tap('Add');
   await phone.tap('Task');

@@ -105,7 +105,7 @@ test('The app opens its screens on a phone', async () => {
   phone.openLink('/profile/friends');
   await shows('Arkadaş · ortak içerikleri gör');
 
-  // The answer to a sign-in elsewhere: no screen opens for it.
+  // The link by which an identity provider returns to the app after a sign-in: no screen opens for it.
   phone.openLink('/oauthredirect?code=1');
   await shows('Arkadaş · ortak içerikleri gör');
 });

@@ -1,7 +1,7 @@
 const config = require('../metro.config.cjs');
 
-// On a phone, animations run in a script engine of their own. Here they run in the app's: these packages have
-// variants of their files for that.
+// On a phone, animations run in a second script engine. The stand-in has only the app's engine, so it takes
+// those variants of these packages' files that do without a second one.
 const ownForms = [
   { from: /\/react-native-worklets\//, platform: null },
   { asked: /^react-native-worklets(\/|$)/, platform: null },

@@ -73,7 +73,7 @@ scene('Windows give way at once, and no first letter is lost', { as, seed, ...co
   await expect.poll(() => page.locator('[role="menuitem"]:focus').count()).toBe(1);
   await page.getByRole('menuitem', { name: /^Priority/ }).click();
   await page.getByRole('dialog', { name: 'Priority' }).waitFor();
-  // While it is still opening.
+  // The dialog is still opening.
   await page.keyboard.press('Escape');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   expect(await opener.evaluate((button) => button === document.activeElement)).toBe(true);
@@ -86,7 +86,7 @@ scene('Windows give way at once, and no first letter is lost', { as, seed, ...co
   await page.getByRole('button', { name: 'Add', exact: true }).click();
   await page.getByText('Checklist', { exact: true }).last().click();
   await page.keyboard.type('Long ');
-  // The server has made the list meanwhile.
+  // The typing goes on after the server has created the list.
   await expect.poll(() => server.log()).toMatch(/200 GET .*\/checklists\/.*\/detail/);
   await page.keyboard.type('brush');
   await page.keyboard.press('Enter');

@@ -32,7 +32,7 @@ function addressesOf({ ids }: SceneServer): string[] {
 
 const firstOf = (records: Record<string, string>) => Object.values(records)[0];
 
-/** Left out: the design sets the colours, and some labels say more than their buttons show. */
+/** Rules that aren't checked: the design sets the colours, and some labels say more than is shown. */
 const NOT_ASKED = ['color-contrast', 'label-content-name-mismatch'];
 
 /** What keeps somebody from using the screen with a screen reader or a keyboard. */
@@ -56,7 +56,7 @@ async function lookAt(phone: Phone, addresses: string[]) {
 
 scene('Nobody is shut out before the sign-in', {}, ({ phone }) => lookAt(phone, signedOut));
 
-// Together they would take longer than a scene may.
+// All screens together would take longer than a scene may.
 const PARTS = 8;
 for (let part = 0; part < PARTS; part += 1) {
   scene(

@@ -26,6 +26,11 @@ scene(
     await phone.sees('Winter menu');
     await phone.page.evaluate(() => navigator.serviceWorker.ready);
     await settle(phone.page);
+    for (const trouble of [{ page: 'html', status: 502 } as const, { delay: 8000 }]) {
+      await server.control.trouble({ path: '/home', times: 1, ...trouble });
+      await phone.restart({ route: '/home' });
+      await phone.sees('Winter menu');
+    }
     await server.stop();
     await phone.restart({ route: `/tasks/${server.ids.projects['Winter menu']}` });
     await phone.sees('Test bakes');

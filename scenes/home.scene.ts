@@ -324,7 +324,7 @@ scene(
     await phone.tap('Open menu');
     await phone.tap('Workspace');
     await phone.sees('Mill');
-    // The menu's column covers "Add", but a tap between two of its rows reaches it.
+    // The menu covers "Add", but a tap between two rows of the menu reaches the button.
     await settle(phone.page);
     const [add] = await placesOf(phone.page.getByLabel('Add', { exact: true }));
     const rows = await placesOf(phone.page.getByText(/^(Personal|Mill)$/));

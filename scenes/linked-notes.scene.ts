@@ -15,7 +15,7 @@ scene('A note that could not be saved keeps its text', { as: owner }, async ({ p
   await phone.tap('Add');
   await phone.tap('Note');
   const trouble = await server.control.trouble({ path: '/api/notes', status: 500 });
-  // For about a second, a field that has just opened doesn't count as left.
+  // For about a second after it has opened, a field ignores that it loses the focus (`useDraftFocus`).
   await phone.page.waitForTimeout(1300);
   await phone.type('Add a note', 'Ask about <the door>\n\n');
   await leaveField(phone);
@@ -53,7 +53,7 @@ scene('A note is saved whichever way its field is left', { as: owner }, async ({
     await phone.tap('Add');
     await phone.tap('Note');
     await phone.page.locator('textarea:focus').fill('Ask about the door');
-    // Leaves the field while that doesn't count yet: by a tap, and by leaving the project.
+    // Leaves the field so early that it still ignores this: once by a tap, once with the whole project.
     await phone.page.waitForTimeout(500);
     if (project === 'New oven') {
       await leaveField(phone);

@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core';
 import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
 import { settle } from './harness/settle.ts';
@@ -63,14 +64,30 @@ scene(
   },
 );
 
-scene('A new task is in view, wherever it stands', { seed, as: owner }, async ({ phone, server }) => {
+scene('A new task is in view, unless the next is being named', { seed, as: owner }, async (stage) => {
+  const { phone, server } = stage;
   await openProject(phone, server, 'Stock');
-  await phone.tap('Add');
-  await phone.tap('Task');
-  await phone.page.keyboard.type('Count everything\n');
-  const place = async () => (await phone.page.getByText('Count everything').boundingBox())?.y ?? -1;
-  await expect.poll(place).toBeGreaterThan(0);
+  const add = async (name: string) => {
+    await phone.tap('Add');
+    await phone.tap('Task');
+    await phone.page.keyboard.type(name);
+  };
+  const isInView = async (locator: Locator) => {
+    await expect.poll(async () => (await locator.boundingBox())?.y ?? -1).toBeGreaterThan(0);
+    await settle(phone.page);
+    const { height } = phone.page.viewportSize()!;
+    expect((await locator.boundingBox())!.y).toBeLessThan(height - 48);
+  };
+  await add('Count everything\n');
+  await isInView(phone.page.getByText('Count everything'));
+
+  await server.control.trouble({ method: 'POST', path: '/api/tasks', delay: 3000, times: 1 });
+  const answer = phone.page.waitForResponse('**/api/tasks');
+  await add('Count again\n');
+  await add('Sell');
+  await answer;
   await settle(phone.page);
-  const { height } = phone.page.viewportSize()!;
-  expect(await place()).toBeLessThan(height - 48);
+  const field = phone.page.getByPlaceholder('New task name...');
+  expect(await field.inputValue()).toBe('Sell');
+  expect((await field.boundingBox())!.y).toBeGreaterThan(0);
 });

@@ -62,7 +62,7 @@ scene('No script in a note’s HTML runs', { as: owner, seed }, async ({ phone, 
   }
   await phone.page.waitForTimeout(1000);
   expect(marks).toEqual([]);
-  // A script that does run is noticed.
+  // Proves that a script would have been noticed if it had run.
   await text(phone).evaluate((_, mark) => console.log(mark), MARK);
   await expect.poll(() => marks).toEqual([MARK]);
 });

@@ -144,6 +144,11 @@ scene(
     await phone.go(`/blank-note?id=${body._id}`);
     await phone.sees('Enter your PIN to open');
     await keepsQuiet();
+    await web.patch('/api/tasks', { id: server.ids.tasks.Roof, action: 'archive' });
+    await phone.go('/notifications');
+    await phone.sees('Roof');
+    await settle(phone.page);
+    await keepsQuiet();
   },
 );
 

@@ -176,7 +176,7 @@ scene('Work due earlier starts earlier', { as: owner, seed: kitchen(later) }, as
   await phone.tap('Tomorrow');
   await phone.sees('Saved');
   const { body } = await (await server.signIn(owner)).get(`/api/tasks/${server.ids.tasks.Soup}`);
-  // By the phone's own calendar.
+  // Tomorrow by the phone's own calendar.
   const [start, end] = await phone.page.evaluate(() => {
     const day = new Date();
     day.setDate(day.getDate() + 1);

@@ -32,7 +32,7 @@ scene('A checklist is worked on inside its task', { as, seed: moving }, async ({
   await phone.missesText('Cups');
   await phone.tap('Add a subtask');
   await phone.tap('Add checklist item');
-  // For about a second, a field that has just opened doesn't count as left.
+  // For about a second after it has opened, a field ignores that it loses the focus (`useDraftFocus`).
   await phone.page.waitForTimeout(1300);
   await phone.page.locator('textarea:focus').fill('Rug');
   await phone.page.touchscreen.tap(120, 700);
@@ -145,7 +145,7 @@ const bare = {
 async function beginChecklist(phone: Phone) {
   await phone.tap('Add a subtask');
   await phone.tap('Checklist');
-  // For about a second, a field that has just opened doesn't count as left.
+  // For about a second after it has opened, a field ignores that it loses the focus (`useDraftFocus`).
   await phone.page.waitForTimeout(1300);
   return phone.page.locator('textarea:focus');
 }

@@ -35,7 +35,7 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
   await phone.tap('Paint');
   await phone.sees('Two coats');
   await phone.page.getByLabel('Add a photo to note').nth(1).waitFor();
-  // Somebody else names it meanwhile, and draws on it.
+  // Somebody else renames the note meanwhile, and draws on it.
   const stroke = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
   await elsewhere.put('/api/notes', { id, title: 'All walls', drawingData: [stroke] });
 
@@ -105,7 +105,7 @@ scene('Two people begin a note on one task', { as: owner, seed }, async ({ phone
     richContent: '<p>Theirs</p>',
   };
   const { body: theirs } = await elsewhere.post('/api/notes', fields);
-  // For about a second, a field that has just opened doesn't count as left.
+  // For about a second after it has opened, a field ignores that it loses the focus (`useDraftFocus`).
   await phone.page.waitForTimeout(1300);
   await phone.page.touchscreen.tap(120, 700);
   await expect
@@ -120,7 +120,7 @@ scene('A quick tap adds a photo to a note that is only begun', { as: owner, seed
   await phone.page.getByLabel('Add a subtask').first().tap();
   await phone.tap('Note');
   await phone.page.locator('textarea:focus').fill('The broom');
-  // For about a second, a field that has just opened doesn't count as left.
+  // For about a second after it has opened, a field ignores that it loses the focus (`useDraftFocus`).
   await phone.page.waitForTimeout(1300);
   const chooser = phone.page.waitForEvent('filechooser');
   await phone.page.getByLabel('Add a photo to note').tap();
@@ -142,11 +142,11 @@ scene('A note folds at one tap, also while it is written', { as: owner, seed }, 
   ] as const) {
     await phone.page.getByRole('button', { name: new RegExp(words) }).waitFor();
     await phone.tapTwice(new RegExp(words));
-    // For about a second, a field that has just opened doesn't count as left.
+    // For about a second after it has opened, a field ignores that it loses the focus (`useDraftFocus`).
     await phone.page.locator('textarea:focus').waitFor();
     await phone.page.waitForTimeout(1300);
     await phone.page.getByLabel(name).first().tap();
-    // Leaving the field and the tap both fold the note, one after the other.
+    // The tap folds the note, and so does leaving the field: the second must not open it again.
     await phone.page.waitForTimeout(600);
     expect(await phone.page.getByLabel(name).first().getAttribute('aria-expanded')).toBe('false');
   }

@@ -57,13 +57,13 @@ import { openData } from './store/data.ts';
 import type { Mail } from './store/types.ts';
 import { firstSettings } from './tokens.ts';
 
-/** In bytes. Also limits requests without a sign-in. */
+/** In bytes. Keep it low: requests without a sign-in may be this large too. */
 const maxBody = 20 * 1024 * 1024;
 
 export interface ServerOptions {
   /** The folder that holds the data; without one it lives in memory only. */
   dataDir?: string;
-  /** Enables the test controls and sign-in by provider. */
+  /** Enables the test controls, and `signInWithProvider` with an e-mail address in place of a token. */
   test?: boolean;
   publicUrl?: string;
   clock?: () => number;

@@ -29,7 +29,7 @@ export type Handler = (call: Call) => Answer;
 const jsonType = { 'Content-Type': 'application/json; charset=utf-8' };
 /** A person's `lastSeenAt` is updated at most this often. */
 const seenMinutes = 5;
-/** Nothing that the app sends is nested deeper. */
+/** Request bodies that are nested deeper are refused. The app sends none. */
 const deepest = 32;
 
 /** Registers the calls. Each one runs as a single transaction, from the sign-in check to the answer. */

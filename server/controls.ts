@@ -11,7 +11,7 @@ import type { Seed } from './seed/types.ts';
 import type { SeenRequest, Trouble } from './test-control.ts';
 import { endSignIns, firstSettings } from './tokens.ts';
 
-/** The connection broke: the caller gets no answer. */
+/** Thrown to break the connection in place of an answer. A `TypeError`, as `fetch` throws it. */
 export class Dropped extends TypeError {}
 
 /** What a test can do to the server from outside. Only there when the server was started for tests. */
@@ -112,7 +112,7 @@ async function note(c: Context): Promise<SeenRequest> {
 async function underTrouble(c: Context, next: Next, env: Env, trouble?: Trouble) {
   if (!trouble) return next();
   if (trouble.delay) await env.sleep(trouble.delay);
-  // The test may have ended while this waited.
+  // During the delay, the test may have ended and closed the database.
   if (trouble.drop === 'before' || !env.data.store.isOpen) return drop(c);
   const { status, code = 'TEST_TROUBLE', message = 'The test asked for this refusal.', retryAfter } = trouble;
   if (trouble.page === 'html')

@@ -27,7 +27,7 @@ export interface Env {
 
 export const secondsIn = { minute: 60, hour: 3600, day: 86_400 };
 
-/** Long enough that it can't be guessed. */
+/** 48 hex digits: for links that work without a sign-in, and for the signing key. */
 export const secretFrom = (env: Env) => env.randomHex() + env.randomHex();
 
 export const codeFrom = (env: Env) =>

@@ -2,7 +2,7 @@ import type { SupportAnswer } from './rules/support.ts';
 import type { Seed, SeedIds } from './seed/types.ts';
 import type { Mail } from './store/types.ts';
 
-/** What goes wrong with the calls of one method and path. Without `times` it lasts until it is lifted. */
+/** What goes wrong with calls of one method and path: with the next `times` ones, or all until `calm`. */
 export interface Trouble {
   method?: string;
   /** A part of the path can be "*". */
@@ -10,12 +10,12 @@ export interface Trouble {
   times?: number;
   /** Milliseconds before anything else happens. */
   delay?: number;
-  /** Refused with this, without acting. */
+  /** The server answers with this status, and does nothing else. */
   status?: number;
   code?: string;
   message?: string;
   retryAfter?: number;
-  /** Answered with something that is no JSON, without acting, and with `status` where it is given. */
+  /** The server does nothing. Its answer is a web page or empty, in place of JSON; `status` still applies. */
   page?: 'html' | 'empty';
   /** The connection breaks before the server acts, or after it has acted. */
   drop?: 'before' | 'after';
@@ -50,10 +50,10 @@ export function createTestControl(target: string | { request: Send }) {
   }
 
   return {
-    /** Deletes all data, then plants a seed. `password` is that of the people in "demo" and "large". */
+    /** Deletes all data, then stores a seed. `password` is that of the people in "demo" and "large". */
     reset: (seed?: Seed | 'demo' | 'large', password?: string) => ask<SeedIds>('reset', { seed, password }),
     plant: (seed: Seed) => ask<SeedIds>('plant', seed),
-    /** The requests since a mark, with the next mark. */
+    /** All requests after the first `since`. Pass on `mark` next time to get only newer ones. */
     requests: (since = 0) => ask<{ mark: number; requests: SeenRequest[] }>('requests', { since }),
     trouble: (trouble: Trouble) => ask<{ id: string }>('trouble', trouble),
     /** Lifts one trouble, or all. */

@@ -6,7 +6,7 @@ import type { Settings, SignIn, User } from './store/types.ts';
 const refreshDays = 60;
 /** A session that was never given a refresh token can go on with its old access token this long. */
 const graceDays = 30;
-/** For so long, the previous tokens still get the present ones, in case the answer with these was lost. */
+/** For so long, a refresh with the previous tokens succeeds too: the answer with the new ones may be lost. */
 const repeatSeconds = 60;
 
 const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
@@ -20,7 +20,7 @@ interface Claims {
   exp: number;
 }
 
-/** Whoever has just registered gets no refresh token at first. */
+/** After a registration, the app gets no refresh token until its first refresh. */
 export function startSignIn(env: Env, user: User, isRegistration = false): SignIn {
   const signIn = {
     id: env.id(),

@@ -1,4 +1,4 @@
-// What the simulated people use of the app. Bundled for their phones, never run by Node.js itself.
+// What the simulated people use of the app. It is bundled for their phones: Node.js can't run it directly.
 export { api } from '@/data/api';
 export {
   hydrateAppDataCache,

@@ -4,7 +4,7 @@ import type { Phone } from './world/phone.ts';
 
 type Databases = Parameters<NonNullable<Phone['harm']>>[0];
 
-/** What a faulty app might do to its stored data, and a history in which the storm has to notice. */
+/** Damage that a faulty app might do to its stored data, and a history in which the storm must notice it. */
 export type Fault = {
   name: string;
   harm: (databases: Databases) => void;

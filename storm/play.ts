@@ -9,7 +9,7 @@ import { makeWorld, type Trace } from './world/world.ts';
 
 type Options = { trace?: Trace; harm?: Phone['harm'] };
 
-/** Plays a history to its end and tells what was wrong. The same history always ends the same. */
+/** Plays a history to its end and returns the problems. The same history always ends the same. */
 export async function play(history: History, { trace, harm }: Options = {}): Promise<Problem[]> {
   const world = makeWorld(history, trace);
   try {

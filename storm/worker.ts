@@ -2,7 +2,7 @@ import { parentPort, workerData } from 'node:worker_threads';
 import { generate } from './history/generate.ts';
 import { play } from './play.ts';
 
-/** Plays every so many-th history until it is stopped, and tells how each ended. */
+/** Each worker plays every `stride`-th history, beginning with `first`, and reports how each ended. */
 export type Share = { first: number; stride: number };
 export type Ending = { seed: number; hasFailed: boolean };
 

@@ -96,7 +96,7 @@ export function startEngine({ screen, network, alerts, config, log, share }: Opt
     tell: (event: string, value?: unknown) => emitter().emit(event, value),
     /** Starts work without a window. */
     runTask: (name: string, data: object) => context.RN$AppRegistry.startHeadlessTask(1, name, data),
-    /** Shows the app, or a window of its own. Returns a function that closes it. */
+    /** Opens the window of the app or of an alarm. Returns a function that closes it. */
     openWindow(component: string, initialProps: object): () => void {
       const rootTag = nextRoot;
       nextRoot += 10;

@@ -78,7 +78,7 @@ export function startPhone(network: Network) {
     /** Whatever the app logged as a warning or an error, and what only goes wrong on a phone. */
     faults: () => [...complaints, ...findFaults(screen.views())],
     sees: (name: string) => find(name, named(name)),
-    /** Whether it stays absent for as long as it would need to appear. */
+    /** Whether nothing of this name appears within two seconds. */
     async lacks(name: string) {
       await wait(2000);
       return !views().some(named(name));

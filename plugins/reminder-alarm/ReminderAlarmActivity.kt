@@ -34,7 +34,8 @@ class ReminderAlarmActivity : ReactActivity() {
         // Only the alarm's buttons end it. Without this, the app beneath would handle the back key.
         override fun onBackPressed(): Boolean = true
 
-        // The default's other steps would tell the app, which shares the host, that its own window is gone.
+        // Ends only what this window draws. The default would also report to the React host, which the app
+        // shares, that the app's window is gone.
         override fun onDestroy() {
           reactDelegate?.unloadApp()
         }

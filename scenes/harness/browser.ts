@@ -8,14 +8,14 @@ export interface PhoneLook {
   height?: number;
   /** A computer's browser, with a mouse in place of fingers. */
   mouse?: boolean;
-  /** Has the app's service worker, which keeps its files; without it, `serveBuiltFiles` takes its place. */
+  /** Lets the app's service worker store its files. By default, `serveBuiltFiles` serves them instead. */
   keepsApp?: boolean;
 }
 
 const locales = { en: 'en-GB', pl: 'pl-PL', tr: 'tr-TR' };
 
-// For the address bar's suggestions, Chromium runs an extra page beside each page, at half the cost of the
-// whole browser. The rest is what Playwright switches off: this list replaces its own.
+// Features to switch off. For the address bar's suggestions ("Omnibox"), Chromium runs an extra page beside
+// each page, at half the cost of the whole browser. Most others are from Playwright's list: this replaces it.
 const unused = [
   'WebUIOmniboxPopup',
   'WebUIOmniboxAimPopup',

@@ -6,8 +6,8 @@ import type { BrowserContext } from 'playwright-core';
 const folder = fileURLToPath(new URL('../../dist/web/', import.meta.url));
 
 /**
- * Serves the built app to a phone without a connection, since an installed app would be there too.
- * Calls of the server fail. Returns a function that stops it.
+ * Lets the browser load the app's own files without a connection, as an installed app has them on the phone.
+ * Requests to `/api/` fail. Returns a function that ends this.
  */
 export async function serveBuiltFiles(context: BrowserContext): Promise<() => Promise<void>> {
   await context.route('**', (route) => {
@@ -17,6 +17,6 @@ export async function serveBuiltFiles(context: BrowserContext): Promise<() => Pr
     const isFile = file.startsWith(folder) && existsSync(file) && statSync(file).isFile();
     return route.fulfill({ path: isFile ? file : join(folder, 'index.html') });
   });
-  // Waits for requests that are still being answered: a second answer would be an error.
+  // Without 'wait', Playwright sends the requests in flight to the server, and `fulfill` then throws.
   return () => context.unrouteAll({ behavior: 'wait' });
 }

@@ -1,7 +1,7 @@
 import type { BrowserContext } from 'playwright-core';
 import { serveBuiltFiles } from './built-files.ts';
 
-/** On a phone, the app's own files are there without a connection; in the browser, they are served here. */
+/** Cuts and restores a phone's connection. The app's own files still load without it, as on a real phone. */
 export function connectionOf(context: BrowserContext) {
   let stopServing: (() => Promise<void>) | undefined;
   return {
@@ -15,7 +15,7 @@ export function connectionOf(context: BrowserContext) {
   };
 }
 
-/** Runs in the page, since after each load Chromium reports a connection even if there is none. */
+/** Runs in the page, and corrects `navigator.onLine`: after each load, Chromium says that it is online. */
 function tellConnection(isOnline: boolean): void {
   const isNews = navigator.onLine !== isOnline;
   Object.defineProperty(navigator, 'onLine', { configurable: true, value: isOnline });

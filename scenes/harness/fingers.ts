@@ -51,7 +51,7 @@ export async function touch(page: Page, on: Locator, move?: Move): Promise<void>
   // A swipe doesn't wait for this event to be handled: on a busy computer it would become a long press.
   if (!move || move.hold) {
     await down.then(() => page.waitForTimeout(HOLD_MS));
-    // The page's timers may be late.
+    // Lets the page's timers catch up: on a busy computer they are late.
     await page.evaluate(() => new Promise((done) => setTimeout(done)));
   }
   if (move) {

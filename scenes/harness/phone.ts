@@ -6,7 +6,7 @@ import type { SceneServer } from './server.ts';
 import { storedSignIn } from './stored.ts';
 
 export interface PhoneOptions extends PhoneLook {
-  /** The address of somebody who signed in on this phone before. */
+  /** The e-mail address of somebody who is signed in on this phone already. */
   as?: string;
   /** Where the app opens. */
   route?: string;
@@ -64,9 +64,9 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
     tapTwice: (name: string | RegExp) => tapTwice(page, control(name)),
     type: (name: string | RegExp, text: string) => field(name).fill(text),
     hold: (name: string | RegExp) => touch(page, control(name)),
-    /** Swipes from there by so many points. */
+    /** Swipes by so many points, beginning on the named element. */
     swipe: (name: string | RegExp, by: { x?: number; y?: number }) => touch(page, control(name), { by }),
-    /** Picks it up with a long press, and drops it on another. */
+    /** Picks an element up with a long press, and drops it on another. */
     drag: (name: string | RegExp, onto: string | RegExp) =>
       touch(page, control(name), { onto: control(onto), hold: true }),
     go: (path: string) => page.goto(path),
@@ -85,7 +85,7 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
   };
 }
 
-/** Runs in the page, and tells it whether it is visible. */
+/** Runs in the page, and makes the app think that it is visible or hidden. */
 function showApp(isVisible: boolean): void {
   Object.defineProperty(document, 'visibilityState', {
     configurable: true,

@@ -10,7 +10,7 @@ export const password = 'a-demo-password';
 
 export type SceneServer = Awaited<ReturnType<typeof startServer>>;
 
-/** A server of its own, in this process, on a free port, with its data in memory. */
+/** Starts a server in this process, on a free port, with its data in memory. */
 export async function startServer(seed: Seed = demoSeed(Date.now(), password)) {
   const staticDir = fileURLToPath(new URL('../../dist/web', import.meta.url));
   const { app, control, ids, signIn } = await startTestServer(seed, { staticDir });
@@ -24,11 +24,11 @@ export async function startServer(seed: Seed = demoSeed(Date.now(), password)) {
   return {
     origin,
     control,
-    /** The ids of what was planted. */
+    /** The ids of the seed's records, by kind and name: `ids.tasks['Test bakes']`. */
     ids,
     /** Another device of somebody, to make changes elsewhere: `(await signIn(email)).post(path, body)`. */
     signIn,
-    /** Every call so far with its answer, without the app's own files. */
+    /** A line for each request so far, with its body and the answer's status. Skips the app's own files. */
     async log() {
       const { requests } = await control.requests();
       return requests

@@ -1,4 +1,4 @@
-// Runs on Node 20 with nothing installed, as everything in this folder does.
+// Import no packages in the .mjs files of scripts/: they run before anything is installed, on Node 20 too.
 import { spawn } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
@@ -17,7 +17,7 @@ function pathWithout(folder) {
   return (process.env.PATH ?? '').split(delimiter).filter((entry) => entry !== folder);
 }
 
-/** The machine's own tools, for the installation that replaces ours. */
+/** For `npm ci`, which replaces the project's own tools: the PATH has only those of the machine. */
 export const machineEnv = () => ({ ...process.env, PATH: pathWithout(ownBin).join(delimiter) });
 
 export const projectEnv = (extra = {}) => ({

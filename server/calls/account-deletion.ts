@@ -41,7 +41,10 @@ function prove(call: Call) {
   throw againstRule('This is not your address.', 'ACCOUNT_DELETION_CONFIRMATION_MISMATCH');
 }
 
-/** The person's company workspaces. Those with other members need a new owner, the rest are deleted too. */
+/**
+ * The company workspaces that the person owns. Those with other members need a new owner before the account
+ * can be deleted; the others are deleted with the account.
+ */
 function ownedWorkspaces({ env, user }: Call) {
   const owned = env.data.workspaces
     .by('owner', user.id)

@@ -13,7 +13,7 @@ export function appDataCalls(api: Api) {
   api.named('/api/me/app-data', appData);
 }
 
-/** All that the app caches, in one answer. Every key is always there: a missing list would count as empty. */
+/** All that the app caches, in one answer. Don't leave out a list: the app would take it for an empty one. */
 function appData(call: Call) {
   const { user, viewer, query } = call;
   const projects = byState(call, 'project');

@@ -83,7 +83,7 @@ function changeChecklist(call: Call) {
   return showChecklist(call.viewer, stored);
 }
 
-/** Starts over with empty progress, so the owner has to confirm it. */
+/** A new mode removes all ticks, so the owner has to confirm it. */
 function changeMode(call: Call, checklist: Checklist, completionMode: Checklist['completionMode']) {
   const { body, user, viewer } = call;
   if (checklist.ownerId !== user.id) throw forbidden('Only the owner can change how this is completed.');

@@ -108,7 +108,7 @@ function conversation(
     resourceType,
     chatTitle,
     projectName: projects.get(projectId)?.name ?? '',
-    // Records in a personal workspace are sent without it.
+    // Only company workspaces are named.
     ...(workspace?.type === 'company' ? { workspaceId: workspace.id, workspaceName: workspace.name } : {}),
     lastMessage: last
       ? {

@@ -85,7 +85,7 @@ function drop({ env }: Call, row: Friendship | undefined) {
   return { ok: true };
 }
 
-/** Records that one of the two owns and the other has a part in. */
+/** Records that the caller owns and the friend has a part in, or the other way round. */
 function sharedWith({ env, user, viewer }: Call, otherId: string) {
   const { projects, tasks, notes, checklists, workspaces } = env.data;
   const isBetween = (record: Content) =>

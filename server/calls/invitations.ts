@@ -42,7 +42,7 @@ export function invitationCalls(api: Api) {
   ]);
 }
 
-/** The invitations to one record, for those who could send them. */
+/** Registers the calls for invitations to one record. People who can't share the record see none. */
 function invitationsTo(
   api: Api,
   path: string,
@@ -61,7 +61,7 @@ function invitationsTo(
 
 const showAll = (call: Call, rows: Invitation[]) => rows.map((row) => showInvitation(call, row));
 
-/** Empty for those who don't manage them. */
+/** Empty for people who don't manage the workspace. */
 export function workspaceInvitations(call: Call, workspaceId: string) {
   if (!canManage(call.viewer.role(workspaceId))) return [];
   return showAll(call, call.env.data.invitations.by('about', workspaceId).reverse());

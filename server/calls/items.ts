@@ -46,7 +46,7 @@ function showOne(call: Call) {
 function changeItem(call: Call) {
   const { env, user, viewer, body } = call;
   const { checklist, item, actions, viaChecklist } = findItemToChange(call);
-  // The refusal holds the whole checklist.
+  // This refusal contains the whole checklist. Callers who can see only the item must not get it.
   if (viaChecklist) refuseStale(call, checklist, () => showChecklist(viewer, checklist));
   const need = (...wanted: string[]) => {
     if (!wanted.some((action) => actions.includes(action))) throw forbidden('You can not change this item.');

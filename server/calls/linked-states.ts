@@ -28,7 +28,7 @@ export function removeRecord(call: Call, kind: LinkedContent['kind']) {
   return { ok: true };
 }
 
-/** A change of the task or project that the record is linked to. */
+/** The changes if the body links the record to another task or project; undefined if it doesn't. */
 export function readMove(call: Call, record: LinkedContent) {
   const given = { taskId: call.body.reference('taskId'), projectId: call.body.reference('projectId') };
   const projectId = given.projectId === undefined ? record.projectId : given.projectId;
@@ -38,13 +38,13 @@ export function readMove(call: Call, record: LinkedContent) {
   return moveTo(call, record, placeToCreateIn(call, { taskId, projectId, workspaceId: record.workspaceId }));
 }
 
-/** What a whole-record save is called in the activity list. */
+/** The action that the activity list shows for a PUT, which can also archive or move a record. */
 export function actionOf({ archivedAt, ...changes }: Partial<LinkedContent>): Action {
   if (archivedAt !== undefined) return archivedAt ? 'archived' : 'unarchived';
   return changes.linkOrder === undefined ? 'updated' : 'moved';
 }
 
-/** The state that a whole-record save asks for. */
+/** The changes if the body's `status` archives or unarchives the record; undefined if it doesn't. */
 export function readArchived(call: Call, record: LinkedContent, archivedStatus: string, place?: Place) {
   const status = call.body.choice('status', ['active', archivedStatus]);
   if (!status || (status === 'active') === (record.archivedAt === null)) return undefined;

@@ -54,7 +54,7 @@ export function notificationCalls(api: Api) {
 const own = ({ env, user }: Call) => env.data.notifications.by('user', user.id);
 const unread = (call: Call) => own(call).filter((row) => row.readAt === null);
 
-/** Counts unread messages by thread. Threads that the caller can't open any more would always stay unread. */
+/** Counts unread messages by thread. Leaves out threads that the caller can't open, and so can't read. */
 export function unreadCounts(call: Call): Record<string, number> {
   const counts: Record<string, number> = {};
   for (const row of unread(call)) {

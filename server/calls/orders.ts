@@ -42,8 +42,8 @@ function orderTasks(call: Call) {
 
 /**
  * Moves only the dragged task, to behind the one that precedes it in the request: the phone may know an older
- * order of the others. Tasks without a stored order follow as they were sent, since the app doesn't show them
- * by age.
+ * order of the others. Tasks that have no stored order yet follow as they stand in the request, which is how
+ * the app shows them: `inTreeOrder` would sort them by age.
  */
 function inNewOrder(siblings: Task[], sent: Task[], moved: Task | undefined): Task[] {
   const place = sent.findIndex(({ id }) => id === moved?.id);

@@ -35,7 +35,8 @@ export function profileCalls(api: Api) {
   api.post('/api/users/me/reauth-code', ({ env, user, body }) => {
     body.choice('purpose', ['change_email']);
     refuseBlocked(env, codesOf(user));
-    // A new code allows new tries, so replacing a code that was guessed at counts as a wrong try itself.
+    // Each code allows a few tries. So asking for a new one after a wrong try counts as a wrong try too, or
+    // somebody could go on guessing with ever new codes.
     const last = mailedCode(env, user);
     if (last && last.triesLeft < triesPerTicket) countWrongTry(env, codesOf(user), secondsIn.hour);
     const code = codeFrom(env);

@@ -50,7 +50,7 @@ const lockState = ({ env, user }: Call, { pinHash, lockedProjectIds }: User = us
   lockedProjectIds: lockedProjectIds.filter((id) => env.data.projects.get(id)),
 });
 
-/** Checks the PIN or the password. Never answers 401 or 403: those would sign out or delete data. */
+/** Checks the PIN or the password. Never answers 401 or 403: the app would sign out or delete its copies. */
 function prove({ env, user }: Call, { pin, password }: { pin?: string; password?: string }) {
   const tries = `pin/${user.id}`;
   refuseBlocked(env, tries);

@@ -19,7 +19,10 @@ export function reminderCalls(api: Api) {
   api.delete(path, cancel);
 }
 
-/** Reminders that weren't cancelled, active ones first, then by time: the app's due check reads one page. */
+/**
+ * Reminders that weren't cancelled: active ones first, then by time. The order matters: to find those that
+ * are due, the app reads only the first hundred (`due-check.ts`).
+ */
 export function remindersIn(call: Call) {
   settleReminders(call.env);
   const workspaceId = scopeOf(call);

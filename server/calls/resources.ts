@@ -24,7 +24,7 @@ const readTarget = (body: Body) => ({
   taskId: body.reference('targetTaskId'),
 });
 
-/** Each operation is a transaction of its own: a refused one doesn't stop the others. */
+/** Each operation is a nested transaction: if one is refused, the others are still carried out. */
 function bulk(call: Call) {
   const operations = call.body.list('operations');
   if (!operations) throw unreadable('Please say what should be done.');

@@ -39,8 +39,8 @@ export function shareCalls(api: Api) {
   api.delete(`${path}/:userId`, (call) => {
     const record = findToShare(call);
     const { userId } = call.params;
-    // People named in the record have rights by that alone, so the person is removed there too. Only a task
-    // stays assigned.
+    // Everybody in `record.people` has rights even without a share, so the person is removed from there too.
+    // But whoever is assigned to a task stays assigned.
     const isKept = (id: string) => id !== userId || record.kind === 'task';
     const people = record.people.every(isKept) ? record.people : record.people.filter(isKept);
     if (people === record.people) shareOf(call, record);

@@ -54,7 +54,7 @@ export function taskCalls(api: Api) {
   });
 }
 
-/** The tasks of a project that the caller may see, every level of them. */
+/** The project's tasks and subtasks that the caller may see, without archived ones. */
 export function tasksOf(call: Call, project: Project): Task[] {
   const rows = call.env.data.tasks.by('project', project.id);
   return rows.filter((task) => !task.archivedAt && call.viewer.can(task, 'view')).sort(inTreeOrder);

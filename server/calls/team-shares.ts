@@ -58,7 +58,7 @@ export function teamShareCalls(api: Api) {
   );
 }
 
-/** Replaces the share of the path's team; null ends it. */
+/** Changes the record's share with the team in the path. If `replace` returns null, the share ends. */
 function change(
   call: Call,
   replace: (share: TeamShare, record: Content) => TeamShare | null,

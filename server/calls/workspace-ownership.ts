@@ -7,7 +7,7 @@ import type { Workspace } from '../store/types.ts';
 
 const offerDays = 7;
 
-// What only the owner of a company workspace decides: who comes next, and its end.
+// Handing a company workspace over to another owner, deleting it and restoring it.
 export function ownershipCalls(api: Api) {
   const path = '/api/workspaces/:workspaceId';
   api.post(`${path}/ownership`, offer);

@@ -1,7 +1,7 @@
 import { dateText } from '../../src/ui/pickers/month-rules.ts';
 import type { Task } from '../store/types.ts';
 
-/** The tasks that have a date as all-day events, in the form that calendar programs read (RFC 5545). */
+/** Writes a file for calendar programs (RFC 5545), with an all-day event for each task that has a date. */
 export function calendarFile(tasks: Task[]): string {
   const lines = [
     'BEGIN:VCALENDAR',

@@ -4,7 +4,7 @@ import type { LinkedContent, Project, Task } from '../store/types.ts';
 import { hasUnseenChanges } from './common.ts';
 import { countItems } from './completions.ts';
 
-/** The notes and checklists of a task, or of the project's own section. */
+/** The notes and checklists of a task, or those of a project that belong to none of its tasks. */
 export function linkedTo(data: Data, owner: Project | Task): LinkedContent[] {
   if (owner.kind === 'task')
     return [...data.notes.by('task', owner.id), ...data.checklists.by('task', owner.id)];

@@ -4,7 +4,7 @@ import { timesFrom } from '../rules/reminders/recurrence.ts';
 import { ReminderState } from '../rules/reminders/states.ts';
 import type { Occurrence, Reminder } from '../store/types.ts';
 
-/** Future occurrences are added to an answer until it has this many of one series. */
+/** `rangeOf` adds future occurrences only until its answer has this many. */
 const mostProjections = 400;
 
 const statesOf = ({ env, user }: Call, reminder: Reminder) => {
@@ -52,7 +52,7 @@ export function showReminder(call: Call, reminder: Reminder) {
   };
 }
 
-/** How many it is for, and how many of them are done with it. */
+/** How many people the reminder is for, and how many of them have completed this occurrence. */
 function countsOf(reminder: Reminder, occurrence: Occurrence | undefined) {
   const parts = occurrence && Object.values(occurrence.recipients);
   return {
@@ -72,7 +72,7 @@ export function showOccurrence(call: Call, reminder: Reminder, row: Occurrence) 
   return occurrenceOf(call, reminder, states, row);
 }
 
-/** The latest ones, oldest first. */
+/** The latest occurrences, oldest first. */
 export function showOccurrences(call: Call, reminder: Reminder, limit: number) {
   const { rows, states } = statesOf(call, reminder);
   return rows.slice(-limit).map((row) => occurrenceOf(call, reminder, states, row));

@@ -48,8 +48,8 @@ function canMerge(last: Activity, userId: string, at: string): boolean {
 }
 
 /**
- * One change for each field, with the first `before`, and one for each added item. Changes that were undone
- * vanish, except those that have no `before`: ticks and the text of a note.
+ * Joins the changes of two entries: one for each field, with its earliest `before`, and one for each added
+ * item. Changes that were undone vanish, except those that have no `before`: ticks and the text of a note.
  */
 function merged(old: Change[], fresh: Change[]): Change[] {
   const changes = [...old];

@@ -7,7 +7,7 @@ import { noAccess } from './records.ts';
 /** The key under which a file's bytes are stored as a blob. */
 export const bytesKey = (id: string) => `file/${id}`;
 
-/** Stores the file in the body. */
+/** Stores the file that the request contains. */
 export function takeFile({ env, user, body }: Call, ownerKey: string): StoredFile {
   const { type, bytes } = readDataUrl(body.needText('data'));
   const file = env.data.files.put({
@@ -29,7 +29,10 @@ export function removeFile({ env }: Call, file: StoredFile) {
   env.data.store.setBlob(bytesKey(file.id), null);
 }
 
-/** The record that an owner key names: a thread or task by its id, others with their kind in front. */
+/**
+ * The record that a file's owner key names: "ID" for files in its messages, "note:ID" or "checklist:ID" for
+ * pictures in its content. The id of an item may follow.
+ */
 export function ownerRecord({ env }: Call, key: string): Content | undefined {
   const { tasks, notes, checklists } = env.data;
   const id = key.replace(/^(note|checklist):/, '').split(':')[0];

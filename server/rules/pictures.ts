@@ -8,7 +8,7 @@ const bodyOf = (entry: unknown): Body => {
   throw unreadable('A picture could not be read.');
 };
 
-/** Each is an address, or a record that holds one. */
+/** Reads a list of pictures. Each is an address, or an object that contains one. */
 export function readImages(body: Body): unknown[] | undefined {
   const images = body.list('images');
   for (const image of images ?? []) {

@@ -49,7 +49,7 @@ function ownerToLinkTo(call: Call, taskId?: string | null, projectId?: string | 
   return projectId ? findToChange(call, 'project', projectId, 'edit') : null;
 }
 
-/** Takes a note or checklist to another place, as far as the caller may. */
+/** The changes that move a note or checklist elsewhere. Refuses a move that the caller may not make. */
 export function moveTo(call: Call, record: LinkedContent, place: Place): Move {
   needOne(call, record, [record.workspaceId === place.workspaceId ? 'edit' : 'resource.transfer']);
   refuseTaking(call, record, place.projectId);

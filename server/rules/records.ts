@@ -58,7 +58,7 @@ export function needOne(call: Call, record: Content, rights: Right[]) {
   if (!rights.some((right) => call.viewer.can(record, right))) throw forbidden();
 }
 
-/** On this answer the app deletes its copy: of the whole workspace if the person has no access left in it. */
+/** On this refusal the app deletes its copy of the record, or of the workspace if no access to it is left. */
 export function noAccess(viewer: Viewer, record: Content): Refusal {
   return hasLostWorkspace(viewer, record.workspaceId) ? workspaceRevoked() : forbidden();
 }
@@ -93,7 +93,7 @@ export function create<T extends Content>(call: Call, fields: New<T>): T {
   return record;
 }
 
-/** Stores a change of the record's own fields or state: it gets a new revision. */
+/** Stores a change of the record's own fields or state: the record gets a new revision. */
 export function revise<T extends Content>(
   call: Call,
   record: T,
@@ -110,7 +110,7 @@ export function touch<T extends Content>(
   call: Call,
   record: T,
   changes: Partial<T>,
-  /** Its name in the activity list; null keeps it out, as when it only follows from another change. */
+  /** The change's name in the activity list. null: not listed, as when it only follows from another one. */
   action: Action | null = 'updated',
 ): T {
   const after = { ...record, ...changes, updatedAt: call.env.stamp(record.updatedAt) };

@@ -6,7 +6,7 @@ import { notify } from './notices.ts';
 interface Work {
   review: Review;
   name: string;
-  /** Who does it. */
+  /** Who does the work. */
   people: string[];
   reviewers: () => string[];
   about: Task | Checklist;

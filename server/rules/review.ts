@@ -51,7 +51,10 @@ export const reopened = (review: Review, step: Step): Review => ({
 
 export const withdrawn = (review: Review): Review => ({ ...review, state: null });
 
-/** The review of work that is marked as done directly: a reviewer approves it by that, others withdraw it. */
+/**
+ * What becomes of an open review when somebody simply marks the work as done: a reviewer approves the work by
+ * that, anybody else withdraws it from review.
+ */
 export function finished(review: Review, step: Step, isReviewer: boolean): Review {
   if (review.state !== 'pending' && review.state !== 'changes_requested') return review;
   return isReviewer ? approved(review, step) : withdrawn(review);

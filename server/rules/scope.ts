@@ -6,7 +6,7 @@ export type State = 'active' | 'archive' | 'trash';
 export const stateOf = (record: Content): State =>
   record.deletedAt ? 'trash' : record.archivedAt ? 'archive' : 'active';
 
-/** The workspace that a read is about; none for everything the caller may see. */
+/** The workspace that a read is limited to; null for everything that the caller may see. */
 export function scopeOf(call: Call): string | null {
   const { workspaceId, access } = call.query;
   if (workspaceId) return workspaceId;

@@ -34,7 +34,7 @@ export function readRights(call: Call, record: Content, held: readonly Right[] =
 export const escalation = () =>
   againstRule('You can only give rights that you have yourself.', 'SHARE_ESCALATION_FORBIDDEN');
 
-/** Gives people a share. They keep the rights of an earlier share, and those of being named in the record. */
+/** Gives people a share. They keep the rights that an earlier share or `record.people` gave them. */
 export function shareWith<T extends Content>(
   call: Call,
   record: T,

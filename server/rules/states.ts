@@ -6,7 +6,7 @@ import { filesOf, removeFile } from './files.ts';
 import { refuseTakenSlot } from './places.ts';
 import { revise } from './records.ts';
 
-// Changes between active, archived, trashed and deleted. Asking for the present state again succeeds.
+// Archives, trashes, restores and deletes. Records that are in the wanted state already stay as they are.
 
 export function archive<T extends Content>(call: Call, record: T): T {
   if (record.archivedAt) return record;

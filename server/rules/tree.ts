@@ -3,7 +3,7 @@ import { againstRule } from '../refusals.ts';
 import type { Data } from '../store/data.ts';
 import type { LinkedContent, Task } from '../store/types.ts';
 
-/** The top task has depth 0. */
+/** How many tasks a subtask can have above it. */
 const deepest = 4;
 
 const depthOf = (data: Data, task: Task | undefined): number =>
@@ -23,7 +23,7 @@ export function refuseMoving({ env, viewer }: Call, record: Task | LinkedContent
 export const activeParent = ({ env }: Call, parentId: string | null | undefined) =>
   env.data.tasks.get(parentId)?.archivedAt ? null : parentId;
 
-/** Refuses a parent that is no place for this task, or for a new one. */
+/** Refuses a parent that this task can't lie under. Without `task`, it is about a new one. */
 export function refuseWrongParent(call: Call, projectId: string, parentId: string | null, task?: Task) {
   const { data } = call.env;
   if (!parentId) return;

@@ -2,7 +2,7 @@ import type { Call } from '../calls.ts';
 import type { Env } from '../env.ts';
 import { Refusal, tooManyTries } from '../refusals.ts';
 
-/** Lets five wrong tries in a row pass, then blocks for a while. */
+/** Refuses further tries for a while after five wrong ones in a row. */
 export function refuseBlocked(env: Env, id: string) {
   const left = (env.data.tries.get(id)?.blockedUntil ?? 0) - env.now();
   if (left > 0) throw tooManyTries(Math.ceil(left / 1000));

@@ -74,7 +74,7 @@ export class Viewer {
     return this.data.tasks.by('project', project.id).some((task) => this.can(task, 'view'));
   }
 
-  /** Those who decide on submitted work. */
+  /** Whether the person decides on submitted work. */
   canReview(project: Project): boolean {
     return this.can(project, 'manage_permissions');
   }
@@ -113,8 +113,8 @@ export class Viewer {
     return accessOf(record.kind, {
       isOwner: record.ownerId === this.userId,
       reachesPlace: containerRights ? containerRights.includes('view') : role !== null,
-      // In a personal workspace, the role counts only for records outside any project or task. So what others
-      // made stays with the workspace's owner when its project is deleted.
+      // In a personal workspace, the role counts only for records outside any project or task. The owner
+      // needs it there: when a project is deleted, the notes that others made in it stay in the workspace.
       role: workspace.type === 'company' || !container ? role : null,
       container: containerRights,
       teams: record.teamShares.map((row) => this.#teamRights(row)),

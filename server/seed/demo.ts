@@ -15,7 +15,7 @@ const neighbour = 'neighbour@example.com';
 /** The time so many days from now, at five in the afternoon unless `hour` says otherwise. */
 export type Day = (offset: number, hour?: number) => string;
 
-/** Three people who run a small bakery, and one from the next. */
+/** Three people who run a small bakery, and a neighbour from another one. */
 export function demoSeed(now: number, password: string): Seed {
   const day: Day = (offset, hour = 17) => {
     const date = new Date(now + offset * 86_400_000);

@@ -60,7 +60,7 @@ export function plant(env: Env, seed: Seed): SeedIds {
     for (const emails of seed.friendRequests ?? []) plantFriendship(env, pair(emails), false);
     const gardener = new Gardener(env, ids);
     for (const project of seed.projects ?? []) gardener.project(project);
-    // The activity of planted projects counts as seen by everybody.
+    // Everybody counts as having seen the activity of the seed's projects.
     for (const projectId of Object.values(ids.projects)) {
       for (const user of env.data.users.all()) {
         env.data.looks.put({ id: lookId(user.id, projectId), at: env.stamp() });

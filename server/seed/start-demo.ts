@@ -4,7 +4,7 @@ import { demoPeople, demoSeed } from './demo.ts';
 import { plant } from './plant.ts';
 
 /**
- * Plants the demo data in an empty server and gives the password of its people; null where there are none.
+ * Stores the demo data in an empty server. Returns the password of the demo people; null if there are none.
  * The password is shown at every start, so it is kept readable. It protects nothing but made-up data.
  */
 export function startDemo(env: Env, isWanted: boolean, wish: string | undefined): string | null {

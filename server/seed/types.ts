@@ -20,7 +20,7 @@ export interface PersonSeed {
   fullName?: string;
   /** None for an account that signs in through a provider. */
   password?: string | null;
-  /** True unless said otherwise, as is `consent`. */
+  /** True by default, like `consent`. */
   verified?: boolean;
   consent?: boolean;
   kelpoTester?: boolean;
@@ -43,12 +43,12 @@ interface TeamSeed extends Pick<Team, 'name'>, Partial<Pick<Team, 'description' 
 }
 
 interface ContentSeed {
-  /** The owner; what lies in a project belongs to the project's owner unless it names its own. */
+  /** Can be left out for what lies in a project: the default is the project's owner. */
   owner?: string;
   createdAt?: string;
   updatedAt?: string;
   shares?: Record<string, Right[]>;
-  /** Addresses without an account that are asked to take part. */
+  /** Addresses that are invited to the record, with the rights that each would get. */
   invites?: Record<string, Right[]>;
   isArchived?: boolean;
   isTrashed?: boolean;
@@ -130,7 +130,7 @@ export interface ReminderSeed {
   at: string;
   frequency?: Frequency;
   interval?: number;
-  /** Everyone in the workspace, or these; the owner alone without it. */
+  /** Everyone in the workspace, or the people with these addresses; by default only the owner. */
   audience?: 'all' | string[];
   completionMode?: 'individual' | 'shared';
   isAlarm?: boolean;

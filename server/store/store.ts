@@ -76,7 +76,7 @@ export class Store {
     }
   }
 
-  /** Large or rarely read values stay on disk. */
+  /** Reads a value that isn't held in memory: blobs are for what is large or rarely read. */
   blob(key: string): string | Uint8Array | null {
     const waiting = this.#blobs.get(key);
     if (waiting !== undefined) return waiting;

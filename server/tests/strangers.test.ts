@@ -171,7 +171,7 @@ function queries(path: string, resourceType: string, id: string): object[] {
   return [about, { ...about, id, workspaceId: ids.workspaceId }];
 }
 
-/** Fields that one call or another takes. */
+/** Bodies that suit any call: each has every field that some call reads. */
 function bodies(resourceType: string, id: string, own: string): object[] {
   const { workspaceId, projectId, taskId, teamId, itemId, invitationId } = ids;
   const texts = ['text', 'title', 'fileName', 'note', 'emoji', 'listKey', 'description'];

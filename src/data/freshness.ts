@@ -57,8 +57,8 @@ export function getLastDataMutationAt(): number {
   return lastMutationAt;
 }
 
-/** Tells apart changes that fall into one millisecond. */
+/** Counts changes of content. Unlike `getLastDataMutationAt`, it also notices two in one millisecond. */
 export const getDataMutationCount = (): number => mutations;
 
-/** Counts all changes, also those of `OTHER_FAMILIES`. A call never shares a read that began before one. */
+/** Counts all changes, also of `OTHER_FAMILIES`. A read in flight is shared only until the next change. */
 export const getChangeCount = (): number => changes;

@@ -1,4 +1,4 @@
-/** Memoizes `make` per source object, for as long as that is in use. Other arguments make it run again. */
+/** Memoizes `make` for each source object. `make` runs again if the other arguments differ from last time. */
 export function madeOnce<Source extends object, Rest extends unknown[], Made>(
   make: (source: Source, ...rest: Rest) => Made,
 ): (source: Source, ...rest: Rest) => Made {

@@ -21,7 +21,7 @@ export type Permitted = {
 };
 type MaybeRecord = Permitted | null | undefined;
 
-/** False for a record without a list: nothing is guessed. */
+/** False for a record without `effectivePermissions`: nothing is guessed. */
 export function hasResourcePermission(record: MaybeRecord, action: ResourceAction): boolean {
   const permissions: unknown = record?.effectivePermissions;
   return Array.isArray(permissions) && permissions.includes(action);

@@ -40,7 +40,7 @@ export const RESOURCE_CALLS: Record<Exclude<ResourceType, 'task'>, Calls> & {
 
 type Item = { _id: Id; resourceType?: ResourceType };
 
-/** The same for several items, as one request. */
+/** One action on several items, for `api.bulkResources`. */
 export const bulkOperations = (
   items: readonly Item[],
   action: BulkResourceOperation['action'],

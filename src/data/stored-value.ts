@@ -4,8 +4,8 @@ const isSameKind = <T extends object>(value: unknown, example: T): value is T =>
   typeof value === 'object' && value !== null && Array.isArray(value) === Array.isArray(example);
 
 /**
- * Reads a list or an object that is changed and written back. Damaged text counts as `empty`, so that the next
- * write can replace it. A read that fails must fail: writing back "nothing" would delete what is stored.
+ * Reads a list or an object that is changed and written back. Damaged text counts as `empty`, so that the
+ * next write can replace it. Throws if the device can't read: that write would otherwise delete everything.
  */
 export async function readStoredValue<T extends object>(key: string, empty: T): Promise<T> {
   const text = await keyValueStore.get(key);

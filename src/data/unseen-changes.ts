@@ -24,7 +24,7 @@ function clearMark(type: SeenType, id: Id): void {
   }
 }
 
-/** Removes the mark at once and tells the server. Never fails: a mark isn't worth an error message. */
+/** Removes the mark of unseen changes and tells the server. Never fails: it isn't worth an error message. */
 export async function markResourceSeen(type: SeenType, id: unknown): Promise<ResourceSeenResult> {
   const nothing: ResourceSeenResult = { changedLines: [], changedItemIds: [] };
   const resourceId = String(id ?? '');

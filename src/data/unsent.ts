@@ -8,7 +8,7 @@ import { readStoredValue } from './stored-value';
 // Not in a snapshot: those are deleted after a refused access and at sign-out.
 const storeKey = (userId: string) => `vemra:unsent:v1:${encodeURIComponent(userId)}`;
 
-// Not every keystroke is stored. By the time a sent message is deleted here, the outbox has it.
+// Not every keystroke is stored. The delay also lets the outbox store a sent text before it is deleted here.
 const STORED_AFTER_MS = 400;
 const RETRY_MS = 5000;
 
@@ -33,7 +33,7 @@ function createValues(session: Session) {
   const changed = new Map<string, unknown>();
   let left: Values | null = null;
   const inTurn = createTurns();
-  /** Set while something isn't stored yet. */
+  /** Stops the timer of the next write; null if none is planned. */
   let stopWaiting: (() => void) | null = null;
 
   async function load(): Promise<void> {
@@ -106,8 +106,9 @@ export type Unsent<T> = {
 };
 
 /**
- * What the signed-in user has typed and neither sent nor discarded, by name. It survives its screen and a
- * restart, and no other user sees it. The values must be serializable as JSON.
+ * Returns a function that gives access to what the signed-in user has typed and neither sent nor discarded.
+ * It survives its screen and a restart, and no other user sees it. The caller names each value, which must be
+ * serializable as JSON.
  */
 export function createUnsent<T>(kind: string): () => Unsent<T> {
   const placeOf = (name: string) => `${kind}:${name}`;

@@ -4,7 +4,7 @@ import { DatabaseSync } from 'node:sqlite';
 type AppState = 'active' | 'background' | 'inactive';
 export type Network = { connected: boolean | null; reachable: boolean | null };
 
-/** One run of the app. Promises of a killed run never settle. */
+/** One run of the app. Once it is killed, its calls of the device stay unanswered. */
 type Run = { isOver: boolean };
 
 /**
@@ -88,7 +88,7 @@ export const device: TestDevice = holder.testDevice;
 
 const { run } = device;
 
-/** Settles only while the run that called it is still going. */
+/** The outcome of `work`. If the run that called it is over by then, the promise stays pending for ever. */
 export async function whileRunning<T>(work: () => T | Promise<T>): Promise<T> {
   const never = new Promise<never>(() => {});
   if (device.pause) await device.pause();

@@ -1,4 +1,4 @@
-/** All requests go through here. Tests and simulations replace it. */
+/** All requests go through here, except downloads to files. Tests and simulations replace it. */
 export const transport = {
   send: (url: string, init: RequestInit): Promise<Response> => fetch(url, init),
 };

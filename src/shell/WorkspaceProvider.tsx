@@ -60,7 +60,7 @@ export function WorkspaceProvider({ children }: { children: ReactNode }) {
   useEffect(() => (isUnconfirmed ? watchComingBack(() => void refresh(false)) : undefined), [isUnconfirmed]);
 
   const isWarm = initialized && userId !== '' && !onSignInScreen;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another user needs a restart too.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: for another user `keepDataWarm` starts again.
   useEffect(
     () => (isWarm ? keepDataWarm(appDataFilterOf(selectedFilter)) : undefined),
     [isWarm, userId, selectedFilter],

@@ -32,7 +32,7 @@ type Navigator = {
   push: (route: AppRoute) => void;
 };
 
-/** Leaves no screen beneath: "back" must not lead to a sign-in form or to another user's pages. */
+/** Opens a route with no screen beneath: "back" must not lead to a sign-in form or to another user's pages. */
 export function openAlone(router: Omit<Navigator, 'push'>, route: AppRoute): void {
   if (router.canDismiss()) router.dismissAll();
   router.replace(route);

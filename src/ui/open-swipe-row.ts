@@ -1,4 +1,4 @@
-/** Keeps track of the open row: a right swipe over the screen closes it instead of opening the drawer. */
+/** The list row whose actions show. A swipe to the right, anywhere, closes it and doesn't open the sidebar. */
 export type SwipeRowHandle = { close: () => void };
 
 let openRow: SwipeRowHandle | null = null;

@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 
 export type SidebarContextValue = {
-  /** Does nothing where the drawer is disabled. */
+  /** Does nothing where the sidebar is disabled. */
   openSidebar: () => void;
   /** Screens with sideways gestures of their own turn the opening swipe off while they need it. */
   setSidebarSwipeEnabled: (enabled: boolean) => void;

@@ -8,9 +8,9 @@ type Fields = Record<string, unknown>;
 type Api = App['api'];
 
 export type Deed = {
-  /** What the record holds afterwards. Empty for an act that can't be told by fields. */
+  /** The fields that it gives the record. Empty for an act that changes the record in another way. */
   fields: Fields;
-  /** What is sent along as it stood in the editor. */
+  /** Fields that are sent along unchanged, as the editor had them. */
   repeated?: Fields;
   item?: ItemChange;
   call: (api: Api) => Promise<unknown>;
@@ -22,19 +22,19 @@ export type Wish = {
   id: Id;
   /** The record, as the person sees it. */
   shown: Fields | null;
-  /** What they have written into it that the screen may not show yet. */
+  /** What the person has typed into the record. The screen may not show it yet. */
   typed: Fields;
   data: AppData | null;
   /** Where to create or move it. */
   place: { kind: Kind; id: Id; projectId: Id | null } | null;
-  /** The place lies in the record's own workspace. */
+  /** Whether the place is in the same workspace as the record. */
   canMove: boolean;
   userId: Id;
   workspaceId: Id;
-  /** New for each wish. */
+  /** Unique for each wish. */
   text: string;
   choice: number;
-  /** Puts a checklist on the screen that was read anew. */
+  /** Shows a checklist as it was just read again. */
   draw: (list: Checklist) => void;
 };
 
@@ -59,7 +59,7 @@ export function deedFor(wish: Wish): Deed | null {
     case 'edit':
       return edit({ [TITLE[kind]]: text });
     case 'edit more':
-      // People write what they like, an id of the phone as well.
+      // Some texts contain the record's id. The app replaces local ids when it sends, but never in texts.
       if (kind === 'checklist') return editItems(wish);
       if (!wish.shown) return null;
       return edit({ [MORE[kind]]: choice % 4 ? text : `${id} ${text}` });
@@ -120,7 +120,8 @@ function update(api: Api, kind: Kind, id: Id, fields: Fields, held: Fields): Pro
   if (kind === 'task') return api.updateTask({ id, ...fields }, { base: held });
   if (kind === 'checklist')
     return api.updateChecklist(id, fields, 'fileName' in fields ? { base: held } : {});
-  // A text says what it was written on. Refused, it is kept, as by an editor that was left meanwhile.
+  // A text is sent with the revision that it was written on. If it is refused, it joins the queue, as after
+  // the editor was left.
   const baseRevision = 'richContent' in fields ? { baseRevision: held.__v } : {};
   return api.updateNote(id, { ...fields, ...baseRevision }, { base: held, keepAfter: () => true });
 }
@@ -174,14 +175,14 @@ const bodyOf = ({ _id, text, done, color, images, ...item }: ChecklistItem) =>
 
 /** Adds an item, rewords or removes one. The checklist's screen saves the whole list. */
 function editItems({ id, shown, typed, text, choice, draw }: Wish): Deed | null {
-  // What was saved last is not drawn yet.
+  // The screen doesn't show the last save yet.
   if (!shown || 'items' in typed) return null;
   const items = (shown.items ?? []) as Items;
   const old = choice % 3 ? items[choice % Math.max(1, items.length)] : undefined;
   const isThis = (item: ChecklistItem) => item.text === old?.text;
   const added = old && choice % 3 === 2 ? undefined : text;
   const change = (list: Items): Items => {
-    // A new text for an item that is gone meanwhile isn't dropped.
+    // If others have removed the item meanwhile, its new text becomes a new item.
     if (!old || (added && !list.some(isThis))) return [...list, newItem(text)];
     return added
       ? list.map((item) => (isThis(item) ? { ...item, text } : item))
@@ -191,7 +192,7 @@ function editItems({ id, shown, typed, text, choice, draw }: Wish): Deed | null 
   return { fields, item: { added, gone: old?.text }, call: (api) => saveItems(api, id, shown, change, draw) };
 }
 
-/** Where others have changed the list, its screen shows theirs, and the change is made on that. */
+/** Saves a changed list. If others have changed it too, shows theirs and makes the change again on that. */
 async function saveItems(
   api: Api,
   id: Id,

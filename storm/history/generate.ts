@@ -47,7 +47,7 @@ const LONG_WAIT = 4_000_000;
 
 type Target = { name: string; kind: Kind; person: string | null };
 
-/** Makes up a history. Much of what people do concerns few records, so that changes meet. */
+/** Makes up a history. People often work on the same few records, so that their changes collide. */
 export function generate(seed: number): History {
   const random = randomOf(seed);
   const people = Array.from({ length: 1 + below(random, 3) }, (_, i) => PEOPLE[random() < 0.3 ? 0 : i % 2]!);

@@ -29,7 +29,7 @@ export async function shrink(history: History, fails: Fails): Promise<History> {
   return shortest;
 }
 
-/** The time that the steps took goes by all the same. */
+/** Leaves out some steps, but not their time: the next step waits longer instead. */
 function without(steps: Step[], start: number, end: number): Step[] {
   const time = steps.slice(start, end).reduce((sum, { wait }) => sum + wait, 0);
   const [next, ...rest] = steps.slice(end);

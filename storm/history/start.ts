@@ -5,16 +5,17 @@ export const PEOPLE = ['ada', 'bob'];
 export const emailOf = (person: string) => `${person}@example.org`;
 export const PASSWORD = 'password';
 
-/** Begins every text that only this person may ever see. */
+/** How every text begins that only this person may ever see. */
 export const secretOf = (person: string) => `${person}'s `;
 
-/** What belongs to it is open to everybody. */
+/** The name of the workspace whose records are open to everybody. */
 export const COMPANY = 'company';
 
 /** A record that is there before a history begins. */
 export type Known = {
   name: string;
-  kind: Kind /** Nobody for what the company owns. */;
+  kind: Kind;
+  /** The only person who may see it; null if it belongs to the company. */
   person: string | null;
 };
 
@@ -31,7 +32,7 @@ export const KNOWN: Known[] = [null, ...PEOPLE].flatMap((person) => {
   ];
 });
 
-/** The same as the server knows it. Everybody may do everything with what the company owns. */
+/** The records of `KNOWN` as seed data for the server. Everybody may do everything with the company's. */
 export const START: Seed = {
   people: PEOPLE.map((person) => ({ email: emailOf(person), password: PASSWORD })),
   workspaces: [

@@ -46,7 +46,7 @@ export type Kind = (typeof KINDS)[number];
 export type Act = (typeof ACTS)[number];
 export type Event = (typeof EVENTS)[number];
 
-/** One moment of a history. A record is named by the step that made it, or by its name if it was there. */
+/** One step of a history. A record is named by the step that made it, or by its name if it existed before. */
 export type Step = {
   number: number;
   /** Milliseconds since the step before. */

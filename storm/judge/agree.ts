@@ -16,12 +16,12 @@ const LISTS = [
   'assignedTasks',
 ] as const;
 
-/** At the end, every phone shows what the server has: after a refresh, and from its storage alone. */
+/** Checks that every phone ends with what the server has: after a refresh, and from its storage alone. */
 export async function compareWithServer(world: World): Promise<void> {
   const { time, phones } = world;
   for (const phone of phones) if (phone.person) phone.refresh(true);
   await time.pass(60_000);
-  // Some have only now learned that their session was ended.
+  // Some phones learn only from the refresh that their session has ended.
   for (const phone of phones) if (!phone.person) phone.signIn(world.people[0]!).catch(() => {});
   await time.pass(60_000);
   for (const phone of phones) await compare(world, phone, 'after a refresh');
@@ -49,7 +49,7 @@ async function compare({ server, journal }: World, phone: Phone, when: string): 
   }
 }
 
-/** Every record by its list and id. What stands twice in a list is told apart. */
+/** Every record by its list and id. A record that is in a list twice gets two entries. */
 function recordsOf(data: AppData): Map<string, string> {
   const records = new Map<string, string>();
   const add = (list: string, record: { _id: string }) => {

@@ -5,8 +5,8 @@ type Sides = { base: Fields | null; local: Fields; server: Fields | null };
 const itemsOf = (copy: Fields | null): Item[] => (Array.isArray(copy?.items) ? copy.items : []);
 
 /**
- * Whether both sides had made something else of the item that one of them words like this. Only about such items
- * does the choice between two versions of a list decide.
+ * Whether both sides had changed the item that has this text in one of the copies. The choice between two
+ * versions of a list decides only about such items.
  */
 export function isDisputed(text: string, { base, local, server }: Sides): boolean {
   const id = [server, local, base].flatMap(itemsOf).find((item) => item.text === text)?._id;

@@ -13,23 +13,23 @@ export type Change = {
   act: Act;
   kind: Kind;
   record: string;
-  /** What it wrote. Without fields, the request itself has to reach the server. */
+  /** The fields that it set. If there are none, the judge only checks that the request reached the server. */
   fields: Fields;
-  /** What it sent along without having changed it. */
+  /** Fields that it sent along unchanged. */
   repeated: Fields;
   /** The record as its editor showed it. */
   seen: Fields;
-  /** What became of one item of a checklist: a new text, an old one that went, or both. */
+  /** What it did to an item of a checklist: a new text, an old one that is gone, or both. */
   item?: ItemChange;
   madeAt: number;
-  /** When the phone told what became of it. */
+  /** When the phone reported success; 0 before that. */
   answeredAt: number;
-  /** `unsure` when nobody can know: the app was killed, or it told of a missing answer. */
+  /** `unsure` while nobody knows the outcome, as after a kill or without an answer. */
   fate: 'unsure' | 'done' | 'refused';
   error?: string;
 };
 
-/** How a person settled a change that the server had refused. */
+/** How a person resolved the conflict over a refused change. */
 export type Decision = {
   step: number;
   phone: number;
@@ -40,7 +40,7 @@ export type Decision = {
   refused: { step: number; isCreation: boolean; fields: Fields; foundNoRoom: boolean };
   /** The record as it was when the refused change was made, or last sent. */
   base: Fields | null;
-  /** The version that the person chose against, or had joined. */
+  /** The server's version that the person saw, or that was merged. */
   server: Fields | null;
 };
 
@@ -50,7 +50,7 @@ export class Journal {
   readonly changes: Change[] = [];
   readonly decisions: Decision[] = [];
   readonly problems: Problem[] = [];
-  /** Somebody has lost sight of the company's records, for a while at least. */
+  /** Whether somebody may have lost access to the company's records, at least for a while. */
   wasShutOut = false;
 
   readonly #tell: (text: string) => void;

@@ -30,7 +30,7 @@ export function judge({ server, records, journal, sightings }: World): void {
 
 const nameOf = ({ step, record, fields }: Change) => `Step ${step} on ${record} ${JSON.stringify(fields)}`;
 
-/** Every change comes from the person who made it, and from their phone. */
+/** Checks that every change comes from the person who made it, and from their phone. */
 function findStrangers({ changes, decisions, report }: Journal, written: Written[]): void {
   for (const { step, userId, phone, call } of written) {
     const origin = [...changes, ...decisions].find((row) => row.step === step);
@@ -40,7 +40,10 @@ function findStrangers({ changes, decisions, report }: Journal, written: Written
   }
 }
 
-/** No change is done twice, and no text comes a second time but with a save that repeats it. */
+/**
+ * Checks that no change is carried out twice, and no text written twice. Editors that also send unchanged
+ * fields (`repeated`) may write a text again, once for each such save.
+ */
 function findDoubles({ changes, report }: Journal, written: Written[]): void {
   const steps = new Set<number>();
   const texts = new Set<string>();
@@ -69,8 +72,9 @@ const haveAnOrder = (one: Written, other: Written): boolean =>
   (!one.item || !other.item || one.item === other.item);
 
 /**
- * The changes of one record leave a phone in their order. One that was refused comes when it is settled,
- * and so does one that needs a record whose creation was refused.
+ * Checks that a person's changes of a record on one phone reach the server in their order. Refused changes
+ * are left out, since they arrive only after the person has resolved the conflict. So are changes that need a
+ * record whose creation was refused.
  */
 function findOvertaking(
   { changes, report }: Journal,

@@ -6,12 +6,13 @@ type Form = (name: string, value: unknown) => string;
 
 const LONG = ['description', 'richContent'];
 
-// All that the copy of a refused record takes over.
+// The fields that a copy of a refused record keeps.
 const COPIED = ['title', 'richContent', 'fileName', 'items'];
 
 /**
- * Tells what is missing of a change that was answered with success; null when nothing is. Each field must
- * have reached the server, or given way to a later change of the same person, or have been settled.
+ * Returns a function that tells what got lost of a successful change; null if nothing did. Each field must
+ * have reached the server, or been replaced by a later change of the same person, or been decided on in a
+ * conflict.
  */
 export function findMissing({ changes, decisions }: Journal, written: Written[], told: Told[], form: Form) {
   const isOf = (change: Change) => (row: Pick<Written, 'phone' | 'userId' | 'record'>) =>
@@ -28,7 +29,10 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
   const refusedCreations = (change: Change): Decision[] =>
     decisions.filter((row) => isOf(change)(row) && row.refused.isCreation);
 
-  /** The person let the refused record go, and with it all that they had done to it. */
+  /**
+   * The person gave up the refused record, and with it all changes of it. If they kept a copy, they gave up
+   * only the fields that a copy doesn't have.
+   */
   const isGivenUp = (change: Change, name?: string): boolean =>
     refusedCreations(change).some(
       ({ resolution, step }) =>
@@ -36,14 +40,14 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
         (resolution === 'copy' && change.step < step && (!name || !COPIED.includes(name))),
     );
 
-  /** It would have led to a record that was given up. */
+  /** The field refers to a record that was given up. */
   const leadsNowhere = (change: Change, name: string): boolean =>
     /Id$/.test(name) &&
     refusedCreations({ ...change, record: form(name, change.fields[name]) }).some(
       ({ resolution }) => resolution === 'server',
     );
 
-  /** Its place was taken or gone, so it was kept by itself. */
+  /** The record's place was taken or deleted, so it was kept without one. */
   const standsAlone = (change: Change, name: string): boolean =>
     /^(project|task|parent)Id$/.test(name) &&
     refusedCreations(change).some(({ resolution, refused }) => resolution === 'local' && refused.foundNoRoom);
@@ -52,17 +56,20 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
     written.some(
       (row) =>
         isOf(change)(row) &&
-        // An earlier change may have taken it along, and so may the copy of a refused one.
+        // The change may have been merged into an earlier one, or sent with the copy of a refused record.
         (row.step <= change.step || name === 'items' || decisions.some(({ step }) => step === row.step)) &&
         row.at >= change.madeAt &&
         holds(row.fields, name, change),
     );
 
-  /** Two may come to the same, such as the end of an item: the second one then has nothing left to say. */
+  /** Others had made the same change before, such as removing the item, so that this one was dropped. */
   const wasThere = (change: Change, name: string): boolean =>
     told.some((row) => isOf(change)(row) && row.at >= change.madeAt && holds(row.fields, name, change));
 
-  /** The copy was made, or settled in its turn when the server refused it too. */
+  /**
+   * The copy made in this step reached the server with the change. Or the copy was refused too, and then
+   * given up or copied again.
+   */
   const isInCopy = (step: number, change: Change, name: string): boolean =>
     written.some((row) => row.step === step && holds(row.fields, name, change)) ||
     decisions.some(
@@ -74,9 +81,10 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
   const wasSettled = (change: Change, name: string): boolean =>
     decisions.some(({ resolution, refused, step, base, ...row }) => {
       if (!isOf(change)(row) || !holds(refused.fields, name, change)) return false;
-      // Both sides had come to the same, and then the other side went on. No two write the same text.
+      // The base had the value already, so the merge took a newer one from others. That can't happen to
+      // texts, since each is written only once.
       if (resolution === 'merge') return base !== null && !TEXTS.includes(name) && holds(base, name, change);
-      // Where the server has told its version, an item goes only if both sides had changed it.
+      // If the server's version is known, an item may be lost only if both sides had changed it.
       if (name === 'items' && change.item && row.server && resolution === 'server') {
         const text = change.item.added ?? change.item.gone ?? '';
         return isDisputed(text, { base, local: refused.fields, server: row.server });
@@ -85,7 +93,7 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
       return isInCopy(step, change, name);
     });
 
-  /** A long text or an item goes only when its writer has it before their eyes. */
+  /** A long text or an item may be replaced only by somebody who sees it. */
   const wasReplacedKnowingly = (change: Change, later: Change, name: string): boolean => {
     if (name === 'items') return later.item !== undefined && later.item.gone === change.item?.added;
     return !LONG.includes(name) || holds(later.seen, name, change);
@@ -96,10 +104,10 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
       (later) =>
         isOf(change)(later) &&
         later.step > change.step &&
-        // Of a refused save, the text may have joined an earlier refusal.
+        // The text of a refused save may have been merged into an earlier refused change.
         (later.fate !== 'refused' || LONG.includes(name)) &&
         wasReplacedKnowingly(change, later, name) &&
-        // A save that only repeats something else has not replaced it.
+        // A save that only repeats another text hasn't replaced this one.
         (name in later.fields || holds(later.repeated, name, change)) &&
         isAccountedFor({ ...later, fields: { ...later.repeated, ...later.fields } }, name),
     );

@@ -6,19 +6,23 @@ import type { Written } from './written.ts';
 type Fields = Record<string, unknown>;
 
 /**
- * Nobody's words are replaced by a change from the queue whose author had never seen them, unless they chose
- * so when it was refused.
+ * Checks that nobody has replaced a text of another person or phone without having seen it. A text that was
+ * given up in a conflict doesn't count.
  */
 export function findOverwritten(journal: Journal, written: Written[], sightings: Sightings): void {
   const { changes, decisions, report } = journal;
-  /** What each record says, and from which phone each of its texts came. */
+  /** The present fields of each record. */
   const present = new Map<string, Fields>();
+  /** Who first wrote each text of a record, and on which phone. */
   const authors = new Map<string, string>();
 
   const wasTypedBy = (text: string, record: string) =>
     changes.find((change) => change.record === record && textsOf(change.fields).includes(text));
 
-  /** The change that brought a field to the server may have come under the key of an earlier one. */
+  /**
+   * The change that set the field, found by its value. `row.step` may name another one: a change that was
+   * merged into an earlier one is sent under the key of the earlier one.
+   */
   const originOf = (row: Written, name: string) =>
     changes.findLast(
       ({ phone, userId, record, madeAt, fields, repeated }) =>
@@ -39,7 +43,7 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
           : [server, base].some((copy) => copy && textsOf(copy).includes(text))),
     );
 
-  // Of what is sent at once, only a save that names the copy it was made on promises anything.
+  // A change that is sent without the queue is checked only if it names the revision that it was made on.
   const isCareful = ({ fields }: Written) => 'clientOperationId' in fields || 'baseRevision' in fields;
 
   for (const row of written) {

@@ -5,21 +5,21 @@ import type { Change, Journal } from './journal.ts';
 import { formOf, isChange, TEXTS, writtenBy } from './written.ts';
 
 /**
- * Looks at what a phone shows while a history runs: no record twice, none missing that was made there, and
- * no text older than the person's own last one, once the phone has told them that it was saved.
+ * Checks what the phones show while a history runs: no record twice, none missing that was made there, and no
+ * text older than the person's own last one, once the phone has reported that as saved.
  */
 export function watchScreens(records: Records, journal: Journal) {
-  /** When each text first reached the server, and its first and last place among all that did. */
+  /** When each text first reached the server, and its first and last position among all that did. */
   const arrivals = new Map<string, { at: number; first: number; last: number }>();
   let count = 0;
-  /** Records whose changes from a phone were refused: there, the server's copy may come back. */
+  /** Records of which a phone's changes were refused: that phone may show the server's copy again. */
   const disputed = new Set<string>();
   const textOf = (record: string, name: string, value: unknown) =>
     `${record}, ${name}: ${formOf(records, name, value)}`;
 
   const isCompanys = (record: string) => records.get(record)?.person === null;
 
-  /** A record also stays away with the one that it was made in. */
+  /** Records that were made within a disputed one count as disputed too. */
   function isDisputed(phone: number, record: string): boolean {
     if (disputed.has(`${phone} ${record}`)) return true;
     const creation = journal.changes.find(
@@ -29,7 +29,7 @@ export function watchScreens(records: Records, journal: Journal) {
     return places.some(([, id]) => isDisputed(phone, records.nameOf(id)));
   }
 
-  /** Somebody deleted it; no list shows an archived task either, and a task takes its subtasks along. */
+  /** Whether the record may be gone. Archived tasks are in no list either, and take their subtasks along. */
   const mayBeGone = ({ record, kind }: Change): boolean =>
     (journal.wasShutOut && isCompanys(record)) ||
     journal.changes.some((other) =>
@@ -52,7 +52,10 @@ export function watchScreens(records: Records, journal: Journal) {
     return last;
   }
 
-  /** Whether the copy has to show a text that was saved: one sent at once comes with the next reading. */
+  /**
+   * Whether a screen that was read at `readAt` must show a saved text. A text that was sent without the queue
+   * appears only with the next read.
+   */
   function isDue(text: string, { answeredAt, fate }: Change, readAt: number): boolean {
     const arrival = arrivals.get(text);
     const wasQueued = !arrival || arrival.at > answeredAt;

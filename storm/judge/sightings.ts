@@ -4,7 +4,7 @@ import { TEXTS } from './written.ts';
 type Fields = Record<string, unknown>;
 type Viewer = { phone: number; userId: string };
 
-/** Begins the text of an item, to tell it from those of its list. */
+/** Stands before the text of an item, to tell it from the other texts of its list. */
 export const ITEM = 'item: ';
 
 /** Every text in a record, those of a checklist's items too. */
@@ -18,7 +18,7 @@ export function textsOf(fields: Fields): string[] {
   ];
 }
 
-/** Knows what people have had before their eyes. Nobody writes a text twice, so each names who wrote it. */
+/** Remembers when a person first saw each text on a phone. Texts are unique: each belongs to one change. */
 export class Sightings {
   readonly #seen = new Map<string, number>();
   readonly #records: Records;

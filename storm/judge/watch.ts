@@ -17,10 +17,10 @@ type Surroundings = {
 };
 
 const LOCAL_ID = /local:(project|task|note|checklist):[0-9a-f-]{36}/i;
-// What people write may look like anything.
+// What people write may look like an id.
 const WRITTEN = ['name', 'title', 'description', 'richContent', 'fileName', 'text'];
 
-/** Looks on while a history runs: at what is drawn, and at what is sent. */
+/** Checks what is drawn and what is sent while a history runs. */
 export function watch({ people, records, journal, sightings, time, tell }: Surroundings) {
   const screens = watchScreens(records, journal);
 
@@ -58,7 +58,7 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
       try {
         read(exchange);
       } catch (error) {
-        // Thrown on, it would pass for a lost connection.
+        // If this threw, the phone would take it for a lost connection.
         journal.report('fault of the storm', String((error as Error).stack));
       }
     },

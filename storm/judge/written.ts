@@ -10,7 +10,7 @@ export type Written = {
   at: number;
   phone: number;
   userId: string;
-  /** The step whose key it came under. */
+  /** The step that its key was made in. */
   step: number;
   record: string;
   /** The one item that it ticks. */
@@ -41,7 +41,7 @@ export function writtenBy(log: readonly Exchange[], records: Records): Written[]
     });
 }
 
-/** A record as an answer of the server showed it, a refusal too. */
+/** A record as it was in an answer of the server. Refusals count too. */
 export type Told = Pick<Written, 'at' | 'phone' | 'userId' | 'record' | 'fields'>;
 
 export function toldBy(log: readonly Exchange[], records: Records): Told[] {

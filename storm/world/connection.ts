@@ -25,16 +25,16 @@ const ONE_WAY_MS = 20;
 const LATE_MS = 3000;
 
 type Listener = {
-  /** Whatever reaches the server. */
+  /** Gets every request that reaches the server. */
   overhears: (exchange: Exchange) => void;
-  /** What goes wrong on the way. */
+  /** Gets a line about each request that runs into a trouble. */
   notices: (phone: number, text: string) => void;
 };
 
-/** One phone's way to the server. */
+/** One phone's connection to the server. */
 export class Connection {
   isOn = true;
-  /** Each befalls one request. */
+  /** Each affects one request. */
   troubles: Trouble[] = [];
   #lines = 0;
   readonly #phone: number;
@@ -64,7 +64,7 @@ export class Connection {
     return answerOf(exchange);
   }
 
-  /** What has not reached the server by now never will. */
+  /** Breaks off all requests in flight. Those that haven't reached the server yet never will. */
   cut() {
     this.#lines += 1;
   }
@@ -80,7 +80,7 @@ export class Connection {
 const broken = () => new TypeError('Network request failed');
 const answerOf = ({ status, text, name }: Exchange) => answer(status, text, name);
 
-/** As much of a response as the app reads. */
+/** The parts of a response that the app reads. */
 const answer = (status: number, text: string, name: string | null = null) => {
   const headers = new Headers(name ? { ETag: name } : {});
   return { status, ok: status < 300, headers, text: async () => text } as Response;

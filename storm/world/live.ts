@@ -11,7 +11,7 @@ import type { World } from './world.ts';
 type Fields = Record<string, unknown>;
 type Happening = Extract<Step, { act: unknown }>;
 
-/** Lets one step happen. What it sets off goes on while time passes. */
+/** Carries out one step. The work that it starts goes on while time passes. */
 export function live(world: World, step: Step): void {
   const phone = world.phones[step.phone];
   if (!phone) return;
@@ -98,7 +98,7 @@ function editorOf({ app, person }: Phone, shown: Fields | null, kind: Kind): Fie
   return { ...shown, ...app.refusedVersion(app.ledgerOf(person.userId), String(shown._id)) };
 }
 
-/** No screen offers what is so already. */
+/** Screens don't offer changes to what is already the case. */
 const changesNothing = (fields: Fields, shown: Fields | null): boolean =>
   shown !== null &&
   Object.keys(fields).length > 0 &&

@@ -22,7 +22,7 @@ export type View = {
   records: Shown[];
   /** When the server was asked for it. */
   readAt: number;
-  /** Whose records it has to hold, all of them; nobody's when it is only a part. */
+  /** Whose records it must show completely. `nobody` if it shows only a part. */
   covers: 'everybody' | 'company' | 'nobody';
 };
 
@@ -30,7 +30,7 @@ export type Watcher = {
   knows: (userId: string) => Person | null;
   nameOf: (recordId: string) => string;
   sees: (phone: Phone, view: View) => void;
-  /** Whatever the app writes to its log. */
+  /** Gets every line that the app logs. */
   notices: (phone: number, text: string) => void;
 };
 
@@ -42,12 +42,12 @@ export class Phone {
   person: Person | null = null;
   /** What the screen with all records shows. */
   shown: AppData | null = null;
-  /** The records whose screens are open, by the id that they were opened with. */
+  /** The ids that open screens have for their records, by the name of the record. */
   readonly open = new Map<string, string>();
-  /** What the person has written. An editor holds it until it is answered and its record is drawn anew. */
+  /** What the person has typed. An editor keeps it until the save is answered and the record drawn again. */
   typed: Change[] = [];
   isSlow = false;
-  /** A fault that is planted while the app is closed. */
+  /** Damages the stored data at each restart, to test whether the storm notices. */
   harm?: (databases: App['device']['databases']) => void;
   readonly #surroundings;
   readonly #watcher: Watcher;
@@ -114,7 +114,7 @@ export class Phone {
     }, ignore);
   }
 
-  /** Whom the app takes for signed in; "" where it opens with the sign-in form. */
+  /** The id of the signed-in user; "" if the app opens with the sign-in form. */
   async signedInUserId(): Promise<string> {
     const { app } = this;
     return (await app.getToken()) ? String((await app.getUser())?._id ?? '') : '';
@@ -134,7 +134,7 @@ export class Phone {
     if (data && isOpen()) this.#show(data, filter);
   }
 
-  /** Opens the screens that ask for lists of their own. */
+  /** Opens the screens that load lists of their own. */
   async readLists() {
     const { api } = this.app;
     const readAt = this.#time.now;
@@ -154,7 +154,7 @@ export class Phone {
     );
   }
 
-  /** Tells whether the same person still looks at the same app. */
+  /** Returns a function that tells whether the same person still uses the same run of the app. */
   #closing(): () => boolean {
     const { app, person } = this;
     return () => person !== null && person === this.person && app === this.app;
@@ -177,7 +177,7 @@ export class Phone {
     });
   }
 
-  /** The person has put the phone away: whoever takes it next must see nothing of theirs. */
+  /** Forgets the person: whoever uses the phone next must see nothing of theirs. */
   leave() {
     this.person = null;
     this.shown = null;
@@ -185,7 +185,7 @@ export class Phone {
     this.typed = [];
   }
 
-  /** Nobody can sign in before the last one is signed out. */
+  /** Sign-ins and sign-outs run one after another: nobody can sign in while a sign-out is still running. */
   #inTurn(work: () => Promise<void>): Promise<void> {
     this.#door = this.#door.then(work, work);
     return this.#door;
@@ -219,7 +219,7 @@ export class Phone {
     for (const database of this.app.device.databases.values()) database.close();
   }
 
-  /** The changes that the phone still keeps, whoever made them. */
+  /** The changes that are still in the phone's queue, whoever made them. */
   waiting(): { user_id: string; status: string; request_path: string; payload_json: string }[] {
     const [database] = this.app.device.databases.values();
     const rows = database?.prepare("SELECT * FROM offline_operations WHERE status <> 'completed'").all();

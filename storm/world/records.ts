@@ -6,7 +6,7 @@ import { stepOf } from './tags.ts';
 export type Known = {
   name: string;
   kind: Kind;
-  /** Whose secret it is; nobody's when it belongs to the company. */
+  /** The only person who may see it; null if it belongs to the company. */
   person: string | null;
 };
 
@@ -14,7 +14,7 @@ export type Known = {
 export class Records {
   readonly #byName = new Map<string, Known>(KNOWN.map((record) => [record.name, record]));
   readonly #names = new Map<string, string>();
-  /** What the copy of a refused note stands for, by the step in which it was made. */
+  /** The record that each copy of a refused one stands for, by the step in which the copy was made. */
   readonly #copies = new Map<number, string>();
 
   constructor({ ids }: Server) {
@@ -34,7 +34,7 @@ export class Records {
   #nameOfStep = (step: number): string | undefined =>
     step ? (this.#copies.get(step) ?? `#${step}`) : undefined;
 
-  /** Learns the ids of what the server makes. */
+  /** Remembers the ids of records that the server creates. */
   learn({ method, path, key, status, text }: Exchange): void {
     if (method !== 'POST' || status !== 200 || !/^\/api\/(projects|tasks|notes|checklists)$/.test(path))
       return;

@@ -7,7 +7,7 @@ const ROUNDS = 30;
 /** Longer than the longest time between two tries. */
 const LONG = 12 * MINUTE;
 
-/** The connections hold, everybody settles their conflicts, and all that waits is sent. */
+/** Restores all connections, resolves all conflicts and sends all pending changes. */
 export async function comeToRest(world: World): Promise<void> {
   const { time, phones, journal } = world;
   for (const phone of phones) {
@@ -19,7 +19,7 @@ export async function comeToRest(world: World): Promise<void> {
   }
   await time.pass(MINUTE);
   for (const phone of phones) await sendAll(world, phone);
-  // What one phone has sent changes what others may still do, but they have nothing left to send.
+  // One round is enough: what other phones send later gives a phone nothing new to send.
   for (const phone of phones) {
     for (const row of phone.waiting()) {
       journal.report('never sent', `Phone ${phone.number} still keeps ${JSON.stringify(row)}`);
@@ -33,7 +33,7 @@ async function sendAll(world: World, phone: Phone): Promise<void> {
   for (let round = 0; round < ROUNDS; round += 1) {
     const [owed] = phone.waiting();
     if (!owed) return;
-    // Whoever looks at their records learns that the server has ended the session.
+    // A refresh shows whether the server has ended the session.
     if (phone.person) phone.refresh(true);
     await time.pass(MINUTE);
     const owner = people.find(({ userId }) => userId === owed.user_id)!;

@@ -6,7 +6,7 @@ import type { Time } from './time.ts';
 
 export type App = typeof import('../app.ts');
 
-/** What one phone's app finds around itself. It outlives the app, as the phone does. */
+/** The globals of one phone's app. They stay the same when the app restarts. */
 export type Surroundings = Record<string, unknown>;
 
 const entry = fileURLToPath(new URL('../app.ts', import.meta.url));
@@ -25,7 +25,7 @@ function build(): (...args: unknown[]) => void {
   return new Function('module', 'require', ...names, outputFiles[0]!.text) as typeof build;
 }
 
-/** Starts the app anew: its modules know nothing of an earlier run but what the phone has stored. */
+/** Starts a new run of the app: of earlier runs, its modules know only what the phone has stored. */
 export function runApp(surroundings: Surroundings): App {
   program ??= build();
   const module = { exports: {} as App };

@@ -19,10 +19,10 @@ export type Exchange = {
   key: string;
   body: Record<string, unknown>;
   status: number;
-  /** The answer was given before, so nothing has happened. */
+  /** The server only repeated an earlier answer, and changed nothing. */
   isRepeat: boolean;
   text: string;
-  /** What the server calls the answer. */
+  /** The answer's ETag. */
   name: string | null;
 };
 
@@ -81,10 +81,10 @@ export function startServer(time: Time, seed: Seed) {
     dataOf,
     log,
     take,
-    /** The workspace that a person has alone. */
+    /** A person's personal workspace. */
     workspaceOf: (userId: string): string =>
       app.env.data.workspaces.by('owner', userId).find(({ type }) => type === 'personal')!.id,
-    /** Takes somebody into the company, or out of it. */
+    /** Adds somebody to the company, or removes them. */
     setMember(userId: string, isMember: boolean) {
       const { data } = app.env;
       const workspaceId = ids.workspaces[COMPANY]!;

@@ -3,10 +3,10 @@ import type { Phone } from './phone.ts';
 import { during, stepOf } from './tags.ts';
 import type { World } from './world.ts';
 
-/** Its place was taken or gone, so that what was made there can only be kept without it. */
+/** Conflicts of a new record whose place was taken or deleted: it can only be kept without a place. */
 const NO_ROOM = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict', 'validation_conflict'];
 
-/** Settles a conflict of whoever uses the phone, in one of the ways that the screen offers. */
+/** Resolves a conflict of the phone's user in one of the ways that the screen offers. */
 export async function settle(world: World, phone: Phone, step: number, choice: number): Promise<boolean> {
   const { records, journal, tell } = world;
   const { app, person } = phone;
@@ -28,7 +28,7 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
   const isCreation = refused.operation_type === 'create';
   tell?.(`step ${step} settles the conflict (${conflict.conflict_type}) of ${record} with "${resolution}"`);
   if (resolution === 'copy' && isCreation) records.copyMade(step, record);
-  // Noted before: from now on the change may be sent again, or be gone.
+  // Written down before the conflict is resolved: afterwards, the change may be sent again or be gone.
   const decision: Decision = {
     step,
     phone: phone.number,
@@ -47,12 +47,12 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
   journal.decisions.push(decision);
   try {
     await during(step, () => app.resolveConflict(userId, conflict.conflict_id, resolution));
-    // What the person had typed before may have joined the conflict only now.
+    // Something that the person had typed before may have been merged into the conflict only now.
     const settled = (await app.listConflicts(userId)).find(
       ({ conflict_id }) => conflict_id === conflict.conflict_id,
     );
     if (settled) decision.refused.fields = settled.localData;
-    // Two versions of a list are joined as they are by now.
+    // Lists are merged in their newest versions, not in those of the refusal.
     if (settled) decision.server = settled.serverData;
   } catch (error) {
     // Others have gone on writing, or the connection is gone: the conflict stays.

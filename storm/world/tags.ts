@@ -12,7 +12,7 @@ export const tagged = (count: number): string =>
 
 const hex = (number: number, length: number) => number.toString(16).padStart(length, '0');
 
-/** The step in which an id of a phone was made; 0 when it is none, or nobody did anything. */
+/** The step in which an id was made on a phone; 0 for any other id, or if no step made it. */
 export function stepOf(id: string): number {
   const [, digits = '0'] = /:[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-([0-9a-f]{7})/.exec(id) ?? [];
   return Number.parseInt(digits, 16);

@@ -1,15 +1,15 @@
 type Event = { at: number; work: () => void };
 
-/** Lets everything run that waits for nothing but its turn. */
+/** Lets all work run that doesn't wait for time to pass. */
 const rest = () => new Promise<void>((resolve) => void setImmediate(resolve));
 
 /** Simulated time: it stands still while anything runs, and jumps from one event to the next. */
 export class Time {
   now = Date.UTC(2030, 0, 1, 8);
-  /** The next one first. */
+  /** Sorted by time. */
   readonly #events: Event[] = [];
 
-  /** Calls `work` after so many milliseconds; returns a function that calls it off. */
+  /** Calls `work` after `delay` milliseconds. Returns a function that cancels it. */
   after(delay: number, work: () => void): () => void {
     const event = { at: this.now + Math.max(0, Math.ceil(delay)), work };
     const place = this.#events.findLastIndex(({ at }) => at <= event.at) + 1;

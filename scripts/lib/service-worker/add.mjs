@@ -5,7 +5,11 @@ import { join, relative, sep } from 'node:path';
 const hasHash = /[.-][\da-f]{32}[.@]/;
 const start = `<script>
     // Only pages from this computer or over HTTPS have service workers.
-    addEventListener('load', () => navigator.serviceWorker?.register('/service-worker.js').catch(() => {}));
+    addEventListener('load', async () => {
+      const worker = await navigator.serviceWorker?.register('/service-worker.js').catch(() => {});
+      // Browsers look for a new one only after a while, and the connection may be gone by then.
+      worker?.update().catch(() => {});
+    });
   </script>
 </head>`;
 

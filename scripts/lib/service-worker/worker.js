@@ -9,12 +9,17 @@ async function deleteOlder() {
   for (const name of await caches.keys()) if (name !== version) await caches.delete(name);
 }
 
+const keptPage = () => new Response(startPage, { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+
+// What a proxy says when it can't reach the server.
+const gatewayErrors = [502, 503, 504];
+const mostWaitMs = 5000;
+
+/** The server's page, or the kept one where the server is out of reach or too slow. */
 async function answerPage(request) {
-  try {
-    return await fetch(request);
-  } catch {
-    return new Response(startPage, { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
-  }
+  const tooLate = new Promise((resolve) => setTimeout(resolve, mostWaitMs));
+  const answer = await Promise.race([fetch(request).catch(() => undefined), tooLate]);
+  return answer && !gatewayErrors.includes(answer.status) ? answer : keptPage();
 }
 
 const answerFile = async (request) => (await caches.match(request.url)) ?? fetch(request);

@@ -64,7 +64,7 @@ export function addMember(env: Env, workspaceId: string, userId: string, role: R
   env.data.members.put({ id: env.id(), workspaceId, userId, role, createdAt: env.stamp() });
 }
 
-/** A mail that holds a link or a code. Nothing is really sent. */
+/** Stores a mail; nothing is really sent. Tests read the `link` or `code` that its text contains. */
 export function mail(
   env: Env,
   to: string,

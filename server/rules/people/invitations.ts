@@ -115,7 +115,7 @@ export function confirmAddress(env: Env, user: User): User {
   return env.data.users.put({ ...user, emailVerified: true });
 }
 
-/** The invitations to the caller's address, those of one sort. */
+/** The invitations to the caller's address: either those to workspaces or those to records. */
 export function received({ env, user }: Call, isToWorkspace: boolean): Invitation[] {
   return env.data.invitations
     .by('email', user.email)
@@ -123,7 +123,7 @@ export function received({ env, user }: Call, isToWorkspace: boolean): Invitatio
     .reverse();
 }
 
-/** The caller's answer to an invitation of one sort. */
+/** Accepts or declines one of the invitations that `received` returns. */
 export function answerInvitation(call: Call, isToWorkspace: boolean): Invitation {
   const { env, user, body } = call;
   const id = body.reference('invitationId');

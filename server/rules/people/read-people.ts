@@ -5,7 +5,7 @@ import { forbidden } from '../../refusals.ts';
 import type { Content, Share } from '../../store/types.ts';
 import { cleanEmail, isEmail, userByEmail } from './accounts.ts';
 
-/** People given as ids, addresses or records, as they are stored. An address without an account stays. */
+/** Reads people given as ids, addresses or records. Returns ids, and the addresses that have no account. */
 export function readPeople(call: Call, body: Body, name: string): string[] | undefined {
   const list = body.list(name);
   if (!list) return undefined;
@@ -40,7 +40,10 @@ export function readChangedPeople(
   return { people, shares: [...record.shares, ...limitedShares(call, record, people)] };
 }
 
-/** Being named in a record can give rights that the caller lacks. New people get a share without these. */
+/**
+ * Everybody in `record.people` gets the `listedRights`, of which the caller may lack some. New people then
+ * get a share without those: it counts in place of the `listedRights`.
+ */
 function limitedShares({ env, user, viewer }: Call, record: Content, people: string[]): Share[] {
   const listed = listedRights[record.kind];
   const rights = listed.filter((right) => viewer.can(record, right));

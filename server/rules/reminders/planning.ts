@@ -7,7 +7,7 @@ import { timesFrom } from './recurrence.ts';
 // No timer runs. Reminders are brought up to date when somebody reads reminders or notifications, or moves
 // the date of a task.
 
-/** A series that began long ago gets no occurrences from before this. */
+/** How far back a series that began long ago gets occurrences. */
 const longestPast = 366 * secondsIn.day * 1000;
 
 const notActed: OccurrencePart = { revision: 0, completedAt: null, snoozedUntil: null };
@@ -25,7 +25,7 @@ export const seriesOf = ({ startsAt, recurrence, timing }: Reminder) => ({
 export const occurrencesOf = (env: Env, reminder: Reminder): Occurrence[] =>
   env.data.occurrences.by('reminder', reminder.id).sort((a, b) => (a.at < b.at ? -1 : 1));
 
-/** What a reminder is about, while it is there. */
+/** What a reminder is about, for an item its checklist; undefined once it was deleted. */
 export function sourceOf(env: Env, { source }: Pick<Reminder, 'source'>): Content | undefined {
   if (!source) return undefined;
   if (source.type !== 'checklistItem')
@@ -105,7 +105,7 @@ export function putInStep(env: Env, before: Content, after: Content) {
   if (isMoved) settleReminders(env);
 }
 
-/** Brings all reminders up to the present. */
+/** Cancels reminders whose source is gone, moves those with a new date, and notifies of those now due. */
 export function settleReminders(env: Env) {
   for (const reminder of env.data.reminders.all()) {
     if (!reminder.cancelledAt) settle(env, reminder);
@@ -147,7 +147,8 @@ function fallDue(env: Env, reminder: Reminder, next: Occurrence, now: number) {
 
 function tellRecipients(env: Env, reminder: Reminder, due: Occurrence) {
   const [first] = timesFrom(seriesOf(reminder), 0);
-  // The phone on which it was set rings by itself.
+  // The first time, the creator's phone rings by itself (`isPushed` in the app), unless the time depends on a
+  // task's date.
   const rings = reminder.timing.mode === 'absolute' && first === Date.parse(due.at) ? reminder.ownerId : null;
   const isTold = (id: string) => id !== rings && !due.recipients[id]?.completedAt;
   const people = Object.keys(due.recipients).filter(

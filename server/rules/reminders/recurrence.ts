@@ -31,7 +31,7 @@ export function* timesFrom(series: Series, from: number): Generator<number> {
     const wall = wallTime(wallStart, frequency, index);
     return wall === wallStart ? start : instantOf(wall, timeZone);
   };
-  // The end of the first month can lie before the start.
+  // A series can start after the last working day of its first month.
   const first = at(0) < start ? 1 : 0;
   const skipped = Math.floor(Math.max(0, from - start) / (longestStep[frequency] * interval));
   for (let step = Math.max(0, skipped - 1); ; step += 1) {
@@ -42,7 +42,7 @@ export function* timesFrom(series: Series, from: number): Generator<number> {
   }
 }
 
-/** Wall-clock times are counted as if they were UTC. */
+/** The time of one step of a series. Wall-clock times are counted as if they were UTC. */
 function wallTime(start: number, frequency: Frequency, index: number): number {
   if (frequency === 'daily') return start + index * day;
   if (frequency === 'weekly') return start + index * 7 * day;
@@ -64,7 +64,7 @@ function weekday(start: number, index: number): number {
   return first + (index + 2 * Math.floor(workingDays / 5)) * day;
 }
 
-/** In a month without that day, its last day is used. */
+/** A month that is too short for the start's day uses its last day. */
 function inMonth(start: number, months: number, which: 'same' | 'last'): number {
   const date = new Date(start);
   const wanted = date.getUTCDate();

@@ -32,7 +32,7 @@ export class ReminderState {
     return this.#isMissed(row) ? 'missed' : 'pending';
   }
 
-  /** The open one that is due, else the next open one, else the last. */
+  /** The latest open occurrence that is due, else the next open one, else the last of all. */
   current(): Occurrence | undefined {
     const open = this.#rows.filter((row) => this.state(row) === 'pending');
     return open.findLast((row) => Date.parse(row.at) <= this.#now) ?? open[0] ?? this.#rows.at(-1);

@@ -27,7 +27,10 @@ interface CardAppearance {
   colors?: unknown[];
 }
 
-/** One device that someone signed in on. Its tokens are computed from these fields, never stored. */
+/**
+ * One device that someone signed in on. Its tokens aren't stored, but computed from these fields: each
+ * refresh adds 1 to `turn`, and so makes new tokens.
+ */
 export interface SignIn {
   id: string;
   userId: string;
@@ -39,7 +42,7 @@ export interface SignIn {
   createdAt: string;
 }
 
-/** Its id is that of the person. */
+/** A person's calendar link. Its id is that of the person. */
 export interface CalendarFeed {
   id: string;
   token: string;
@@ -86,7 +89,7 @@ export interface SupportRequest {
 export type SupportStatus =
   'new' | 'in_review' | 'waiting_user' | 'in_progress' | 'resolved' | 'closed' | 'rejected' | 'duplicate';
 
-/** Wrong tries in a row. */
+/** How often a password, PIN or code was wrong in a row. */
 export interface Tries {
   id: string;
   count: number;

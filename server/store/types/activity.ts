@@ -26,10 +26,10 @@ export interface Activity {
   actorId: string;
   kind: ContentKind;
   resourceId: string;
-  /** The name of the thing. */
+  /** The name of the record. */
   subject: string;
   changes: Change[];
-  /** The tasks and the project that the thing lay in. */
+  /** The tasks and the project that the record lay in. */
   places: string[];
   createdAt: string;
   updatedAt: string;

@@ -145,7 +145,7 @@ export type LinkedContent = Note | Checklist;
 
 export interface StoredFile {
   id: string;
-  /** What it belongs to; the app calls this "taskId" whatever it is. */
+  /** What the file belongs to, see `ownerRecord`. The app calls this "taskId", for a note's files too. */
   ownerKey: string;
   name: string;
   type: string;

@@ -19,7 +19,7 @@ export interface Reminder {
   alerts: { type: 'notification' | 'alarm'; offsetsMinutes: number[]; allowSnooze: boolean };
   audience: { type: 'self' | 'all' | 'selected'; userIds: string[]; membershipPolicy: 'fixed' | 'dynamic' };
   completionMode: 'individual' | 'shared';
-  /** Those who receive it; with a dynamic audience as of its latest occurrence. */
+  /** The people who receive the reminder. With a dynamic audience, they are found anew when it is due. */
   recipients: string[];
   /** When the series begins: at the chosen time, or relative to the date of its source. */
   startsAt: string | null;
@@ -34,7 +34,7 @@ export interface Occurrence {
   id: string;
   reminderId: string;
   at: string;
-  /** It has fallen due, and its recipients were told. */
+  /** Its time has come, and nobody has to be notified of it any more. */
   isDue: boolean;
   recipients: Record<string, OccurrencePart>;
 }

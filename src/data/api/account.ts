@@ -20,7 +20,7 @@ export type ProfileAnswer = AuthUser & { emailChange?: { pendingEmail: string } 
 /** An empty `avatarUrl` removes the picture. */
 export const updateProfile = (fields: Fields) => send<ProfileAnswer>('PATCH', '/api/users', fields);
 
-/** `fields` holds the new address and a proof of identity: the password, or a code from `sendReauthCode`. */
+/** `fields` has the new address and, as proof, the password or a code mailed by `sendReauthCode`. */
 export const requestEmailChange = (fields: Fields) =>
   send<ProfileAnswer>('PATCH', '/api/users', fields, { ...ONLINE_ONLY, ...KEEP_CACHE });
 

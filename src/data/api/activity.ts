@@ -43,7 +43,7 @@ export const getActivity = (
 export const markActivitySeen = (resourceType: ResourceType, resourceId: Id) =>
   send<Ok>('POST', '/api/activity', { resourceType, resourceId }, { ...ONLINE_ONLY, ...QUIET });
 
-/** The counts by "task:<id>", "note:<id>" and "checklist:<id>". */
+/** How many unseen changes each record has, by "task:<id>", "note:<id>" or "checklist:<id>". */
 export type UnseenActivity = { counts?: Record<string, number> };
 
 export const getUnseenActivity = (projectId: Id) =>

@@ -2,7 +2,7 @@ import { chainResourceWrite, type RequestOptions, request, type Saving } from '.
 
 export type { Saving };
 
-/** The fields of a request, or of an answer that the server may extend. */
+/** The fields of a request, or of an answer of which not all fields are known. */
 export type Fields = Record<string, unknown>;
 export type Ok = { ok: boolean };
 
@@ -12,10 +12,13 @@ export const ONLINE_ONLY = { queueWhenOffline: false } as const;
 export const QUIET = { suppressErrorLog: true } as const;
 export const KEEP_CACHE = { purgeCacheOnAccessError: false } as const;
 const NO_STORE = { cache: 'no-store' } as const;
-/** For reads that no cache and no identical read in flight may answer. Their path has `_fresh`. */
+/**
+ * For reads that neither a cache nor an identical read in flight may answer. Their path has the time as
+ * `_fresh`, so that no cache knows it.
+ */
 export const FRESH = { ...UNMERGED, ...NO_STORE } as const;
 
-/** For callers that can do without the answer: a refused access then leaves the stored copy alone. */
+/** `optional` is for callers that can do without the answer: a 403 then doesn't delete the stored copy. */
 export type LookUp = { optional?: boolean };
 export const lookUp = ({ optional = false }: LookUp = {}): RequestOptions => (optional ? KEEP_CACHE : {});
 
@@ -47,7 +50,7 @@ export const send = <T>(
   options: RequestOptions = {},
 ): Promise<T> => request(address, write(method, body, options)) as Promise<T>;
 
-/** Waits until earlier writes with the same key have settled, then sends. */
+/** Sends after the earlier writes with the same key, whether they succeeded or not. */
 export const sendInTurn = <T>(
   key: string,
   method: Verb,

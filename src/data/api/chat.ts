@@ -17,7 +17,7 @@ export type ThreadType = 'task' | 'note' | 'checklist' | 'checklistItem' | 'dire
 
 export type CommentReaction = { emoji: string; userEmail: string };
 
-/** The message that another one replies to, as it was at that time. */
+/** The message that a reply quotes, as it was when the reply was sent. */
 export type CommentReply = {
   commentId: Id;
   authorName?: string;
@@ -46,7 +46,7 @@ export type Comment = {
 
 const COMMENTS = '/api/comments';
 
-/** The thread, oldest message first. With `unmerged`, the read doesn't share the answer of one in flight. */
+/** The thread, oldest message first. `unmerged` asks the server even while the same read is in flight. */
 export const getComments = (
   resourceId: Id,
   resourceType: ThreadType = 'task',

@@ -27,7 +27,7 @@ import {
 import { sendOnce } from './send-once';
 import type { Review } from './tasks';
 
-/** Both revisions are those that the user saw when ticking: the server refuses outdated ones. */
+/** Both revisions come from the latest read of the progress: the server refuses outdated ones. */
 export const updateChecklistItemProgress = (
   checklistId: Id,
   itemId: Id,
@@ -81,7 +81,7 @@ export const reviewChecklistItem = (checklistId: Id, itemId: Id, { action, note 
     { ...ONLINE_ONLY, revision },
   );
 
-/** Undoes one person's own completion and tells them why. `revision` is the item's. */
+/** Undoes one person's own completion and tells them why. `revision` is the item's `itemRevision`. */
 export const requestPersonalRevision = (
   checklistId: Id,
   itemId: Id,

@@ -123,7 +123,7 @@ export const getChecklistProgress = (
 ) =>
   get<ChecklistProgress>(path`/api/checklists/${checklistId}/progress` + queryString(freshPair(fresh)), {
     ...freshOptions(fresh),
-    // Polled in the background: a refused access must not delete the stored copy.
+    // Also polled in the background, where a refused access must not delete the stored copy.
     ...KEEP_CACHE,
     signal,
   });

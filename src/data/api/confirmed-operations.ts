@@ -2,7 +2,7 @@ import { announceChange, sentChange } from '../offline';
 import { currentSession } from '../session';
 import type { BulkResourceOperation, BulkResult } from './app-data';
 
-/** The change that each bulk action makes to the stored copies. Actions that aren't listed change no list. */
+/** How bulk actions change the stored copies. `assign` and `transfer` are missing: they need a new read. */
 const CHANGES: Partial<Record<BulkResourceOperation['action'], string>> = {
   archive: 'archive',
   unarchive: 'unarchive',

@@ -21,7 +21,7 @@ type LinkedOrder = {
   items: { type: 'note' | 'checklist'; id: Id }[];
 };
 
-/** The order of the notes and checklists linked to a project, or to one of its tasks. */
+/** Saves the order of the notes and checklists that are linked to a project, or to one of its tasks. */
 export const reorderLinkedResources = ({ projectId, taskId, items }: LinkedOrder) =>
   send('POST', '/api/resources/link-order', { projectId, taskId: taskId || null, items }, ONLINE_ONLY).then(
     dataOrBody<Ok>,

@@ -25,7 +25,7 @@ const NOTIFICATIONS = '/api/notifications';
 export const getNotifications = (limit = 50, options?: LookUp) =>
   get<NotificationList>(path`/api/notifications?limit=${limit}`, lookUp(options));
 
-/** `version` changes when there are new notifications. Null if the server doesn't have this call. */
+/** `version` changes when notifications come or are read. The answer is null if the server lacks the call. */
 export const getNotificationState = () =>
   get<{ version?: string; unreadCount?: number } | null>(`${NOTIFICATIONS}/state`, {
     ...QUIET,

@@ -1,7 +1,7 @@
 import type { Id, IsoTime, Person, Project, TaskPriority, TaskStatus } from '../records';
 import { get, ONLINE_ONLY, path, send, UNMERGED } from './call';
 
-/** A task or checklist item that waits for somebody. */
+/** A task or checklist item in one of the lists of `ProjectReview`. */
 export type ReviewEntry = {
   _id: Id;
   kind?: 'checklistItem';
@@ -81,7 +81,7 @@ export const updateProjectReviewSettings = (
 
 export type OverdueRemindResult = { reminded: number; cooldown: number; unassigned: number };
 
-/** Without a list, everybody with an overdue task is reminded. */
+/** Without `taskIds`, everybody with an overdue task is reminded. */
 export const remindOverdueTasks = (projectId: Id, taskIds?: Id[] | null) =>
   send<OverdueRemindResult>(
     'POST',

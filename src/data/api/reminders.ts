@@ -124,7 +124,7 @@ export const getReminderOccurrences = (reminderId: Id, limit = 50, options?: Loo
     itemsOf<ReminderOccurrence>,
   );
 
-/** `revision` is that of the user's own recipient entry. */
+/** `revision` comes from `recipientRevision`. */
 export const completeReminderOccurrence = (reminderId: Id, occurrenceId: Id, revision: number | undefined) =>
   send(
     'POST',

@@ -2,7 +2,7 @@
 export type AppDataFilter = {
   workspaceId?: string | null;
   access?: string | null;
-  /** Only tells stored copies apart; never sent. */
+  /** Never sent. It only selects the stored copy: see `scopeKeyOf`. */
   scopeWorkspaceId?: string | null;
 };
 

@@ -5,13 +5,13 @@ import { send, type Verb } from './call';
 /** Idempotency keys of requests that haven't succeeded yet: by address, then by method, body and revision. */
 const keys = new Map<string, Map<string, string>>();
 
-/** After a record was deleted, the same request must create a new one. */
+/** To call when a record is deleted: making the same one again is then a new request, not a retry. */
 export const forgetKeys = (address: string): boolean => keys.delete(address);
 
 /**
  * Sends a request that must take effect only once, even if its answer gets lost: an unchanged retry keeps the
- * same idempotency key until it succeeds. `revision` is the record's revision that the user saw, so that the
- * same text about newer work counts as a new request.
+ * same idempotency key until it succeeds. `revision` identifies the state of the work that the user saw, so
+ * that the same text about newer work counts as a new request.
  */
 export async function sendOnce<T>(
   method: Verb,

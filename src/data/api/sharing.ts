@@ -116,7 +116,7 @@ export const removeTeamShare = (resourceType: ResourceType, resourceId: Id, team
     TEAM_WRITE,
   ).then(teamShares);
 
-/** One member's own rights in place of the team's. */
+/** Gives one member rights of their own in place of the team's. */
 export const setTeamMemberOverride = (
   resourceType: ResourceType,
   resourceId: Id,

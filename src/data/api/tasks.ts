@@ -45,7 +45,7 @@ export const createTask = (fields: Fields) => send<Task>('POST', TASKS, fields);
 export const updateTask = (task: Fields & { id?: Id }, saving?: Saving) =>
   sendInTurn<Task>(turnOf('task', task.id), 'PUT', TASKS, task, saving);
 
-/** Sent at once or not at all: it waits for no other write and for no connection. */
+/** Never joins the offline queue: without a connection it fails. */
 export const quickUpdateTask = (taskId: Id, fields: Fields) =>
   send<Task>('PUT', TASKS, { id: taskId, ...fields }, ONLINE_ONLY);
 

@@ -17,14 +17,14 @@ beforeEach(async () => {
   await phone.signIn(ADA);
 });
 
-/** How the server has answered the reads of everything. */
+/** The statuses of the server's answers to reads of all content. */
 const answers = async () =>
   (await phone.server.control.requests()).requests
     .filter(({ path }) => path.startsWith('/api/me/app-data'))
     .map(({ status }) => status);
 const reads = async () => (await answers()).length;
 
-/** When the stored copy of everything was written whole. */
+/** When the copy of everything was last stored as a whole. */
 const snapshot = () =>
   [...device.databases.values()][0]!
     .prepare("SELECT fetched_at FROM cache_snapshots WHERE scope_key = 'access:all' AND completed = 1")
@@ -191,7 +191,7 @@ test('an answer that says the same is neither drawn nor stored anew, unless stor
   await refreshAppData({ force: true });
   await expect.poll(snapshot).toBeDefined();
 
-  // Of several records only the changed one is another object.
+  // What hasn't changed stays the same object.
   const tablet = await phone.server.signIn(ADA);
   await tablet.put('/api/projects', { id: first!.projects[0]!._id, name: 'Home' });
   const later = await refreshAppData({ force: true });
@@ -236,10 +236,27 @@ test('a change whose answer got lost does not wait for ever', async () => {
   const look = async () => (await app.refreshAppData({ force: true }))!.notes[0];
   expect(await look()).toMatchObject({ title: 'Seeds', syncStatus: 'pending' });
   await server.control.calm();
-  // Its next try is due.
+  // Ten minutes later, the next try of the change is due.
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 600_000 });
   await phone.goOnline();
   const shown = await look();
   vi.useRealTimers();
   expect([await phone.queue(), shown!.syncStatus]).toEqual([[], undefined]);
+});
+
+test('what waits shows at the next look, though the queue could not be read at first', async () => {
+  const [note] = (await phone.app.refreshAppData({ force: true }))!.notes;
+  phone.goOffline();
+  await phone.app.api.updateNote(note!._id, { title: 'Seeds' });
+  await phone.server.control.trouble({ path: '/api/notes', status: 500 });
+  await phone.restart();
+  await phone.app.getUser();
+  const title = async () => (await phone.app.refreshAppData({ force: true }))!.notes[0]!.title;
+  device.pause = async () => {
+    if (new Error().stack?.includes('platform/storage/')) throw new Error('disk I/O error');
+  };
+  device.setNetwork({ connected: true, reachable: true });
+  expect(await title()).toBe('List');
+  device.pause = null;
+  expect(await title()).toBe('Seeds');
 });

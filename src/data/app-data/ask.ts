@@ -8,19 +8,19 @@ import { copyOf } from './memory';
 import { scopeKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
 
-/** One question to the server, about all content of a scope. */
+/** One read of all content of a scope. */
 export type Question = { userKey: string; filter: AppDataFilter; withReminders: boolean };
 
-/** What the server called its last answers, each with the copy that it gave. */
+/** For each question, the ETag of the last answer and the copy that was made from it. */
 const answers = new Map<string, { name: string; copy: AppData }>();
 
 export const forgetAnswers = (): void => answers.clear();
 
-// One scope can be asked for as a workspace, or by its access.
+// Names the `workspaceId` too: the same scope can also be read by `access`, and then has another ETag.
 const keyOf = ({ userKey, filter, withReminders }: Question): string =>
   [userKey, scopeKeyOf(filter), filter.workspaceId, withReminders].join(':');
 
-/** The name of the last answer, as long as the copy says exactly that, and nothing waits to be sent. */
+/** The ETag of the last answer, if the copy is still exactly as in that answer and the queue is empty. */
 function knownName(question: Question): string | undefined {
   const { userKey, filter } = question;
   const last = answers.get(keyOf(question));
@@ -29,7 +29,7 @@ function knownName(question: Question): string | undefined {
   return isIntact ? last.name : undefined;
 }
 
-/** The server's answer and when it was asked for; null in place of one that says the same as the copy. */
+/** The server's answer and when it was requested. The answer is null if the copy is up to date. */
 export async function ask(question: Question): Promise<{ answer: CalendarAnswer | null; at: number }> {
   const { filter, withReminders } = question;
   const read = withReminders ? api.getCalendarData : api.getAppData;
@@ -39,7 +39,7 @@ export async function ask(question: Question): Promise<{ answer: CalendarAnswer 
   return answer || isStillKnown ? { answer, at } : { at: now(), answer: await read(filter) };
 }
 
-/** Remembers the copy that an answer gave. One over which a change was laid has no name. */
+/** Remembers the copy that was made from an answer. An answer has no ETag if a change was applied to it. */
 export function noteCopy(question: Question, answer: CalendarAnswer, copy: AppData): void {
   const name = answerName(answer);
   if (name) answers.set(keyOf(question), { name, copy });

@@ -56,7 +56,10 @@ export function findCachedEntity<T extends CachedEntity = CachedEntity>(
   return null;
 }
 
-/** Lays a record over its cached copies; one that no copy holds is added to the current scope. */
+/**
+ * Updates a record in every cached scope that has it. If the current scope lacks it, adds it there, unless it
+ * may belong to another scope.
+ */
 export function upsertCachedEntity<T extends Partial<CachedEntity>>(type: CachedEntityType, record: T): T {
   if (!record._id) return record;
   const isThis = isRecord(record._id);

@@ -4,7 +4,7 @@ import type { CacheDataType } from '../freshness';
 import type { AuthUser } from '../records';
 import type { AppData, AppDataFilter } from './types';
 
-/** What every answer brings; the calendar wants the reminders too. */
+/** The data types that every answer contains. The calendar isn't one: it also needs the reminders. */
 const ALL_TYPES: CacheDataType[] = [
   'app',
   'projects',
@@ -23,14 +23,14 @@ const stampsOf = (types: Iterable<CacheDataType>, at: number) =>
     [...types].flatMap((type) => (type === 'app' ? ALL_TYPES : [type])).map((type) => [type, at]),
   );
 
-/** How old a copy is that was asked for at that time. */
+/** The timestamps of a copy that was requested at `at`. */
 export const agesAt = (at: number, types: Iterable<CacheDataType>, previous: AppData) => ({
   updatedAt: at,
   _syncedAt: at,
   _validatedAt: { ...previous._validatedAt, ...stampsOf(types, at) },
 });
 
-/** Makes the server's answer the new copy of a scope. */
+/** Builds a scope's new copy from the server's answer. */
 export function copyFromAnswer(
   answer: CalendarAnswer,
   previous: AppData,

@@ -10,7 +10,7 @@ import { workspaceOfScope, workspacePart } from './workspace-part';
 const reads = new Map<string, Promise<AppData | null>>();
 export const forgetReads = (): void => reads.clear();
 
-/** Online, a copy older than this device's last change isn't shown as the present state. */
+/** Null for a copy older than this device's last change, unless `allowStale` is set or the app is offline. */
 function servable(copy: AppData | null, allowStale: boolean): AppData | null {
   const isStale = copy !== null && (copy._syncedAt ?? 0) < getLastDataMutationAt();
   return isStale && !allowStale && !isOffline() ? null : copy;
@@ -35,7 +35,10 @@ export async function hydrateAppDataCache(
   return servable(copy, allowStale);
 }
 
-/** A workspace that was never opened by itself shows what the copy of everything has of it. */
+/**
+ * For a workspace without a copy of its own: its part of the copy of everything. Returned as a function for
+ * the same reason as `present` of `readStoredCopy`.
+ */
 async function readPartOfAll(userKey: string, scopeKey: string): Promise<() => AppData | null> {
   const workspaceId = await workspaceOfScope(userKey, scopeKey);
   if (!workspaceId) return () => null;
@@ -48,14 +51,14 @@ async function readPartOfAll(userKey: string, scopeKey: string): Promise<() => A
 
 async function readCopy(session: Session, userKey: string, filter: AppDataFilter): Promise<AppData | null> {
   const scopeKey = scopeKeyOf(filter);
-  // Undefined when it couldn't be read: the next one who asks tries again.
+  // Undefined if the read fails: the next call tries again.
   let copy: AppData | null | undefined;
   try {
     await openLedger(userKey);
     const { user } = await session.signIn.credentials();
     const own = await readStoredCopy<AppData>(userKey, scopeKey);
     const part = own.present() ? null : await readPartOfAll(userKey, scopeKey);
-    // From here on nothing may come between the copy and the queue.
+    // No `await` between reading the copy and the queue: a change accepted meanwhile would be in neither.
     const stored = own.present() ?? part?.();
     copy = null;
     if (stored) {

@@ -6,7 +6,7 @@ type Fields = Record<string, unknown>;
 
 const isObject = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
 
-/** A list that was made anew, with the records of the one before that say the same; or that very list. */
+/** Returns `after` with equal records replaced by those of `before`, or `before` itself if all are equal. */
 export function keptList<T>(before: T[], after: T[]): T[] {
   let byId: Map<string, T> | undefined;
   const find = (record: T, place: number) => {
@@ -33,18 +33,18 @@ function kept(before: unknown, after: unknown): unknown {
   return isKept ? before : Object.fromEntries(fields);
 }
 
-// They only tell how old a copy is.
+// Timestamps: copies that differ in nothing else count as equal.
 const AGES = ['updatedAt', '_syncedAt', '_validatedAt'];
 
-/** Whether two copies consist of the very same lists and values. */
+/** Whether two copies consist of the same objects, not just of equal ones. */
 export const hasSameParts = (one: AppData, other: AppData): boolean =>
   (Object.keys({ ...one, ...other }) as (keyof AppData)[]).every(
     (name) => AGES.includes(name) || Object.is(one[name], other[name]),
   );
 
 /**
- * Gives a copy that was read anew with the very lists and records of the one before, where they say the same:
- * neither screens nor storage have any work with those. `isNews` tells whether anything is different at all.
+ * Returns `after`, but with the same objects as in `before` wherever both are equal, so that these are
+ * neither drawn nor stored again. `isNews` tells whether anything differs.
  */
 export function keepUnchanged(before: AppData, after: AppData): { data: AppData; isNews: boolean } {
   const names = Object.keys({ ...before, ...after }) as (keyof AppData)[];

@@ -6,10 +6,10 @@ import type { AppData } from './types';
 
 type Placed = { type: 'task' | 'note' | 'checklist' | 'checklistItem' | 'direct'; id: Id };
 
-/** The project that something lies in, as this device knows it: "" outside any, undefined when it doesn't. */
+/** The project that a record belongs to: "" if to none, undefined if this device doesn't know. */
 export function knownProjectId(placed: Placed, copies = getAppDataCopies()): Id | undefined {
   if (placed.type === 'direct') return '';
-  // What is on show may be another workspace.
+  // Searches all copies: the current one may be of another workspace.
   return copies.map((content) => projectIn(content, placed)).find((id) => id !== undefined);
 }
 

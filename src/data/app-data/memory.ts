@@ -18,7 +18,10 @@ type Listener = (data: AppData, filter: AppDataFilter) => void;
 type Entry = { userKey: string; filter: AppDataFilter; data: AppData | null };
 
 const entries = new Map<string, Entry>();
-/** The server ids that all copies of a person know already. */
+/**
+ * The server ids that each person's copies in memory already use. If the ledger has a newer map, the copies
+ * may still contain local ids.
+ */
 const adopted = new Map<string, Ledger['serverIds']>();
 const listeners = createListeners<Listener>();
 let currentUserKey = '';
@@ -36,7 +39,7 @@ export function setCurrentScope(userKey: string, filter: AppDataFilter): void {
 
 const keyOf = (userKey: string, filter: AppDataFilter) => `${userKey}:${scopeKeyOf(filter)}`;
 
-/** The copy of a scope; null when it is known that there is none, undefined when nobody has looked. */
+/** The copy of a scope: null if there is none, undefined if it wasn't read yet. */
 export const copyOf = (userKey: string, filter: AppDataFilter): AppData | null | undefined =>
   entries.get(keyOf(userKey, filter))?.data;
 
@@ -44,7 +47,7 @@ function setCopy(userKey: string, filter: AppDataFilter, data: AppData | null): 
   entries.set(keyOf(userKey, filter), { userKey, filter, data });
 }
 
-/** Takes over what was read from storage, with the queue laid over it. Nobody has to be told. */
+/** Puts a copy into memory that was read from storage, with the queue applied. Listeners aren't notified. */
 export function setStoredCopy(userKey: string, filter: AppDataFilter, data: AppData | null): void {
   const isFirst = ![...entries.values()].some((entry) => entry.userKey === userKey && entry.data);
   if (isFirst) adopted.set(userKey, ledgerOf(userKey).serverIds);
@@ -56,13 +59,13 @@ function show(userKey: string, filter: AppDataFilter, data: AppData): void {
   listeners.emit(data, filter);
 }
 
-/** Every change of a cached copy goes through here: into memory, to the screens, into storage. */
+/** Replaces a copy in memory, notifies the screens, and stores it. */
 export function commit(userKey: string, filter: AppDataFilter, data: AppData): void {
   show(userKey, filter, data);
   if (userKey) persist(userKey, scopeKeyOf(filter), data);
 }
 
-/** Takes over a copy that says the same as the one before and is only younger. Nobody has to draw it. */
+/** Like `commit`, but doesn't notify the screens: only timestamps have changed. */
 export function renew(userKey: string, filter: AppDataFilter, data: AppData): void {
   setCopy(userKey, filter, data);
   if (userKey) persist(userKey, scopeKeyOf(filter), data);
@@ -83,7 +86,7 @@ export function getAppDataCopies(): readonly AppData[] {
   return copies;
 }
 
-/** Tells of every change of any scope. Returns a function that unsubscribes. */
+/** Notifies of every change of any scope's copy. Returns a function that unsubscribes. */
 export const subscribeAppDataCache = listeners.add;
 
 connectShownCopies((userId, type, id) => {
@@ -91,7 +94,7 @@ connectShownCopies((userId, type, id) => {
     const copy = userKey === userId && data ? recordOf(data, type, id) : null;
     return copy ? [copy] : [];
   });
-  // The person has seen the newest one.
+  // Several scopes may have the record: its newest copy is the one that the person has seen.
   return copies.sort((one, other) => Number(other.__v) - Number(one.__v))[0] ?? null;
 });
 
@@ -126,7 +129,7 @@ subscribeLocalChanges((userId, change, isDone) => {
       userId,
       (data, scopeKey) => {
         const known = recordOf(data, change.resourceType, change.resourceId);
-        // A copy that was read since has the change already, and what came after it.
+        // A newer copy has this change already, and later ones that must not be undone.
         if (Number(known?.__v) > Number(change.fields.__v)) return data;
         return applyPendingOperations(applyChange(data, change, scopeKey), scopeKey, ledger);
       },
@@ -135,7 +138,7 @@ subscribeLocalChanges((userId, change, isDone) => {
     return;
   }
   const knowsAllIds = adopted.get(userId) === ledger.serverIds;
-  // Whoever reads a stored copy lays the queue over it: here the change only has to show.
+  // Show the change without storing the copies: the queue is applied to every copy that is read from storage.
   changeCopies(
     userId,
     (data, scopeKey) =>
@@ -147,7 +150,7 @@ subscribeLocalChanges((userId, change, isDone) => {
   );
 });
 
-/** Takes over what the server and the person have decided since: new ids, records that were given up. */
+/** Updates all copies after a sync pass or a resolved conflict: records may have new ids, or be gone. */
 export function applyDecisions(userId: string): void {
   const ledger = ledgerOf(userId);
   changeCopies(userId, (data, scopeKey) => applyPendingOperations(data, scopeKey, ledger), commit);

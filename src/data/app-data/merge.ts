@@ -6,7 +6,7 @@ import { commit, copyOf, getCurrentFilter, getCurrentUserKey, renew } from './me
 import { emptyData, scopeKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
 
-/** A screen has just loaded data of these types by itself: they count as fresh. */
+/** For screens that have just loaded something by themselves: marks its data types as fresh. */
 export function markDataValidated(
   types: CacheDataType | CacheDataType[],
   filter: AppDataFilter = getCurrentFilter(),
@@ -22,7 +22,7 @@ export function markDataValidated(
 const isComplete = ({ projects, notes, checklists }: Partial<AppData>): boolean =>
   [projects, notes, checklists].every(Array.isArray);
 
-/** Lays what a screen has loaded over a scope's copy. Alone, only a complete part is kept. */
+/** Merges what a screen has loaded into a scope's copy. If there is none yet, only complete data is kept. */
 export function mergeAppDataCache(
   partial: Partial<AppData> | null | undefined,
   { filter = getCurrentFilter(), fetchedAt }: { filter?: AppDataFilter; fetchedAt?: number } = {},
@@ -41,7 +41,7 @@ export function mergeAppDataCache(
   return data;
 }
 
-/** The server can't list what was moved here and waits to be sent: the copy still has it. */
+/** Keeps records whose move into a list is still pending: the server doesn't list them there yet. */
 function withMovedRecords(partial: Partial<AppData>, copy: AppData, ledger: Ledger): Partial<AppData> {
   const waiting = new Set(waitingChanges(ledger).map(({ resourceId }) => resourceId));
   if (waiting.size === 0) return partial;

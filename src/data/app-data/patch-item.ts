@@ -2,7 +2,7 @@ import { arraysFor, serverIdOf } from '../offline';
 import type { Checklist, ChecklistItem, Id } from '../records';
 import { updateScopes } from './memory';
 
-/** Changes fields of one item in every copy. What the copies have of the rest of its list may be newer. */
+/** Changes one checklist item in every copy, and nothing else: a copy may be newer than the caller's list. */
 export function patchCachedItem(checklistId: Id, itemId: Id, patch: Partial<ChecklistItem>): void {
   const id = serverIdOf(checklistId);
   const isThis = (list: Checklist) => serverIdOf(list._id) === id;

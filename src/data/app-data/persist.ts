@@ -10,7 +10,7 @@ const { pending, running } = processState<PersistState>('vemra.app-data.persist-
   running: new Map(),
 }));
 
-/** Stores the newest copy of a scope. Copies replaced before their turn are never written. */
+/** Stores the newest copy of a scope. If several come during a write, only the last of them is written. */
 export function persist(userKey: string, scopeKey: string, data: AppData): Promise<void> {
   const key = `${userKey}:${scopeKey}`;
   pending.set(key, data);
@@ -19,7 +19,7 @@ export function persist(userKey: string, scopeKey: string, data: AppData): Promi
   return writer;
 }
 
-/** Lets a write that still waits take a newer copy along; starts none. */
+/** Replaces the copy of a write that hasn't started yet. Does nothing if there is no such write. */
 export function replacePending(userKey: string, scopeKey: string, data: AppData): void {
   const key = `${userKey}:${scopeKey}`;
   if (pending.has(key)) pending.set(key, data);

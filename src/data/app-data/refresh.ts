@@ -24,7 +24,7 @@ export type RefreshOptions = {
   priority?: 'normal' | 'high';
 };
 
-/** One reading of a scope. Until it begins, everyone who asks joins it. */
+/** One read of a scope. Calls that come before it begins share it. */
 type Run = { types: Set<CacheDataType>; result: Promise<AppData | null> };
 type Scope = { session: Session; userKey: string; filter: AppDataFilter };
 
@@ -34,7 +34,7 @@ const asked = new Map<string, Promise<AppData | null>>();
 
 const named = createListeners<(workspaces: readonly Workspace[]) => void>();
 
-/** Tells of the person's workspaces, as each answer names them. Returns a function that unsubscribes. */
+/** Calls the listener with the workspaces that an answer lists. Returns a function that unsubscribes. */
 export const watchNamedWorkspaces = named.add;
 
 export function forgetRefreshes(): void {
@@ -92,7 +92,7 @@ function joinRun(scope: Scope, dataType: CacheDataType): Promise<AppData | null>
   }
   const types = new Set([dataType]);
   const begin = async () => {
-    // What a pass changes is read once, at its end.
+    // Wait for a running pass to end, to read all that it changes in one go.
     await passSettled();
     await waitForPendingMutations();
     if (waiting.get(key) === run) waiting.delete(key);
@@ -108,7 +108,7 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
   const scopeKey = scopeKeyOf(filter);
   try {
     setSyncStatus('refreshing');
-    // A full device can't note it, and must show the server's lists all the same.
+    // This write fails if the storage is full. The server's lists must be shown even then.
     await markSyncState(userKey, scopeKey, 'refreshing').catch(() => {});
     const { user } = await session.signIn.credentials();
     const question = { userKey, filter, withReminders: types.has('calendar') };
@@ -131,7 +131,7 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
     if (withPending === copy) noteCopy(question, answer, data);
     setSyncStatus('current');
     if (answer.workspaces) named.emit(answer.workspaces);
-    // Who shows the copy from before has nothing to draw.
+    // If nothing is new, return the previous object, so that screens don't draw again.
     return isNews ? data : previous!;
   } catch (error) {
     if (session.hasEnded) return null;
@@ -141,7 +141,7 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
   }
 }
 
-/** Gives what is stored at once, and refreshes it behind the screen's back. */
+/** Returns the stored copy at once, and refreshes it in the background. */
 export async function warmAppDataCache(
   filter: AppDataFilter = {},
   dataType: CacheDataType = 'app',

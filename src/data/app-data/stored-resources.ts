@@ -12,13 +12,13 @@ import { markDataValidated, mergeAppDataCache } from './merge';
 import type { AppData, AppDataFilter } from './types';
 
 type Place = 'archive' | 'trash';
-/** Archived tasks are in no copy: without a connection nobody knows them. */
+/** `tasks` is null without a connection: no copy has the archived tasks. */
 type Stored = { data: AppData; tasks: Task[] | null };
 
 const TRIES = 3;
 const readings = onlyLatest();
 
-/** Reads the archive or the trash by itself, and lays it over the scope's copy. */
+/** Reads only the archive or the trash, and merges it into the scope's copy. */
 export async function refreshStoredResources(place: Place, filter: AppDataFilter): Promise<Stored | null> {
   const isWanted = readings.begin();
   const session = currentSession();
@@ -40,7 +40,7 @@ export async function refreshStoredResources(place: Place, filter: AppDataFilter
   return data && { data, tasks };
 }
 
-/** An answer that a change has overtaken is asked for again. */
+/** Reads the archive or the trash, and again if content was changed in the meantime. */
 async function ask(place: Place, filter: AppDataFilter): Promise<StoredResources> {
   for (let attempt = 1; ; attempt += 1) {
     await passSettled();

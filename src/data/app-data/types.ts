@@ -31,6 +31,6 @@ export type AppData = {
   _validatedAt?: Partial<Record<CacheDataType, number>>;
 };
 
-/** Types that the cache changes one record at a time. */
+/** The records that `upsertCachedEntity` and `removeCachedEntity` take. Tasks have functions of their own. */
 export type CachedEntityType = 'project' | 'note' | 'checklist';
 export type CachedEntity = Project | Note | Checklist;

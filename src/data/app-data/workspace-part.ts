@@ -23,7 +23,7 @@ export async function workspaceOfScope(userKey: string, scopeKey: string): Promi
   return (await readStoredLists(userKey))?.workspaces.find(({ type }) => type === 'personal')?._id;
 }
 
-/** What a copy of everything knows of one workspace. */
+/** The part of a copy of everything that belongs to one workspace. */
 export function workspacePart(data: AppData, workspaceId: Id): AppData {
   const isHere = (record: { workspaceId?: Reference }) => referenceId(record.workspaceId) === workspaceId;
   const lists = LISTS.map((name) => [

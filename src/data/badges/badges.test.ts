@@ -13,7 +13,7 @@ beforeEach(async () => {
 afterEach(() => void vi.useRealTimers());
 
 describe('invitations', () => {
-  /** Answers by path; a missing one fails. */
+  /** Answers requests by the end of their path. All others fail. */
   const serve = (answers: Record<string, unknown>) => {
     device.fetch = async (url) => {
       const path = Object.keys(answers).find((end) => url.endsWith(end));

@@ -51,7 +51,7 @@ async function count(report: (invitations: number, friendRequests: number) => vo
   report(keys.size, friends.status === 'fulfilled' ? pending(friends.value).length : state.friendRequests);
 }
 
-/** The same invitation can be in both lists. One without an id is identified by its place in its list. */
+/** The same invitation can be in both lists: identifies each by its id, or else by its place in its list. */
 const keysOf = (answer: PromiseSettledResult<unknown>, prefix: string): string[] =>
   answer.status === 'fulfilled'
     ? pending(answer.value).map((entry, place) =>

@@ -25,7 +25,10 @@ export function setServerUnreadCount(count: unknown): void {
   publish();
 }
 
-/** Subtracts what the user has read. Counting a list wouldn't do: the server may have more unread ones. */
+/**
+ * Subtracts what the user has just read. Counting the unread ones among the loaded notifications would be
+ * wrong: the server may have more.
+ */
 export const subtractServerUnread = (count: number): void => setServerUnreadCount(server - count);
 
 export async function refreshLocalUnreadCount(): Promise<void> {

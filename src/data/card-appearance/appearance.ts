@@ -58,7 +58,10 @@ export const workspaceKeyOf = (workspace: WorkspaceLike): string => referenceId(
 
 export type Appearances = ReadonlyMap<string, WorkspaceCardAppearance>;
 
-/** Appearances by workspace; later entries replace earlier ones. Only unsent changes include removals. */
+/**
+ * Appearances by workspace; later entries replace earlier ones. `includeNone` keeps the effect "none", which
+ * stands for a removal that the server doesn't know yet.
+ */
 export function normalizeItems(
   entries: Iterable<readonly [WorkspaceLike, AppearanceInput]>,
   { includeNone = false } = {},

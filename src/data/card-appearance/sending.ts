@@ -23,7 +23,7 @@ export class AppearanceNotSaved extends Error {
   }
 }
 
-/** What a workspace shows again if its newest change in flight is refused. */
+/** By workspace, what its cards go back to if the newest change in flight is refused. */
 const fallbacks = new Map<string, Entry>();
 const turns = new Map<string, Promise<unknown>>();
 /** Workspaces with a change confirmed since the last list was requested: that list may be older. */
@@ -59,7 +59,7 @@ async function sendNow(userId: string, workspaceId: string, appearance: Workspac
   return saved;
 }
 
-/** Sends a shown change after the earlier ones of its workspace. */
+/** Sends a change that `showChange` has shown, after the earlier ones of the same workspace. */
 export function sendChange(
   userId: string,
   workspaceId: string,

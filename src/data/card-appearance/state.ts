@@ -31,7 +31,7 @@ export function publish(next: CardAppearanceState): void {
   listeners.emit();
 }
 
-/** One workspace's entries of both maps. */
+/** What `items` and `pending` have for one workspace. */
 export type Entry = { item?: WorkspaceCardAppearance | null; pending?: WorkspaceCardAppearance | null };
 
 export const entryOf = (workspaceId: string): Entry => ({

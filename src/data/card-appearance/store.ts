@@ -53,7 +53,7 @@ async function readServerList(userId: string): Promise<void> {
   await writeDeviceCopy(userId, getCardAppearances());
 }
 
-/** Reads the server's list, then sends what is unsent. Runs once per user and start of the app. */
+/** Reads the server's list, then sends what is unsent. Runs once after a start or a change of user. */
 async function syncWithServer(userId: string): Promise<void> {
   // Without an answer, the device's copy stays visible.
   if (

@@ -1,4 +1,4 @@
-/** Runs pieces of work one after another: each finds what the one before it has stored. */
+/** Returns a function that runs work in order: each piece finds what the one before it has stored. */
 export function createTurns(): <R>(work: () => Promise<R>) => Promise<R> {
   let last: Promise<unknown> = Promise.resolve();
   return (work) => {

@@ -1,7 +1,7 @@
 import { currentAppState, watchAppState } from '@/platform/app-state';
 import { subscribeConnectivity } from './connectivity';
 
-/** Calls the listener whenever the connection or the user comes back. Returns a function that unsubscribes. */
+/** Calls the listener when the connection or the user comes back. Returns a function that unsubscribes. */
 export function watchComingBack(listener: () => void): () => void {
   let wasOffline = false;
   const stopConnectivity = subscribeConnectivity(({ status }) => {

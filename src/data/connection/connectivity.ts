@@ -24,7 +24,7 @@ watchNetwork((network) => {
 
 export const getConnectivity = (): ConnectivityState => state;
 
-/** Only a connection that is known to be missing counts: an unknown one is tried. */
+/** False while the state is unknown: requests are tried then. */
 export const isOffline = (): boolean => state.isOnline === false;
 
 /** Calls the listener at once, and with every new state. Returns a function that unsubscribes. */

@@ -8,7 +8,7 @@ export type Answer = {
   ok: boolean;
   text: string;
   retryAfter: string | null;
-  /** What the server calls this answer. */
+  /** The ETag. A later read that sends it gets a 304 if nothing is new. */
   name: string | null;
 };
 
@@ -20,10 +20,13 @@ export type Sending = {
   cache?: RequestCache;
 };
 
-/** Nobody knows whether the server has acted: the connection failed, or the time was up. */
+/**
+ * The connection failed, the time was up, or something other than our server answered. The server may have
+ * carried out the request all the same.
+ */
 export class NoAnswer extends Error {
   override name = 'NoAnswer';
-  /** Set when something between here and the server answered in its place. It says nothing of our server. */
+  /** The status of a page that came in place of our server's JSON, probably from a proxy. */
   readonly pageStatus?: number;
 
   constructor(message: string, { pageStatus, ...options }: ErrorOptions & { pageStatus?: number } = {}) {
@@ -37,7 +40,10 @@ const TIMED_OUT = 'The request timed out.';
 
 export const noConnection = (cause?: unknown): NoAnswer => new NoAnswer(FAILED, { cause });
 
-/** Tells from a stored error text, or from none, that the last try had no answer. */
+/**
+ * Whether the last try of a queued change got no answer, judged by the error text stored with the change.
+ * Without a text, it counts as unanswered.
+ */
 export const wasUnanswered = (error: string | null): boolean =>
   error === null || error === FAILED || error === TIMED_OUT;
 
@@ -76,15 +82,15 @@ export async function untilAborted<T>(
   }
 }
 
-// The server always gives its reasons. A bare page comes from a proxy or a hotel's sign-in, and would
-// pass for an ended session, a lost right, a deleted record or a refused change.
+// Our server always refuses in JSON. A page with one of these statuses comes from a proxy or a hotel's
+// sign-in, and must not be taken for an ended session, a lost right, a deleted record or a refused change.
 const FINAL_REFUSALS = [400, 401, 403, 404, 409, 412, 422];
 const isForeignPage = (answer: Answer): boolean =>
   FINAL_REFUSALS.includes(answer.status) && jsonOf(answer) === undefined;
 
 /**
- * Whether a page stands in the place of an answer to a change: then nobody knows whether the server has acted.
- * Only of what was too large it can't have heard.
+ * Whether a page came in place of the answer to a change, which may have been carried out all the same.
+ * False for a 413: a change that is too large is never carried out.
  */
 export const isPage = (answer: Answer): boolean => answer.status !== 413 && jsonOf(answer) === undefined;
 

@@ -8,16 +8,16 @@ function withoutNulls(value: unknown): unknown {
   return isObject(value) ? mapFields(value, withoutNulls) : value;
 }
 
-/** A list of records holds nothing else. What lies within a record may be mixed, such as its photos. */
+/** Drops what isn't a record from lists of records. Lists in a record stay: photos can be text or objects. */
 function withRecordsOnly(value: unknown): unknown {
   if (Array.isArray(value)) return value.some(isObject) ? value.filter(isObject) : value;
   return isObject(value) && !('_id' in value) ? mapFields(value, withRecordsOnly) : value;
 }
 
-// A field without a value stands behind a colon. A text that looks like this costs a search, and stays.
+// Finds nulls in lists, but not those of fields. A text that looks the same only costs a needless search.
 const NULL_ENTRY = /[[,]\s*null\s*[,\]]/;
 
-/** Reads an answer. An entry that can't belong to its list costs only itself, and not the screen that shows it. */
+/** Parses an answer, without entries that can't belong to their list and would crash the screen. */
 export function parseAnswer(text: string): unknown {
   const value: unknown = JSON.parse(text);
   return withRecordsOnly(NULL_ENTRY.test(text) ? withoutNulls(value) : value);

@@ -4,7 +4,7 @@ export { API_URL };
 
 const withoutFinalSlash = (address: string) => address.replace(/\/$/, '');
 
-/** The address that server paths are put after, so that exactly one "/" parts host and path. */
+/** The configured address without a final "/": server paths begin with one. */
 export const baseAddressOf = withoutFinalSlash;
 
 /** The address of the public web pages that serve share links. */
@@ -39,7 +39,7 @@ function parse(address: string): URL | null {
   }
 }
 
-/** The address as the parser reads it if it has our server's scheme, host and port, else null. */
+/** The normalized address if it has our server's scheme, host and port, else null. */
 export function ownServerUrl(address: string): string | null {
   const url = parse(address);
   const own = parse(API_URL);

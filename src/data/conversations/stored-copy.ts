@@ -36,7 +36,7 @@ export async function writeStoredCopy(userKey: string, copy: ConversationCacheDa
   }
 }
 
-/** Whole threads would soon outgrow what a phone keeps in one entry. */
+/** A summary without its thread: whole threads would soon outgrow what a phone keeps in one entry. */
 const short = ({ messages: _, ...summary }: ConversationSummary) => summary;
 
 export function deleteStoredCopy(userKey: string): Promise<void> {

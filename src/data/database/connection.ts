@@ -23,7 +23,7 @@ async function openFile(name: string): Promise<Database | null> {
   return database;
 }
 
-/** Begins a new file with the unsent changes of the damaged one. An app that ends meanwhile begins again. */
+/** Opens a new file with the damaged one's unsent changes. If interrupted, the next start does it again. */
 async function replaceDamagedFile(error: unknown): Promise<Database | null> {
   console.error('Veritabanı dosyası bozuk, yenisi açılıyor:', error);
   const damaged = await openDatabase(await databaseFile());
@@ -55,8 +55,8 @@ export const getDatabase = (): Promise<Database | null> =>
   );
 
 /**
- * Runs `work` when all earlier calls have settled, and gives null without a database.
- * `work` is one statement or one exclusive transaction, since it may start anew.
+ * Runs `work` after that of all earlier calls. Returns null without a database. `work` runs again if the file
+ * was locked or damaged. So it must be repeatable, like one statement or one exclusive transaction.
  */
 function serialize<T>(work: (database: Database) => Promise<T>): Promise<T | null> {
   const onDatabase = () =>
@@ -71,7 +71,7 @@ function serialize<T>(work: (database: Database) => Promise<T>): Promise<T | nul
       return onDatabase();
     });
   const turn = state.operationQueue.then(run, run);
-  // Whatever it gave, a stored copy perhaps, must not be held until the next turn.
+  // Drop the result: a large stored copy would otherwise stay in memory until the next call.
   state.operationQueue = turn.then(
     () => {},
     () => {},

@@ -23,7 +23,7 @@ test('an older file is brought up step by step and keeps its rows', async () => 
   const { getDatabase } = await load();
   await getDatabase();
   expect(version()).toBe(5);
-  // As a build of version 3 has left it.
+  // Turns the file into one of version 3.
   file.exec(`ALTER TABLE checklist_progress DROP COLUMN item_revision;
     ALTER TABLE offline_operations DROP COLUMN base_data_json;
     DROP TABLE sync_conflicts;

@@ -2,7 +2,7 @@ import { idOf } from './entity-rows';
 
 type Fields = Record<string, unknown>;
 
-/** What turns one state of a copy into the next. Records of a list are told apart by their ids. */
+/** The changes that turn one version of a copy into the next. Records in lists are matched by id. */
 export type Difference =
   | { value: unknown }
   | { fields: Record<string, Difference>; lost: string[] }
@@ -11,7 +11,7 @@ export type Difference =
 const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Null when both say the same. Parts that are the same object cost nothing. */
+/** Null if both are equal. Parts that are the same object aren't searched. */
 export function differenceOf(before: unknown, after: unknown): Difference | null {
   if (Object.is(before, after)) return null;
   if (Array.isArray(before) && Array.isArray(after)) return listDifference(before, after);
@@ -46,7 +46,7 @@ function listDifference(before: unknown[], after: unknown[]): Difference | null 
     for (; next < old.length && old[next] !== id && !moved.has(id); next += 1) {
       const passed = old[next]!;
       if (!newPlaces.has(passed) || moved.has(passed)) continue;
-      // One of the two has moved: the one that went further.
+      // Either `passed` or `id` was moved: assume that it is the one whose place changed more.
       if (newPlaces.get(passed)! - place <= (oldPlaces.get(id) ?? Number.POSITIVE_INFINITY) - next) break;
       moved.add(passed);
     }
@@ -84,7 +84,7 @@ function withRecords(
   return after.concat(rest.slice(taken));
 }
 
-/** The records that a difference brings, in the lists that hold them. */
+/** The new, changed and moved records of a difference, under the names of their lists. */
 export function newRecordsOf(difference: Difference): unknown {
   if ('value' in difference) return difference.value;
   if ('put' in difference) return difference.put.map(([, record]) => record);

@@ -11,7 +11,7 @@ type ResourceRow = {
   record: StoredRecord;
 };
 
-/** Where each list of a snapshot belongs. Without a state, the record's own one counts. */
+/** Type and status of the records in each list. Without a status here, the record's own one counts. */
 const LISTS: [list: string, resourceType: string, status?: string][] = [
   ['workspaces', 'workspace'],
   ['projects', 'project', 'active'],
@@ -36,14 +36,14 @@ export function timestampOf(record: StoredRecord, otherwise: number): number {
   return Date.parse(String(time)) || otherwise;
 }
 
-/** One row for each record of a snapshot; of several copies the newest, and the first of equal ones. */
+/** One row for each record of a snapshot: its newest copy, or the first of equally new ones. */
 export function entityRows(snapshot: object, at: number): ResourceRow[] {
   const rows = new Map<string, ResourceRow>();
   const add = (list: unknown, resourceType: string, status?: string) => {
     if (!Array.isArray(list)) return;
     for (const record of list as StoredRecord[]) {
       const resourceId = idOf(record);
-      // The queue itself keeps the rows of records with changes made here.
+      // Skipped: the queue itself writes the rows of records with pending changes.
       if (!resourceId || record.syncStatus) continue;
       const key = `${resourceType}:${resourceId}`;
       const updatedAt = timestampOf(record, at);
@@ -89,7 +89,7 @@ export async function storeEntityRows(
   at: number,
 ): Promise<void> {
   if (rows.length === 0) return;
-  // A few records are looked up by themselves: a small change must not read all that is stored.
+  // Look up only these records if they are few: a small change must not read the whole table.
   const few = rows.length <= ROWS_AT_ONCE ? rows.map(({ resourceId }) => resourceId) : [];
   const only = few.length > 0 ? ` AND resource_id IN (${few.map(() => '?').join(', ')})` : '';
   const types =

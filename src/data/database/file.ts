@@ -4,18 +4,21 @@ import { readStoredValue } from '../stored-value';
 
 const KEY = '@vemra/damaged-databases';
 
-/** How many files were damaged so far, and for how many of them the person needs no notice any more. */
+/** `found` counts the damaged files so far, `told` those whose notice was shown or isn't needed. */
 type Damage = { found: number; told: number };
 
 const damage = createState<Damage>({ found: 0, told: 0 });
 
 function change(fields: Partial<Damage>): Promise<void> {
   damage.set(fields);
-  // Unless it can be kept, the next launch finds the damaged file again.
+  // If this can't be stored, the next launch finds the damaged file again.
   return keyValueStore.set(KEY, JSON.stringify(damage.get())).catch(() => undefined);
 }
 
-/** A passing failure must fail: an older file in place of the present one would hide what waits in it. */
+/**
+ * Throws on a temporary failure. If that counted as "no damage", an older file would be opened, without the
+ * latest unsent changes.
+ */
 const readDamage = (): Promise<Damage> =>
   readStoredValue<Damage>(KEY, damage.get()).catch((error) => {
     if (!isDamaged(error)) throw error;
@@ -24,7 +27,7 @@ const readDamage = (): Promise<Damage> =>
 
 const nameAfter = (found: number) => (found === 0 ? 'vemra-cache.db' : `vemra-cache-${found + 1}.db`);
 
-/** The name of the file in use. A damaged one stays where it is, and the next gets a name of its own. */
+/** The name of the file in use. Damaged files are kept, so each new one has another name. */
 export async function databaseFile(): Promise<string> {
   if (damage.get().found === 0) damage.set(await readDamage());
   return nameAfter(damage.get().found);
@@ -32,11 +35,11 @@ export async function databaseFile(): Promise<string> {
 
 export const nextDatabaseFile = (): string => nameAfter(damage.get().found + 1);
 
-/** Whether SQLite can't use the file at all. Everything else may pass. */
+/** Whether the file itself is damaged. Any other error may be temporary. */
 export const isDamaged = (error: unknown): boolean =>
   /file is not a database|database disk image is malformed/i.test(String((error as Error)?.message ?? error));
 
-/** From now on the next file is in use. The person is told only where unsent changes may be missing. */
+/** Switches to the next file. The person gets a notice only if unsent changes may be missing. */
 export function setFileAside(hasLostChanges: boolean): Promise<void> {
   const { found, told } = damage.get();
   return change({ found: found + 1, told: hasLostChanges || told < found ? told : found + 1 });

@@ -1,8 +1,8 @@
 const RECORDS_AT_ONCE = 250;
 
 /**
- * The same text as `JSON.stringify` gives, with a pause after every few hundred entries of its lists:
- * in one go, a large copy holds up the screen.
+ * Returns the same text as `JSON.stringify`, but pauses after every few hundred list entries: in one go, a
+ * large copy would block the screen.
  */
 export function jsonInPieces(data: object, pause: () => Promise<unknown>): Promise<string> {
   let sincePause = 0;

@@ -7,7 +7,7 @@ export function isDatabaseLocked(error: unknown): boolean {
   return /database is locked|SQLITE_BUSY/i.test(message);
 }
 
-/** Tries again while another connection holds the file. `work` starts anew at each try. */
+/** Retries while another connection has locked the file. Each try runs all of `work` again. */
 export async function retryDatabaseLock<T>(work: () => Promise<T>, tries = TRIES): Promise<T> {
   for (let attempt = 1; ; attempt += 1) {
     try {

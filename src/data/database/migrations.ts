@@ -1,6 +1,6 @@
 import type { Database } from '@/platform/storage/database';
 
-// Files of earlier builds are brought up step by step. A step that has shipped never changes.
+// Earlier files are upgraded step by step. Never change a step that has shipped: it won't run again.
 const STEPS = [
   `CREATE TABLE IF NOT EXISTS resources (
     user_id TEXT NOT NULL,
@@ -118,7 +118,7 @@ const STEPS = [
 
 export const DATABASE_VERSION = STEPS.length;
 
-/** Each step happens whole or not at all: the version moves inside its transaction. */
+/** Each step is stored completely or not at all: its transaction also sets the new version. */
 export async function migrateDatabase(database: Database): Promise<void> {
   const version = Number((await database.first('PRAGMA user_version'))?.user_version) || 0;
   if (version > DATABASE_VERSION) {

@@ -1,12 +1,12 @@
 import type { Database, SqlConnection, SqlRow } from '@/platform/storage/database';
 import { isDamaged } from './file';
 
-/** What nobody else has. Everything else can be fetched again. */
+/** Only these tables hold what the server doesn't have. Everything else can be fetched again. */
 const UNSENT_TABLES = ['offline_operations', 'offline_id_mappings', 'sync_conflicts'];
 
 type Rows = { rows: SqlRow[]; isComplete: boolean };
 
-/** Gives `left` where there is nothing to read. Any other failure may pass: the copying must begin again then. */
+/** For `catch`: gives `left` for lost data. Rethrows what may be temporary, so that copying starts over. */
 const insteadOfLost =
   <T>(left: T) =>
   (error: unknown): T => {
@@ -34,7 +34,7 @@ async function readRows(database: Database, table: string): Promise<Rows> {
 async function insertRows(transaction: SqlConnection, table: string, rows: SqlRow[]): Promise<void> {
   const columns = await transaction.all('SELECT name FROM pragma_table_info(?)', [table]);
   for (const row of rows) {
-    // The damaged file may be of another version.
+    // The damaged file may be of another version, with other columns.
     const names = columns.map(({ name }) => name).filter((name) => name in row);
     await transaction.run(
       `INSERT OR IGNORE INTO ${table} (${names.join(', ')}) VALUES (${names.map(() => '?').join(', ')})`,
@@ -44,8 +44,8 @@ async function insertRows(transaction: SqlConnection, table: string, rows: SqlRo
 }
 
 /**
- * Copies the unsent changes of a damaged file, as far as they can be read. Tells whether that was all.
- * Nothing happens to rows that an earlier try has copied.
+ * Copies the unsent changes of a damaged file, as far as they can be read. Returns whether that was all.
+ * Rows that an earlier try has copied stay as they are.
  */
 export async function copyUnsentChanges(damaged: Database, to: Database): Promise<boolean> {
   const found: Rows[] = [];
@@ -54,7 +54,7 @@ export async function copyUnsentChanges(damaged: Database, to: Database): Promis
     for (const [place, { rows }] of found.entries()) {
       await insertRows(transaction, UNSENT_TABLES[place]!, rows);
     }
-    // Without its conflict, nobody could decide on a refused change: the server is asked again.
+    // A refused change whose conflict is lost is sent again: otherwise nobody could decide about it.
     await transaction.run(
       `UPDATE offline_operations SET status = 'pending', next_retry_at = 0 WHERE status = 'conflict'
        AND id NOT IN (SELECT operation_id FROM sync_conflicts WHERE resolution_status = 'unresolved')`,

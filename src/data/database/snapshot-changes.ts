@@ -2,10 +2,13 @@ import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/storage/database';
 import { CACHE_VERSION } from './snapshots';
 
-// A snapshot is large, and most changes of it are small. They are kept in rows of their own beside it, in
-// their order, until it is written anew. The first of these rows tells how old the copy is by now.
+// Most changes of a snapshot are small, so each is stored in a row of its own beside it, until the snapshot
+// is written as a whole again. The first of these rows holds the copy's newest timestamps.
 
-/** Together they stay small beside the snapshot, and few enough to be laid over it at once. */
+/**
+ * How much text all changes of a snapshot may have together, so that applying them is fast. Each counts as at
+ * least `LEAST_COUNTED`, which limits their number too.
+ */
 const MOST_TEXT = 2 ** 21;
 const LEAST_COUNTED = 2 ** 13;
 const DIGITS = 8;
@@ -13,7 +16,7 @@ const DIGITS = 8;
 const agesKey = (scopeKey: string) => `changes:${scopeKey}:`;
 const endOf = (scopeKey: string) => `${agesKey(scopeKey)}~`;
 
-/** Removes the changes beside one snapshot, or all of a person's. */
+/** Deletes the changes of one snapshot or, without a `scopeKey`, of all of a person's snapshots. */
 export async function forgetChanges(
   connection: SqlConnection,
   userId: string,
@@ -34,7 +37,7 @@ const insert = (connection: SqlConnection, userId: string, key: string, text: st
     [userId, key, text, now(), CACHE_VERSION],
   );
 
-/** The snapshot has just been written: what comes now is kept beside it. */
+/** Called after a whole snapshot was stored: deletes its old changes and adds the row for its timestamps. */
 export async function beginChanges(
   connection: SqlConnection,
   userId: string,
@@ -44,7 +47,7 @@ export async function beginChanges(
   await insert(connection, userId, agesKey(scopeKey), '{}');
 }
 
-/** False when the snapshot is gone, or not the one that changes may be kept beside. */
+/** Stores a copy's new timestamps. False without a row for them: the snapshot is gone, or unfinished. */
 export async function renewAge(
   connection: SqlConnection,
   userId: string,
@@ -58,7 +61,7 @@ export async function renewAge(
   return changes > 0;
 }
 
-/** False when there is no room left: the snapshot has to be written anew. */
+/** Adds a change to a snapshot. False if there is no room left: the snapshot must be written as a whole. */
 export async function addChange(
   connection: SqlConnection,
   userId: string,
@@ -69,7 +72,7 @@ export async function addChange(
     'SELECT MAX(scope_key) AS last FROM cache_snapshots WHERE user_id = ? AND scope_key > ? AND scope_key < ?',
     [userId, agesKey(scopeKey), endOf(scopeKey)],
   );
-  // The key counts the text up to here, which also keeps the order.
+  // The key ends with the length of all changes so far, which also keeps them in order.
   const before = Number(String(row?.last ?? '').slice(agesKey(scopeKey).length));
   const length = before + Math.max(LEAST_COUNTED, text.length);
   if (length > MOST_TEXT) return false;
@@ -88,7 +91,7 @@ type Stored = { data: object; changes: unknown[]; ages: object };
 const QUERY = `SELECT scope_key, payload_json, completed, cache_version FROM cache_snapshots
   WHERE user_id = ? AND (scope_key = ? OR (scope_key >= ? AND scope_key < ?))`;
 
-/** One statement, so that no write comes between a snapshot and its changes. Null without a snapshot. */
+/** Reads both in one statement, so that no write comes in between. Null if there is no complete snapshot. */
 export async function readSnapshotWithChanges(
   connection: SqlConnection,
   userId: string,

@@ -5,7 +5,7 @@ import { getDatabase, serializeDatabaseRead, serializeDatabaseWrite } from './co
 import { entityRows, storeEntityRows } from './entity-rows';
 import { jsonInPieces } from './json-in-pieces';
 
-/** The version of the stored form; copies of another one are not read. */
+/** The version of the stored format. Copies of other versions are ignored. */
 export const CACHE_VERSION = 3;
 
 export type StoredSnapshot<T> = { data: T; fetchedAt: number };
@@ -33,8 +33,8 @@ async function readFallback<T>(userId: string, scopeKey: string): Promise<Stored
 }
 
 /**
- * Stores the copy with a row for each of its records. `latest` is asked when the write's turn has
- * come, so that no older copy is written over a newer one; null writes nothing.
+ * Stores a copy, and a row for each of its records. `latest` is called only when this write begins, so that
+ * no older copy replaces a newer one. If it returns null, nothing is written.
  */
 export async function writeLatestSnapshot(
   userId: string,
@@ -63,7 +63,7 @@ export async function writeLatestSnapshot(
 export const writeSnapshot = (userId: string, scopeKey: string, data: object): Promise<void> =>
   writeLatestSnapshot(userId, scopeKey, () => data);
 
-/** Stores a row for each record of a copy, or of a part of it, and that the scope is current. */
+/** Stores a row for each record of a copy, or of a part of it, and marks the scope as current. */
 export async function storeRecords(
   connection: SqlConnection,
   userId: string,
@@ -88,7 +88,7 @@ export async function storeSnapshotRow(
   data: object,
   at: number,
 ): Promise<void> {
-  // The pause is a word with the database, not a timer: those stand still while the app is put away.
+  // Pauses with a query, not with a timer: timers stand still while the app is in the background.
   const text = await jsonInPieces(data, () => connection.first('SELECT 1'));
   await connection.run(
     `INSERT INTO cache_snapshots (user_id, scope_key, payload_json, fetched_at, completed, cache_version)
@@ -116,7 +116,7 @@ export async function markSyncState(
   );
 }
 
-/** The stored copy goes; what waits to be sent, id mappings and conflicts stay for their owner. */
+/** Deletes a person's stored copies, but not their unsent changes, id mappings and conflicts. */
 export async function purgeUserCache(userId: string): Promise<void> {
   if (!userId) return;
   await serializeDatabaseWrite((database) =>
@@ -128,7 +128,7 @@ export async function purgeUserCache(userId: string): Promise<void> {
   );
   const isOwn = (key: string) => key.startsWith(fallbackKey(userId, ''));
   await keyValueStore.delete(...(await keyValueStore.keys()).filter(isOwn));
-  // This needs as much free space again. Where it fails, the rows are deleted all the same.
+  // `eraseDeleted` needs as much free space as the file takes. If it fails, the rows are still deleted.
   await serializeDatabaseWrite((database) => database.eraseDeleted()).catch((error) =>
     console.warn('VACUUM başarısız:', error),
   );

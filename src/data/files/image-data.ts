@@ -2,7 +2,7 @@ import { toBase64 } from '@/platform/files/base64';
 import { transport } from '@/platform/transport';
 import { authorizedImageSource, resolveFileUrl } from './file-references';
 
-/** A stored image as a data URL, for a page that may not load it by itself. */
+/** A stored image as a data URL, for pages that don't get the access token, such as the note editor's. */
 export async function fetchImageAsDataUrl(url: string, token: string | null): Promise<string> {
   const { uri, headers } = authorizedImageSource(resolveFileUrl(url) ?? url, token);
   const response = await transport.send(uri, { headers });

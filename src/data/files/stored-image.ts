@@ -1,6 +1,6 @@
 import { api } from '../api';
 
-/** The copy of an image that the server keeps in its owner's list of files, or null. */
+/** An image as a data URL, from the server's files for `ownerKey`, such as "note:<id>". Null without one. */
 export async function storedImageOf(ownerKey: string, url: string): Promise<string | null> {
   const fileId = url.split('/').findLast((segment) => segment !== '');
   const files = await api.getFiles(ownerKey, { optional: true });

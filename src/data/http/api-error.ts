@@ -9,7 +9,7 @@ export class ApiError extends Error {
   readonly status: number;
   readonly code: string | undefined;
   readonly details?: unknown;
-  /** The record as the server has it, when a change was made on an older one. */
+  /** The server's version of the record, if the change was based on an older one. */
   readonly serverData?: unknown;
   readonly retryAfterSeconds?: number;
 

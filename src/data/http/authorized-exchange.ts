@@ -5,12 +5,12 @@ import { trackInFlight } from './turns';
 
 export type AuthorizedAnswer = Answer & { hadToken: boolean };
 
-// These end or begin a sign-in: their refusals say nothing about the present one.
+// Calls that begin or end a sign-in. A 401 from them doesn't mean that the current token is invalid.
 export const isSessionPath = (path: string): boolean => path.startsWith('/api/mobile/');
 
 /**
- * Sends with the session's token. A refused token is refreshed once, and the request repeated once.
- * A request travels on when its session ends: until it is answered, what it `holdsBack` counts as on its way.
+ * Sends with the session's token. If that is refused, refreshes it and repeats the request, once. A request
+ * may outlive its session: `untilIdle` waits for it, if called with one of the keys in `holdsBack`.
  */
 export async function authorizedExchange(
   session: Session,
@@ -52,9 +52,9 @@ async function afterRefusedToken(
   const answer = fresh ? await send(fresh) : refusal;
   if (answer.status !== 401) return answer;
   const { user } = await signIn.credentials();
-  // Of many requests that fail together, the first one ends it.
+  // Of several requests that are refused together, only the first one signs out.
   if (!signIn.isOver) {
-    // Not awaited: it waits itself until this session's changes have found their place.
+    // Not awaited: `clearAuth` itself waits until all changes of this session are answered or queued.
     clearAuth().catch((error) => console.error('Sign-out failed:', error));
     redirectToLogin(user);
   }

@@ -26,18 +26,18 @@ import type { RequestOptions } from './options';
 import { queue, sendOrQueue } from './send-change';
 import { inTurn, partOf } from './turns';
 
-/** One change on its way. */
+/** One change, with all that is needed to send or queue it. */
 export type Change = {
   session: Session;
   userId: string;
   path: string;
   method: string;
   body: Fields;
-  /** The records that it names. */
+  /** The records whose earlier changes it waits for. */
   ids: readonly Id[];
-  /** What it keeps its order with: those records, or the one item that it ticks. */
+  /** The keys under which it waits for its turn: those records, or the one checklist item that it ticks. */
   turns: readonly string[];
-  /** Names the change for good, online and in the queue. */
+  /** The `Idempotency-Key`. It stays the same when the change joins the queue. */
   key: string;
   canQueue: boolean;
   /** Its record as the screens showed it when the change was made. */
@@ -46,8 +46,9 @@ export type Change = {
 };
 
 /**
- * Makes a change. Those that name the same record, or share a chain, reach the server one after
- * another in the order of these calls, whatever becomes of the one before.
+ * Makes a change. Changes of the same record, or with the same `chain`, run one after another, in the order
+ * of these calls. If one fails, the next one runs all the same. Only ticks of different checklist items may
+ * overtake each other.
  */
 export function change(
   session: Session,
@@ -72,7 +73,7 @@ export function change(
   return canQueue ? session.holdOpenFor(outcome) : outcome;
 }
 
-/** In its turn, a change is sent, or joins the queue. */
+/** Sends a change whose turn has come, or adds it to the queue. */
 async function take(given: Change): Promise<unknown> {
   const { session, path, options, canQueue } = given;
   if (canQueue && (session.hasEnded || isOffline())) return queue(given);
@@ -83,7 +84,7 @@ async function take(given: Change): Promise<unknown> {
     try {
       return await queue(given);
     } catch (error) {
-      // What the queue doesn't take is sent after it.
+      // The queue doesn't take this change: it is sent after the queued ones.
       if (!(error instanceof QueueRefusal)) throw error;
     }
   }
@@ -97,7 +98,7 @@ function isBehindQueue({ userId, ids, path, body }: Change): boolean {
   return hasWaitingChanges(ledger, ids.map(serverIdOf)) || namesUnknownRecord(ledger, path, body);
 }
 
-/** Lets the queued changes of its records go first; without them it fails like without a connection. */
+/** Sends the queued changes of the same records first. If they don't get through, throws as if offline. */
 async function afterQueue(given: Change): Promise<Change> {
   if (!isBehindQueue(given)) return given;
   if (isOffline()) throw noConnection();

@@ -4,8 +4,8 @@ import type { AuthUser } from '../records';
 type Content = { projects?: unknown; currentUser?: AuthUser };
 
 /**
- * All content in an answer that may wrap it in `data`. It takes the place of the stored copy, so an error in
- * its place is refused, and so is what belongs to somebody else, as from a careless cache on the way.
+ * The content in an answer, which may be wrapped in `data`. It will replace the stored copy. So this throws
+ * if the answer is an error, or somebody else's content, which a proxy may have cached by mistake.
  */
 export function contentIn(answer: unknown, userId: string): object {
   const body = (answer ?? {}) as Content & { data?: Content };

@@ -3,7 +3,7 @@ import { markDataMutated } from '../freshness';
 
 let lastMutationAt = 0;
 
-/** When this device last sent or queued a change; 0 before the first. */
+/** When a new change was last answered or queued; 0 before the first. Sends from the queue don't count. */
 export const getLastMutationAt = (): number => lastMutationAt;
 
 export function noteMutation(path: string): void {

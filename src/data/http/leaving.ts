@@ -2,8 +2,8 @@ import { currentAppState, watchAppState } from '@/platform/app-state';
 import { noConnection } from '../connection/exchange';
 
 /**
- * The outcome of `work`, unless the user leaves the app before: it may be ended at any moment then, and
- * what has had no answer must be stored by that time.
+ * The outcome of `work`. Throws `NoAnswer` as soon as the user leaves the app: the app may be killed at any
+ * moment then, so an unanswered change must be stored at once.
  */
 export async function untilLeft<T>(work: Promise<T>): Promise<T> {
   let stop = () => {};

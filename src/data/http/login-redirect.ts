@@ -1,11 +1,11 @@
 import type { AuthUser } from '../records';
 
-/** Told whose sign-in was refused. */
+/** Opens the sign-in form. `user` is the one whose sign-in was refused. */
 type OpenLogin = (user: AuthUser | null) => void | Promise<void>;
 
 let openLogin: OpenLogin = () => {};
 
-/** Start-up passes in how the navigator leads to the sign-in form. */
+/** Called at start-up: only the navigator, which this layer can't import, can open the sign-in form. */
 export function connectLoginRedirect(open: OpenLogin): void {
   openLogin = open;
 }

@@ -1,6 +1,6 @@
 const names = new WeakMap<object, string>();
 
-/** Remembers what the server calls an answer. With a change laid over it, it is another one, without a name. */
+/** Remembers an answer's ETag. Applying a change to the answer makes a new object, which has no ETag. */
 export function nameAnswer(content: object, name: string | null): void {
   if (name) names.set(content, name);
 }

@@ -14,8 +14,8 @@ function idsIn(value: unknown, isReference: boolean, ids: Set<Id>): void {
 }
 
 /**
- * The records whose order of changes a request belongs to: its own one, or all that it names when it
- * is no plain change of a single record. A record keeps its first id here.
+ * The records whose earlier changes a request has to wait for: the one that it changes or, if it isn't a
+ * plain change of one record, all that it names. Returns the ids that they had first, which never change.
  */
 export function idsNamedBy(path: string, method: string, body: Fields): Id[] {
   const change = classify(path, method, body);
@@ -28,7 +28,7 @@ export function idsNamedBy(path: string, method: string, body: Fields): Id[] {
 
 const ORDERS = ['/api/me/list-order', '/api/tasks/reorder'];
 
-/** An order can be told without the records that the server doesn't know yet; nothing else can. */
+/** Takes records that the server doesn't know yet out of a list's order. Other requests can't spare them. */
 export function withoutUnknownEntries(
   path: string,
   body: Fields,

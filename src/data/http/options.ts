@@ -1,35 +1,35 @@
 import type { Sending } from '../connection/exchange';
 import type { Fields } from '../offline';
 
-/** How a change is made whose loss nobody would forgive, such as a text that saves itself. */
+/** Options for changes that must not be lost, such as the autosave of a text. */
 export type Saving = {
   /**
-   * Names the change for good: sent again under the same key, it is made once. Another body needs another
-   * key, or the server takes it for the first one and ignores it. `newOperationId` gives one.
+   * The server carries out a change once, however often it is sent with the same key. Another body needs
+   * another key, or the server takes it for a repetition and ignores it. `newOperationId` makes a key.
    */
   idempotencyKey?: string;
   /**
-   * Asked when the server refuses the change. With true it joins the queue, as one that was sent: it is sent
-   * once more, and another refusal makes it a conflict, which the person settles. Without an answer it joins anyway.
+   * Called when the server refuses the change. If it returns true, the change is queued and sent once more: a
+   * second refusal makes it a conflict, and the person decides. Without an answer, it is queued anyway.
    */
   keepAfter?: (failure: Error) => boolean;
   /**
-   * The fields as the person saw them before the change, where the stored copy may have others. Whoever wrote
-   * those is then asked about, and not overwritten.
+   * The fields as the person saw them before the change, if the stored copy may differ. What others have
+   * written since then isn't overwritten: the person is asked.
    */
   base?: Fields;
 };
 
 export type RequestOptions = Sending &
   Saving & {
-    /** GET only: an identical read under way is joined instead of sent again. */
+    /** GET only: shares the answer of an identical read that is in flight. On by default. */
     dedupe?: boolean;
-    /** GET only: what the server called an answer that the caller still has. Null when it says the same. */
+    /** GET only: the ETag of the answer that the caller has. The result is null if nothing is new. */
     known?: string;
     /** Off: the change never goes to the offline queue. */
     queueWhenOffline?: boolean;
     suppressErrorLog?: boolean;
-    /** Off: a 403 leaves the stored copy alone, for look-ups that the caller can do without. */
+    /** Off: a 403 doesn't delete the stored copy. For reads that the caller can do without. */
     purgeCacheOnAccessError?: boolean;
     /** When present, a 404 gives this value. */
     fallbackOn404?: unknown;

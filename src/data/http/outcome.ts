@@ -5,10 +5,10 @@ import { type ApiError, apiErrorOf } from './api-error';
 import type { AuthorizedAnswer } from './authorized-exchange';
 import type { RequestOptions } from './options';
 
-// These refuse a step, not the access to what is stored.
+// A 403 with one of these codes refuses a single action, not access to the stored content.
 const HARMLESS_CODES = ['EMAIL_VERIFICATION_REQUIRED', 'INVITATION_NOT_FOUND'];
 
-/** The value of an answer, or the failure that it means for this caller. */
+/** The parsed value of an answer, or `fallbackOn404`. Throws if the server refused or sent no JSON. */
 export async function outcomeOf(
   session: Session,
   path: string,
@@ -30,7 +30,7 @@ export async function outcomeOf(
     await purgeUserCache(await session.userId()).catch(() => {});
   }
   if (!options.suppressErrorLog) console.error(`API ${answer.status} ${path}:`, start);
-  // A proxy may have given up waiting for a server that has acted.
+  // A page may come from a proxy that gave up waiting, although the server has carried out the request.
   throw answer.status >= 500 && isPage(answer) ? new NoAnswer(error.message) : error;
 }
 

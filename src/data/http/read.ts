@@ -48,21 +48,21 @@ export async function read(session: Session, path: string, options: RequestOptio
   return ask(session, userId, knownPath, options).then(({ value }) => value);
 }
 
-/** The answer with its value for this caller. */
+/** Sends the read. Returns the answer together with its parsed value. */
 async function ask(session: Session, userId: string, path: string, options: RequestOptions) {
   try {
     const answer = await receive(session, userId, path, options);
     if (answer.status === 304 && options.known) return { ...answer, value: null };
     return { ...answer, value: await outcomeOf(session, path, answer, options) };
   } catch (error) {
-    // A server that lacks the call may say so with a page.
+    // A server that doesn't have this call may answer with an HTML page.
     const isLacking = error instanceof NoAnswer && error.pageStatus === 404 && 'fallbackOn404' in options;
     if (!isLacking) throw error;
     return { status: 404, text: '', name: null, value: options.fallbackOn404 };
   }
 }
 
-/** What this device has changed, and the server didn't know yet, is laid over its answer. */
+/** Reads content. Changes made on this device that the server didn't know yet are applied to the answer. */
 async function readContent(
   session: Session,
   userId: string,

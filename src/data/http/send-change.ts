@@ -24,7 +24,7 @@ import { untilLeft } from './leaving';
 import { outcomeOf } from './outcome';
 import { trackInFlight, untilIdle } from './turns';
 
-/** Keeps the change for later and gives the record that stands for the server's answer. */
+/** Adds the change to the queue. In place of the server's answer, returns the fields that the change sets. */
 export async function queue(given: Change, wasSent = false): Promise<Fields> {
   const { userId, path, method, body, key, session, options } = given;
   const shown = await given.shown;
@@ -42,7 +42,7 @@ export async function queue(given: Change, wasSent = false): Promise<Fields> {
   return record;
 }
 
-/** Only the server's answer is a failure: without one the change joins the queue, under the same key. */
+/** Sends the change. If there is no answer, it is queued under the same key, unless the queue refuses it. */
 export async function sendOrQueue(given: Change): Promise<unknown> {
   const ledger = ledgerOf(given.userId);
   const path = mapLocalIdsInPath(given.path, (id) => translate(ledger, id));
@@ -50,12 +50,12 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
   const what = classify(path, given.method, body);
   const sent = what && sentChange(what, path, body);
 
-  // A change of the session before may still be travelling.
+  // A change of the previous session may still be in flight.
   const earlier = Promise.all(given.turns.map(untilIdle));
 
   const attempt = async () => {
     const change = { ...given, path, body };
-    // It goes on when the app is left, and the change joins the queue meanwhile.
+    // If the user leaves the app, this request goes on, and the change joins the queue meanwhile.
     const answer = trackInFlight([given.key], () =>
       given.session.untilEnd(earlier).then(() => sendNow(change)),
     );
@@ -72,12 +72,12 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
       if (!given.canQueue || !isKept) throw error;
       return queue(given, true).catch((refusal) => {
         if (!(refusal instanceof QueueRefusal)) throw refusal;
-        // Nothing else can become of it: it fails as it has, or an answer still comes.
+        // The queue doesn't take the change, so the request decides: it has failed, or is still in flight.
         return takeIn(answer);
       });
     }
   };
-  // A message, an upload or a setting leaves every answer with content complete.
+  // Messages, uploads and settings don't change content, so reads in flight needn't know of them.
   const send = () => (touchesContent(path) ? whileSending(sent, attempt) : attempt());
   return trackInFlight(given.turns, send);
 }
@@ -97,7 +97,7 @@ function readAnswer(
 ): Promise<unknown> {
   noteMutation(path);
   if (canQueue && isPage(answer)) throw noConnection();
-  // The change isn't refused: the sign-in is over, or couldn't be renewed just now.
+  // A 401 doesn't refuse the change itself: the sign-in is over, or couldn't be renewed just now.
   if (canQueue && answer.status === 401) throw session.hasEnded ? new SessionEnded() : noConnection();
   return outcomeOf(session, path, answer, options);
 }

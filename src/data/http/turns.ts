@@ -3,10 +3,13 @@ import type { Id } from '../records';
 
 type Places = Map<string, Promise<void>>;
 
-/** A part of a record, whose changes keep their order among themselves and with those of the whole. */
+/** A key for one part of a record. Changes of a part wait for each other and for those of the record. */
 export const partOf = (id: Id, part: string): string => `${id}/${part}`;
 
-/** What has to end first: work under the same key, on the whole of a part, or on any part of a whole. */
+/**
+ * Waits for the work that has to end first: under the same key, on the whole record if `key` names a part,
+ * and on any part if it names a whole record.
+ */
 function before(places: Places, key: string): Promise<unknown> {
   const [whole] = key.split('/');
   const related = [...places].filter(
@@ -31,15 +34,18 @@ function occupy<T>(places: Places, keys: readonly string[], work: Promise<T>): P
 export const inTurn = <T>(keys: readonly string[], work: () => Promise<T>): Promise<T> =>
   occupy(last, keys, Promise.all(keys.map((key) => before(last, key))).then(work));
 
-/** Whether a change of the record is on its way or held back. */
+/** Whether a change of the record is in flight or waits for its turn. Ticks of its items don't count. */
 export const isChanging = (id: Id): boolean => last.has(originalIdOf(id));
 
-/** Settles once no change is on its way or held back, those made while it waits included. */
+/** Resolves once no change of an existing record is in flight or waits for its turn, later ones included. */
 export async function waitForPendingMutations(): Promise<void> {
   while (last.size > 0) await Promise.all(last.values());
 }
 
-/** Marks a change that is on its way to the server: by its records, or by its key. Earlier marks hold on. */
+/**
+ * Marks records, or a change by its key, as in flight until `work` has ended. What was marked before stays
+ * marked until the earlier work has ended too.
+ */
 export function trackInFlight<T>(ids: readonly Id[], work: () => Promise<T>): Promise<T> {
   const done = work();
   for (const id of ids) occupy(inFlight, [id], Promise.allSettled([inFlight.get(id), done]));

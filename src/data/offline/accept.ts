@@ -29,24 +29,24 @@ function recordIn(answer: unknown): (Fields & { _id: Id }) | null {
   return null;
 }
 
-/** The server says that it has made a record, but not which. */
+/** The server has accepted a creation, but its answer lacks the new record's id. */
 export class NamelessRecord extends Error {
   constructor() {
     super('Sunucu yeni kaynak kimliği döndürmedi.');
   }
 }
 
-/** Tells the readings under way what the server has made of a change. */
+/** Reports an accepted change to the reads in flight, with the values that the server gave it. */
 function reportAnswer(sent: RecordChange, answer: unknown): void {
   const record = recordIn(answer);
   if (sent.operationType !== 'create') {
     const fields = withItemIds(asRuled(sent, answer), newItemIds(sent.fields, record));
-    // These items are no longer those of the revision that they were made on.
+    // The saved items belong to the answer's revision, no longer to the one that they were changed on.
     reportWrite({ ...sent, fields: record && '__v' in fields ? { ...fields, __v: record.__v } : fields });
   } else if (record) reportWrite({ ...sent, resourceId: record._id, fields: record });
 }
 
-/** Takes in the server's answer to a queued change: the change is done, and others learn from it. */
+/** Completes a queued change. The ids and the revision in the answer go into the changes behind it. */
 export async function acceptAnswer(userId: string, operationId: number, answer: unknown): Promise<void> {
   const record = recordIn(answer);
   let itemIds = new Map<string, Id>();
@@ -72,7 +72,7 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
     const after = { ...ledger, operations };
     if (isNew) await renameStoredRecords(transaction, userId, sent, before.operations, ledger);
     if (record) await storeRecord(transaction, userId, sent.resource_type, record, after);
-    // Nothing lays it over the stored copies any more.
+    // Stored copies lack queued changes. This one leaves the queue now, so it is added to the copies.
     const done = { ...sent, payload: withItemIds(sent.payload, itemIds) };
     kept = await keepDone(transaction, userId, recordChangeOf(withServerId(ledger, sent.resource_id, done)));
     return settleIfNeeded(transaction, after, record);
@@ -99,7 +99,7 @@ function withServerId(ledger: Ledger, localId: Id, operation: OfflineOperation):
     resource_id: translate(ledger, operation.resource_id),
     payload: withServerIds(ledger, operation.payload),
   };
-  // A dependency stays on record under its server id: a later refusal may be explained by it.
+  // Keep the dependency, under its server id: `classifyConflict` blames it for a later 404.
   const dependency = operation.depends_on_resource_id;
   return {
     ...changed,
@@ -108,8 +108,9 @@ function withServerId(ledger: Ledger, localId: Id, operation: OfflineOperation):
 }
 
 /**
- * What waits is made against the state that this answer has left, and knows the items that it has made. Where
- * others have changed the record in between, it keeps its base: nobody has seen their words here.
+ * Updates another queued change of the same record: new items get their ids, and the base revision becomes
+ * the answer's. If others changed the record in between, the old revision stays, so that the server reports a
+ * conflict instead of overwriting what the user hasn't seen.
  */
 function onAnswer(
   waiting: OfflineOperation,
@@ -132,7 +133,7 @@ function onAnswer(
   return { ...operation, payload, base_revision: String(revision) };
 }
 
-/** Its base names them too: a merge would else keep an item that was removed here. */
+/** Puts the ids of new items into a change. Its base needs them too, or a merge restores deleted items. */
 function withMadeItems(operation: OfflineOperation, itemIds: ReadonlyMap<string, Id>): OfflineOperation {
   if (itemIds.size === 0) return operation;
   const payload = withItemIds(operation.payload, itemIds);
@@ -142,10 +143,13 @@ function withMadeItems(operation: OfflineOperation, itemIds: ReadonlyMap<string,
   return { ...operation, payload, base_data_json };
 }
 
-/** The server judges by this alone whether there is anything to do. */
+/** These actions change the record, and so its revision, only if this field was set. */
 const CHANGED_STATE: Record<string, string> = { restore: 'isDeleted', unarchive: 'isArchived' };
 
-/** Each change raises the revision by one, unless the record was so already. */
+/**
+ * Whether others have changed the record too. The sent change itself raised the revision by one, or perhaps
+ * not at all if the record had the same values before.
+ */
 function hasForeignChange(sent: OfflineOperation, revision: number): boolean {
   if (sent.base_revision === null) return false;
   const base = parseFields(sent.base_data_json);
@@ -171,7 +175,7 @@ async function renameStoredRecords(
   }
 }
 
-/** Stores the server's copy of a record, with what still waits laid over it. */
+/** Stores the server's copy of a record, with its pending changes applied. */
 async function storeRecord(
   transaction: SqlConnection,
   userId: string,
@@ -191,7 +195,10 @@ async function storeRecord(
   await writeStoredRecord(transaction, userId, type, shown);
 }
 
-/** Takes in the answer to a change that was sent at once. `seen` is what the person's screen showed before it. */
+/**
+ * Puts a change that was sent without the queue into all copies, with the values from the server's answer.
+ * `seen` has the fields as the screen showed them before the change.
+ */
 export async function applyAnswer(
   userId: string,
   sent: RecordChange,
@@ -202,9 +209,9 @@ export async function applyAnswer(
   const { resourceType, resourceId, operationType } = sent;
   const record = recordIn(answer);
   reportAnswer(sent, answer);
-  // A new record is shown by who made it, a tick by its list.
+  // Screens show by themselves which records they create, and which items of a checklist they tick.
   const isShown = operationType !== 'create' && resourceType !== 'checklist-progress';
-  // The whole record: what others have written in it meanwhile is shown before anybody goes on.
+  // Show the whole record from the answer, so that others' changes are seen before the next edit.
   const change = { ...sent, fields: { ...sent.fields, ...record } };
   const show = () => {
     if (isShown) announceChange(userId, change, true);

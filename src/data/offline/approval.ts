@@ -6,7 +6,7 @@ import { readStoredRecord } from './copies/stored-records';
 import type { Ledger } from './ledger/ledger';
 import type { Classification, Fields } from './ledger/operation';
 
-/** The mark that a change of a task's status needs, if any. */
+/** The field `NEEDS_APPROVAL`, if a task's new status needs an approval that the user can't give. */
 export async function markForApproval(
   transaction: SqlConnection,
   userId: string,

@@ -3,8 +3,10 @@ import { parseFields } from './ledger/rows';
 import { METADATA_KEYS } from './metadata-keys';
 
 /**
- * An edit that follows an undecided one was made on a copy that showed it, which the server never had.
- * The fields of both keep the earlier base: a repeated value would else pass for unchanged and be merged away.
+ * Corrects the base of an edit (`later`) that stands behind another one of the same record (`undecided`),
+ * which waits for the user's decision, as after a refusal. `later` was made on a copy that showed the
+ * undecided values, though the server never had them. So fields that both edits set get the base of
+ * `undecided`: otherwise a value that `later` repeats would count as unchanged, and a merge would drop it.
  */
 export function withFirstBase(later: OfflineOperation, undecided: OfflineOperation): OfflineOperation {
   if (later.operation_type !== 'update' || later.resource_id !== undecided.resource_id) return later;
@@ -17,7 +19,8 @@ export function withFirstBase(later: OfflineOperation, undecided: OfflineOperati
   const covered = shared.filter(
     (name) => JSON.stringify(base[name]) === JSON.stringify(undecided.payload[name]),
   );
-  // A newer copy came from the server. The answer to an earlier change is none, and has the same revision.
+  // Whether the server sent a newer copy in between. The answer to an earlier change doesn't count: its
+  // revision was also written into the undecided edit.
   const isNewer = base.__v !== first.__v && String(base.__v) !== undecided.base_revision;
   const names = isNewer ? covered : shared;
   if (names.length === 0) return later;
@@ -26,7 +29,10 @@ export function withFirstBase(later: OfflineOperation, undecided: OfflineOperati
   return covered.length > 0 ? onFirstRevision(changed, undecided) : changed;
 }
 
-/** What the undecided edit covered on the screen was not seen, however new the copy beneath it. */
+/**
+ * The undecided edit hid the server's values on the screen. So the later edit gets the older revision of the
+ * undecided one, or it would overwrite what the user hasn't seen.
+ */
 function onFirstRevision(later: OfflineOperation, { base_revision, payload }: OfflineOperation) {
   const isOlder = base_revision !== null && Number(base_revision) < Number(later.base_revision);
   if (!isOlder || later.attempt_count > 0) return later;

@@ -8,7 +8,7 @@ import type { Fields } from './ledger/operation';
 
 const RECORD = /^\/api\/(projects|tasks|notes|checklists)(?:\/([^/]+))?(?:\/(detail|progress|mode))?$/;
 
-/** Answers a read of a record that the server doesn't know yet; undefined when nothing here can. */
+/** Answers a read of a record that only this device has yet; undefined if the queue can't answer it. */
 export function localAnswer(path: string, ledger: Ledger): unknown {
   const { address, query } = partsOf(path);
   const [, family, inPath, part] = RECORD.exec(address) ?? [];

@@ -3,7 +3,7 @@ import { localIdsIn } from './ledger/references';
 
 const STATE_CHANGES = ['archive', 'unarchive', 'restore', 'trash'];
 
-/** Adds a change to the queue, or to an earlier one that was never sent and can still take it in. */
+/** Adds a change to the queue, or merges it into an earlier one that was never sent. */
 export function enqueueOperation(
   operations: readonly OfflineOperation[],
   added: OfflineOperation,
@@ -29,7 +29,7 @@ function hostOf(earlier: OfflineOperation[], added: OfflineOperation): OfflineOp
     )
     .at(-1);
   if (host?.status !== 'pending' || host.attempt_count > 0 || isMadeOnOlder(added, host)) return undefined;
-  // What waits for another record's id must not hold back what has no need of it.
+  // A change that waits for another record's id would delay the one that it is merged with.
   if (dependencyOf(added) || (isUpdate && host.operation_type === 'update' && dependencyOf(host))) {
     return undefined;
   }
@@ -40,11 +40,14 @@ function hostOf(earlier: OfflineOperation[], added: OfflineOperation): OfflineOp
   return setsState && isOvertaking ? undefined : host;
 }
 
-/** An editor may show an older copy than the stored one: what is new beneath it was not seen. */
+/** Whether `later` comes from an editor with an older copy: its user hasn't seen what changed since. */
 export const isMadeOnOlder = (later: OfflineOperation, earlier: OfflineOperation): boolean =>
   later.base_revision !== null && Number(later.base_revision) < Number(earlier.base_revision ?? 0);
 
-/** The base stays the first change's: what others changed since then must still be noticed. */
+/**
+ * Adds the fields of the later change to the earlier one, which keeps its base: what others have changed
+ * since then still leads to a conflict.
+ */
 function mergeInto(host: OfflineOperation, added: OfflineOperation): OfflineOperation {
   const { id, _id, baseRevision, clientOperationId, ...fields } = added.payload;
   const payload: Fields = { ...host.payload, ...fields };
@@ -59,6 +62,6 @@ function mergeInto(host: OfflineOperation, added: OfflineOperation): OfflineOper
   return { ...merged, depends_on_resource_id: dependencyOf(merged) };
 }
 
-/** Another record made here that has to be known to the server first. */
+/** Another record made offline whose id the server must assign first; null if there is none. */
 export const dependencyOf = ({ payload, resource_id }: OfflineOperation): string | null =>
   localIdsIn(payload).find((id) => id !== resource_id) ?? null;

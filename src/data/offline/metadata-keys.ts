@@ -1,4 +1,4 @@
 import { NEEDS_APPROVAL } from './copies/approval-mark';
 
-/** What a change says of itself. With nothing else, it has nothing to say of its record. */
+/** Fields that describe a change, not its record. A change that has only these fields does nothing. */
 export const METADATA_KEYS = ['id', '_id', 'baseRevision', 'clientOperationId', NEEDS_APPROVAL];

@@ -1,13 +1,16 @@
 type SyncPasses = {
-  /** Sends what waits. Settles when everything that was queued before the call has had its try. */
+  /**
+   * Sends the pending changes that are due. Resolves after the next pass: one that is running already may
+   * have missed a change.
+   */
   ask(): Promise<void>;
-  /** Settles when no pass is under way. */
+  /** Resolves when no pass is running. */
   settled(): Promise<void>;
 };
 
 let passes: SyncPasses = { ask: async () => {}, settled: async () => {} };
 
-/** The sync engine stands above the request core, which asks for its passes through here. */
+/** Lets `http`, `app-data` and this folder use the sync engine. They can't import it: it imports them. */
 export function connectSyncPasses(engine: SyncPasses): void {
   passes = engine;
 }

@@ -6,7 +6,7 @@ const PEOPLE_FIELDS = ['assignees', 'sharedWith', 'members', 'ownerUserId'];
 
 const differs = (one: unknown, other: unknown) => JSON.stringify(one) !== JSON.stringify(other);
 
-/** Who may see and do what is decided online only: anything that would change it is refused. */
+/** Refuses changes that the user has no right to, and changes of who has access: the server decides those. */
 export function refuseWhatNeedsTheServer(
   { operationType }: Classification,
   body: Fields,

@@ -28,10 +28,10 @@ export type QueuedChange = {
   path: string;
   method: string;
   body: Fields;
-  /** The key under which the change was sent already, if it was. */
+  /** The `Idempotency-Key`: the same as before if the change was sent already. By default, a new one. */
   key?: string;
   wasSent?: boolean;
-  /** What the person changed, where they saw another copy than the stored one. */
+  /** The fields as the user's editor showed them before the change, if the stored copy may differ. */
   base?: Fields;
   /** The record as the screens showed it when the change was made; by default, as they do now. */
   shown?: Fields | null;
@@ -40,7 +40,10 @@ export type QueuedChange = {
 const TRIES = 4;
 const PAUSE_MS = 1000;
 
-/** A write may fail for a moment. Whoever made the change again later would make it under another key. */
+/**
+ * Retries a write that fails, perhaps only for a moment. If the user had to repeat the change, it would get a
+ * new key, and the server might carry it out twice.
+ */
 async function insistently(work: () => Promise<void>): Promise<void> {
   for (let attempt = 1; ; attempt += 1) {
     try {
@@ -53,8 +56,8 @@ async function insistently(work: () => Promise<void>): Promise<void> {
 }
 
 /**
- * Keeps a change until the server can be told, and shows it in the copies on this device.
- * Gives the record that stands for the server's answer.
+ * Adds a change to the queue and applies it to the copies on this device. In place of the server's answer, it
+ * returns the fields that the change sets, with the record's id: only a creation returns the whole record.
  */
 export async function queueOfflineMutation(userId: string, change: QueuedChange): Promise<Fields> {
   if (!userId) throw new QueueRefusal('Offline işlem için oturum gerekli.');
@@ -75,7 +78,7 @@ export async function queueOfflineMutation(userId: string, change: QueuedChange)
     if (applied) announceChange(userId, applied);
   };
   await insistently(() => changeLedger(userId, add, announce));
-  // The change is kept by now: failing, it would be made a second time.
+  // The change is stored by now. If this error were thrown, the user would make it a second time.
   if (unsettled) await settleOperations(userId, editOf(unsettled)).catch(logUnsettled);
   return applied?.fields ?? nameOf(change.body);
 }
@@ -97,8 +100,8 @@ const namesLostRecord = (ledger: Ledger, { payload, resource_id }: OfflineOperat
   unknownIdsIn(ledger, payload).some((id) => id !== resource_id && isGivenUp(ledger, id));
 
 /**
- * The copy that a change was made on. The answer to an online change brings a newer one into storage than
- * the screens show: what others have written since was not seen.
+ * The copy that a change was made on. After an online change, the stored copy may be newer than the one on
+ * the screen: the user hasn't seen what others wrote in between.
  */
 const madeOn = (stored: Fields | null, shown: Fields | null): Fields | null =>
   stored && shown && Number(shown.__v) < Number(stored.__v) ? shown : (stored ?? shown);
@@ -127,14 +130,15 @@ async function operationFor(
   refuseWhatNeedsTheServer(change, body, stored);
 
   const held = Object.fromEntries(Object.entries(base ?? {}).filter(([name]) => name in body));
-  // An answer has brought a newer text than the one in the editor, and nobody knows of which revision that was.
+  // Whether the stored copy has a newer text than the editor had. The revision of the editor's text is
+  // unknown then: with 0, any change by others leads to a conflict.
   const isOutdated = stored !== null && heldOtherWords(held, stored);
   const before =
     stored || base
       ? withKnownItemIds({ ...applyFields(stored, held), ...(isOutdated ? { __v: 0 } : {}) })
       : null;
   const mark = await markForApproval(transaction, userId, ledger, change, body, stored);
-  // Without a stored copy nobody knows of which revision the change was made: others' work is asked about.
+  // Without a stored copy, the edited revision is unknown too: 0, as above.
   const isBlind = operationType === 'update' && !stored && !isLocalId(resourceId);
   const revision =
     body.baseRevision ?? body.revision ?? before?.__v ?? base?.__v ?? (isBlind ? 0 : undefined);
@@ -168,7 +172,7 @@ async function operationFor(
   return { ...operation, depends_on_resource_id: dependencyOf(operation) };
 }
 
-/** A later change made here is laid over this one, and compared with all that is known of the record. */
+/** Stores the whole record with the change applied: the next change on this device is based on it. */
 async function showInStoredRecord(transaction: SqlConnection, operation: OfflineOperation): Promise<void> {
   const { user_id, resource_type, resource_id, base_data_json } = operation;
   const { fields } = recordChangeOf(operation);

@@ -20,9 +20,10 @@ const refusedEdits = (ledger: Ledger, id: Id): OfflineOperation[] =>
   );
 
 /**
- * An editor that was open before a refusal still shows what was refused. What it only repeats of that is left out:
- * the person is being asked about it already. A name typed over it was written on the copy of the refused change,
- * however new the rest: the server's name would else be replaced unseen.
+ * The body of a save, without fields that only repeat refused values: an editor that was open before the
+ * refusal still shows these, and the user is being asked about them already. If the user has typed over a
+ * refused title, the save gets the revision of the refused change: with a newer one, it would replace the
+ * server's title unseen.
  */
 function withoutRefused(ledger: Ledger, id: Id, body: Fields, base: Fields): Fields {
   const covering = (name: string) =>
@@ -42,8 +43,8 @@ function withoutRefused(ledger: Ledger, id: Id, body: Fields, base: Fields): Fie
 const saysNothing = (body: Fields) => Object.keys(body).every((name) => METADATA_KEYS.includes(name));
 
 /**
- * What the person wrote in a note, and the server refused. Its editors go on showing it until the person has
- * chosen between the versions. Null when they show the server's.
+ * The text, drawing and photos of a note that the server refused. Editors keep showing them until the user
+ * has chosen between the versions. Null if editors show the server's version.
  */
 export function refusedVersion(ledger: Ledger, noteId: Id): Fields | null {
   const edits = refusedEdits(ledger, noteId).map(({ payload }) => payload);
@@ -51,14 +52,14 @@ export function refusedVersion(ledger: Ledger, noteId: Id): Fields | null {
   return isWriting ? only(Object.assign({}, ...edits), (name) => EDITED.includes(name)) : null;
 }
 
-/** Answers a save of which nothing was sent: the record is as it was. */
+/** What a save returns if nothing of it had to be sent: only the record's id. */
 export const nameOf = ({ id }: Fields): Fields => ({ _id: id, id });
 
 type Save = { path: string; method: string; body: Fields; base?: Fields };
 
 /**
- * A save made on a refused version joins it, and not the server's text, which it would overwrite.
- * Gives what is left of the body to send, and null when that is nothing.
+ * Merges a save that was made on a refused version into that version: if it were sent, it would overwrite the
+ * server's text. Also returns the rest of the body to send, or null if nothing is left.
  */
 export function keepWithRefused(
   ledger: Ledger,
@@ -70,7 +71,7 @@ export function keepWithRefused(
   if (body !== given && saysNothing(body)) return { ledger, body: null };
   const kept = only(body, (name) => EDITED.includes(name));
   const version = change.resourceType === 'note' && refusedVersion(ledger, change.resourceId);
-  // Made on another text, such as the server's, it would take the place of the refused one.
+  // A save made on another text, such as the server's, must not replace the refused one.
   const isOnAnother = (name: string) =>
     name in base && version && name in version && !isSame(base[name], version[name]);
   if (!version || Object.keys(kept).length === 0 || Object.keys(kept).some(isOnAnother))
@@ -82,12 +83,12 @@ export function keepWithRefused(
     const isChanged = Object.keys(fields).length > 0;
     return isChanged ? { ...operation, payload: { ...operation.payload, ...fields } } : operation;
   });
-  // The revision vouched for the text. What is left is an edit like any other.
+  // The base revision was sent for the text, which is no longer in the body. The rest is an ordinary edit.
   const rest = only(body, (name) => !EDITED.includes(name) && name !== 'baseRevision');
   return { ledger: { ...ledger, operations }, body: saysNothing(rest) ? null : rest };
 }
 
-/** The same for a save that would be sent at once. */
+/** Like `keepWithRefused`, for a save that would be sent without the queue. */
 export async function keepSaveWithRefused(userId: string, save: Save): Promise<Fields | null> {
   let rest: Fields | null = save.body;
   if (keepWithRefused(ledgerOf(userId), save).body === rest) return rest;

@@ -1,10 +1,10 @@
 import { hasSameItems } from './copies/checklist-items';
 import type { Fields } from './ledger/operation';
 
-/** What people write, and editors save together whichever part of it was changed. */
+/** Fields that people write. Editors save them together, even if only one was changed. */
 const WRITTEN = ['name', 'title', 'description', 'richContent', 'drawingData', 'images', 'fileName', 'items'];
 
-/** An edit with the stored copy of its record from before it. */
+/** An edit, and the stored copy of its record as it was before. */
 export type Edit = { fields: Fields; base: Fields | null };
 
 export const isSame = (one: unknown, other: unknown) =>
@@ -13,14 +13,14 @@ export const isSame = (one: unknown, other: unknown) =>
 export const isSameValue = (name: string, one: Fields, other: Fields): boolean =>
   name === 'items' ? hasSameItems(one, other) : isSame(one[name], other[name]);
 
-/** Whether an editor held another text than the stored copy: somebody has written there since. */
+/** Whether an editor held other texts than the stored copy: then somebody has changed them since. */
 export const heldOtherWords = (editor: Fields, copy: Fields): boolean =>
   WRITTEN.some((name) => name in editor && copy[name] != null && !isSameValue(name, editor, copy));
 
 /**
- * Whether an edit made after a refusal takes the place of a refused field. Repeating the server's text
- * doesn't: what the person wrote would be gone without their having been asked. Their screen may have shown
- * another copy than the stored one, so of several texts that differ from it none is sure to be theirs.
+ * Whether an edit made after a refusal replaces a refused field. It doesn't if it only repeats the server's
+ * text: the refused one would be dropped without asking. A text counts as typed by the user if it alone
+ * differs from the stored copy. If several do, the screen may have shown another copy.
  */
 export function replaces({ fields, base }: Edit, refused: Fields, name: string): boolean {
   if (!(name in fields)) return false;

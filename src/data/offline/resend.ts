@@ -4,13 +4,16 @@ import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { OfflineOperation } from './ledger/operation';
 import { askForPass } from './passes';
 
-// A server that keeps failing at one record must not withhold all others for ever.
+// Reads of lists wait for unanswered creations, but not for one tried so often: it may never succeed.
 const MOST_TRIES = 8;
 
-/** The server may have made the record already: a fresh copy would show it twice. */
+/**
+ * Whether a creation was sent and got no answer. The server may have the record already, so a list from the
+ * server could show it twice.
+ */
 function isUnansweredCreation({ operation_type, status, attempt_count, last_error }: OfflineOperation) {
   if (operation_type !== 'create' || !['pending', 'syncing'].includes(status)) return false;
-  // Its send ended with the app or the session, and no pass has seen to it yet.
+  // The app or the session ended during its send, and no pass has recovered it yet.
   if (status === 'syncing' && !isCreating()) return attempt_count < MOST_TRIES;
   const earlierTries = status === 'syncing' ? attempt_count - 1 : attempt_count;
   return earlierTries > 0 && earlierTries < MOST_TRIES && wasUnanswered(last_error);
@@ -19,7 +22,7 @@ function isUnansweredCreation({ operation_type, status, attempt_count, last_erro
 export const hasUnansweredCreation = ({ operations }: Ledger): boolean =>
   operations.some(isUnansweredCreation);
 
-/** Sends such creations once more, whenever their next try was due. */
+/** Sends unanswered creations again at once, without waiting for their next try. */
 export async function resendCreations(userId: string): Promise<void> {
   await changeLedger(userId, async (_, ledger) => ({
     ...ledger,

@@ -11,16 +11,16 @@ import { dependencyOf } from './merge';
 import { METADATA_KEYS } from './metadata-keys';
 import { type Edit, isSameValue, replaces } from './repeated';
 
-/** The edit that has just joined the queue, or that the server took without it. */
+/** An edit that has just joined the queue, or that was sent without the queue and accepted. */
 export type NewEdit = Edit & { resourceId: Id; isQueued: boolean };
 
-/** What has happened to a queue: an edit was made, a change refused, or a record told as the server has it now. */
+/** Why the queue is settled: a new edit, the id of a refused change, or a record as the server has it. */
 type News = { edit?: NewEdit; refused?: OfflineOperation['id']; answer?: Fields | null };
 
 /**
- * Puts a queue in order after a decision or a refusal. A change that waits for the person loses the
- * fields that a later one has set, and those that the server has by now; what names a record that was
- * given up is dropped, freed or refused.
+ * Puts the queue in order after a refusal or a decision. An undecided edit loses the fields that a later one
+ * has set, and those that are the same on the server by now. A change that refers to a record that will never
+ * reach the server (`isGivenUp`) is dropped or refused, or loses the reference.
  */
 export async function settleLedger(
   transaction: SqlConnection,
@@ -50,7 +50,7 @@ export async function settleLedger(
 export const settleOperations = (userId: string, edit?: NewEdit): Promise<void> =>
   changeLedger(userId, (transaction, ledger) => settleLedger(transaction, ledger, { edit }));
 
-/** Takes out of refused changes what the server has by now. Nothing made here may be laid over its copy yet. */
+/** Removes from refused changes what the server has by now. `copy` must not contain local changes yet. */
 export async function settleWithCopy(userId: string, copy: object): Promise<void> {
   for (const { status, resource_type, resource_id, payload } of ledgerOf(userId).operations) {
     const answer = status === 'conflict' ? recordOf(copy, resource_type, resource_id) : null;
@@ -74,13 +74,13 @@ function withoutLostRecords(operation: OfflineOperation, ledger: Ledger): Offlin
   return { ...operation, status: 'conflict', last_error };
 }
 
-/** An edit that waits for the person: it was refused, or needs a record that was. */
+/** Whether an edit waits for the user's decision, about itself or about the creation of a record it names. */
 const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =>
   operation.operation_type === 'update' &&
   operation.status !== 'completed' &&
   (operation.status === 'conflict' || isHeldBack(ledger, operation));
 
-// Long texts and lists are never replaced unseen: once refused, they stay until the person has chosen.
+// An edit made after the refusal never replaces these: long texts and lists stay until the user has chosen.
 const STAYS = ['richContent', 'drawingData', 'description', 'items'];
 
 async function withoutOvertakenFields(
@@ -92,7 +92,8 @@ async function withoutOvertakenFields(
   const record = translate(ledger, operation.resource_id);
   const isRefused = operation.status === 'conflict';
   const shownSince = operation.id === refused ? await lastSettledAt(transaction, operation) : 0;
-  // These were made while every screen showed it. What comes after its refusal is judged once, when it is new.
+  // Later edits replace the fields of this one if they were queued while the screens showed it. Edits made
+  // after its refusal are compared only once, as `newEdit`.
   const isCompared = !isRefused || operation.id === refused;
   const later = ledger.operations
     .filter(({ id, operation_type }) => isCompared && id > operation.id && operation_type === 'update')
@@ -107,7 +108,7 @@ async function withoutOvertakenFields(
   return keepFields(operation, (name) => !isOvertaken(name));
 }
 
-/** A change that has nothing left to say is done. */
+/** Keeps only those fields of a change for which `isKept` is true. Without any, the change is completed. */
 function keepFields(operation: OfflineOperation, isKept: (name: string) => boolean): OfflineOperation {
   const names = Object.keys(operation.payload).filter((name) => !METADATA_KEYS.includes(name));
   const kept = names.filter(isKept);

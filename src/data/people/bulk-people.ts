@@ -16,7 +16,7 @@ const idOf = (entry: Entry): Id =>
 const peopleOf = ({ resourceType, sharedWith, assignees }: BulkItem): Id[] =>
   ((resourceType === 'note' ? sharedWith : assignees) ?? []).map(idOf).filter(Boolean);
 
-/** Everybody who is on at least one of the items: preselected in the sheet for all of them. */
+/** Everybody who is on at least one of the items: the sheet for all items begins with these people chosen. */
 export const peopleOnAny = (items: readonly BulkItem[]): Id[] => [...new Set(items.flatMap(peopleOf))];
 
 /** Each item keeps its own people, except those who were deselected, and gets those who were added. */

@@ -19,7 +19,7 @@ export function peopleIn(answer: unknown): PersonEntry[] {
   return Array.isArray(people) ? people : [];
 }
 
-/** Merges lists of people without duplicates. Of equal entries the last counts, at the place of the first. */
+/** Merges lists of people. Of several entries for one person, the last counts, at the place of the first. */
 export function mergeDirectoryUsers(...lists: readonly (readonly PersonEntry[])[]): PersonEntry[] {
   const users = new Map<string, PersonEntry>();
   for (const entry of lists.flat()) {

@@ -60,7 +60,7 @@ type Options = {
   delayMs?: number;
   /** Called before the file is deleted: the user may have put the photo back in another way. */
   stillUsed?: () => boolean;
-  /** The save that takes the photo out of its record. The file stays at least until it has settled. */
+  /** The save that takes the photo out of its record. The file stays at least until this has ended. */
   saved?: Promise<unknown>;
 };
 

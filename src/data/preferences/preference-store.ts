@@ -17,7 +17,7 @@ export type PreferenceRecord<T> = { userKey: string; value: T; loaded: boolean }
 /** One choice of each user, kept on the device and shared by every screen that shows it. */
 export function createPreferenceStore<T>({ userKeyOf, empty, read, write }: Storage<T>) {
   let record: PreferenceRecord<T> = { userKey: '', value: empty, loaded: false };
-  /** Changes made since a read failed, to be applied when the next one succeeds. Null once it has. */
+  /** Changes made while the stored value can't be read, to be applied to it later. Null once it was read. */
   let unapplied: ((value: T) => T)[] | null = [];
   const listeners = createListeners();
 

@@ -13,7 +13,7 @@ import { lockAgain, lockProjectAgain } from './visit';
 type Change = {
   send: () => Promise<ProjectLockState>;
   onSuccess?: (lock: UserLock) => unknown;
-  /** The PIN that was sent. If the server refuses it, the device forgets it as well. */
+  /** The PIN that was sent. If the server refuses it, the device stops remembering it. */
   pin?: string;
 };
 

@@ -31,7 +31,7 @@ async function load(lock: UserLock, force: boolean): Promise<ProjectLockSnapshot
   return lock.snapshot;
 }
 
-/** Never fails. Joins a load in flight, unless `force` asks for the server's newest state. */
+/** Brings the lock up to date, and never fails. Joins a load in flight, unless `force` asks for a new one. */
 export function loadProjectLock({ force = false } = {}): Promise<ProjectLockSnapshot> {
   const lock = currentLock();
   if (lock.loading && !force) return lock.loading;

@@ -14,7 +14,7 @@ export function projectIdOf(project: ProjectLike): Id {
 export const isProjectLocked = ({ hasPin, lockedIds }: ProjectLockSnapshot, project: ProjectLike): boolean =>
   hasPin && lockedIds.has(projectIdOf(project));
 
-/** Whether the project is locked and its PIN wasn't entered in this visit: its content stays hidden. */
+/** Whether the project is locked and not open at the moment: its content stays hidden. */
 export const needsPin = (snapshot: ProjectLockSnapshot, project: ProjectLike): boolean =>
   isProjectLocked(snapshot, project) && !snapshot.unlockedIds.has(projectIdOf(project));
 

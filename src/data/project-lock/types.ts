@@ -23,7 +23,7 @@ export type Secret = {
   pinDigest: string;
   salt: string;
   pin: string;
-  /** Wrong PINs in a row, compared on the device. */
+  /** How many wrong PINs in a row the device itself has refused. */
   failedAttempts: number;
   /** 0 while PINs may be tried. */
   blockedUntil: number;

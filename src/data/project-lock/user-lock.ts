@@ -12,7 +12,7 @@ export type UserLock = {
   secret: Secret;
   /** How many open screens keep a project unlocked. */
   readonly holds: Map<Id, number>;
-  /** Settles once the device's copy has been read. */
+  /** Resolves once the device's copy has been read. */
   opening: Promise<void> | null;
   /** When the server was last read; 0 asks for a new read. */
   readAt: number;
@@ -68,7 +68,10 @@ export function publish(lock: UserLock, change: Partial<ProjectLockSnapshot>): v
   if (lock === currentLock()) listeners.emit();
 }
 
-/** Writes one after another, each with the state at that moment, so that the last write has the latest. */
+/**
+ * Stores the lock on the device. Writes run one after another, and each takes the state at its beginning, so
+ * that the last one stores the latest.
+ */
 export function store(lock: UserLock): Promise<void> {
   lock.writing = lock.writing.then(async () => {
     const { userId, loaded, hasPin, lockedIds, biometricEnabled } = lock.snapshot;

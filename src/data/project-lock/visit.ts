@@ -2,7 +2,7 @@ import type { Id } from '../records';
 import { type ProjectLike, projectIdOf } from './project-id';
 import { currentLock, publish, type UserLock } from './user-lock';
 
-/** A visit lasts until the user leaves the app or signs out. Unlocked projects stay open for one visit. */
+/** Lasts until the user leaves the app or signs out. Unlocked projects stay open until then at most. */
 export type Visit = { readonly lock: UserLock; readonly number: number };
 
 let number = 0;
@@ -41,7 +41,7 @@ export function lockProjectAgain(lock: UserLock, id: Id): void {
 export const isProjectUnlocked = (project: ProjectLike): boolean =>
   currentLock().snapshot.unlockedIds.has(projectIdOf(project));
 
-/** Keeps an unlocked project open until all screens that show it have called the returned function. */
+/** For screens of an unlocked project: it locks again when the last one calls the returned function. */
 export function holdProjectUnlock(project: ProjectLike): () => void {
   const id = projectIdOf(project);
   const lock = currentLock();

@@ -69,6 +69,6 @@ export const snoozeOnServer = (
     return 'snoozed';
   });
 
-/** Goes by the id if it is known: after a reminder was moved, another occurrence may be closer to `dueAt`. */
+/** Finds the occurrence, by its id if known: once a reminder was moved, another may be closer to `dueAt`. */
 const wanted = (dueAt: number, id?: Id) => (occurrences: ReminderOccurrence[]) =>
   id ? (occurrences.find(({ _id }) => String(_id) === id) ?? null) : occurrenceNear(occurrences, dueAt);

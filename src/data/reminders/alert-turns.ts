@@ -7,12 +7,16 @@ export const alertsInTurn = createTurns();
 const alignments = onlyLatest();
 
 /**
- * Call this before reading the reminders that the alerts will be aligned with. The result tells whether that
- * list is still current: not after alerts were changed here, and not after a newer list was requested.
+ * Call this before reading the reminders that the alerts will be aligned with. The returned function tells
+ * whether that list is still current: not after alerts were changed here, since it may lack the change, and
+ * not after a newer list was requested.
  */
 export const beginAlignment = alignments.begin;
 
-/** For changes made here and the end of a session. They make lists that were requested before outdated. */
+/**
+ * Like `alertsInTurn`, for what makes earlier lists of reminders outdated: changes made on this device, and
+ * the end of a session.
+ */
 export function changeAlerts<R>(work: () => Promise<R>): Promise<R> {
   alignments.drop();
   return alertsInTurn(work);

@@ -10,7 +10,7 @@ import { forgetReminderSnooze, getReminderSnooze } from './snoozes';
 /** Marks the app's own alarms among all that the device has. */
 export const ALARM_ID_PREFIX = 'reminder-alarm:';
 
-/** Gets the reminder whose alerts have ended, or null for all. With `dueAt`, only that occurrence's have. */
+/** Gets the reminder whose alerts have ended, or null for all. `dueAt` limits this to one occurrence. */
 type EndListener = (reminderId: string | null, dueAt?: number) => void;
 const listeners = createListeners<EndListener>();
 

@@ -42,7 +42,10 @@ const lastWorkingDay = (wall: number, months: number) => {
   return last - Math.max(0, weekdayOf(last) - 4) * DAY_MS;
 };
 
-/** The first day that matches the repetition, from `wall` on and at the same time of day. */
+/**
+ * The first day from `wall` on that matches the repetition, at the same time of day. `wall` is the local
+ * time, in milliseconds as if it were UTC.
+ */
 function firstMatch(wall: number, frequency: string | undefined): number {
   if (frequency === 'weekdays') return weekdayOf(wall) > 4 ? wall + (7 - weekdayOf(wall)) * DAY_MS : wall;
   if (frequency === 'lastDay') return lastOfMonth(wall, 0);

@@ -9,7 +9,7 @@ export type ReminderSnoozes = Record<string, IsoTime>;
 /** Gets null when a snooze was removed. */
 type SnoozeListener = (reminderId: string, snoozedUntil: IsoTime | null) => void;
 
-// A snooze is kept this long after its end, since the reminder still counts as due at that time.
+// A snooze is kept this long after its end: the reminder counts as due at that end, not at its own time.
 const KEPT_MS = 60 * 60 * 1000;
 
 const snoozes = createStoredMap<IsoTime>(

@@ -54,7 +54,10 @@ export async function saveAuth(
   signInListeners.emit();
 }
 
-/** `user` tells whose credentials to delete, if this run has already dropped them. */
+/**
+ * Ends the sign-in and deletes its credentials from the device. `user` tells whose these are, if this run has
+ * already dropped them from memory.
+ */
 export function clearAuth(user: AuthUser | null = null): Promise<void> {
   const whose = user ? Promise.resolve(user) : getUser().catch(() => null);
   return deleteCredentials(whose, replaceSession(new SignIn(NOBODY)));

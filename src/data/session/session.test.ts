@@ -54,7 +54,7 @@ test('with the clock ahead, a token that has just come is not refreshed before e
   const fresh = tokenFor(-3600);
   answer = () => Response.json({ token: fresh });
   expect([await ensureFreshToken(), await ensureFreshToken(), sent.length]).toEqual([fresh, fresh, 1]);
-  // The server has refused it, and the clock was put right meanwhile.
+  // The server has refused that token, and the clock was put right meanwhile.
   answer = () => Response.json({ token: tokenFor(3600) });
   await refreshSession();
   answer = () => Response.json({ token: 'next' });

@@ -39,7 +39,7 @@ export class Session {
     return Promise.race([work, this.#ending]);
   }
 
-  /** Delays the end of the session until this change was answered or has joined the queue. */
+  /** Makes `end` wait until this change was answered or has joined the queue. */
   holdOpenFor<T>(change: Promise<T>): Promise<T> {
     const settled = change.then(
       () => void this.#changes.delete(settled),

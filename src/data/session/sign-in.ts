@@ -3,7 +3,7 @@ import { type Credentials, readCredentials } from './secure-values';
 /** The credentials of one sign-in, read once and then held in memory. */
 export class SignIn {
   isOver = false;
-  /** Whether refreshed tokens are written to the device. */
+  /** Whether new tokens and changes of the user are written to the device. */
   isStored = true;
   /** A sign-in without a refresh token is refreshed once in each run of the app. */
   wasRefreshed = false;

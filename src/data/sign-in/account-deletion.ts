@@ -10,7 +10,7 @@ const DAY_MS = 86_400_000;
 /** Used if the server names no other time. */
 export const DEFAULT_GRACE_DAYS = 30;
 
-/** When the account will be deleted, if the request in flight has reached the server. */
+/** Set while it is unknown whether the server got the request: when the account will be deleted if it did. */
 let purgeAfter: IsoTime | null = null;
 let stopWaiting = () => {};
 
@@ -21,8 +21,8 @@ function forget(): void {
 subscribeSignIns(forget);
 
 /**
- * Requests the deletion of the account and returns its time. With it, the server ends every sign-in: if the
- * answer gets lost, a refused sign-in means that the request has arrived.
+ * Requests the deletion of the account and returns when it will happen. The server then ends every sign-in:
+ * if its answer gets lost, a refused sign-in means that the request has arrived.
  */
 export async function deleteAccount(
   proof: Parameters<typeof api.requestAccountDeletion>[0],
@@ -51,7 +51,10 @@ async function findOut(): Promise<void> {
   }
 }
 
-/** When the account of a refused sign-in will be deleted; null for any other reason. Returned only once. */
+/**
+ * To be called when the server refuses the sign-in. If the reason is a deletion whose confirmation got lost,
+ * returns when the account will be deleted, and otherwise null. A second call returns null.
+ */
 export function takeUntoldDeletion(): IsoTime | null {
   const time = purgeAfter;
   forget();

@@ -4,7 +4,7 @@ import { secureStore } from '@/platform/storage/secure-store';
 import { api } from '../api';
 
 const KEY = 'push_token';
-/** Set once the server has accepted the token, which is stored earlier: the answer may be lost. */
+/** Set once the server has accepted the token. The token itself is stored before: the answer may be lost. */
 const TAKEN = 'push_token_taken';
 
 /** Whether the server's pushes reach this device. */

@@ -1,6 +1,9 @@
 import { currentSession } from '../session';
 
-/** State of each sign-in, by name. It is lost when the app ends, and other users never see it. */
+/**
+ * Keeps values in memory for as long as a sign-in lasts. The returned function gives the current sign-in's
+ * map, whose keys are up to the caller. The next user gets another map, and a restart of the app clears all.
+ */
 export function createSignInMemory<T>(): () => Map<string, T> {
   const memories = new WeakMap<object, Map<string, T>>();
   return () => {

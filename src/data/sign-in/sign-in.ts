@@ -4,7 +4,7 @@ import { getToken, saveAuth, saveAuthUser } from '../session';
 import { clearWorkspaceSession } from '../workspaces';
 import { finishSignOut, signOut } from './sign-out';
 
-/** Applies a sign-in that the server has accepted. Nothing of the previous user remains. */
+/** Applies a sign-in that the server has accepted, after signing out the previous user. */
 export async function enterSession({ token, user, refreshToken }: AuthResponse): Promise<void> {
   if (await getToken()) await signOut();
   else await finishSignOut();
@@ -12,7 +12,7 @@ export async function enterSession({ token, user, refreshToken }: AuthResponse):
   await saveAuth(token, user, refreshToken);
 }
 
-// Shorter than the splash screen is shown anyway.
+// Nobody notices this wait: the splash screen takes longer.
 const CONFIRMATION_WAIT_MS = 1000;
 
 /**

@@ -18,7 +18,7 @@ import { retryDecision } from './retry';
 import { SendFailure, send } from './send';
 import { fetchServerSnapshot, revisionOf } from './server-copy';
 
-/** What became of one send. `unanswered` says that the connection may be gone. */
+/** The outcome of one send. `unanswered` means that the connection may be gone. */
 export type AttemptResult = 'accepted' | 'later' | 'unanswered' | 'refused' | 'signed-out';
 
 export function attempt(
@@ -37,18 +37,18 @@ async function sendAndSettle(
 ): Promise<AttemptResult> {
   const { id, user_id: userId, resource_id, attempt_count } = chosen;
   await untilIdle(resource_id);
-  // A second send could be refused while the first one still comes through.
+  // An earlier send of this change may still be in flight. It could arrive after a second one was refused.
   await untilIdle(chosen.client_operation_id);
-  // Counted before it leaves: from now on the server may know the change.
+  // Count the try before sending: from then on, the server may know the change.
   await updateOperation(id, userId, { status: 'syncing', attempt_count: attempt_count + 1 });
-  // Until then it may have taken in a later edit.
+  // Read the change again: until now, a later edit may have been merged into it.
   const operation = ledgerOf(userId).operations.find((present) => present.id === id);
   if (!operation) return 'later';
   try {
     const sent = trackInFlight([operation.client_operation_id], () => send(operation, token));
     const answer = await session.untilEnd(sent);
     await acceptAnswer(userId, id, answer).catch((cause) => {
-      // Where the answer can't be stored, it was none: the server may know the change.
+      // An answer that can't be stored counts as lost: the change is sent again under the same key.
       throw cause instanceof NamelessRecord ? cause : noConnection(cause);
     });
     markDataMutated();
@@ -64,10 +64,10 @@ async function afterFailure(
   token: string,
   error: Error,
 ): Promise<AttemptResult> {
-  // The next pass of this person finds it and sends it again under the same key.
+  // The change stays `syncing`, so the user's next pass sends it again under the same key.
   if (error instanceof SessionEnded || session.hasEnded) return 'signed-out';
   const { id, user_id: userId, attempt_count } = operation;
-  // After a try without an answer the server may know the change, whatever it says to the next one.
+  // Once a try got no answer, the server may know the change. So that error is kept, whatever later ones say.
   const mayBeKnown = attempt_count > 0 && wasUnanswered(operation.last_error);
   const last_error = mayBeKnown ? operation.last_error : error.message.slice(0, 500);
   if (error instanceof SendFailure && error.status === 401) {
@@ -75,7 +75,7 @@ async function afterFailure(
     try {
       fresh = await refreshSession(session.signIn);
     } catch (failure) {
-      // Nobody could tell whether the sign-in still holds: the change is tried again later.
+      // It is unclear whether the sign-in is still valid, so the change is tried again later.
       return afterFailure(session, operation, token, failure as Error);
     }
     await updateOperation(id, userId, {
@@ -113,7 +113,10 @@ async function refuse(operation: OfflineOperation, token: string, failure: SendF
   await forgetRevoked(operation, type === 'workspace_access_revoked');
 }
 
-/** Takes a record out of all copies. They are incomplete then, so what is left is read anew. */
+/**
+ * Removes a record, or all of its workspace, from every copy. The copies are incomplete then, so the current
+ * one is read again.
+ */
 async function forgetRevoked(operation: OfflineOperation, wholeWorkspace = false): Promise<void> {
   await redactRevokedResource(operation.user_id, operation, wholeWorkspace);
   const filter = getCurrentFilter();

@@ -33,7 +33,7 @@ export function classifyConflict(
   return status === 400 || status === 422 ? 'validation_conflict' : 'revision_conflict';
 }
 
-/** Keeps a change that the server refused for good until the person decides. */
+/** Keeps a refused change until the user decides about it. */
 export const recordConflict = (userId: string, operationId: number, error: Failure): Promise<void> =>
   changeLedger(userId, async (transaction, ledger) => {
     const refused = ledger.operations.find(({ id }) => id === operationId);
@@ -71,8 +71,8 @@ export const recordConflict = (userId: string, operationId: number, error: Failu
   });
 
 /**
- * A later save of the same list was made on one that showed the refused changes. The server never had them: in its
- * base, a new item would pass for one that others have removed.
+ * Takes refused changes out of the base of a later save of the same list, which was made on a copy with them.
+ * The server never had them: a merge would take a refused new item for one that others have deleted.
  */
 function withoutRefusedItems(later: OfflineOperation, refused: OfflineOperation): OfflineOperation {
   if (later.id <= refused.id || later.resource_id !== refused.resource_id || !later.payload.items)
@@ -85,7 +85,7 @@ function withoutRefusedItems(later: OfflineOperation, refused: OfflineOperation)
   return { ...later, base_data_json: JSON.stringify({ ...base, items }) };
 }
 
-/** What two have made of one list is joined unasked, unless they disagree about something. */
+/** Merges both versions of a checklist without asking, unless they contradict each other. */
 async function withMergedItems(
   transaction: SqlConnection,
   ledger: Ledger,

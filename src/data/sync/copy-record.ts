@@ -29,8 +29,8 @@ const KINDS = {
 type Copied = Pick<SyncConflict, 'resource_type' | 'resource_id' | 'conflict_type' | 'localData'>;
 
 /**
- * Whether a refused change can be kept as a record of its own: any of a note, and what was written into a list that
- * is gone. After a lost right, the copy of a list would keep what others have written in it.
+ * Whether a refused change can be saved as a new record. Changes of a note always can, those of a checklist
+ * only if it was deleted: after a lost right, the copy would keep what others wrote in the list.
  */
 export const canBeCopied = ({ resource_type, resource_id, conflict_type, localData }: Copied): boolean =>
   resource_type === 'note' ||
@@ -46,15 +46,15 @@ const contentOf = (type: keyof typeof KINDS, ...copies: (Fields | null)[]): Fiel
     ),
   );
 
-/** The same items, for a list that has none of them yet. */
+/** Copies items for a new list: without ids, but with local keys. */
 const asNewItems = (items: readonly SavedItem[], key: string): SavedItem[] =>
   items
     .filter(({ isArchived }) => !isArchived)
     .map((item, place) => ({ ...onlySaved(item), done: item.done, localKey: `${key} ${place}` }));
 
 /**
- * Saves a refused record as a new one of its own, without its links and people. When the record itself
- * was refused, the copy takes its place: later changes go into it, and its old id leads there.
+ * Saves a refused change as a new record, without links and people. If it was a creation, the copy replaces
+ * the record: it includes all later changes, and the old id leads to it.
  */
 export function withCopy(ledger: Ledger, refused: OfflineOperation, conflict: SyncConflict): Ledger {
   const type = refused.resource_type as keyof typeof KINDS;
@@ -64,7 +64,7 @@ export function withCopy(ledger: Ledger, refused: OfflineOperation, conflict: Sy
     operation === refused || (isCreation && operation.resource_id === refused.resource_id);
   const changes = ledger.operations.filter(isReplaced).map(({ payload }) => payload);
   const content = contentOf(type, conflict.baseData, ...changes);
-  // Where the person may make nothing any more, only their own workspace can keep it.
+  // If the user may no longer create anything in the workspace, the copy goes into their personal one.
   const isShutOut =
     conflict.conflict_type === 'workspace_access_revoked' ||
     (isCreation && conflict.conflict_type === 'permission_revoked');

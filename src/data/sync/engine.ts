@@ -13,7 +13,7 @@ let isInForeground = currentAppState() === 'active';
 let stopRetryTimer = () => {};
 let failedPasses = 0;
 
-/** Sends what waits. A call during a pass has another one follow, and both settle together. */
+/** Runs a pass. If one is running already, another follows it, and all calls resolve after that one. */
 export function runSyncEngine(): Promise<void> {
   isWanted = true;
   running ??= runWhileWanted();
@@ -40,7 +40,7 @@ async function runOnce(): Promise<void> {
     }
     failedPasses = 0;
   } catch (error) {
-    // The database may have been busy for a moment. What waits has no other occasion to be sent.
+    // The database may only have been busy. Without a retry, nothing would send the pending changes soon.
     const decision = retryDecision(error, failedPasses++);
     schedulePendingRetry(decision.retry ? decision.nextRetryAt : null);
     throw error;
@@ -65,7 +65,7 @@ async function runAfterReconnection(): Promise<void> {
   await runSyncEngine();
 }
 
-/** Sends now what had been given up, and what waits for its next try. */
+/** Sends failed changes now, and those that wait for their next try. */
 export async function retryFailedSync(): Promise<void> {
   const userId = await currentSession().userId();
   if (!userId) return;
@@ -73,7 +73,10 @@ export async function retryFailedSync(): Promise<void> {
   await runSyncEngine();
 }
 
-/** Sends what waits now, when the connection or the app comes back, and after every sign-in. */
+/**
+ * Sends the pending changes now, whenever the connection or the app comes back, and after every sign-in.
+ * Returns a function that stops this.
+ */
 export function startSyncEngine(): () => void {
   let wasOnline = false;
   const stopConnectivity = subscribeConnectivity(({ status }) => {

@@ -51,7 +51,7 @@ export function conflictOf(row: SqlRow, ledger: Ledger): SyncConflict {
   } = row;
   const baseData = parse<Fields>(base_data_json);
   const serverData = parse<Fields>(server_data_json);
-  // While it is undecided, it loses fields to later changes, and an editor goes on writing in it.
+  // Until the user decides, later edits can still change the refused change in the queue, but not this row.
   const refused = ledger.operations.find(({ id }) => id === row.operation_id);
   const isOpen = refused !== undefined && row.resolution_status === 'unresolved';
   const localData = isOpen ? refused.payload : parseFields(local_data_json);

@@ -4,7 +4,7 @@ import type { SyncConflict } from './list-conflicts';
 
 type Items = readonly SavedItem[];
 
-/** Whose version holds where both sides made different things of one item. */
+/** Whose version counts if both sides changed the same item differently. */
 type Winner = 'local' | 'server';
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one ?? []) === JSON.stringify(other ?? []);
@@ -15,7 +15,7 @@ const byKey = (items: Items): Map<string, SavedItem> =>
 const changes = (item: SavedItem, before: SavedItem) =>
   SAVED.filter((name) => !isSame(item[name], before[name]));
 
-/** What two sides make of one item: undefined when one has removed it, null when they disagree and neither wins. */
+/** Merges one item. Undefined if one side has removed it, null if the sides disagree and neither wins. */
 function joinItem(
   before: SavedItem | undefined,
   mine: SavedItem | undefined,
@@ -36,7 +36,7 @@ function joinItem(
   return { ...theirs, ...Object.fromEntries(taken.map((name) => [name, mine[name]])) };
 }
 
-/** Puts the keys that only `second` has behind the ones that they follow there. */
+/** Adds the keys that only `second` has, each behind the key that it follows in `second`. */
 function weave(first: readonly string[], second: readonly string[]): string[] {
   const woven = [...first];
   for (const [place, key] of second.entries()) {
@@ -53,8 +53,8 @@ function isReordered(keys: readonly string[], before: readonly string[]): boolea
 const active = (items: Items) => items.filter(({ isArchived }) => !isArchived);
 
 /**
- * Joins two versions of a checklist's items one by one: what either side added, reworded, removed or moved.
- * Null when both made different things of one item, and no side wins there.
+ * Merges two versions of a checklist item by item: what either side added, changed, removed or moved. Null if
+ * both sides changed the same item differently and there is no winner.
  */
 export function mergeItems(before: Items, mine: Items, server: Items, winner?: Winner): SavedItem[] | null {
   const [was, own, theirs] = [byKey(active(before)), byKey(mine), byKey(active(server))];
@@ -75,7 +75,10 @@ export function mergeItems(before: Items, mine: Items, server: Items, winner?: W
   });
 }
 
-/** A refused version with the words that its items have got since: who chooses it hasn't seen them, and they stay. */
+/**
+ * The refused version, with all changes of its items since the user saw the server's version: those of others
+ * and the user's own later edits. Choosing the refused version must not undo them.
+ */
 function withLaterWords(mine: Items, seen: Items, present: Items): SavedItem[] {
   const [before, now] = [byKey(seen), byKey(present)];
   return mine.map((item) => {
@@ -88,9 +91,9 @@ function withLaterWords(mine: Items, seen: Items, present: Items): SavedItem[] {
 type Refused = Pick<SyncConflict, 'resource_type' | 'baseData' | 'localData' | 'serverData'>;
 
 /**
- * The items of a refused update of a list, with what others have made of them meanwhile: choosing a version says
- * nothing of items that only one side has touched. `seen` is the server's copy that the person has chosen by.
- * Null where there is nothing to join.
+ * Merges the items of a refused checklist update with the server's. The user's choice of a version decides
+ * only about items that both sides have changed. `seen` is the server's copy that the user saw when choosing.
+ * Null if there is nothing to merge.
  */
 export function joinedItems(
   { resource_type, baseData, localData, serverData }: Refused,
@@ -103,7 +106,7 @@ export function joinedItems(
   return mergeItems(before, withLaterWords(mine, shown, theirs), theirs, winner);
 }
 
-/** Whether a joined list says nothing that the server doesn't. */
+/** Whether a merged list is the same as the server's. */
 export function isServersOwn(items: Items, server: Fields | null): boolean {
   const said = (list: Items) => list.map((item) => [idOf(item), ...SAVED.map((name) => item[name] ?? [])]);
   return JSON.stringify(said(items)) === JSON.stringify(said(active(server?.items as Items)));

@@ -22,7 +22,7 @@ const UNANSWERED_IN_A_ROW = 3;
 
 export type PassResult = {
   userId: string;
-  /** Whether another pass should follow at once: it stopped before it had tried everything. */
+  /** Whether another pass should follow at once, since a change was refused or the session has ended. */
   isUnfinished: boolean;
 };
 
@@ -61,7 +61,8 @@ async function sendAll(session: Session, userId: string, changed: Set<CacheDataT
     if (result === 'signed-out') return session.hasEnded;
     unanswered = result === 'unanswered' ? unanswered + 1 : 0;
     if (unanswered === UNANSWERED_IN_A_ROW) return false;
-    // A server that refuses even fresh tokens must not keep the pass going.
+    // The change is due again at once if its token was refused and then refreshed. If that happens twice,
+    // stop: the pass would never end.
     if (result === 'later' && isDueAgain(userId, operation.id)) {
       if (refusedTokens.has(operation.id)) return false;
       refusedTokens.add(operation.id);

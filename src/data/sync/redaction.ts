@@ -5,8 +5,9 @@ import { type Fields, type OfflineOperation, parseFields, removeResource } from 
 type Revoked = Pick<OfflineOperation, 'resource_type' | 'resource_id' | 'workspace_id'>;
 
 /**
- * Removes a record that the person may no longer see from the stored copies, or all that lies in its
- * workspace. The copies count as incomplete until they are read anew.
+ * Deletes the row of a record that the user may no longer see, and removes the record from the snapshots.
+ * `wholeWorkspace` also removes all other records of its workspace from them. The snapshots count as
+ * incomplete until they are written again.
  */
 export async function redactRevokedResource(
   userId: string,

@@ -9,5 +9,5 @@ const TYPES: Record<OfflineOperation['resource_type'], CacheDataType> = {
   'checklist-progress': 'checklists',
 };
 
-/** The kind of cached data that a change has made old. */
+/** The type of cached data that a change makes outdated. */
 export const dataTypeOf = ({ resource_type }: OfflineOperation): CacheDataType => TYPES[resource_type];

@@ -39,7 +39,7 @@ type Listener = (recordId: Id) => void;
 const listeners = createListeners<Listener>();
 
 /**
- * Tells which record the person has chosen a version of. An editor that has it open loads it afresh.
+ * Emits the id of a record when the user has chosen one of its versions, so that an open editor reloads it.
  * Returns a function that unsubscribes.
  */
 export const subscribeChoices = listeners.add;
@@ -52,12 +52,13 @@ export async function resolveConflict(
 ): Promise<void> {
   const chosen = (await listConflicts(userId)).find(({ conflict_id }) => conflict_id === conflictId);
   if (!chosen) throw new Error(GONE);
-  // A change of the same record that is on its way settles first.
+  // Wait for earlier changes of the same record.
   await inTurn([originalIdOf(chosen.resource_id)], async () => {
     const joinsItems = resolution !== 'copy' && resolution !== 'merge' && joinedItems(chosen, resolution);
     if (resolution === 'local' || resolution === 'merge' || joinsItems) await sendWaitingFirst(chosen);
     if (resolution === 'merge') await takeServerCopy(chosen, (copy) => copy);
-    // The name that was chosen against stays too: a newer one, which nobody has seen, is asked about once more.
+    // Only the items are updated. The rest stays as the user saw it: if others have changed the name since,
+    // the server reports another conflict.
     else if (joinsItems) await takeServerCopy(chosen, ({ items }) => ({ ...chosen.serverData, items }));
     await decide(userId, chosen, resolution);
   });
@@ -65,7 +66,10 @@ export async function resolveConflict(
   listeners.emit(chosen.resource_id);
 }
 
-/** Sent again in its old place, the refused change would be undone by what the person did after it. */
+/**
+ * Sends the record's pending changes before the refused one. They stand behind the refused one in the queue,
+ * so they would otherwise be sent after it and overwrite it.
+ */
 async function sendWaitingFirst({ user_id, resource_id }: SyncConflict): Promise<void> {
   const isBehind = () => hasWaitingChanges(ledgerOf(user_id), [serverIdOf(resource_id)]);
   if (!isBehind()) return;
@@ -75,8 +79,8 @@ async function sendWaitingFirst({ user_id, resource_id }: SyncConflict): Promise
 }
 
 /**
- * The versions are joined as they are now, not as they were when the change was refused. The server takes a list
- * that only one's own changes have followed: made of the older copy, it would delete what was added in them.
+ * Updates the server's version in the conflict before a merge. A merge with the older one could delete items
+ * that this device has added since: the server refuses an old revision only if others have changed the list.
  */
 async function takeServerCopy(
   { user_id, conflict_id, operation_id }: SyncConflict,
@@ -167,8 +171,8 @@ function carryOut(
 const LOST_PLACE = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict'];
 
 /**
- * At a place that is taken or gone, a new record would be refused for ever. A checklist can stand by itself then,
- * a subtask among the top tasks.
+ * The body of a refused creation. It would be refused again if the project or task in which the record was
+ * made is full or deleted: a checklist is then created outside of them, and a subtask at the top level.
  */
 function freedOfPlace(refused: OfflineOperation, { conflict_type, workspace_id }: SyncConflict): Fields {
   const { resource_type, operation_type, payload } = refused;
@@ -182,7 +186,7 @@ function freedOfPlace(refused: OfflineOperation, { conflict_type, workspace_id }
   return resource_type === 'task' && hasLostParent ? fields : payload;
 }
 
-/** Shows the record as the refusal has told it, unless a newer copy has come since. */
+/** A change that shows the server's version again; null if that isn't known, or a newer copy is stored. */
 async function serverVersion(
   transaction: SqlConnection,
   { user_id, resource_type, resource_id }: OfflineOperation,

@@ -8,7 +8,7 @@ export type RetryDecision =
 
 const FINAL = [400, 401, 403, 404, 409, 412, 413, 422];
 
-/** Whether a failed send is tried again, and when. `attempts` counts the ones before it. */
+/** Whether a failed send is tried again, and when. `attempts` counts the tries before it. */
 export function retryDecision(error: unknown, attempts = 0): RetryDecision {
   const status = statusOf(error);
   if (FINAL.includes(status)) {

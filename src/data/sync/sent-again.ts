@@ -2,7 +2,10 @@ import { now } from '@/platform/clock';
 import type { Fields, OfflineOperation } from '../offline';
 import type { SyncConflict } from './list-conflicts';
 
-/** The change keeps its place and its key: a refusal is not remembered, so it is handled afresh. */
+/**
+ * A refused change as it is sent again. It keeps its place in the queue and its key: the server remembers
+ * only keys of accepted changes.
+ */
 export function sentAgain(
   refused: OfflineOperation,
   { server_revision, serverData }: Pick<SyncConflict, 'server_revision' | 'serverData'>,
@@ -15,7 +18,7 @@ export function sentAgain(
     base_revision: server_revision ?? refused.base_revision,
     base_data_json: serverData ? JSON.stringify(serverData) : refused.base_data_json,
     status: 'pending',
-    // A send that was held up on its way may have come through since: this key can take in nothing more.
+    // An earlier, delayed send may have reached the server since, so nothing may be merged into the change.
     attempt_count: 1,
     next_retry_at: 0,
     last_error: null,
@@ -24,13 +27,16 @@ export function sentAgain(
 }
 
 /**
- * Whether others have changed the record since the refused change was made. A server that refuses for another
- * reason would be asked without end.
+ * Whether others have changed the record since the refused change was made. If not, the server had another
+ * reason to refuse it, and would do so again and again.
  */
 export const hasNewer = ({ base_revision }: OfflineOperation, serverRevision: unknown): boolean =>
   Number(serverRevision) > Number(base_revision);
 
-/** A save may repeat what it didn't change: there, what others have written since must stay. */
+/**
+ * The body of a save with merged values in all of its fields. Those that the save only repeats would
+ * otherwise overwrite what others have written since.
+ */
 export const mergedBody = ({ id, ...fields }: Fields, merge: Fields): Fields => ({
   id,
   ...Object.fromEntries(

@@ -19,10 +19,10 @@ function pathOf({ resource_type, resource_id }: OfflineOperation): string {
 
 export const revisionOf = (copy: Fields): unknown => copy.__v ?? copy.itemRevision;
 
-/** For the person it is gone. Any other failure tells nothing of the record. */
+/** With these answers, the record is gone for the user. Other failures say nothing about it. */
 const GONE = [403, 404];
 
-/** The record as the server has it, for a refusal that didn't bring it along; null when there is none. */
+/** The server's copy of the record that a change concerns, or of the ticked item; null if it is gone. */
 export async function fetchServerSnapshot(
   operation: OfflineOperation,
   token: string,

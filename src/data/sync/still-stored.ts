@@ -14,8 +14,8 @@ const keysOf = (stored: StoredResources): string[] =>
   );
 
 /**
- * Of the items that are to be deleted for good, those that still lie in their place: another device may have
- * restored one since the list was read. Tasks are deleted out of the archive, everything else out of the trash.
+ * The items that can still be deleted for good: another device may have restored some since the list was
+ * read. Tasks are deleted from the archive, everything else from the trash.
  */
 export async function stillStored<T extends Item>(items: readonly T[]): Promise<T[]> {
   // Without a connection the deletion itself is refused.

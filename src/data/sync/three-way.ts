@@ -15,7 +15,7 @@ const COMPARED: Record<OfflineOperation['resource_type'], string[]> = {
 
 const differs = (one: unknown, other: unknown) => JSON.stringify(one) !== JSON.stringify(other);
 
-/** Which fields both sides changed, and the record that joins the two sides when there is none. */
+/** Finds the fields that both sides changed differently. Without any, `safeMerge` joins the two sides. */
 export function analyzeThreeWay(
   resourceType: OfflineOperation['resource_type'],
   base: Fields | null | undefined,
@@ -33,7 +33,7 @@ export function analyzeThreeWay(
       else fieldConflicts.push(name);
       continue;
     }
-    // A change names only what it changes.
+    // A change has only the fields that it sets.
     const isChangedHere = name in local && differs(local[name], base[name]);
     const isChangedThere = differs(server[name], base[name]);
     if (isChangedHere && isChangedThere && differs(local[name], server[name])) fieldConflicts.push(name);

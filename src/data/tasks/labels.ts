@@ -5,7 +5,7 @@ import { lowerTurkish } from '../turkish';
 export const initial = (name: string | null | undefined = ''): string =>
   [...(name ?? '').trim()][0]?.toUpperCase() ?? '?';
 
-/** A colour derived from the name. The sum may leave the 32-bit range: only the shift is meant to wrap. */
+/** A colour derived from the name. Don't wrap the hash with `| 0`: many people's colours would change. */
 export function avatarColor(name: string | null | undefined = ''): string {
   let hash = 0;
   for (let i = 0; i < (name ?? '').length; i++) hash = name!.charCodeAt(i) + ((hash << 5) - hash);

@@ -42,7 +42,7 @@ export async function startPhone(seed: Seed) {
       await app.clearAuth();
     },
     goOffline: () => device.setNetwork({ connected: false, reachable: false }),
-    /** The connection is back, and what waited has had its try. */
+    /** Restores the connection, and waits until the queued changes have been tried. */
     async goOnline() {
       device.setNetwork({ connected: true, reachable: true });
       await app.runSyncEngine();
@@ -53,7 +53,7 @@ export async function startPhone(seed: Seed) {
       const all = await app.listConflicts(await userId());
       return all.filter(({ resolution_status }) => resolution_status === 'unresolved');
     },
-    /** Settles the one open conflict and sends what comes of it. */
+    /** Resolves the newest open conflict, and sends what results from it. */
     async settle(resolution: Parameters<typeof app.resolveConflict>[2]) {
       const [conflict] = await this.conflicts();
       await app.resolveConflict(await userId(), String(conflict?.conflict_id), resolution);
@@ -64,7 +64,7 @@ export async function startPhone(seed: Seed) {
 
 export type Phone = Awaited<ReturnType<typeof startPhone>>;
 
-/** Gives the changes that the server was sent since the last call. */
+/** Returns a function that gives the changes that the server has received since its last call. */
 function changesSeenBy(server: Server) {
   let seen = 0;
   return async () => {

@@ -4,7 +4,7 @@ import type { Reference, Workspace } from '../records';
 type Placed = { workspaceId?: Reference; workspaceName?: string | null; workspaceType?: string | null };
 type Surroundings = { workspaces: readonly Workspace[]; activeWorkspace: Workspace | null };
 
-/** The label at the foot of a card: where its record belongs. Null if the screen shows that already. */
+/** A card's last line: where its record belongs, or who assigned it. Null if the screen says so anyway. */
 export function cardFooterLabel(
   resource: Placed | null | undefined,
   { workspaces, activeWorkspace }: Surroundings,

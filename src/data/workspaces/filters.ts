@@ -80,7 +80,7 @@ const SCOPED_PATHS = new Set([
   '/messages',
 ]);
 
-/** The chosen entry counts only where one workspace's content is shown. */
+/** The entry that counts at `path`: the chosen one on screens that show one workspace, else "all". */
 export const filterInForce = (
   path: string,
   chosen: WorkspaceFilter,

@@ -78,7 +78,7 @@ async function showStoredLists(userId: string, preferAll: boolean, isOver: () =>
   if (!userId) return;
   const [stored, choice] = await Promise.all([readStoredLists(userId), readStoredChoice(userId)]);
   if (!stored || isOver()) return;
-  // After a start without a connection, the stored choice is still that of the last run.
+  // Keep the entry that is shown: after a start without a connection, the stored one is that of the last run.
   const shown = getWorkspaceState();
   const wanted = shown.userId === userId ? filterIdentity(shown.chosen) : choice;
   publishLists(userId, accessibleWorkspaceState(stored.workspaces, stored.filters), wanted, preferAll);

@@ -21,12 +21,12 @@ export function clearSessionMemory(): void {
 
 /**
  * Forgets one user's workspaces and stored copy, before signing in and at signing out.
- * What waits to be sent stays for its owner.
+ * Unsent changes stay for their owner.
  */
 export async function clearWorkspaceSession(user: AuthUser | null | undefined): Promise<void> {
   endWorkspaceSession();
   dropStartupPrefetch();
-  // Changes in flight join their owner's queue, which reads the stored copy. So that is deleted afterwards.
+  // Changes in flight join their owner's queue, which reads the stored copy: delete the copy only afterwards.
   await endSession();
   clearSessionMemory();
   await forgetStoredConversations(user).catch(() => {});

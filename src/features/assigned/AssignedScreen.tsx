@@ -147,7 +147,8 @@ const styles = StyleSheet.create({
   header: { gap: 10, paddingHorizontal: 14, borderBottomWidth: 0 },
   title: { fontFamily: fonts.bold, fontSize: 21, lineHeight: 27 },
   columns: { justifyContent: 'space-between' },
-  // Keeps its height while empty: each change of the list's length would make it ask for a failed page again.
+  // Keeps its height while empty. The list loads more whenever its length changes: a spinner that comes and
+  // goes would request a failed page again and again.
   footer: { height: 24 },
   cards: { paddingHorizontal: spacing.md, paddingTop: spacing.md },
 });

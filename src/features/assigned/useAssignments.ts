@@ -118,7 +118,7 @@ export function useAssignments() {
     type,
     workspaceId,
     progress,
-    /** Without a connection the stored copy is shown, and no failure. */
+    /** Null without a connection, if there is a stored copy to show. */
     failure: isCutOff && stored.data ? null : failure,
     changeTab(next: AssignedType) {
       if (next === type) return;
@@ -133,7 +133,7 @@ export function useAssignments() {
     /** Call after a change made here. */
     reload: () => loadAssignments(),
     refresh: () => void loadAssignments({ progress: 'refreshing' }),
-    /** Call after a change made here. The item disappears at once, the rest follows from the server. */
+    /** Call after an item was moved to the trash. It disappears at once, then the list is read again. */
     dropped(item: AssignedItem) {
       setList((old) => ({ ...old, items: old.items.filter((other) => keyOf(other) !== keyOf(item)) }));
       void loadAssignments();

@@ -49,7 +49,7 @@ export function useCalendar() {
     tasks: tasks.filter((task) => !isBehindPin(task)),
     entries: entries.filter((entry) => !isBehindPin(entry)),
     isLoading: isLoading && !data,
-    /** Only before there is a month to show. Later, new content just appears in it. */
+    /** True only while there is nothing to show yet: later refreshes have no spinner. */
     isRefreshing: isRefreshing && !data,
     refresh: () => void Promise.all([refresh(), reloadSnoozes()]),
   };

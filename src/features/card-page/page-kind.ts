@@ -13,7 +13,7 @@ export type PageKind<T extends Listed> = {
   /** Dictionary keys that have another name in each section. */
   keys: { assignSelected: string; assignFailed: string };
   mayShare: (item: T) => boolean;
-  /** The distance of the notice from the safe area at the bottom. */
+  /** How far `OwnershipNotice` is above the safe area at the bottom. */
   noticeAbove: number;
 };
 

@@ -38,7 +38,7 @@ export async function registerPushNotifications(): Promise<string | null> {
   const isNew = !(await hasPushDevice());
   const token = await notifications.getPushToken(PUSH_PROJECT_ID);
   await registerPushToken(token);
-  // From now on the server sends pushes for some alerts that this device has set itself.
+  // The server now pushes some of the alerts that this device has set. The check that follows cancels them.
   if (isNew) invalidateReminders();
   return token;
 }

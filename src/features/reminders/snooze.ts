@@ -16,7 +16,7 @@ export const snoozeEnd = (): number => now() + SNOOZE_MINUTES * 60_000;
 
 /** Silences a reminder on this device until `end`. */
 export async function snoozeOnDevice(reminder: Ringing, end: number, about: AlertAbout): Promise<void> {
-  // Both in one turn: without the stored time, a check in between would cancel this alert.
+  // Both in one `changeAlerts`: a check between them would find no snooze stored, and cancel this alert.
   await changeAlerts(async () => {
     await scheduleSnoozedReminderNotification(reminder, end, about).catch(() => undefined);
     await saveReminderSnooze(reminder._id, new Date(end).toISOString());
@@ -25,7 +25,7 @@ export async function snoozeOnDevice(reminder: Ringing, end: number, about: Aler
   invalidateReminders();
 }
 
-/** Snoozes what was due at that time by 15 minutes. Fails, changing nothing, if the server can't be told. */
+/** Snoozes the occurrence of `dueAt` by 15 minutes. Fails without any change if the server doesn't accept. */
 export async function snoozeReminder(
   reminder: Reminder,
   dueAt: number,

@@ -23,7 +23,7 @@ export function ResourceShareModal(props: ResourceShareModalProps) {
   return isShown ? <ShareSheet key={turn} setup={setup} props={props} /> : null;
 }
 
-/** A new number for each opening and each other resource, but not when an unsaved resource gets its id. */
+/** A new number whenever the sheet opens or its resource changes, but not when an unsaved one gets its id. */
 function useOpening(isShown: boolean, id: string | undefined): number {
   const [opening, setOpening] = useState({ turn: 0, isShown: false, id });
   const isOther = opening.id !== undefined && opening.id !== id;

@@ -29,7 +29,7 @@ export function withLinkedPermissions(
   return rest.includes('share') && own.includes('assign') ? [...rest, 'assign'] : rest;
 }
 
-/** "view", and the held rights that are offered. */
+/** The rights that are chosen at first: "view", and the offered ones that are already held. */
 export const startingKeys = (
   offered: readonly ResourceAction[],
   held: readonly ResourceAction[] = [],

@@ -9,7 +9,7 @@ import { shareErrorKey } from './errors';
 /** The running action, so that its own button can show it. */
 export type ActionKind = 'other' | 'editor' | 'invite' | 'save' | 'transfer';
 
-/** The person may have lost the right, or the resource is gone: the opener should refresh. */
+/** The user may have lost the right, or the resource is gone: the opener should refresh. */
 const CHANGED_ELSEWHERE = [403, 404, 409];
 
 type Options = { canShare: boolean; reload: () => Promise<void>; onChanged: () => void };

@@ -26,7 +26,7 @@ export type ShareLists = {
   members: WorkspaceMember[];
   /** Where the resource can be moved to; undefined when that could not be read. */
   workspaces?: CreatableWorkspace[];
-  /** Where the resource can be shared with teams. */
+  /** Undefined if the resource can't be shared with teams, or if that could not be read. */
   teams?: TeamShareData;
 };
 

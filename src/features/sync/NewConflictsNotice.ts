@@ -12,9 +12,9 @@ const SCREEN = '/sync-issues';
 const SHOWN_MS = 6000;
 
 /**
- * Shows a toast about changes that the server has refused. Tapping it is the only way to the screen where
- * they are resolved. So it comes back at each launch, sign-in and return to the app until all are resolved,
- * and at once for new ones. Draws nothing itself.
+ * Shows a toast about changes that the server has refused. Tapping the toast is the only way to the screen
+ * where they are resolved. So the toast comes back at each launch, sign-in and return to the app until all
+ * are resolved, and at once for new ones. Draws nothing itself.
  */
 export function NewConflictsNotice(): null {
   const toast = useAppToast();
@@ -46,7 +46,6 @@ export function NewConflictsNotice(): null {
       tellOfNew();
     };
     tellOfAll();
-    // Use the count, which comes with each sync pass: a refresh soon overwrites the name of the status.
     const stops = [
       subscribeSyncStatus(({ summary }) => {
         if (summary?.conflict) tellOfNew();

@@ -15,8 +15,8 @@ type Settled = Pick<
 >;
 
 /**
- * A record made here can be created somewhere else: a checklist by itself, a subtask at the top of its
- * project. A task can't, if its project was made here too and then given up.
+ * A record made on this device can be created elsewhere if its place is gone: a checklist by itself, a
+ * subtask at the top of its project. A task can't if its project was made here too and then given up.
  */
 const canMoveOn = ({ resource_type, resource_id, localData }: Settled): boolean =>
   isLocalId(resource_id) &&

@@ -16,7 +16,7 @@ export function projectOfConflict(conflict: Located, data: AppData | null): Id |
     baseData,
     localData,
   ];
-  // A change contains `projectId` only if it sets it, so the other copies count first.
+  // A change contains `projectId` only if it sets it: a copy without this field doesn't mean "no project".
   const known = copies.find((copy) => copy?.projectId !== undefined);
   return known ? referenceId(known.projectId as Reference) : null;
 }

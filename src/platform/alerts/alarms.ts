@@ -73,10 +73,10 @@ async function load(): Promise<AlarmService | null> {
     onPressed: (listener) => {
       const take = tell(EventType.PRESS, (alarm) => {
         listener(alarm);
-        // Reading the initial alarm clears it. Otherwise the library would report this press again later.
+        // Reading the initial alarm clears it, or it would be reported again when the app's window reopens.
         void alarms.getInitialNotification();
       });
-      // Most presses happen in another app. The library allows only one listener for them.
+      // Most presses come while another app is on the screen. The library allows only one listener for those.
       alarms.onBackgroundEvent(async (event) => take(event));
       const stop = alarms.onForegroundEvent(take);
       return () => {

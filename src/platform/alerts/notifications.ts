@@ -2,7 +2,7 @@ import Constants, { ExecutionEnvironment } from 'expo-constants';
 import type { Notification, NotificationResponse } from 'expo-notifications';
 import type { DeviceNotification, NotificationChannel, NotificationService } from './notification-service';
 
-/** The generic development shell carries no notification modules. */
+/** The ready-made app for development (`StoreClient`) lacks the notification modules. */
 const supportsNativeNotifications = Constants.executionEnvironment !== ExecutionEnvironment.StoreClient;
 
 const read = ({ date, request: { identifier, content } }: Notification): DeviceNotification => ({

@@ -9,7 +9,7 @@ const WAYS: Record<string, readonly [x: number, y: number]> = {
 const CHOICES = '[role="dialog"], [role="menu"], [role="tablist"], [role="radiogroup"], [role="toolbar"]';
 const STOPS = '[tabindex="0"], button:not([tabindex], [disabled])';
 const FIELD = 'input, textarea, [contenteditable]';
-/** A choice that lies aside counts as farther than one straight ahead. */
+/** The weight of the distance to the side, so that choices straight ahead come first. */
 const ASIDE = 3;
 
 const middle = (element: Element) => {
@@ -33,7 +33,7 @@ export function moveFocus({ key, target }: KeyboardEvent): boolean {
   const group = target.closest(CHOICES);
   // A text that is longer than its box scrolls with these keys by itself.
   if (!group || (target !== group && target.scrollHeight > target.clientHeight + 1 && way[1])) return false;
-  // From the window itself, go to a menu's entries first, before the button that closes it.
+  // If the window itself has the focus, go to its menu's entries first, not to the button that closes it.
   const place = (target === group && group.querySelector('[role="menu"]')) || group;
   const choices = [...place.querySelectorAll<HTMLElement>(STOPS)].filter(
     (each) => each !== target && !each.matches(FIELD) && each.checkVisibility(),

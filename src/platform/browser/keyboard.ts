@@ -24,7 +24,7 @@ function pressedBy({ key, target }: KeyboardEvent): HTMLElement | null {
   return [...keys].findLast((each) => each.checkVisibility()) ?? null;
 }
 
-/** Makes links, checkboxes and on-screen number pads work with the keyboard, and arrow keys in menus. */
+/** Lets keys press links, checkboxes and on-screen number pads, and arrow keys move the focus in menus. */
 export function followKeyboard(): void {
   const keep = keepEarlyLetters();
   const press = (event: KeyboardEvent) => {

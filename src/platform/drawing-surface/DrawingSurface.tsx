@@ -4,7 +4,7 @@ import { WebPage, type WebPageRef } from '../web-page/WebPage';
 import type { Measured, Paragraph, Picture } from './picture';
 import { SURFACE_SCRIPT } from './script';
 
-/** Draws with the font "Inter". For a weight that is missing, it uses the device's font. */
+/** Measures texts and draws pictures, in "Inter" or, if its files can't be read, in the device's own font. */
 export type Surface = {
   measure: (paragraphs: readonly Paragraph[]) => Promise<Measured[]>;
   /** Returns a PNG in base64. The logo is a data URL. */

@@ -5,8 +5,8 @@ import { readFile } from './cache-files';
 export async function readAppAsset(source: number | string): Promise<string> {
   if (typeof source === 'string') return readFile(source);
   const { name, type, hash, uri } = Asset.fromModule(source);
-  // A new asset, since the library marks images that are built into the phone's app as downloaded files,
-  // though it has only their name.
+  // The library marks images that are built into the phone's app as downloaded, though it knows only their
+  // names. A new asset isn't marked, and is really downloaded.
   const { localUri } = await new Asset({ name, type, hash, uri }).downloadAsync();
   return readFile(localUri ?? uri);
 }

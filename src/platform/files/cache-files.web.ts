@@ -35,7 +35,7 @@ export const readFile = async (uri: string): Promise<string> =>
 /** In bytes. */
 export const fileSize = async (uri: string): Promise<number> => (await (await fetch(uri)).blob()).size;
 
-/** Waits a minute, since a download of the file may have just begun. */
+/** Deletes the file a minute later, since a download of it may have just begun. */
 export async function deleteCacheFile(uri: string): Promise<void> {
   after(60_000, () => {
     URL.revokeObjectURL(uri);

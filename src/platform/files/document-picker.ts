@@ -5,7 +5,7 @@ export type PickedDocument = { uri: string; name: string; mimeType?: string; siz
 
 /** Lets the user choose one file of these MIME types; null when they change their mind. */
 export async function chooseDocument(types: readonly string[]): Promise<PickedDocument | null> {
-  // A browser would read the whole file at once, however large it is.
+  // With `base64`, a browser would read the whole file at once, however large it is.
   const { assets } = await getDocumentAsync({ type: [...types], copyToCacheDirectory: true, base64: false });
   return assets?.[0] ?? null;
 }

@@ -24,7 +24,7 @@ async function run<T>(mode: IDBTransactionMode, work: (files: IDBObjectStore) =>
   });
 }
 
-/** The browser's own storage, which holds far more than its key-value store. */
+/** Kept in IndexedDB, which holds far more than `localStorage`. */
 export const keptFiles = {
   write: async (name: string, base64: string): Promise<void> =>
     void (await run('readwrite', (files) => files.put(base64, name))),

@@ -13,7 +13,7 @@ type AppleAnswer = {
 };
 
 export interface AppleSignIn {
-  /** The system's own button, which sign-in rules ask for. */
+  /** The system's own button: the rules for this sign-in require it. */
   Button: ComponentType<{ onPress: () => void }>;
   /** Fails with a `code`, which is "ERR_REQUEST_CANCELED" if the user cancels. */
   signIn: () => Promise<AppleAnswer>;

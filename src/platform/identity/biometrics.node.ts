@@ -1,4 +1,4 @@
-/** The reader of a test's phone: without one unless the test says so. */
+/** The fingerprint reader of a test's phone. There is none unless the test sets `isReady`. */
 export const reader = { isReady: false, recognises: false };
 
 export const biometricsReady = async (): Promise<boolean> => reader.isReady;

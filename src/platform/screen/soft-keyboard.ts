@@ -1,8 +1,8 @@
 import { KeyboardController } from 'react-native-keyboard-controller';
 
 /**
- * Whether the keyboard is missing although a field has the focus. React Native's own API doesn't report the
- * keyboard of a field in a modal window.
+ * Whether the keyboard isn't shown. Call this when a field has the focus. React Native's own API doesn't
+ * report the keyboard of a field in a modal window.
  */
 export const isSoftKeyboardMissing = (): boolean => !KeyboardController.isVisible();
 

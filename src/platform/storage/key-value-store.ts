@@ -4,7 +4,7 @@ import { openSqlite } from './sqlite';
 /** The database file that `Storage` uses. */
 const FILE = 'ExpoSQLiteStorage';
 
-/** One entry may be large: a list of everything that a user can write in, for example. */
+/** An entry may be large, such as the list of all conversations of a user. */
 export const keyValueStore = {
   get: (key: string): Promise<string | null> => Storage.getItemAsync(key),
   set: (key: string, value: string): Promise<void> => Storage.setItemAsync(key, value),

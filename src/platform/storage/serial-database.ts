@@ -2,7 +2,7 @@ export type SqlValue = string | number | null;
 // biome-ignore lint/suspicious/noExplicitAny: a row's columns are known only to its query
 export type SqlRow = Record<string, any>;
 
-/** What one statement can do. Parameters stand for "?" in their order. */
+/** Runs one statement at a time. `params` replace the "?" in it, in their order. */
 export type SqlConnection = {
   exec(sql: string): Promise<void>;
   run(sql: string, params?: SqlValue[]): Promise<{ changes: number }>;

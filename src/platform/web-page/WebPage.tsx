@@ -45,7 +45,7 @@ export function WebPage({ ref, source, label, onMessage }: WebPageProps) {
       style={styles.clear}
       containerStyle={styles.clear}
       accessibilityLabel={label}
-      // Every address reaches the filter below; one that isn't listed here would be opened by the view itself.
+      // With "*", every address reaches the filter below. Any not listed here would open outside the app.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url }) => url === '' || url === 'about:blank'}
       onMessage={({ nativeEvent }) => onMessage(parse(nativeEvent.data))}

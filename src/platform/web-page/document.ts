@@ -19,7 +19,7 @@ addEventListener('message', (event) => {
   if (parent !== window && event.source === parent) host.receive(JSON.parse(event.data));
 });`;
 
-/** Writes a value into a script: no text in it can end the script or break its line. */
+/** Turns a value into code for a script: no text in it can end the script or break its line. */
 export const serializeForInjectedJavaScript = (value: unknown): string =>
   (JSON.stringify(value) ?? 'null')
     .replace(/<\/(script)/gi, '<\\/$1')
@@ -27,8 +27,8 @@ export const serializeForInjectedJavaScript = (value: unknown): string =>
     .replaceAll('\u2029', '\\u2029');
 
 /**
- * The whole page as one HTML text. No script runs in it but its own, whatever HTML it is given to show. In a
- * browser, its messages begin with `name`, which identifies them even after the page is gone.
+ * Builds the whole page as one HTML text. Only `script` can run in it, never a script in the HTML that it
+ * shows. In a browser, every message from the page begins with `name`, by which `WebPage` recognizes it.
  */
 export function pageDocument({ script, style = '', body = '' }: PageSource, name = ''): string {
   const nonce = randomUuid() ?? 'own';

@@ -45,7 +45,7 @@ const COMMON_PAGES: BottomBarPageKey[] = [
 
 type BarRules = { available: BottomBarPageKey[]; defaults: BottomBarPageKey[]; max: number };
 
-/** Each bar can carry the other one's screen, never its own. */
+/** Each bar can have a button for the other bar's screen, but not for its own. */
 export const BOTTOM_BAR_CONFIG: Record<BottomBarScreen, BarRules> = {
   home: {
     available: ['all', ...COMMON_PAGES],

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { componentTokens, useAppTheme } from '@/ui/theme';
 import type { BarLayout } from './layout';
 
-/** Lies over the screen's lower edge: screens leave room for it beneath their lists. */
+/** The bar without its buttons. It lies over the screen, so screens leave room for it below their lists. */
 export function BarFrame({ layout, children }: { layout: BarLayout; children: ReactNode }) {
   const { colors } = useAppTheme();
   const insets = useSafeAreaInsets();

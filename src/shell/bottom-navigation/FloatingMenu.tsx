@@ -20,7 +20,7 @@ type Props = {
   left: number;
   width: number;
   maxHeight?: number;
-  /** Above the safe area. */
+  /** How far the menu is above the safe area. */
   bottom: number;
   rows: MenuRow[];
   rowWidth: number;

@@ -17,13 +17,13 @@ export const barLayout = (buttonCount: number, windowWidth: number) => {
     barHeight: isWide ? 70 : 66,
     /** The room between the buttons and the safe area. */
     lift: 0,
-    /** Above the safe area, just over the bar. */
+    /** How far menus are above the safe area: just over the bar. */
     menuBottom: isWide ? 78 : 70,
   };
 };
 
 export type BarLayout = ReturnType<typeof barLayout>;
 
-/** Centred on the touch, but within the window. A press without a position opens the menu in the middle. */
+/** Centres a menu on the touch, but within the window; without a touch position, in the middle. */
 export const menuLeft = (touchX: number | undefined, menuWidth: number, windowWidth: number): number =>
   Math.max(EDGE, Math.min(windowWidth - menuWidth - EDGE, (touchX || windowWidth / 2) - menuWidth / 2));

@@ -1,6 +1,6 @@
 import type { IconName } from '@/ui/icons';
 
-/** One tab of a screen that brings its own. */
+/** One tab of a screen that shows tabs of its own in the bar, in place of the workspaces. */
 export type BottomNavItem = {
   key: string;
   label: string;
@@ -13,7 +13,7 @@ export type BottomNavItem = {
   onLongPress?: () => void;
 };
 
-/** One button of the screen's own, after the tabs. */
+/** A button that a screen adds after the tabs. */
 export type BottomNavAction = {
   key: string;
   label: string;
@@ -24,5 +24,5 @@ export type BottomNavAction = {
   accessibilityLabel?: string;
 };
 
-/** One row of the content menu. */
+/** One row of the menu in which a screen's user chooses the kind of content to see. */
 export type ContentFilterOption = { key: string; label: string; icon: IconName };

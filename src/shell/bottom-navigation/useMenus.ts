@@ -4,7 +4,7 @@ import { MENU_WIDTH, menuLeft } from './layout';
 
 type MenuName = keyof typeof MENU_WIDTH;
 
-/** At most one of the bar's menus is open. Each keeps its place while it fades out. */
+/** The bar's menus, of which at most one is open. Each keeps its place while it fades out. */
 export function useMenus() {
   const { width } = useWindowDimensions();
   const [shown, setShown] = useState<MenuName | null>(null);

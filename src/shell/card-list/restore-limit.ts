@@ -1,7 +1,10 @@
 import { codeOf } from '@/data/connection/failure';
 import type { ResourceType } from '@/data/records';
 
-/** A task or project section holds one note and one checklist: there may be no room for a restored one. */
+/**
+ * The alert if a note or checklist can't be restored, since its task or project has another one by now.
+ * Null for any other error.
+ */
 export function explainRestoreLimit(
   error: unknown,
   type: ResourceType,

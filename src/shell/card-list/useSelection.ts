@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useStore } from '@/ui/hooks/useStore';
 import { createSelection, type Selection } from './selection';
 
-/** The same object for as long as the screen is mounted, so that handlers can keep it. */
+/** The screen's selection. It is the same object while the screen is mounted, so that handlers can keep it. */
 export const useSelection = (): Selection => useState(createSelection)[0];
 
 export const useSelectedKeys = (selection: Selection): ReadonlySet<string> => useStore(selection);

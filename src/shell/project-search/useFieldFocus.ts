@@ -5,7 +5,7 @@ import { isSoftKeyboardMissing } from '@/platform/screen/soft-keyboard';
 
 const RETRIES = [80, 220, 450];
 
-/** Some phones don't raise the keyboard for a field that takes focus while its window still opens. */
+/** Focuses the field once its window is open, and again if the keyboard stays down, as on some phones. */
 export function useFieldFocus(visible: boolean) {
   const field = useRef<TextInputInstance>(null);
   const [isShown, setShown] = useState(false);

@@ -18,7 +18,7 @@ async function storedProjectOf(taskId: string): Promise<string> {
   return referenceId(tasks.find(({ _id }) => String(_id) === taskId)?.projectId);
 }
 
-/** The item's place in its project. Without a project that opens, its own screen, which reports errors. */
+/** The item's place in its project. If no project can be opened, its own screen, which reports errors. */
 export async function locateResource(type: string, id: string): Promise<AppRoute> {
   const projectId = await openProjectOf(type, id).catch(() => '');
   if (projectId) return { pathname: '/tasks/[id]', params: { id: projectId, resource: `${type}:${id}` } };

@@ -12,7 +12,7 @@ import { START_PAGES, type StartPage } from './start-page-store';
 import { useOpenStartPage } from './useOpenStartPage';
 import { useStartPage } from './useStartPage';
 
-/** Asks a user who never chose one for the page that the app opens with. Lies over the home screen. */
+/** Asks for the page that the app opens with, if the user has never chosen one. Lies over the home screen. */
 export function StartPagePrompt() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -5,7 +5,7 @@ import { loadStartPage, START_PAGES, type StartPage } from './start-page-store';
 export const HOME_ROUTE = '/home';
 export const ALL_NOTES_ROUTE = { pathname: '/projects', params: { view: 'all' } };
 
-/** The time makes a repeated visit count as a change, so that the screen goes back to its "all" view. */
+/** The start page's route. `at` is new each time, so that a page that is open goes back to its "all" view. */
 export const startRouteFor = (page: StartPage | null): AppRoute =>
   page === START_PAGES.ALL_NOTES
     ? { ...ALL_NOTES_ROUTE, params: { ...ALL_NOTES_ROUTE.params, at: String(now()) } }

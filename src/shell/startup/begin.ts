@@ -6,7 +6,7 @@ import { actAsPhone } from '@/platform/browser';
 import { keepScrollPlaces } from '@/platform/screen/scroll-places';
 import { holdNativeSplash } from './useSplash';
 
-/** Starts what can't wait for the first render. Settles when the user's first data is there. */
+/** Starts what can't wait for the first render. Resolves when the user's first data is there. */
 export function beginStartup(): Promise<unknown> {
   configureReanimatedLogger({ level: ReanimatedLogLevel.warn, strict: false });
   holdNativeSplash();

@@ -2,5 +2,5 @@ import { createContext, useContext } from 'react';
 
 export const SplashContext = createContext(false);
 
-/** Windows would open above the splash. Those that open by themselves wait until it ends. */
+/** True until the splash ends. Windows would open above it, so those that open by themselves wait. */
 export const useIsSplashShown = (): boolean => useContext(SplashContext);

@@ -7,7 +7,7 @@ const PREFETCH_WAIT = 5000;
 type Steps = {
   preloadImages: () => Promise<unknown>;
   hideNativeSplash: () => Promise<unknown>;
-  /** Settles when the user's first data is there. */
+  /** Resolves when the user's first data is there. */
   prefetch: Promise<unknown>;
   /** The animated splash may begin. */
   onReady: () => void;
@@ -15,7 +15,10 @@ type Steps = {
   onDone: () => void;
 };
 
-/** Runs once the fonts have loaded or failed. Pictures and data delay the app only up to their limits. */
+/**
+ * Replaces the native splash by the animated one, and ends that when the app is ready. Pictures and data delay
+ * the app only up to their limits.
+ */
 export function runSplashSequence(steps: Steps): () => void {
   let stopped = false;
   const run = async () => {

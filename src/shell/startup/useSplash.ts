@@ -11,7 +11,7 @@ export function holdNativeSplash(): void {
   SplashScreen.setOptions({ fade: true, duration: NATIVE_FADE });
 }
 
-/** The screens already work beneath both splashes. */
+/** Whether the animated splash may begin, and whether it still covers the screens, which already work. */
 export function useSplash(fontsSettled: boolean, prefetch: Promise<unknown>) {
   const [splashReady, setSplashReady] = useState(false);
   const [showSplash, setShowSplash] = useState(true);

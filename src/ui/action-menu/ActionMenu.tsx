@@ -24,7 +24,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** The menu beside a menu button, open for as long as it is rendered. Closing it runs the "close" action. */
+/** The menu beside a menu button, open while it is rendered. It closes by the action with the key "close". */
 export function ActionMenu({ actions, direction = 'up', anchorRect = null, style }: Props) {
   const { t } = useTranslation();
   const box = useRef<HostInstance>(null);
@@ -60,7 +60,7 @@ export function ActionMenu({ actions, direction = 'up', anchorRect = null, style
         <View
           style={styles.layer}
           onLayout={({ nativeEvent }) => setLayerHeight(nativeEvent.layout.height)}
-          // In the root view a touch end closes menus; here it would remove a button before its press.
+          // Keep the touch from the root view: its `closeMenuOnTouch` would close the menu before the press.
           onTouchEnd={(event) => event.stopPropagation()}
         >
           <Pressable

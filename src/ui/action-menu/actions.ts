@@ -1,7 +1,7 @@
 import type { IconName } from '../icons';
 
 export type MenuAction = {
-  /** "close" marks the owner's close action; "edit" is never shown. */
+  /** "close" marks the action that closes the menu; "edit" is never shown. */
   key: string;
   variant?: string;
   icon: IconName;
@@ -19,7 +19,7 @@ export const closeActionOf = (actions: MenuActions): MenuAction | undefined =>
 export const visibleActions = (actions: MenuActions, anchored: boolean): MenuAction[] =>
   present(actions).filter(({ key }) => key !== 'edit' && !(anchored && key === 'close'));
 
-/** Closes first, so that what the action opens isn't closed with the menu. */
+/** Closes the menu, then runs the action: the other way round, what the action opens could be closed too. */
 export function runMenuAction(action: MenuAction, closeAction: MenuAction | undefined): void {
   if (action !== closeAction) closeAction?.onPress?.();
   action.onPress?.();

@@ -5,7 +5,7 @@ export type Direction = 'up' | 'down';
 type Measures = {
   /** The rectangle that the menu points at. */
   reference: AnchorRect;
-  /** True for the pressed button, false for the placeholder box in that button's usual place. */
+  /** Whether `reference` is the pressed button. If not, it is a box in the button's usual place. */
   anchored: boolean;
   direction: Direction;
   windowWidth: number;

@@ -5,7 +5,7 @@ import { type Insets, type MenuPosition, placeColumn } from './placement';
 export const anchoredMenuPosition = (anchor: AnchorRect, count: number, insets: Insets = {}): MenuPosition =>
   placeColumn(anchor, count, insets, Dimensions.get('window'));
 
-/** Tells where a column of `count` buttons fits beside a pressed button; null when that has gone. */
+/** Reports where a column of `count` buttons fits beside `anchor`, or null if `anchor` is gone. */
 export function measureMenuAnchor(
   anchor: HostInstance | null | undefined,
   count: number,

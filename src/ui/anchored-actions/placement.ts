@@ -33,7 +33,7 @@ export function placeColumn(
   };
 }
 
-/** Beside an anchor at the left edge, a column would begin outside the window. */
+/** Keeps a column within the window: beside an anchor at the left edge, it would begin outside. */
 export const columnRight = (wanted: number, columnWidth: number, windowWidth: number): number =>
   Math.min(wanted, windowWidth - EDGE - columnWidth);
 

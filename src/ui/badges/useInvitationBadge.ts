@@ -9,7 +9,7 @@ import { currentAppState, watchAppState } from '@/platform/app-state';
 
 const REFRESH_EVERY = 120_000;
 
-/** With `autoRefresh` the count stays fresh while the app is in the foreground. */
+/** Counts invitations and friend requests. With `autoRefresh`, again and again while the app is in use. */
 export function useInvitationBadge({ autoRefresh = false } = {}): InvitationBadgeState {
   useEffect(() => (autoRefresh ? keepFresh() : undefined), [autoRefresh]);
   return useSyncExternalStore(subscribeInvitationBadge, getInvitationBadge);

@@ -6,7 +6,7 @@ import { Boundary } from './Boundary';
 
 type Props = { record: unknown; draw: () => ReactNode };
 
-/** A record that can't be drawn costs only its own card or row. */
+/** Draws a record's card or row. If that fails, an error text takes its place, and the others stay. */
 export function RecordBoundary({ record, draw }: Props) {
   return (
     <Boundary subject={record} fallback={() => <Undrawable />}>
@@ -17,7 +17,7 @@ export function RecordBoundary({ record, draw }: Props) {
 
 const Drawing = ({ draw }: Pick<Props, 'draw'>) => draw();
 
-/** Needs a height: a grid shows its cards only once all of them have been measured. */
+/** Takes the place of a failed card. It needs a height: a grid waits until all its cards have been measured. */
 function Undrawable() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -7,7 +7,7 @@ const PAGE = 'M10 6.5h6.2l4.3 4.3V19a2.5 2.5 0 0 1-2.5 2.5h-8A2.5 2.5 0 0 1 7.5 
 const FOLD = 'M16.2 6.5v3a1.3 1.3 0 0 0 1.3 1.3h3';
 const TEXT_LINES = 'M11 14.5h6M11 17.8h3.5';
 
-/** Two sheets of paper: the view of everything. */
+/** Two sheets of paper: the icon of the page that shows all content. */
 export function AllNotesIcon({ size = 24, color = '#000', active = false }: Props) {
   const line = {
     stroke: color,

@@ -51,7 +51,7 @@ const POSITIONS = [
   { key: 'top', sets: 'accent_top' },
 ] as const;
 
-/** On which edge the line runs. */
+/** Chooses the edge along which the accent line runs. */
 export function AccentPosition({ effect, onChange }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -24,13 +24,13 @@ import { ThemeRow } from './ThemeRow';
 type Props = {
   visible: boolean;
   value: WorkspaceCardAppearance | null;
-  /** A change of this workspace waits for the server. */
+  /** The server doesn't have the workspace's last change of appearance yet. */
   pending?: boolean;
   onSave: (appearance: WorkspaceCardAppearance) => Promise<unknown>;
   onClose: () => void;
 };
 
-/** Edits a copy of `value` that is taken on mount: render it only while it is open. */
+/** Edits a copy of `value` that is taken on mount: render the modal only while it is open. */
 export function ProjectCardAppearanceModal({ visible, value, pending = false, onSave, onClose }: Props) {
   const { t } = useTranslation();
   const { colors, isDark } = useAppTheme();

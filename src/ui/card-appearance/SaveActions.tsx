@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { fonts, onPrimary, spacing, useAppTheme } from '@/ui/theme';
 
 type Props = {
-  /** Both stand above the buttons, where they are seen without scrolling. */
+  /** `notice` and `error` stand above the buttons, where they are seen without scrolling. */
   notice: string;
   error: string;
   saving: boolean;

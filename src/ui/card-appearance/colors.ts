@@ -1,6 +1,6 @@
 import { DEFAULT_WORKSPACE_CARD_COLORS } from '@/data/card-appearance';
 
-/** In the order in which the editor offers them. */
+/** Sets of colours for cards, in the order in which the editor offers them. */
 export const APPEARANCE_THEMES = [
   { key: 'aurora', colors: ['#7C5CFC', '#38C9D4', '#F08AB5'] },
   { key: 'vemra', colors: ['#243F46', '#4F806D', '#89ABB3'] },

@@ -9,10 +9,10 @@ import {
   workspaceKeyOf,
 } from '@/data/card-appearance';
 
-/** The workspace whose own page this is. Its cards are drawn without decoration there. */
+/** On a workspace's own page, this is the workspace: its cards are drawn without decoration there. */
 export const WorkspacePageContext = createContext<WorkspaceLike>('');
 
-/** The signed-in user's decoration of a workspace, which may be empty. */
+/** How the signed-in user has decorated a workspace's cards; `appearance` is null if they haven't. */
 export function useWorkspaceCardAppearance(workspace: WorkspaceLike) {
   const { items, pending, loaded } = useSyncExternalStore(
     subscribeCardAppearances,

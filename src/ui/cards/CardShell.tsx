@@ -19,7 +19,7 @@ type Props = FrameProps & {
   /** For cards that never grow with their content. */
   fixedHeight?: number;
   selectionMode?: boolean;
-  /** Shown after the card's own appearance action. The owner's "close" action comes last. */
+  /** Shown after the card's own appearance action. The last one, with the key "close", closes the menu. */
   actions: readonly MenuAction[];
   menuOpen: boolean;
   onOpenMenu?: () => void;
@@ -39,7 +39,7 @@ export function CardShell(props: Props) {
   const appearance = useAppearanceAction(workspace);
   const [anchor, setAnchor] = useState<AnchorRect | null>(null);
 
-  // Forget the old anchor: the menu may open next without a press on its button, and with the card elsewhere.
+  // Forget the old anchor: the menu may next open without a press on its button, after the card has moved.
   if (!menuOpen && anchor) setAnchor(null);
   const raise = useEffectEvent((open: boolean) => cell?.raise(open));
   useEffect(() => raise(menuOpen), [menuOpen]);

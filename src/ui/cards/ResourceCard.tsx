@@ -24,7 +24,7 @@ export type ResourceCardProps = {
   previewTasks?: readonly TaskPreview[];
   linkedPreviews?: readonly LinkedPreview[];
   users?: readonly AssigneeEntry[];
-  /** For stored images. */
+  /** The access token for stored images. */
   token?: string | null;
   onPress?: (event?: GestureResponderEvent) => void;
   onLongPress?: (event: GestureResponderEvent) => void;
@@ -33,7 +33,10 @@ export type ResourceCardProps = {
   onDelete?: (item: Resource) => void;
 };
 
-/** Any item of a mixed grid of other people's work. Each action needs its handler and the right to it. */
+/**
+ * Any item in a mixed grid of other people's work. An action shows only if its handler is passed and the user
+ * has the right to it.
+ */
 export function ResourceCard(props: ResourceCardProps) {
   const { item, type, ownerName, projectName, scopeLabel, users, onPress, onLongPress } = props;
   const { onAssign, onDelete } = props;
@@ -95,7 +98,7 @@ function AssignedResourceCard(props: ResourceCardProps & { item: Note | Checklis
   );
 }
 
-/** No action has to close the menu: the menu runs the close action before any other. */
+/** The entries of the card's menu. They needn't close it: `runMenuAction` runs the close action first. */
 function useResourceActions(props: ResourceCardProps, close: () => void): MenuAction[] {
   const { item, type, onAssign, onDelete } = props;
   const { t } = useTranslation();

@@ -17,7 +17,7 @@ export function seedRange(startDate: Date | null, dueDate: Date | null, now: Dat
 
 const noonOf = (day: string): Date => new Date(`${day}T12:00:00`);
 
-/** The range after a press on a day. A day before the start can't become the end: whole days are compared. */
+/** The range after a press on a day. A day before the start can't become the end; the start's own day can. */
 export function pressDay({ start, end }: DateRange, tab: RangeTab, day: string): DateRange {
   const noon = noonOf(day);
   if (tab === 'start') return { start: noon, end: later(noon, end) };

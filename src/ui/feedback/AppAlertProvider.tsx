@@ -77,7 +77,10 @@ export function useAppAlert(): ShowAlert {
   return showAlert;
 }
 
-/** For event handlers: whether an alert is open now. An open alert takes the focus from any field. */
+/**
+ * Returns a function that says whether an alert is open now. Ask it in `onBlur`: an opening alert takes the
+ * focus, and then the user hasn't left the field.
+ */
 export const useIsAlertOpen = (): (() => boolean) => useContext(OpenAlertContext);
 
 export function useAppToast(): ShowToast {

@@ -4,7 +4,7 @@ import type { ShownToast } from './toast-control';
 
 export const ShownToastContext = createContext<{ toast: ShownToast | null; press: () => void } | null>(null);
 
-/** Rendered in each window too: a toast beneath an open window couldn't be seen. */
+/** Draws the current toast. Each `Modal` contains a `ToastLayer` too, since it hides toasts beneath it. */
 export function ToastLayer() {
   const shown = useContext(ShownToastContext);
   if (!shown?.toast) return null;

@@ -12,7 +12,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-// After longer work the overlay hides a millisecond late: a timer without delay takes one.
+// Work of 1000 ms hides the overlay at 1001: a timer without a delay takes one millisecond.
 test.each([
   [100, []],
   [

@@ -4,7 +4,7 @@ import type { LoaderType } from './loader-types';
 export type LoaderTexts = { title?: string; subtitle?: string };
 export type LoaderRequest = LoaderTexts & { type: LoaderType };
 
-/** Does `task` and covers the app while it is slow. Settles as the task does. */
+/** Runs `task`, and covers the app if it is slow. Resolves or rejects with the result of `task`. */
 export type RunBusy = <T>(type: LoaderType, task: () => T | Promise<T>, texts?: LoaderTexts) => Promise<T>;
 
 const SHOW_DELAY = 150;

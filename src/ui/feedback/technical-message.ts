@@ -35,7 +35,7 @@ const TECHNICAL = [
 
 export type MessageKind = 'own' | 'notStored' | 'network' | 'timeout' | 'technical' | 'plain';
 
-/** `text` is trimmed and not empty. */
+/** Expects a text that is trimmed and not empty. */
 export function kindOfMessage(text: string): MessageKind {
   if (OWN_SENTENCES.has(text)) return 'own';
   if (NOT_STORED.test(text)) return 'notStored';

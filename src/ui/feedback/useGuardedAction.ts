@@ -15,15 +15,18 @@ export type Question = {
 };
 
 export type GuardedAction = {
-  /** Without one the action runs at once. */
+  /** Asked first. Without a question the action runs at once. */
   question?: Question;
-  /** Asked after the question; without a yes nothing happens. */
+  /** Runs after the question, to ask for a PIN for instance. If it resolves to false, nothing happens. */
   permit?: () => Promise<boolean>;
   /** How the busy overlay looks. Without one the screen itself shows that it is busy. */
   loader?: LoaderType;
-  /** Includes the reload, so that the overlay covers it too. A reload reports its own failures. */
+  /**
+   * The change and the reload after it, so that the overlay covers both. The reload must not reject: the user
+   * would be told that the change has failed.
+   */
   work: () => Promise<unknown>;
-  /** `message` is for errors that bring none. */
+  /** The alert if `work` fails. Its `message` is only for errors without one of their own. */
   failure: AlertTexts;
   /** Texts for particular errors, in place of `failure`. */
   explain?: (error: unknown) => AlertTexts | null;

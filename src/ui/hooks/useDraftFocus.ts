@@ -5,12 +5,12 @@ import { FOCUS_DELAY, isSoftKeyboardMissing } from '@/platform/screen/soft-keybo
 
 const CHECK_MS = 650;
 const SETTLE_MS = 500;
-/** How long after a blur the field counts as left. */
+/** How long after a blur `onLeft` is called. */
 const BLUR_MS = 150;
 
 /**
- * Focuses a new field and makes sure that the keyboard comes up, which may take a blur and another focus.
- * Until then blurs don't count: only a field that is without focus at the end has been left.
+ * Focuses a new field, and calls `onLeft` once the user has left it. Some phones show the keyboard only after a
+ * blur and another focus, so blurs in the first second don't count, unless the focus doesn't come back.
  */
 export function useDraftFocus(takesFocus: boolean, onLeft: () => void) {
   const field = useRef<TextInputInstance>(null);

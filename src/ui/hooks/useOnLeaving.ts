@@ -1,7 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { watchAppState } from '@/platform/app-state';
 
-/** Saves what was typed on unmount, and when the app goes to the background: the phone may end it there. */
+/**
+ * Saves what was typed when the app goes to the background, where the phone may end it, and on unmount, when
+ * `isGone` is true.
+ */
 export function useOnLeaving(save: (isGone: boolean) => void): void {
   const leave = useEffectEvent(save);
   useEffect(() => {

@@ -5,7 +5,10 @@ const STEP = 30;
 /** The distance from the page's end at which the next rows are drawn. */
 const AHEAD = 400;
 
-/** For long lists within a page, where a `FlatList` would draw all: how many rows are drawn so far. */
+/**
+ * For a long list within a page that scrolls, where a `FlatList` would draw every row. Draw the first `drawn`
+ * rows, and give the other props to the scroll view around them.
+ */
 export function useRowsAhead(): { drawn: number } & Pick<
   ScrollViewProps,
   'onScroll' | 'scrollEventThrottle'

@@ -8,7 +8,7 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 
-/** The style of an endless rotation. One turn takes `duration` milliseconds. */
+/** The style of an endless rotation, once around in `duration` milliseconds. */
 export function useTurning(duration: number) {
   const angle = useSharedValue(0);
   useEffect(() => {

@@ -2,8 +2,9 @@ import { useState } from 'react';
 import type { Unsent } from '@/data/unsent';
 
 /**
- * The value of a form until it is sent or discarded. It outlives the screen and the app. Later changes of
- * `firstName` are ignored: for another record, mount the form again.
+ * What was typed into a form, kept until it is sent or discarded, even if the screen or the app is closed.
+ * `firstName` is the key that it is stored under, such as the record's id. Later changes of it are ignored:
+ * for another record, mount the form again.
  */
 export function useUnsent<T>(kind: () => Unsent<T>, firstName: string, atFirst: T) {
   const [unsent] = useState(kind);

@@ -4,7 +4,7 @@ import { coversImage, cutArea, type Edges, type ImageFrame, type Size } from './
 
 const JPEG_QUALITY = 0.7;
 
-/** The image cut to the box; the same record when nothing is cut off or the cut fails. */
+/** The image cut to the box, or `asset` itself if nothing is cut off or the cut fails. */
 export async function cropAsset(
   asset: PickedImage,
   frame: ImageFrame,

@@ -25,7 +25,7 @@ type Props = { size: number; mood?: KelpoMood; moment?: KelpoMoment; blinkProps?
 
 export const kelpoHeight = (size: number): number => (size * KELPO_VIEW_HEIGHT) / KELPO_VIEW_WIDTH;
 
-/** The mascot, standing still but for its eyes when `blinkProps` drives them. */
+/** The mascot, standing still. With `blinkProps` its eyes blink. */
 export function KelpoFigure({ size, mood = 'idle', moment = 'day', blinkProps }: Props) {
   const armY = kelpoArmY(mood, moment);
   return (

@@ -4,7 +4,7 @@ import { afterDelay, forever, inTurn, moveTo } from './motion';
 
 export type BlinkProps = ReturnType<typeof useBlink>['blinkProps'];
 
-/** Eyes that blink once `openness` is animated with `blinking`. */
+/** Gives the props of a pair of eyes. To make them blink, animate `openness` with `blinking`. */
 export function useBlink() {
   const openness = useSharedValue(1);
   const blinkProps = useAnimatedProps(() => ({ ry: KELPO_EYE_RADIUS * openness.get() }));

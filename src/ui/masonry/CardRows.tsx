@@ -6,9 +6,9 @@ import type { SortableCardListHandle, SortableCardListProps } from './SortableCa
 type Props<T> = Omit<SortableCardListProps<T>, 'ref'> & { listRef?: Ref<SortableCardListHandle> };
 
 /**
- * Draws only the rows near the screen. The key of a row is that of its first card: a card under the finger
- * must not be mounted again because another came beside it. The top row has a fixed key: a new project gets
- * its name there, and typing must go on when another card becomes the first.
+ * Draws only the rows near the screen. A row's key is that of its first card, so that a card under the finger
+ * isn't mounted again when another comes beside it. The top row's key is fixed: the field for a new project's
+ * name stands there, and must stay mounted when another card becomes the first.
  */
 export function CardRows<T>(props: Props<T>) {
   const { listRef, data, numColumns = 1, columnWrapperStyle, keyExtractor, renderItem, ...rest } = props;

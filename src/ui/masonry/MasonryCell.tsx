@@ -55,7 +55,7 @@ function Cell<T>(props: Props<T>) {
     y.set(animate ? withTiming(top, { duration: MOVE_MS }) : top);
   }, [active, animate, left, top, x, y]);
 
-  // A frame later, when the position computed from its height has been drawn.
+  // Show the card a frame later, when the position computed from its height has been drawn.
   useEffect(() => {
     const frame = requestAnimationFrame(() => shown.set(hidden ? 0 : 1));
     return () => cancelAnimationFrame(frame);

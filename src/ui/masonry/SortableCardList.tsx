@@ -26,7 +26,7 @@ export type SortableCardListProps<T> = Omit<
   keyExtractor: (item: T, index: number) => string;
   renderItem: (info: { item: T; index: number }) => ReactElement | null;
   ListFooterComponent?: ReactElement;
-  /** Cards stand in a masonry grid, as long as there are no more than it can hold. */
+  /** Puts the cards into a masonry grid, unless there are more than `MAX_SORTABLE_ITEMS`. */
   sortable?: boolean;
   dragEnabled?: boolean;
   /** The dragged item is to take the place of the target. */

@@ -35,7 +35,10 @@ export function orderUnderPoint(
 
 export type Drop = { kind: 'move'; from: number; to: number } | { kind: 'hold'; at: number } | null;
 
-/** What a drop means to the screen. Its indices are those of `keys`. */
+/**
+ * What the screen is told of a drop: the card takes another one's place, or was only pressed long. Both numbers
+ * are indices of `keys`. Null if there is nothing to tell.
+ */
 export function readDrop(
   keys: readonly string[],
   finalOrder: readonly string[],

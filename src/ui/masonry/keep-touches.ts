@@ -1,4 +1,4 @@
 import type { RefObject } from 'react';
 
-/** On a phone the gesture that takes a touch keeps it. */
+/** Does nothing: on a phone the page doesn't scroll with a finger that drags a card. */
 export function useKeepTouches(_element: RefObject<unknown>, _isDragging: () => boolean): void {}

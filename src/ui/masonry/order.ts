@@ -12,7 +12,7 @@ const insertedAt = (order: readonly string[], index: number, key: string) => [
 export const moveKey = (order: readonly string[], key: string, target: string): string[] =>
   insertedAt(without(order, key), order.indexOf(target), key);
 
-/** The latest place in the order that puts the card into the column, or null when none does. */
+/** The order with the card as late as possible, but in the given column; null if no place puts it there. */
 export function moveToColumn(
   order: readonly string[],
   key: string,

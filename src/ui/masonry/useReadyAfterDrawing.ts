@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Becomes true for good two frames after the condition first held: by then the cards can be seen. */
+/** Becomes true two frames after the condition was first met, when the cards can be seen, and stays true. */
 export function useReadyAfterDrawing(condition: boolean): boolean {
   const [ready, setReady] = useState(false);
   useEffect(() => {

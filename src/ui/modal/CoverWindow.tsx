@@ -4,7 +4,7 @@ import { holdBackWindows, InsideCover } from './cover';
 
 type Props = { onRequestClose: () => void; children: ReactNode };
 
-/** Hides the screens with every sheet and menu that is open over them, and keeps them as they are. */
+/** A window over the screens and over every open sheet and menu. They stay open beneath it, as they were. */
 export function CoverWindow({ onRequestClose, children }: Props) {
   useEffect(() => {
     Keyboard.dismiss();

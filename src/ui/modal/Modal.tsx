@@ -5,8 +5,8 @@ import { useIsHeldBack } from './cover';
 
 /**
  * A window above the screens, for every sheet, menu and dialog of the app. It covers the whole screen, system
- * bars included, and lets the screen show through. While a cover hides the screens, a new window waits until
- * the cover is gone; one that was open before stays open beneath it.
+ * bars included, and lets the screen show through. While a `CoverWindow` hides the screens, new windows wait
+ * until it is gone; one that was open before stays open beneath it.
  */
 export function Modal({ visible = true, children, ...props }: ComponentProps<typeof NativeModal>) {
   const isHeldBack = useIsHeldBack();

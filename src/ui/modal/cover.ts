@@ -12,7 +12,7 @@ export function holdBackWindows(): () => void {
   return () => change(-1);
 }
 
-/** True inside the cover, whose own windows do open. */
+/** True inside a `CoverWindow`: windows that open there aren't held back. */
 export const InsideCover = createContext(false);
 
 export function useIsHeldBack(): boolean {

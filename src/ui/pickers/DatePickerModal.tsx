@@ -55,7 +55,7 @@ export function DatePickerModal({ visible, value, onClose, onConfirm }: Props) {
                 selected: true,
                 selectedColor: colors.primary,
                 selectedTextColor: onPrimary(colors),
-                // Read out after the date, in place of the view's English words.
+                // Read out after the date, in place of English words from the calendar package.
                 accessibilityLabel: '✓',
               },
             }}

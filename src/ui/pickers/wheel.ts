@@ -19,7 +19,7 @@ export function createWheel(size: number, initial: number) {
   let target: number | null = null;
 
   return {
-    /** The new value that a scroll report brings, or null. */
+    /** Called with each scroll offset. Returns the new value, or null if it hasn't changed. */
     follow(offset: number): number | null {
       reported = valueAt(offset, size);
       if (target !== null && reported !== target) return null;

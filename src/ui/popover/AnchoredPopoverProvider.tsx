@@ -7,7 +7,7 @@ import { type PopoverPlacement, placePopover } from './placement';
 export type PopoverRequest = {
   anchor: AnchorRect;
   render: (placement: PopoverPlacement) => ReactNode;
-  /** A tap outside: the owner then hides its popover. */
+  /** Called at a tap outside the popover, which the caller then hides. */
   onClose?: () => void;
 };
 
@@ -18,7 +18,7 @@ export type AnchoredPopoverContext = {
 
 const PopoverContext = createContext<AnchoredPopoverContext | null>(null);
 
-/** Null outside the provider: the owner then shows no popover. */
+/** Null outside the provider: the caller can't show a popover there. */
 export const useAnchoredPopover = () => useContext(PopoverContext);
 
 /** Shows one popover at a time above the screens, where no row or list cuts it off. */

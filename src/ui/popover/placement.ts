@@ -13,7 +13,7 @@ export type PopoverPlacement = {
   arrowRight: number;
 };
 
-/** The frame in which the content sits, in the layer's own coordinates. */
+/** The frame in which the content sits, within the area that popovers are drawn in. */
 type Frame = { top: number; right: number; height?: number };
 
 export function placePopover(

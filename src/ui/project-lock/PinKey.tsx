@@ -3,7 +3,7 @@ import { Pressable, StyleSheet } from 'react-native';
 
 type Props = {
   label: string;
-  /** The key that presses it on a keyboard. */
+  /** In a browser this key of the keyboard presses the button too: see `platform/browser/keyboard`. */
   typedAs?: string;
   disabled: boolean;
   background?: string;

@@ -61,7 +61,8 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.75 },
   disabled: { opacity: 0.45 },
-  // The spinner takes the place of the icon. Without one it covers the hidden label, which keeps the width.
+  // The spinner takes the icon's place. In a button without an icon it covers the label, which is hidden but
+  // keeps the button's width.
   overLabel: { position: 'absolute' },
   hidden: { opacity: 0 },
   label: { flexShrink: 1, textAlign: 'center', fontFamily: fonts.bold, fontSize: 14, lineHeight: 19 },

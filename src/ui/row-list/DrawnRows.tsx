@@ -15,7 +15,7 @@ type Props<T> = {
   isKept: Step['isKept'];
 };
 
-/** Draws the rows in and around the viewport, and empty space for the others. A few change in each frame. */
+/** Draws the rows in and around the viewport, a few more in each frame, and empty space for the others. */
 export function DrawnRows<T>({ rows, renderRow, places, viewport, isKept }: Props<T>) {
   const show = (drawn: ReadonlySet<string>) => ({
     rows,

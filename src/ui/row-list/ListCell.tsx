@@ -32,7 +32,10 @@ export function useListRow(key: string): { drag: () => void; isActive: boolean }
   return { drag: () => take(key), isActive };
 }
 
-/** For a part of a row with swipes of its own: call it at each touch there, and the row doesn't swipe. */
+/**
+ * For a part of a row with swipes of its own: call the returned function in the part's `onTouchStart`, and
+ * the row doesn't swipe. Undefined outside a `RowList`.
+ */
 export const useSwipeShield = (): (() => void) | undefined => useContext(RowListContext)?.shield;
 
 type Props<T> = { cellKey: string; item: T; renderRow: (item: T) => ReactElement };

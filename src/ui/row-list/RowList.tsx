@@ -54,7 +54,7 @@ type Props<T> = DragHandlers<T> &
 const EVERYTHING = 1_000_000;
 
 /**
- * A long list of light rows, with its children below them. A row can be dragged after a long press (see
+ * A long list of rows, with `children` below the last one. A row can be dragged after a long press (see
  * `useListRow`), and swiped to the left. The list handles the gestures, and the rows only draw.
  */
 export function RowList<T extends object>(props: Props<T>) {

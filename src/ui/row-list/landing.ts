@@ -15,7 +15,7 @@ export function landingIndex(from: number, offset: number, count: number, height
   return at;
 }
 
-/** How far a row makes room: by the dragged row's height, if between the old place and the new one. */
+/** How far a row moves aside: by the dragged row's height between its old and its new place, elsewhere 0. */
 export function shiftAt(index: number, from: number, spacer: number, height: number): number {
   if (index > from && index <= spacer) return -height;
   return index < from && index >= spacer ? height : 0;

@@ -3,5 +3,5 @@ import type { RefObject } from 'react';
 /** Marks a row's element, which only browsers need. */
 export const ROW = {};
 
-/** On a phone a press belongs to what the finger came down on. */
+/** Does nothing: on a phone a press always goes to what the finger came down on. */
 export function useOwnClicks(_list: RefObject<unknown>): void {}

@@ -4,7 +4,7 @@ export const ROW = { dataSet: { row: '' } };
 
 const rowOf = (event: Event) => (event.target as Element).closest('[data-row]');
 
-/** A browser clicks what is under the finger as it lifts. A long press may have moved another row there. */
+/** Stops clicks on another row than the touched one: a long press may move rows under the resting finger. */
 export function useOwnClicks(list: RefObject<unknown>): void {
   useEffect(() => {
     const node = list.current as HTMLElement | null;

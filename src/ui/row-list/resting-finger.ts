@@ -1,4 +1,4 @@
 import type { RefObject } from 'react';
 
-/** On a phone only a scroll by the finger itself ends its press. */
+/** Does nothing: on a phone only a scroll by the finger itself ends its press. */
 export function useRestingFinger(_list: RefObject<unknown>, _onScroll: (top: number) => void): void {}

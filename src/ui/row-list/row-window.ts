@@ -12,7 +12,7 @@ export const REACH_SCREENS = 2;
 /** How many rows even a slow phone draws in one frame. */
 const FEW = 2;
 
-/** Limits of one step. */
+/** The limits for one call of `nextDrawn`. */
 export type Step = {
   /** How many rows may be added, and how many removed. */
   size: number;

@@ -18,7 +18,7 @@ export type DragHandlers<T> = {
   onDragEnd: (end: DragEnd<T>) => void;
 };
 
-/** What scrolls under a dragged row: its own list, or the one around that. */
+/** What scrolls under a dragged row: the row's own list, or for an `embedded` one the list around it. */
 export type Scroller = {
   viewport: State<Viewport>;
   box: RefObject<HostInstance | null>;
@@ -52,7 +52,7 @@ export function useRowLift<T>(
   });
 
   const heightAt = (index: number) => places.heightOf(shown[index]!);
-  // Measured from the row's own place, which moves when rows above it are drawn for the first time.
+  // Measured from the row's own place: it moves when rows above are drawn and aren't as high as guessed.
   const scrollPast = (index: number) => viewport.get().top - places.offsetOf(shown, index);
   const scrolledSinceLift = () => scrollPast(moves.getDrag()?.from ?? 0) - now.current.startScroll;
   const hover = () => now.current.way + scrolledSinceLift();

@@ -10,7 +10,7 @@ import { hapticFeedback } from '../widgets';
 import type { RowMoves } from './row-moves';
 
 const START_DISTANCE = 8;
-/** Farther than any finger goes. */
+/** Farther than any finger goes: a swipe to the right doesn't begin. */
 const NEVER = 10_000;
 const FRICTION = 2;
 const SETTLE_MS = 180;

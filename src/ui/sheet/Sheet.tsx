@@ -23,7 +23,7 @@ type Props = {
   animation?: 'fade' | 'slide' | 'none';
   /** Whether the sheet comes up from below inside its window. */
   rises?: boolean;
-  /** Both as a fraction of the screen's height. Without a height the sheet is as high as its content. */
+  /** A fraction of the screen's height, like `maxHeight`. By default the sheet is as high as its content. */
   height?: number;
   maxHeight?: number;
   /** The colour of the handle; without one the sheet has none. */

@@ -20,7 +20,7 @@ type SwipeActionsRowProps = {
 
 const SIDEBAR_PANEL = 64;
 const START_DISTANCE = 8;
-/** Farther than any finger goes. */
+/** Farther than any finger goes: a swipe to the right doesn't begin. */
 const NEVER = 10_000;
 
 /** A list row that reveals its actions when it is swiped to the left. */

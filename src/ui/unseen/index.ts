@@ -2,7 +2,7 @@ import { fonts } from '@/ui/theme';
 
 export { UnseenDot } from './UnseenDot';
 
-/** Added to the title's style of whatever has unseen changes. */
+/** The additional style of a title while its record has unseen changes. */
 export const unseenTitleStyle = {
   fontFamily: fonts.extrabold,
   fontWeight: '800',

@@ -20,6 +20,6 @@ test('colours come from the text alone', () => {
   expect(pastelFor('abc', false).bg).toBe(second);
   expect(pastelFor('ABC', false).bg).toBe(second);
   expect(pastelFor('', false).bg).toBe('#F4DCD3');
-  // Long enough to pass 32 bits; a character outside the basic plane counts once.
+  // Long enough for the hash to pass 32 bits. The emoji must count as one character, not as two.
   expect(pastelFor('grace.hopper@example.test 😀', true)).toEqual({ bg: '#473D25', text: '#E6CF8F' });
 });

@@ -1,2 +1,2 @@
-/** For buttons beside a field: in a browser a press would take its focus, which may close the field's row. */
+/** For buttons beside a field: in a browser, pressing one would blur the field, and its row might close. */
 export const keepsFocus: object = { onMouseDown: (event: Event) => event.preventDefault() };

@@ -12,7 +12,7 @@ type Props = {
   onClose: () => void;
   /** The caller hides the menu. */
   onSelect: (key: string) => void;
-  /** Above the bottom bar, or smaller below the header. */
+  /** "right" is above the bottom bar. "topRight" is below the header, and smaller. */
   placement?: 'right' | 'topRight';
 };
 

@@ -4,7 +4,7 @@ import { WorkspaceContext } from './context';
 
 const NOWHERE = { workspaces: [], activeWorkspace: null };
 
-/** The text below a resource card, or null. Cards may also be drawn outside the provider. */
+/** The text at a card's bottom edge, or null. Works for cards outside the `WorkspaceContext` too. */
 export const useCardFooterLabel = (
   resource: Parameters<typeof cardFooterLabel>[0],
   assignedByLabel?: string | null,

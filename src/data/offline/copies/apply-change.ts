@@ -4,7 +4,7 @@ import type { Classification, Fields, OperationResource } from '../ledger/operat
 import { applyFields } from './checklist-items';
 import { isArchivedStatus } from './local-copy';
 
-/** A change with the fields that it gives its record. */
+/** A change with the fields that it sets in its record. */
 export type RecordChange = Classification & { fields: Fields };
 
 type Lists = Record<string, unknown>;
@@ -21,13 +21,13 @@ export const arraysFor = (type: keyof typeof LISTS) => LISTS[type];
 const isRecord = (id: Id) => (record: StoredRecord) => idOf(record) === id;
 const recordsIn = (lists: Lists, name: string): StoredRecord[] => (lists[name] as StoredRecord[]) ?? [];
 
-/** The records of the same kind in the other two lists. */
+/** The records in the two lists beside `name`: for `notes`, those in `archivedNotes` and `trashNotes`. */
 export function sisterLists(copy: object, name: string): StoredRecord[] {
   const names = Object.values(LISTS).find((lists) => lists.includes(name)) ?? [];
   return names.filter((other) => other !== name).flatMap((other) => recordsIn(copy as Lists, other));
 }
 
-/** A record wherever a copy of the data has it. */
+/** Finds a record in a copy of the data, whichever list it is in. */
 export function recordOf(copy: object, type: OperationResource, id: Id): Fields | null {
   const lists = copy as Lists;
   const byProject = (lists.tasksByProject ?? {}) as Record<Id, StoredRecord[]>;
@@ -36,7 +36,7 @@ export function recordOf(copy: object, type: OperationResource, id: Id): Fields 
       ? [...Object.values(byProject), recordsIn(lists, 'assignedTasks')]
       : LISTS[type === 'checklist-progress' ? 'checklist' : type].map((name) => recordsIn(lists, name));
   const isThis = isRecord(id);
-  // One after another: joining them would copy the list of all tasks.
+  // Search one list after another: joining them would copy the list of all tasks.
   for (const place of places) {
     const found = place.find(isThis);
     if (found) return found;
@@ -44,7 +44,7 @@ export function recordOf(copy: object, type: OperationResource, id: Id): Fields 
   return null;
 }
 
-/** Lays one change over a copy of the data. Lists that it doesn't touch are shared with the old copy. */
+/** Applies one change to a copy of the data. Lists that it doesn't touch are shared with the old copy. */
 export function applyChange<T extends object>(copy: T, change: RecordChange, scopeKey: string): T {
   const lists = copy as Lists;
   if (change.resourceType === 'task') return { ...copy, ...applyToTasks(lists, change) };
@@ -52,7 +52,7 @@ export function applyChange<T extends object>(copy: T, change: RecordChange, sco
   return { ...copy, ...applyToRecords(lists, change, LISTS[change.resourceType], scopeKey) };
 }
 
-/** A task is found by its id wherever it stands: its changes rarely say in which project. */
+/** Looks for the task in all projects, since its changes rarely name the project. */
 function applyToTasks(lists: Lists, { resourceId, operationType, fields }: RecordChange): Lists {
   const byProject = (lists.tasksByProject ?? {}) as Record<Id, StoredRecord[]>;
   const isThis = isRecord(resourceId);
@@ -148,7 +148,7 @@ function targetList(
   return undefined;
 }
 
-/** Whether a new record is seen in the scope that a stored copy covers. */
+/** Whether a new record belongs to the scope that a stored copy covers. */
 export function belongsToScope(record: Fields, scopeKey: string): boolean {
   const workspaceId = idOf(record.workspaceId);
   if (scopeKey.startsWith('workspace:')) return workspaceId === scopeKey.slice('workspace:'.length);

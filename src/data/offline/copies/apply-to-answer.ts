@@ -16,7 +16,7 @@ const CONTENT =
   /^\/api\/(projects|tasks|notes|checklists|me\/(app-data|storage|assignments|checklist-items))(?![\w-])/;
 export const isContentRead = (path: string): boolean => CONTENT.test(path);
 
-/** Whether the answer lists records, so that one made here could show in it twice. */
+/** Whether the answer is a list, in which a record that was just created here could appear twice. */
 export function isListRead(path: string): boolean {
   const { address, query } = partsOf(path);
   return isContentRead(path) && !query.id && /^\/api\/(me\/[\w-]+|\w+)$/.test(address);
@@ -28,7 +28,7 @@ type ListedType = (typeof TYPES)[keyof typeof TYPES];
 const scopeKeyOf = ({ workspaceId, access }: Query): string =>
   workspaceId ? `workspace:${workspaceId}` : `access:${access || 'all'}`;
 
-/** Lays changes that the server didn't know yet over the records that it sent. */
+/** Updates a server's answer with changes that the server didn't know yet. */
 export function applyToAnswer(path: string, answer: unknown, changes: RecordChange[]): unknown {
   if (changes.length === 0 || typeof answer !== 'object' || answer === null) return answer;
   const { address, query } = partsOf(path);

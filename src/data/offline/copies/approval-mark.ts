@@ -2,8 +2,8 @@ import type { Fields } from '../ledger/operation';
 import type { RecordChange } from './apply-change';
 
 /**
- * Where tasks are approved, "done" from somebody who may not review only asks for a review. The server
- * rules so; a change that waits carries this mark, so that the copies here show the same meanwhile.
+ * In projects with approval, the server turns "done" from somebody who can't approve tasks into a request for
+ * review. A queued change carries this mark, so that the copies on this device already show the same.
  */
 export const NEEDS_APPROVAL = 'needsApproval';
 
@@ -12,7 +12,7 @@ export const underApproval = (body: Fields, fields: Fields): Fields =>
     ? { ...fields, status: 'doing', reviewState: 'pending' }
     : fields;
 
-/** What a sent change did to its record, now that the server has ruled. */
+/** The fields of a sent change, with the status that the server has given the task. */
 export function asRuled({ resourceType, operationType, fields }: RecordChange, answer: unknown): Fields {
   const task = answer as Fields | null;
   if (resourceType !== 'task' || operationType !== 'update' || !('status' in fields) || !task?.status) {

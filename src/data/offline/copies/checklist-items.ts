@@ -4,12 +4,12 @@ import type { Id } from '../../records';
 import type { Fields } from '../ledger/operation';
 
 /**
- * An item as a save of the whole list names it. One that the server doesn't know yet has a key in place of
- * an id, which never leaves the device: by it, later saves and open screens find the id that the item gets.
+ * An item as `updateChecklist` sends it, together with all others of its list. A new one has a local key in
+ * place of an id. The key never leaves the device: later saves and open screens use it to find the item's id.
  */
 export type SavedItem = Fields & { _id?: Id; localKey?: string };
 
-/** All that such a save changes in an item that the server knows. The rest has calls of its own. */
+/** What `updateChecklist` can change in items that the server has. Other fields have calls of their own. */
 export const SAVED = ['text', 'color', 'images'] as const;
 
 const itemsOf = (record: Fields | null | undefined): SavedItem[] | null =>
@@ -18,7 +18,7 @@ const itemsOf = (record: Fields | null | undefined): SavedItem[] | null =>
 export const onlySaved = (item: SavedItem): Fields =>
   Object.fromEntries(SAVED.filter((name) => name in item).map((name) => [name, item[name]]));
 
-/** Finds the same item in another list, by its id or its key. */
+/** Returns a function that finds an item of another list in this one, by its id or its local key. */
 function finderIn(items: readonly SavedItem[]): (item: SavedItem) => SavedItem | undefined {
   const byId = new Map(items.filter(idOf).map((item) => [idOf(item), item]));
   const byKey = new Map(items.filter(({ localKey }) => localKey).map((item) => [item.localKey, item]));
@@ -38,14 +38,14 @@ function applyItems(
     named.add(same);
     return { ...same, ...(idOf(same) ? taken(item) : item) };
   });
-  // Archived items are in no list that a screen shows or saves, and stay.
+  // Screens neither show nor save archived items, so these are kept.
   return [...items, ...known.filter((item) => item.isArchived && !named.has(item))];
 }
 
-// Only the server counts an item's ticks.
+// Only items from the server have a revision. It counts their ticks.
 const isWhole = (item: SavedItem): boolean => item?.itemRevision !== undefined;
 
-/** Lays a change over a record. A saved list of items is laid over the known ones one by one. */
+/** Applies a change to a record. Saved items are merged into the known ones one by one. */
 export function applyFields<T extends Fields>(record: T | null | undefined, fields: Fields): T {
   const changed = { ...record, ...fields } as T;
   const known = itemsOf(record);
@@ -54,7 +54,7 @@ export function applyFields<T extends Fields>(record: T | null | undefined, fiel
   return isSave ? { ...changed, items: applyItems(known, given, onlySaved) } : changed;
 }
 
-/** Puts what a screen shows of a record into a stored copy, which may know more of its items. */
+/** Applies what a screen shows of a record to a cached copy, whose items may have more fields. */
 export function applyShown<T extends object>(record: T, shown: object): T {
   const changed = { ...record, ...shown };
   const known = itemsOf(record as Fields);
@@ -62,7 +62,7 @@ export function applyShown<T extends object>(record: T, shown: object): T {
   return known && given ? { ...changed, items: applyItems(known, given, (item) => item) } : changed;
 }
 
-/** Whether two records say the same in their items, whatever the server knows of them besides. */
+/** Whether two records have the same items. Only texts, colours and photos count, and no archived items. */
 export function hasSameItems(one: Fields, other: Fields): boolean {
   const said = (record: Fields) =>
     itemsOf(record)
@@ -71,7 +71,7 @@ export function hasSameItems(one: Fields, other: Fields): boolean {
   return JSON.stringify(said(one)) === JSON.stringify(said(other));
 }
 
-/** The ids that the server has given to new items. Its answer names the items in the order sent. */
+/** The server's ids for new items, by local key. Its answer has the items in the order of the save. */
 export function newItemIds(sent: Fields, answer: Fields | null): Map<string, Id> {
   const answered = itemsOf(answer) ?? [];
   const ids = new Map<string, Id>();
@@ -82,7 +82,7 @@ export function newItemIds(sent: Fields, answer: Fields | null): Map<string, Id>
   return ids;
 }
 
-/** A waiting save would make these items anew. */
+/** Gives new items their server ids. Without them, a pending save would create the items again. */
 export function withItemIds(body: Fields, ids: ReadonlyMap<string, Id>): Fields {
   const items = itemsOf(body);
   if (!items || ids.size === 0) return body;
@@ -98,7 +98,7 @@ export function withoutItemKeys(body: Fields): Fields {
   return { ...body, items: items.map(({ localKey, ...item }) => item) };
 }
 
-/** Screens and copies may go on naming an item by its key after the queue has brought it to the server. */
+/** Server ids by local key. Screens and copies may use the key even after the item has reached the server. */
 const known = new Map<string, Id>();
 
 export const withKnownItemIds = (body: Fields): Fields => withItemIds(body, known);
@@ -106,7 +106,10 @@ export const withKnownItemIds = (body: Fields): Fields => withItemIds(body, know
 type Listener = (checklistId: Id, ids: ReadonlyMap<string, Id>) => void;
 const listeners = createListeners<Listener>();
 
-/** Tells open screens which ids the new items of a queued save have got, by key. Returns a function that unsubscribes. */
+/**
+ * Notifies screens of the ids that the new items of a queued save got, by local key. Returns a function that
+ * unsubscribes.
+ */
 export const subscribeItemIds = listeners.add;
 
 export function announceItemIds(checklistId: Id, ids: ReadonlyMap<string, Id>): void {

@@ -12,7 +12,7 @@ const CREATOR_RIGHTS: Record<ResourceType, ResourceAction[]> = {
   checklist: [...CONTENT, 'checklist.complete', 'resource.transfer'],
 };
 
-// Said to the server about a change, not part of the record.
+// Fields that describe a change and aren't part of the record.
 const BOOKKEEPING = ['action', 'baseRevision', 'clientOperationId', NEEDS_APPROVAL];
 
 const ownFields = (body: Fields): Fields =>
@@ -46,7 +46,7 @@ const ARCHIVED_STATUS: Record<string, string> = {
 
 export const isArchivedStatus = (status: unknown): boolean => status === 'archived' || status === 'completed';
 
-/** The fields of a known record that a change sets, its state included. */
+/** What a change sets in a known record, also whether the record is archived or in the trash. */
 export function changedFields(
   type: ResourceType,
   id: Id,
@@ -56,7 +56,7 @@ export function changedFields(
 ): Fields {
   return {
     ...ownFields(body),
-    // A list of items holds what was known at that revision: a newer one may have more.
+    // The items are from this revision. With a newer one, the next save would delete what others have added.
     ...(body.items && body.baseRevision != null ? { __v: Number(body.baseRevision) } : {}),
     ...stateFields(type, operationType, body),
     _id: id,

@@ -4,7 +4,7 @@ import type { Fields, OfflineOperation } from '../ledger/operation';
 import { creationOf } from '../ledger/translator';
 import { recordChangeOf } from './up-to-date';
 
-/** A record that the server doesn't know yet, as its queued changes make it; null when there is none. */
+/** A record that the server doesn't know yet, built from its queued changes; null if there is none. */
 export function localRecordOf(ledger: Ledger, id: Id): Fields | null {
   const creation = creationOf(ledger, id);
   if (!creation) return null;

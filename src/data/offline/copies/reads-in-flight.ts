@@ -1,6 +1,6 @@
 import type { RecordChange } from './apply-change';
 
-/** The changes that an answer may lack, since they reached the server while it was read. */
+/** A read, with the changes that its answer may lack, since they reached the server in the meantime. */
 export type ReadInFlight = { changes: RecordChange[]; isIncomplete: boolean };
 
 const readsInFlight = new Set<ReadInFlight>();
@@ -16,12 +16,15 @@ export function startRead(): ReadInFlight {
 
 export const endRead = (reading: ReadInFlight): void => void readsInFlight.delete(reading);
 
-/** The server has carried out a change: answers that are being read get it laid over them. */
+/** Reports a change that the server has carried out, to be applied to the answers of all reads in flight. */
 export function reportWrite(change: RecordChange): void {
   for (const { changes } of readsInFlight) changes.push(change);
 }
 
-/** Runs the sending of a change outside the queue. What can't be laid over an answer (null) makes it incomplete. */
+/**
+ * Tracks a change that is sent without the queue. Null stands for one that can't be applied to answers: it
+ * makes all reads incomplete that overlap with it.
+ */
 export function whileSending<T>(change: RecordChange | null, send: () => Promise<T>): Promise<T> {
   if (!change) return whileSendingOther(send);
   if (change.operationType === 'create') return whileCreating(send);
@@ -32,20 +35,20 @@ export function whileSending<T>(change: RecordChange | null, send: () => Promise
 }
 
 /**
- * Settles once no record that an answer names has a change on its way outside the queue. Without the change
- * the answer would undo it on the screen; with it, it would go on showing what the server may yet refuse.
+ * Resolves once no record in the answer has a change in flight outside the queue. It can neither be applied
+ * to the answer, since it may still be refused, nor left out, since it would vanish from the screen.
  */
 export async function changesAnswered(answer: string): Promise<void> {
   const next = () => [...underWay].find(([{ resourceId }]) => answer.includes(resourceId));
   for (let change = next(); change; change = next()) await change[1];
 }
 
-/** Runs the making of a record, until it is known what became of it. */
+/** Tracks the creation of a record until its outcome is known. */
 export const whileCreating = <T>(make: () => Promise<T>): Promise<T> => track(creations, make());
 
 export const isCreating = (): boolean => creations.size > 0;
 
-/** Settles once it is known what became of every record that is being made. */
+/** Resolves once the outcome of all creations in flight is known. */
 export async function creationsAnswered(): Promise<void> {
   await Promise.all(creations);
 }
@@ -55,7 +58,7 @@ async function whileSendingOther<T>(send: () => Promise<T>): Promise<T> {
   return track(others, send());
 }
 
-/** Settles once the changes are through that can't be laid over an answer. */
+/** Resolves once the outcome of all changes in flight that can't be applied to answers is known. */
 export async function otherWritesSettled(): Promise<void> {
   await Promise.all(others);
 }

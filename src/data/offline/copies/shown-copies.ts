@@ -6,7 +6,7 @@ type Find = (userId: string, type: OperationResource, id: Id) => Fields | null;
 
 let find: Find = () => null;
 
-/** The memory of the screens stands above the queue, which looks into it through here. */
+/** Lets the queue look up records in `app-data`. It can't import that: `app-data` imports the queue. */
 export function connectShownCopies(shown: Find): void {
   find = shown;
 }

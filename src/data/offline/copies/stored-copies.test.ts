@@ -28,7 +28,7 @@ afterEach(() => {
   device.pause = null;
 });
 
-/** Every stored copy, as the app opens with it where nobody can be asked. */
+/** Every stored copy, as the app shows it after a restart without a connection. */
 async function opened(): Promise<string[]> {
   device.pause = null;
   phone.goOffline();

@@ -21,29 +21,29 @@ import {
 } from '../../database';
 import { applyChange, type RecordChange, recordOf } from './apply-change';
 
-/** One change beside a snapshot: what a screen's copy had become, or what the server has answered. */
+/** Stored beside a snapshot: the difference to a newer copy, or a change that the server has accepted. */
 type Change = { difference: Difference } | { done: RecordChange };
 type Copy = object;
 
-/** The stored copies as they stand in the database, as far as this run has read or written them. */
+/** The stored copies that this run has read or written, as they are in the database. */
 const known = new Map<string, Copy>();
 const keyOf = (userId: string, scopeKey: string) => `${userId}:${scopeKey}`;
 
 export const forgetStoredCopies = (): void => known.clear();
 
-// These change with every look at the server. Alone, they are no change of the copy.
+// Timestamps. A copy that differs in nothing else counts as unchanged.
 const AGES = ['updatedAt', '_syncedAt', '_validatedAt'] as const;
 const agesOf = (copy: Copy) =>
   Object.fromEntries(AGES.map((name) => [name, (copy as Record<string, unknown>)[name]]));
 
-/** More are written faster with the whole copy, which is done in pieces. */
+/** If more records have changed, writing the whole copy is faster, and is done in pieces. */
 const MOST_RECORDS = 300;
 
 function withChange(copy: Copy, change: Change, scopeKey: string): Copy {
   if ('difference' in change) return withDifference(copy, change.difference) as Copy;
   const { done } = change;
   const record = recordOf(copy, done.resourceType, done.resourceId);
-  // What was read since has the change already, and what came after it.
+  // A newer copy already contains the change.
   return Number(record?.__v) > Number(done.fields.__v) ? copy : applyChange(copy, done, scopeKey);
 }
 
@@ -56,8 +56,8 @@ async function readCopy(connection: SqlConnection, userId: string, scopeKey: str
 }
 
 /**
- * A scope's copy as it is stored, without what waits in the queue. `present` gives it as it is by now: read it
- * together with the queue, or a change that leaves the queue meanwhile would be in neither.
+ * A scope's stored copy, without the changes in the queue. `present` returns its current state. Call it and
+ * read the queue without waiting in between: a change that leaves the queue meanwhile would be in neither.
  */
 export async function readStoredCopy<T extends object>(
   userId: string,
@@ -76,7 +76,7 @@ export async function readStoredCopy<T extends object>(
   return { present: () => read && ((known.get(key) ?? read) as T) };
 }
 
-/** Stores the newest copy of a scope. `latest` is asked when the write's turn has come; null writes nothing. */
+/** Stores the newest copy of a scope. `latest` is called when the write begins; null writes nothing. */
 export async function storeCopy(
   userId: string,
   scopeKey: string,
@@ -99,8 +99,8 @@ async function write(database: Database, userId: string, scopeKey: string, copy:
     before &&
     (await database.exclusive((transaction) => writeChange(transaction, userId, scopeKey, before, copy)));
   if (isWritten) return;
-  // The app may be ended at any moment, and opens with the copy alone. It counts as unfinished, and is written
-  // anew, until its records are there too.
+  // The snapshot comes first: the app may be killed at any moment, and the snapshot is all that it needs to
+  // open. Until its records are stored too, each write starts again with the whole copy.
   await database.exclusive(async (transaction) => {
     await forgetChanges(transaction, userId, scopeKey);
     await storeSnapshotRow(transaction, userId, scopeKey, copy, now());
@@ -111,7 +111,7 @@ async function write(database: Database, userId: string, scopeKey: string, copy:
   });
 }
 
-/** Writes only what is new. False where that can't be done. */
+/** Writes only the differences. Returns false if that isn't possible. */
 async function writeChange(
   transaction: SqlConnection,
   userId: string,
@@ -149,8 +149,8 @@ async function writeWhole(
 }
 
 /**
- * Keeps what the server has answered in every stored copy, in the transaction that takes it out of the
- * queue. Gives what has to be called once that is committed.
+ * Adds an accepted change to every stored copy. If it was queued, it must leave the queue in the same
+ * transaction, or it might be in neither. Returns a function that updates `known`: call it after the commit.
  */
 export async function keepDone(
   transaction: SqlConnection,

@@ -5,7 +5,7 @@ import type { Id } from '../../records';
 import type { Fields, OperationResource } from '../ledger/operation';
 import { parseFields } from '../ledger/rows';
 
-/** The stored copy of one record, with the changes made here laid over it. */
+/** The stored copy of one record, with the changes made on this device applied. */
 export async function readStoredRecord(
   connection: SqlConnection,
   userId: string,
@@ -19,7 +19,7 @@ export async function readStoredRecord(
   return row ? parseFields(row.payload_json) : null;
 }
 
-/** A copy with changes made here gets no time of its own, so that the server's next copy replaces it. */
+/** A copy with unsent changes is stored without a time, so that the server's next copy replaces it. */
 export async function writeStoredRecord(
   connection: SqlConnection,
   userId: string,

@@ -22,7 +22,7 @@ export function recordChangeOf(operation: OfflineOperation): RecordChange {
   return { ...change, fields: changedFields(type, id, operationType, payload, operation.updated_at) };
 }
 
-/** What a change that was sent at once does to an answer that lacks it. */
+/** What a sent change does to an answer that lacks it. */
 export function sentChange(change: Classification, path: string, body: Fields): RecordChange {
   const { resourceType: type, resourceId: id, operationType } = change;
   if (type === 'checklist-progress') {
@@ -41,11 +41,11 @@ export const sentOperation = ({
 }: OfflineOperation): RecordChange =>
   sentChange({ resourceType, resourceId, operationType }, request_path, payload);
 
-/** Refused changes are left out until the person has decided. */
+/** The queued changes that copies show. Refused ones are left out until the person has decided. */
 export const waitingChanges = ({ operations }: Ledger): RecordChange[] =>
   operations.filter(({ status }) => status !== 'conflict' && status !== 'completed').map(recordChangeOf);
 
-/** Lays a person's waiting changes over a copy, and gives records that were made here their server ids. */
+/** Applies a user's pending changes to a copy, and replaces local ids with the server's. */
 export function applyPendingOperations<T extends object>(copy: T, scopeKey: string, ledger: Ledger): T {
   return waitingChanges(ledger).reduce(
     (data, change) => applyChange(data, change, scopeKey),
@@ -59,12 +59,12 @@ const namesLocalId = (record: Fields) => REFERENCES.some((name) => isLocalId(rec
 const hasLocalIds = (list: unknown): list is Fields[] => Array.isArray(list) && list.some(namesLocalId);
 
 function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
-  // Who never made anything offline is spared the search.
+  // Without queued changes and known ids, there is nothing to replace.
   if (ledger.serverIds.size === 0 && ledger.operations.length === 0) return copy;
   const changed: Record<string, unknown> = {};
   for (const [name, list] of Object.entries(copy)) {
     if (!hasLocalIds(list)) continue;
-    // Under its server id it may have gone to the archive or the trash since.
+    // Under its server id, the record may be in the archive or the trash by now.
     const moved = new Set(sisterLists(copy, name).map(idOf));
     changed[name] = knownRecords(list, ledger).filter((record) => !moved.has(idOf(record)));
   }
@@ -84,7 +84,7 @@ function knownTasks(byProject: Record<Id, Fields[]>, ledger: Ledger): Record<Id,
   return known;
 }
 
-/** Without records that were given up, and each only once when the server's copy is here too. */
+/** Drops records that are given up. If a record is there under both its ids, only the server's copy stays. */
 function knownRecords(records: Fields[], ledger: Ledger): Fields[] {
   if (!hasLocalIds(records)) return records;
   const known = new Map<Id, Fields>();

@@ -10,7 +10,7 @@ const COLLECTIONS: Record<string, ResourceType> = {
 };
 const TICK = /^\/api\/checklists\/([^/?]+)\/items\/([^/?]+)\/progress$/;
 
-/** What a request changes; null when it is no change of one record's content. */
+/** What a request changes; null if it isn't a change to the content of one record. */
 export function classify(path: string, method: string, body: Fields): Classification | null {
   const tick = TICK.exec(path);
   if (tick && method === 'PATCH') {
@@ -34,7 +34,7 @@ function operationOf(method: string, body: Fields, type: ResourceType): string |
   return null;
 }
 
-/** Deleting for good needs the server's word. */
+/** Permanent deletion is never queued: the server has to confirm it. */
 export const isForTheQueue = (change: Classification | null): change is Classification =>
   change !== null && change.operationType !== 'delete';
 

@@ -71,7 +71,7 @@ export async function settleConflict(
   );
 }
 
-/** When the person last had a refused change sent again; 0 when they never did. */
+/** When a refused change was last sent again, by choice or after an automatic merge; 0 if it never was. */
 export async function lastSettledAt(
   transaction: SqlConnection,
   operation: OfflineOperation,

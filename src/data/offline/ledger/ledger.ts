@@ -7,11 +7,11 @@ import type { OfflineOperation } from './operation';
 import { QueueRefusal } from './refusal';
 import { readLedger, writeLedger } from './rows';
 
-/** What one person's device still owes the server, and what it learned from it. Never changed in place. */
+/** One user's queue on this device, with the server ids of records made offline. Never changed in place. */
 export type Ledger = {
   /** Everything but the completed changes, in their order. */
   readonly operations: readonly OfflineOperation[];
-  /** The server's ids of records that were made here. */
+  /** Server ids by local id. */
   readonly serverIds: ReadonlyMap<Id, Id>;
 };
 
@@ -44,8 +44,8 @@ async function load(userId: string): Promise<Ledger> {
 }
 
 /**
- * Changes a person's ledger and whatever else `work` writes, in one transaction. `afterwards` runs
- * before anybody else's turn in the database, so that memory and storage never disagree in order.
+ * Changes a user's ledger and whatever else `work` writes, in one transaction. `afterwards` runs before the
+ * next write to the database, so that memory gets all changes in the same order as storage.
  */
 export const changeLedger = (
   userId: string,
@@ -61,7 +61,7 @@ export const changeLedger = (
     afterwards,
   );
 
-/** Changes one operation, which takes a single statement. */
+/** Changes one operation. A single statement does that, so it needs no transaction. */
 export const changeOperation = (
   userId: string,
   id: number,
@@ -86,7 +86,7 @@ async function replaceLedger(
     try {
       afterwards?.();
     } catch (error) {
-      // The change is stored: whoever took it for a failure would make it again.
+      // The change is stored. If this threw, the user would make it a second time.
       console.error('A change could not be shown:', error);
     }
     return after;
@@ -104,7 +104,7 @@ export function summaryOf({ operations }: Ledger): OperationSummary {
 /** Calls the listener with the new counts after every change. Returns a function that unsubscribes. */
 export const subscribeOperationQueue = listeners.add;
 
-/** The server's id of a record that was made here; any other id, and one not known yet, as it is. */
+/** The server's id for a local one. An id without a replacement is returned as it is. */
 export function serverIdOf(id: Id): Id {
   for (const { serverIds } of ledgers.values()) {
     const known = serverIds.get(id);

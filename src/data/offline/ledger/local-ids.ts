@@ -8,7 +8,7 @@ const LOCAL_ID = `local:(?:project|task|note|checklist):(?:${UUID}|${STAND_IN})`
 const WHOLE = new RegExp(`^${LOCAL_ID}$`, 'i');
 export const LOCAL_IDS = new RegExp(LOCAL_ID, 'gi');
 
-/** A device that makes no random UUID uses the time and chance. */
+/** Devices that can't make a random UUID use the time and a random number. */
 const unique = (): string => randomUuid() ?? `${now()}-${random().toString(36).slice(2)}`;
 
 let last = 0;
@@ -16,7 +16,7 @@ let last = 0;
 /** A UUID that begins with the time: records without another order are sorted by their ids. */
 function uniqueInOrder(): string {
   const uuid = randomUuid();
-  // Two may be made in one millisecond.
+  // Two ids may be made in the same millisecond.
   last = Math.max(now(), last + 1);
   const time = last.toString(16).padStart(12, '0');
   return uuid ? `${time.slice(0, 8)}-${time.slice(8)}-7${uuid.slice(15)}` : unique();
@@ -25,7 +25,7 @@ function uniqueInOrder(): string {
 /** Stands for a record made on this device until the server has given it an id. */
 export const newLocalId = (type: ResourceType): Id => `local:${type}:${uniqueInOrder()}`;
 
-/** Names one change for good, so that the server can tell a repetition from a second change. */
+/** The permanent key of a change, by which the server recognizes it when it is sent again. */
 export const newOperationId = (): string => `op:${unique()}`;
 
 export const newConflictId = (): string => `conflict:${unique()}`;

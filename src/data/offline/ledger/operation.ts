@@ -22,7 +22,7 @@ export type OfflineOperation = {
   client_operation_id: string;
   depends_on_resource_id: string | null;
   status: OperationStatus;
-  /** Above 0, the server may know the change already, so its body may not grow any more. */
+  /** Above 0, the server may know the change already, so nothing may be merged into it any more. */
   attempt_count: number;
   next_retry_at: number;
   last_error: string | null;
@@ -41,12 +41,12 @@ export type Classification = {
 export const isWaiting = ({ status }: OfflineOperation): boolean =>
   status === 'pending' || status === 'syncing';
 
-/** Doubled so often, a wait gets no longer. */
+/** How often the wait between two tries is doubled at most. */
 export const MOST_DOUBLINGS = 8;
 export const FIRST_WAIT_MS = 2000;
 export const JITTER = 0.15;
 const LONGEST_WAIT_MS = FIRST_WAIT_MS * 2 ** MOST_DOUBLINGS * (1 + JITTER);
 
-/** Whether a change's wait is over. One that seems longer than any began before the clock was set back. */
+/** Whether a change's wait is over. An impossibly long one counts as over: the clock was set back. */
 export const isDue = ({ next_retry_at }: OfflineOperation, at: number): boolean =>
   next_retry_at <= at || next_retry_at - at > LONGEST_WAIT_MS;

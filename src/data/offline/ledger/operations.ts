@@ -6,7 +6,7 @@ import { isDue, type OfflineOperation } from './operation';
 
 type Progress = Partial<Pick<OfflineOperation, 'status' | 'attempt_count' | 'next_retry_at' | 'last_error'>>;
 
-/** Changes those operations for which `change` gives something. */
+/** Changes the operations for which `change` returns values. */
 const changeOperations = (
   userId: string,
   change: (operation: OfflineOperation) => Progress | null,
@@ -19,7 +19,7 @@ const changeOperations = (
     }),
   }));
 
-/** Notes how far the sending of a change has come. Nothing else of it can be changed this way. */
+/** Updates how far the sending of a change has come, and nothing else of it. */
 export const updateOperation = (id: number, userId: string, values: Progress): Promise<void> => {
   const { status, attempt_count, next_retry_at, last_error } = values;
   const given = Object.entries({ status, attempt_count, next_retry_at, last_error });
@@ -27,21 +27,24 @@ export const updateOperation = (id: number, userId: string, values: Progress): P
   return changeOperation(userId, id, { ...changes, updated_at: now() });
 };
 
-/** The person asks for another try now: of what was given up, and of what waits for its time. */
+/** For a user who asks for another try: makes failed and waiting changes due now. */
 export const retryFailedOperations = (userId: string): Promise<void> =>
   changeOperations(userId, ({ status, next_retry_at }) => {
     if (status === 'failed') return { status: 'pending', next_retry_at: 0, last_error: null };
-    // Its last error stays: it tells whether the server may know the change.
+    // Keep the last error: it tells whether the server may know the change.
     return status === 'pending' && next_retry_at > 0 ? { next_retry_at: 0 } : null;
   });
 
-/** With the connection back, changes that only lacked an answer need not wait for their time. */
+/** For when the connection is back: makes changes due now whose last try got no answer. */
 export const retryUnanswered = (userId: string): Promise<void> =>
   changeOperations(userId, ({ status, next_retry_at, last_error }) =>
     status === 'pending' && next_retry_at > 0 && wasUnanswered(last_error) ? { next_retry_at: 0 } : null,
   );
 
-/** A send that was cut off, as by closing the app, had no answer and is made again under the same key. */
+/**
+ * Makes changes pending again whose send was cut off, as by closing the app. They count as unanswered, and
+ * are sent again under the same key.
+ */
 export async function recoverInterruptedOperations(userId: string): Promise<void> {
   const { operations } = await openLedger(userId);
   if (!operations.some(({ status }) => status === 'syncing')) return;
@@ -59,7 +62,7 @@ export async function listOperations(userId: string): Promise<OfflineOperation[]
   return [...operations].sort((one, other) => other.created_at - one.created_at || other.id - one.id);
 }
 
-/** When the next change that had to wait may be sent; null when none waits for a time. */
+/** The time of the next retry; null if none is planned. */
 export async function getNextRetryAt(userId: string, at: number = now()): Promise<number | null> {
   const { operations } = await openLedger(userId);
   const times = operations

@@ -1,13 +1,13 @@
 import type { Id } from '../../records';
 import { LOCAL_IDS } from './local-ids';
 
-// Only these name records. What people write may look like an id and must stay as it is.
+// Only these fields refer to records. Text that people write may look like an id, and must stay as it is.
 export const isReferenceField = (name: string): boolean =>
   name === '_id' || name === 'id' || name === 'key' || /[a-z]Ids?$/.test(name);
 
 type ChangeId = (id: Id) => Id;
 
-/** Changes the local ids in the reference fields of a value; what has none is shared, not copied. */
+/** Replaces the local ids in the reference fields of a value. Parts without any are shared, not copied. */
 export function mapLocalIds<T>(value: T, change: ChangeId, isReference = false): T {
   if (typeof value === 'string') return (isReference ? value.replace(LOCAL_IDS, change) : value) as T;
   if (typeof value !== 'object' || value === null) return value;
@@ -25,7 +25,7 @@ export function mapLocalIds<T>(value: T, change: ChangeId, isReference = false):
 
 const found = new WeakMap<object, readonly Id[]>();
 
-/** The local ids that a body names. Bodies never change, so each is searched once. */
+/** The local ids that a body refers to. Bodies never change, so each is searched only once. */
 export function localIdsIn(body: object): readonly Id[] {
   const known = found.get(body);
   if (known) return known;
@@ -38,7 +38,7 @@ export function localIdsIn(body: object): readonly Id[] {
   return [...ids];
 }
 
-/** The same for a server path, whose ids may be percent-encoded. */
+/** Replaces the local ids in a server path, where they may be percent-encoded. */
 export const mapLocalIdsInPath = (path: string, change: ChangeId): string =>
   path.replace(/[^/?&=]*local[^/?&=]*/g, (part) => {
     const text = decodeURIComponent(part);

@@ -4,7 +4,7 @@ import { serializeDatabaseRead } from '../../database';
 import type { Ledger } from './ledger';
 import type { Fields, OfflineOperation } from './operation';
 
-/** Reads what is stored for a person; null without a database. */
+/** Reads a user's stored ledger; null without a database. */
 export async function readLedger(userId: string): Promise<Ledger | null> {
   const rows = await serializeDatabaseRead((database) =>
     database.all(`SELECT * FROM offline_operations WHERE user_id = ? AND status <> 'completed' ORDER BY id`, [
@@ -34,7 +34,7 @@ function operationOf({ payload_json, ...columns }: SqlRow): OfflineOperation {
   return { ...columns, payload: parseFields(payload_json) } as OfflineOperation;
 }
 
-/** Writes what differs, and gives the ledger that is left: completed changes stay in the table only. */
+/** Writes what has changed. Returns the ledger without completed changes: they stay only in the table. */
 export async function writeLedger(
   transaction: SqlConnection,
   userId: string,

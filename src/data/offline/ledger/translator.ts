@@ -4,10 +4,10 @@ import { isLocalId } from './local-ids';
 import { type Fields, isWaiting, type OfflineOperation } from './operation';
 import { localIdsIn, mapLocalIds } from './references';
 
-/** The server's id of a record that was made offline; any other id, and one not known yet, as it is. */
+/** The server's id for a local one. An id without a replacement is returned as it is. */
 export function translate(ledger: Ledger, id: Id): Id {
   let known = id;
-  // A copy that took the place of a refused creation has a local id of its own at first.
+  // A refused creation that was replaced by a copy leads first to the local id of the copy.
   for (let next = ledger.serverIds.get(known); next; next = ledger.serverIds.get(known)) known = next;
   return known;
 }
@@ -26,11 +26,11 @@ export const creationOf = (ledger: Ledger, id: Id): OfflineOperation | undefined
     (operation) => operation.operation_type === 'create' && operation.resource_id === translate(ledger, id),
   );
 
-/** A record made here whose creation was given up: nothing can reach it any more. */
+/** Whether a record was made offline and its creation given up, so that it will never get a server id. */
 export const isGivenUp = (ledger: Ledger, id: Id): boolean =>
   isLocalId(translate(ledger, id)) && !creationOf(ledger, id);
 
-/** The ids without which the server can't understand a queued change. A creation brings its own. */
+/** The local ids that must be replaced before a change can be sent. A creation's own id doesn't count. */
 export function missingIds(ledger: Ledger, operation: OfflineOperation): Id[] {
   const ids = unknownIdsIn(ledger, operation.payload);
   if (operation.operation_type === 'create') return ids.filter((id) => id !== operation.resource_id);
@@ -38,7 +38,7 @@ export function missingIds(ledger: Ledger, operation: OfflineOperation): Id[] {
   return isLocalId(own) && !ids.includes(own) ? [own, ...ids] : ids;
 }
 
-/** A change that can't be sent before the person has settled a refused creation. */
+/** Whether a change can't be sent until the user has decided about a refused creation. */
 export function isHeldBack(ledger: Ledger, operation: OfflineOperation): boolean {
   return missingIds(ledger, operation).some((id) => {
     const creation = creationOf(ledger, id);
@@ -46,14 +46,14 @@ export function isHeldBack(ledger: Ledger, operation: OfflineOperation): boolean
   });
 }
 
-/** Whether the records have changes that must reach the server first. What is held back delays nothing. */
+/** Whether the records have pending changes, which must be sent first. Held-back ones don't count. */
 export const hasWaitingChanges = (ledger: Ledger, ids: readonly Id[]): boolean =>
   ledger.operations.some(
     (operation) =>
       ids.includes(operation.resource_id) && isWaiting(operation) && !isHeldBack(ledger, operation),
   );
 
-/** Whether a request names a record that the server has no id for yet. */
+/** Whether a request refers to a record that has no server id yet. */
 export const namesUnknownRecord = (ledger: Ledger, path: string, body: Fields): boolean =>
   unknownIdsIn(ledger, body).length > 0 ||
   (path.includes('local') && unknownIdsIn(ledger, { id: decodeURIComponent(path) }).length > 0);

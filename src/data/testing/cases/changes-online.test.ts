@@ -90,7 +90,7 @@ test('a change request that is made again because its answer was lost counts onc
   await control.trouble({ path: `/api/tasks/${_id}/review`, times: 1, drop: 'after' });
   await expect(sendBack(0)).rejects.toThrow();
   expect((await sendBack(0)).revisionCount).toBe(1);
-  // The same words about the next try are another request.
+  // The same note in the next round of review is a new request.
   expect((await sendBack(1)).revisionCount).toBe(2);
 });
 

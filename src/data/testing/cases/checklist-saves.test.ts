@@ -50,7 +50,7 @@ test('a copy that is read while a new item is saved knows its id and revision', 
   expect(known(getAppDataSnapshot()?.checklists[0])).toEqual(known(saved));
 });
 
-/** Another device of hers, which the phone hears nothing of. */
+/** Ada's tablet. The phone isn't notified of its changes. */
 async function elsewhere() {
   const tablet = await phone.server.signIn(ADA);
   const present = async () => (await tablet.get(`/api/checklists?id=${list._id}`)).body as Checklist;

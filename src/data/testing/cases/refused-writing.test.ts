@@ -13,7 +13,7 @@ beforeEach(async () => {
 
 afterEach(() => void vi.useRealTimers());
 
-/** A note in which pages were written offline, while somebody mended a typo. */
+/** A note whose new text is refused: while it was written offline, another device corrected a typo. */
 async function refusedNote() {
   const note = await phone.app.api.createNote({ title: 'Plan', richContent: 'Tpyo' }, workspaceId);
   await phone.app.refreshAppData({ force: true });
@@ -146,7 +146,7 @@ test('a save that repeats the title of its editor leaves a refused one alone', a
   const base = { title: 'Plan', richContent: 'Pages' };
   await api.updateNote(id, { title: 'Plan', richContent: 'Pages!' }, { base });
   expect((await phone.conflicts())[0]?.localData).toMatchObject({ title: 'Mine', richContent: 'Pages!' });
-  // Its editor may also have been open since before the refusal.
+  // The note's editor may also have been open since before the refusal.
   await api.updateNote(id, { title: 'Mine', drawingData: [] }, { base: { title: 'Mine' } });
   expect((await api.getNote(id)).title).toBe('Plan');
   expect((await phone.conflicts())[0]?.localData).toMatchObject({ title: 'Mine' });
@@ -166,7 +166,7 @@ test("a save that joins an earlier rename does not vouch for a colleague's name,
   await api.updateNote(id, { title: 'Mine' });
   const tablet = await phone.server.signIn(ADA);
   await tablet.put('/api/notes', { id, title: 'Theirs' });
-  // Nothing gets through to the note's rename, while the lists are read.
+  // Changes of tasks get no answer, so each pass ends before the note's rename. Reads still work.
   await phone.server.control.trouble({ method: 'PUT', path: '/api/tasks', drop: 'after' });
   await phone.goOnline();
   await refreshAppData({ force: true });

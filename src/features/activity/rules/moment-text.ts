@@ -1,6 +1,6 @@
 import { formatDeviceDateTime } from '@/data/device-time';
 
-/** For example "Jan 5, 2026, 14:05"; "" for an invalid time. */
+/** For example "Jan 5, 2026, 02:05 PM"; "" for a missing or invalid time. */
 export function momentText(time: string | null | undefined, locale: string): string {
   return formatDeviceDateTime(time, locale, {
     day: 'numeric',

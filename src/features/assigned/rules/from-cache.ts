@@ -17,8 +17,8 @@ const typed = (records: readonly object[], type: ResourceType): AssignedItem[] =
 const idsOf = (items: AssignedItem[]) => new Set(items.map(({ _id }) => String(_id)));
 
 /**
- * What others share with the user, from the stored copy: shown until the server has answered. Records inside
- * a listed project or task are left out, since they are reached through it.
+ * What others share with the user, from the stored copy: shown until the server has answered. Records whose
+ * project or task is in the copy too are left out, since they are reached through it.
  */
 export function assignedItemsFromData(data: AppData, { type, user, ...scope }: Asked): AssignedItem[] {
   const projects = typed(data.projects, 'project');

@@ -69,7 +69,7 @@ export function isInScope(record: Pick<AssignedFacts, 'workspaceId'>, scope: Ass
   return !scope.workspaceId || workspaceId === scope.workspaceId;
 }
 
-/** Joins lists, newest items first. Of two items with the same key, the one from the later list wins. */
+/** Joins lists, last changed first. Of two items with the same key, the one from the later list wins. */
 export function mergeUnique(...lists: (readonly AssignedItem[])[]): AssignedItem[] {
   const byKey = new Map(lists.flat().map((item) => [keyOf(item), item]));
   return [...byKey.values()].sort(

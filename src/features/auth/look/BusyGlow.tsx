@@ -10,7 +10,7 @@ const CORNER = { width: 150, height: 150, left: -47, top: -47 };
 
 type Props = { ring: { width: number; height: number }; inCorner: boolean };
 
-/** A light that runs around a button, or its first corner. The button covers all but a thin ring of it. */
+/** A light that runs around a button, or around its top left corner. The button covers all but a thin rim. */
 export function BusyGlow({ ring: { width, height }, inCorner }: Props) {
   const turned = useTurning(TURN);
 

@@ -22,7 +22,7 @@ export type SocialAuthProfile = NonNullable<Parameters<typeof api.socialLogin>[2
 /** The provider's answer; null if the user cancelled. */
 export type ProviderAnswer = { credential: Credential; fullName?: string } | null;
 
-/** The server's answer names nobody. */
+/** Thrown if the server's answer has no token or no user. */
 class NobodySignedIn extends Error {}
 
 /** Signs in with a provider's credential. All providers share this step. */

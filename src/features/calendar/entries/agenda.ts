@@ -20,7 +20,7 @@ export function agendaOf(day: string, indices: DayIndices, showsDone: boolean): 
 export const rowKey = ({ _calendarKey, resourceType, _id }: AgendaRow): string =>
   _calendarKey || `${resourceType}-${_id}`;
 
-/** Notes and checklists of a project open inside it. */
+/** The screen that a row opens. Notes and checklists of a project open inside the project. */
 export function routeOfRow(row: AgendaRow): AppRoute {
   const { resourceType, _id, projectName } = row;
   if (resourceType === 'task') return { pathname: '/task-detail/[taskId]', params: { taskId: _id } };

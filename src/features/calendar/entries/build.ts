@@ -17,7 +17,7 @@ type Context = {
 
 type SentWorkspace = Partial<Workspace> & { label?: string };
 
-/** What stands on the calendar: the tasks that have a date, and everything else. */
+/** The content of the calendar: dated tasks, and entries for projects, notes, checklists and reminders. */
 export function buildCalendarEntries(
   data: AppData,
   { workspaces, snoozes, texts }: Context,

@@ -14,7 +14,7 @@ export type DayIndices = {
   startDays: Set<string>;
 };
 
-/** Null for a missing or invalid date. */
+/** The `dayKey` of a time, or null if that is missing or invalid. */
 export function keyOfTime(time: MaybeTime): string | null {
   const date = new Date(time || Number.NaN);
   return Number.isNaN(date.getTime()) ? null : dayKey(date);
@@ -46,7 +46,7 @@ const startDaysOf = madeOnce(
     new Set(tasks.map(({ startDate }) => keyOfTime(startDate)).filter((key) => key !== null)),
 );
 
-/** The content of consecutive days. Only these are filled: a mistyped year would make a span of centuries. */
+/** Lists the content of consecutive days, and of no others: a mistyped year makes a task span centuries. */
 export function indexDays(days: Date[], tasks: DatedTask[], entries: CalendarEntry[]): DayIndices {
   const shown = days.map((day) => ({
     key: dayKey(day),

@@ -24,7 +24,7 @@ export function applyCurrentScope(data: AppData, filter: WorkspaceFilter, worksp
   );
   const isTaskHere = (task: Task, projectId: string) =>
     isHere(referenceId(task.workspaceId) ? task : (known.get(projectId) ?? task));
-  /** A task is left out if only its project could tell the workspace, and that project is unknown. */
+  /** A task is left out if it names no workspace, but a project that isn't known here. */
   const isAssignedHere = (task: Task) => {
     const projectId = referenceId(task.projectId);
     const isPlaced = !!referenceId(task.workspaceId) || !projectId || known.has(projectId);

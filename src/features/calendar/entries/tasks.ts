@@ -50,7 +50,7 @@ export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string)
     });
   }
 
-  // The server marks the tasks of archived and deleted projects, but this device may know of newer ones.
+  // The server sets `isDeleted` and `isArchived`, but this device may know of a newer change of the project.
   const away = new Set([...archivedProjects, ...trashProjects].map(({ _id }) => String(_id)));
   for (const [id, { isDeleted, isArchived, projectId }] of tasks) {
     if (isDeleted || isArchived || away.has(referenceId(projectId))) tasks.delete(id);

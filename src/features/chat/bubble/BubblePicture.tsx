@@ -8,7 +8,7 @@ import { useBubbleColors, useBubbleSize } from './look';
 
 type Props = { url: string; mine: boolean; onPress: () => void; onLongPress?: () => void };
 
-/** A picture that was sent. It reads the token itself: a token may expire while the chat is open. */
+/** A picture that was sent. It calls `useAccessToken` itself: the token may expire while the chat is open. */
 export function BubblePicture({ url, mine, onPress, onLongPress }: Props) {
   const { t } = useTranslation();
   const { inset } = useBubbleColors(mine);

@@ -106,7 +106,7 @@ export function ChatBubble({ message, mine = false, showName = false, ...props }
   );
 }
 
-/** Without a name an empty space, so that the bubbles of one author line up. */
+/** Leaves an empty space if there is no name, so that the bubbles of one author line up. */
 function Avatar({ name }: { name: string | null }) {
   const { colors } = useAppTheme();
   if (name === null) return <View style={styles.avatar} />;

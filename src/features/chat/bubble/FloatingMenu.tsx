@@ -7,7 +7,7 @@ import { HEADER_HEIGHT } from './look';
 
 export type FloatingMenuProps = {
   mine: boolean;
-  /** Called when a touch begins inside the menu, since a touch outside closes it. */
+  /** Called when a touch begins inside the menu. A touch anywhere else closes it. */
   onTouchStart?: () => void;
   children: ReactNode;
 };

@@ -9,7 +9,7 @@ type SentFile = { url: string; name: string; type?: string | null };
 /** Loads a file and saves it where the user wants it. False when they change their mind. */
 export async function saveFile({ url, name, type }: SentFile): Promise<boolean> {
   const { uri, headers } = authorizedImageSource(url, await ensureFreshToken());
-  // Not under the sender's name: two downloads at once may have the same one.
+  // Not under the file's own name: two downloads at once may have the same one.
   const file = await downloadToCache(uri, `download-${newOperationId()}`, headers);
   try {
     return await saveToChosenFolder(file, { name, type: type || 'application/octet-stream' });

@@ -23,7 +23,7 @@ function createDrafts() {
     /** Await this before the first call of `of`. */
     ready: texts.ready,
 
-    /** `text` is what a new draft begins with. */
+    /** The draft for this place. Without one, a new draft begins with `text`. */
     of(place: string, text = ''): State<Draft> {
       const known = drafts.get(place);
       if (known) return known;

@@ -27,7 +27,7 @@ export function useAttachments(draft: State<Draft>) {
     draft.set(({ images }) => ({ images: [...images, ...added].slice(0, MAX_PICKED_IMAGES) }));
   };
 
-  /** Says why nothing was attached. */
+  /** Wraps `attach`: if it fails, an alert says why. */
   const explaining = (attach: () => Promise<void>) => async () => {
     try {
       await attach();

@@ -6,7 +6,7 @@ import { type Delivery, isShown, watchDeliveries } from './news';
 
 const SHOWN_MS = 4200;
 
-/** Shows a toast when a message fails whose chat isn't open. Pressing the toast opens the chat. */
+/** Shows a toast when sending a message fails while its chat isn't open. Pressing it opens the chat. */
 export function FailedMessageNotice() {
   const { t } = useTranslation();
   const router = useRouter();

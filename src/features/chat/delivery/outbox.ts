@@ -126,7 +126,7 @@ function createOutbox(session: Session) {
       announceDelivery({ message, comment });
       drop(message);
     } catch (error) {
-      // Don't report it to whoever signs in next. Its owner finds the message marked as failed.
+      // Don't report the failure to whoever signs in next. The sender finds the message marked as failed.
       if (session.hasEnded) return;
       console.warn('Mesaj gönderilemedi:', (error as Error).message);
       update(id, { _status: 'failed' });
@@ -145,7 +145,10 @@ function createOutbox(session: Session) {
     });
   }
 
-  /** Stores the text at once, in its place: writing files takes a while, and the app may end meanwhile. */
+  /**
+   * Stores the text before writing the files, which takes a while: the app may end meanwhile, and messages
+   * that are sent after this one must be stored behind it.
+   */
   async function keep(message: PendingComment, { image, attachment }: Draft): Promise<void> {
     const { _payload: uploads } = message;
     await ready;
@@ -154,7 +157,7 @@ function createOutbox(session: Session) {
       uploads.image && image && (await contents.keep(uploads.image.file, image.base64)),
       uploads.attachment && attachment && (await contents.keep(uploads.attachment.file, attachment.base64)),
     ];
-    // If a file could not be stored, only the text stays: with a missing file it could never be sent again.
+    // If a file can't be stored, keep only the text: later the message could not be sent without its file.
     if (filesOf(message).length > 0 && !kept.includes(false)) await put(message);
   }
 

@@ -19,14 +19,14 @@ export type Upload = {
   size: number;
   /** The idempotency key for all tries, so that the server carries out the upload once. */
   key: string;
-  /** Set once the server has it. */
+  /** Set once the server has the file. */
   uploaded?: UploadedFields;
 };
 
 /** A message that the server hasn't confirmed yet. */
 export type PendingComment = Comment & {
   _status: 'sending' | 'failed';
-  /** The title is for the notice that leads back to the thread. */
+  /** `FailedMessageNotice` opens the thread with this title. */
   _thread: ThreadRef & { title: string };
   _payload: {
     key: string;

@@ -6,7 +6,7 @@ import type { PendingComment, Upload } from './pending-comment';
 type Payload = PendingComment['_payload'];
 
 type Sending = {
-  /** Makes one call, as long as its user is signed in. */
+  /** Makes one call to the server. Throws once the sender has signed out. */
   call: <T>(work: () => Promise<T>) => Promise<T>;
   /** Called after each upload, so that another try sends only what is missing. */
   onUploaded: (payload: Payload) => void;

@@ -3,7 +3,7 @@ import { readStoredValue } from '@/data/stored-value';
 import { keyValueStore } from '@/platform/storage/key-value-store';
 import type { PendingComment } from './pending-comment';
 
-// Never in a snapshot: a refused access and signing out delete snapshots.
+// Don't keep unsent messages in a snapshot: a refused access and signing out delete snapshots.
 const storeKey = (userId: string) => `vemra:unsent-messages:v1:${encodeURIComponent(userId)}`;
 
 // One change at a time, across sign-ins too: each starts from what the one before it has stored.

@@ -17,7 +17,7 @@ type Loaded = {
   failure: unknown;
 };
 
-/** The user's conversations: what the device has at once, then what the server says. */
+/** The user's conversations: first the device's copy, then the server's. */
 export function useConversations() {
   const { t } = useTranslation();
   const [state] = useState(() =>

@@ -1,7 +1,10 @@
 import type { ConversationSummary } from '@/data/conversations';
 import { useMayBeBehindPin } from '@/ui/project-lock';
 
-/** For what may be behind a PIN: hides all but the time of the last message, and empty conversations. */
+/**
+ * For conversations that may be behind a PIN: leaves only the time of their last message.
+ * Those without any message are left out.
+ */
 export function useHiddenMessages(): (
   conversations: readonly ConversationSummary[],
 ) => readonly ConversationSummary[] {

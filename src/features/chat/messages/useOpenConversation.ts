@@ -7,7 +7,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { conversationTitle } from '../rules/conversations';
 
-/** Opens a conversation. With somebody new it is created first. */
+/** Opens a conversation. If there is none with a person yet, it is created first. */
 export function useOpenConversation(showAsRead: (chatKey: string) => void) {
   const { t } = useTranslation();
   const router = useRouter();

@@ -10,7 +10,7 @@ export function sizeText(size: unknown, unknown: string): string {
 }
 
 const MOST_CHARACTERS = 180;
-// The longest name that file systems accept, less room for a number that the device may add.
+// File systems accept 255 bytes. The rest is for the extension, and for a number that the device may add.
 const MOST_BYTES = 240;
 
 const bytesIn = (text: string): number => new TextEncoder().encode(text).length;

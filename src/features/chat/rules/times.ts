@@ -30,7 +30,7 @@ export const foundTimeText = (time: string | null | undefined, locale: string): 
     minute: '2-digit',
   });
 
-/** In a list of conversations: the time of today's, the day of older ones. */
+/** For the list of conversations: the time of a message from today, the day of an older one. */
 export function lastMessageTime(time: string | null | undefined, now: number, locale: string): string {
   const date = dateOf(time);
   if (!date) return '';

@@ -24,14 +24,14 @@ export function useRowSearch(rows: readonly Row[]) {
 
   return {
     list,
-    /** Until the row is reached, the list draws as much as it can. */
+    /** True while `showRow` looks for a row that isn't drawn yet. The list then draws more rows at once. */
     isSeeking,
     scrollToEnd: () => list.current?.scrollToOffset({ offset: 0, animated: true }),
     showRow(id: Id) {
       wanted.current = { id, reached: 0, triesInVain: 0 };
       scroll();
     },
-    /** Scrolls to the last row that is drawn. More rows are drawn there, so the next try gets further. */
+    /** For the list's `onScrollToIndexFailed`: scrolls as far as rows are drawn, and then tries again. */
     goFurther({ highestMeasuredFrameIndex: reached }: { highestMeasuredFrameIndex: number }) {
       const { id, reached: before, triesInVain } = wanted.current;
       wanted.current = { id, reached, triesInVain: reached > before ? 0 : triesInVain + 1 };

@@ -13,7 +13,7 @@ export function ThreadGate({ thread, source, waiting, children }: Props) {
   const [known] = useState(() => knownProjectId(thread));
   const [wasShown, setWasShown] = useState(false);
   const projectId = source?.projectId ?? known;
-  // Where the thread belongs only matters if some project is behind its PIN.
+  // Unless some project is behind its PIN, the thread can be shown before its own project is known.
   const hasShutProject = lock.hasPin && [...lock.lockedIds].some((id) => !lock.unlockedIds.has(id));
   const isShown = wasShown || (lock.loaded && (projectId !== undefined || !hasShutProject));
   if (isShown && !wasShown) setWasShown(true);

@@ -5,7 +5,7 @@ const SHORTEST_WAIT_MS = 3000;
 const LONGEST_WAIT_MS = 15_000;
 
 export type Polling = {
-  /** Polls at once, and then often again. */
+  /** Polls at once, and goes back to the shortest wait. */
   wake: () => void;
   stop: () => void;
 };
@@ -30,7 +30,7 @@ export function startPolling(step: () => Promise<boolean>): Polling {
     const hasNews = await step();
     isRunning = false;
     if (!isWanted()) return;
-    // The news that woke it may be missing from this answer.
+    // The news for which `wake` was called may be missing from this answer.
     if (wasWoken) return run();
     wait = hasNews ? SHORTEST_WAIT_MS : Math.min(Math.round(wait * 1.5), LONGEST_WAIT_MS);
     cancelTimer = after(wait, run);

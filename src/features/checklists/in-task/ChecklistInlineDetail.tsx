@@ -31,13 +31,13 @@ export type ChecklistInlineDetailProps = {
   checklistId: Id;
   /** Set while the checklist is being created. */
   pendingCreation?: Promise<Checklist> | null;
-  /** Loads the checklist again when it changes. */
+  /** Each new number loads the checklist again. */
   refreshKey?: number;
   style?: StyleProp<ViewStyle>;
   readOnly?: boolean;
   /** Opens the field for new items on mount. */
   autoFocusAdd?: boolean;
-  /** Opens the field for new items when it changes to any number except 0. */
+  /** Each new number except 0 opens the field for new items, on mount too. */
   addRequest?: number;
   onSummaryChange?: (summary: { done: number; total: number }) => void;
   onOpenFull?: () => void;
@@ -58,7 +58,7 @@ export function ChecklistInlineDetail(props: ChecklistInlineDetailProps) {
   const feedback = useFeedback();
   const open = () => checklistStore({ id: checklistId, creation: pendingCreation }, feedback);
   const [held, hold] = useState(() => ({ checklistId, store: open() }));
-  // The store stays the same when the checklist's own id replaces the temporary one.
+  // When the checklist's own id replaces the temporary one, `open` returns the same store again.
   if (held.checklistId !== checklistId) hold({ checklistId, store: open() });
   const { store } = held;
   const retry = useInlineReading(store, props);

@@ -20,7 +20,7 @@ type Props = {
 
 const nothing = () => undefined;
 
-/** The completion type of a task's checklist. The checklist's name is edited in its row. */
+/** The completion type of a linked checklist. Its name is edited on the checklist's own screen. */
 export function LinkedChecklistSettings({ checklist, ...props }: Props) {
   return checklist ? <Settings key={checklist._id} checklist={checklist} {...props} /> : null;
 }

@@ -21,7 +21,7 @@ export type ListUi = {
   photo: { url: string; image: unknown; clientId: string } | null;
   /** Items that others have changed since the user last opened the list. */
   highlightedIds: ReadonlySet<Id>;
-  /** Items with a reminder that is still to come. */
+  /** Items with a reminder that is still to come, or overdue. */
   reminderItemIds: ReadonlySet<Id>;
 };
 

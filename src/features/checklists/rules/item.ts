@@ -29,7 +29,7 @@ const PROGRESS = [
 
 type MaybeSaved = Partial<ChecklistItem> & { _id?: Id; clientId?: string };
 
-/** The server's items with the progress known here: the answer to a list's save is no source for ticks. */
+/** The server's items with the ticks known here: those in the answer to a save of the list may be older. */
 export function preserveProgress<T extends MaybeSaved>(
   serverItems: readonly T[] = [],
   localItems: readonly MaybeSaved[] = [],

@@ -18,7 +18,7 @@ export const addItem =
   (items) =>
     holds(items, added.clientId) ? items : [...items, added];
 
-/** An item that somebody has deleted in the meantime comes back with its new text, so that none is lost. */
+/** If somebody has deleted the item in the meantime, it comes back: the new text must not get lost. */
 export const rewordItem =
   (before: ShownItem, text: string): ListChange =>
   (items) =>
@@ -26,7 +26,7 @@ export const rewordItem =
       ? patch(items, before.clientId, () => ({ text }))
       : [...items, { ...before, _id: undefined, text }];
 
-/** If somebody has changed the item's text in the meantime, the item stays: the user hasn't seen that. */
+/** An item whose text somebody has changed in the meantime stays: the user hasn't seen the new text. */
 export const removeItem =
   (before: ShownItem): ListChange =>
   (items) =>

@@ -12,7 +12,7 @@ import {
 
 /** All that is known of one checklist. */
 export type ListData = {
-  /** Null if the checklist isn't saved or loaded yet. Use `items` below: the record's own are out of date. */
+  /** Null if the checklist isn't saved or loaded yet. Use `items` below: the record's own may be outdated. */
   record: Checklist | null;
   /** Including archived ones. */
   items: readonly ShownItem[];

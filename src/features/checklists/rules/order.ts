@@ -5,7 +5,7 @@ import type { ShownItem } from './item';
 export const orderKeyOf = ({ _id, clientId }: Pick<ShownItem, '_id' | 'clientId'>): string =>
   String(_id ?? clientId);
 
-/** The order in which this device shows a list, and the server's order at the time when it was made. */
+/** The order in which this device shows a list. `madeOn` is the order that the server had at that time. */
 export type OwnOrder = { order: readonly Id[]; madeOn: readonly Id[] };
 
 export function parseOrder(stored: string | null): OwnOrder {

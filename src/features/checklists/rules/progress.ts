@@ -46,7 +46,10 @@ function completedIds({ itemIds = [], completedItemIds = [], items = [] }: Check
   return [...itemIds, ...completedItemIds, ...ids].filter(Boolean).map(String);
 }
 
-/** The progress by item. In a shared checklist, items that only a team member's list names are done too. */
+/**
+ * The progress by item. In a shared checklist, an item is also done if only a team member's list of completed
+ * items has it.
+ */
 export function progressByItemForMode(
   progress: ChecklistProgress | null | undefined,
   mode: CompletionMode,

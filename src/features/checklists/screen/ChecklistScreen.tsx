@@ -64,7 +64,7 @@ function Checklist({ route }: { route: WrittenRoute }) {
   );
 }
 
-/** Shows the stored copy, then loads the checklist. Returns a function to load it again. */
+/** Shows the stored copy while the checklist is loaded. Returns a function to load it again. */
 function useOpening(store: ChecklistStore, { id, isTrash }: WrittenRoute): () => void {
   const { t } = useTranslation();
   const alert = useAppAlert();

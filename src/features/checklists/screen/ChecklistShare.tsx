@@ -8,7 +8,7 @@ import { useList, useListContext } from '../list/ListContext';
 
 type Props = {
   visible: boolean;
-  /** The people with whom a new checklist can be shared. For any other, the server sends them along. */
+  /** The people with whom a new checklist can be shared. An existing one gets its people from the server. */
   workspacePeople: readonly Person[];
   onClose: () => void;
 };

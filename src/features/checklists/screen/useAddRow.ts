@@ -28,7 +28,7 @@ export function useAddRow({ store, rights, actions }: ListValue) {
     if (photo) void store.addPhoto(clientId, photo);
   }
 
-  // A field that unmounts together with its row gets no blur event.
+  // Sets both: without `editing` the field is gone, and no blur event comes to reset `hasFocus`.
   function leaveField() {
     setHasFocus(false);
     setEditing(false);

@@ -239,7 +239,7 @@ test('what was chosen in a conflict stays when the open list is changed before t
   await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Small tent' }, ...rest]);
   await phone.goOnline();
   await expect.poll(() => texts(store)).toContain('Small tent');
-  // What one types since then is newer than what was refused.
+  // A text typed after the refusal stays, even if the refused version is chosen.
   await store.reword(find(store, 'Map').clientId, 'Newest map');
   const [conflict] = await phone.conflicts();
   await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, 'local');

@@ -75,7 +75,7 @@ export function createChecklistStore(
     });
     const stopChoices = subscribeChoices((recordId) => {
       if (!isThis(recordId)) return;
-      // The chosen version still waits to be sent. Show it now, or the next save would undo it.
+      // The version chosen in a conflict still waits to be sent. Show it now, or the next save would undo it.
       void reading.showStored();
       void reading.load().catch(() => undefined);
     });
@@ -191,7 +191,7 @@ export function createChecklistStore(
         revision: answer.completionRevision ?? revision + 1,
         items: withProgress(data.items, new Map(), 'undone'),
       }));
-      // If only this read fails, the change is made all the same.
+      // The completion type has changed, even if this read fails.
       await reading
         .load()
         .catch((error) => feedback.alert(feedback.t('checklistDetail.errors.refreshFailed'), error));

@@ -138,7 +138,7 @@ export function createList(initial: Partial<ListState>) {
       upsertCachedEntity('checklist', copy);
     },
 
-    /** Puts one item into the copies that other screens use. Their other items may be newer than here. */
+    /** Updates only this item in the copies that other screens use: all others may be newer there. */
     shareItem(clientId: string, fields: Partial<ShownItem>): void {
       const itemId = itemOf(clientId)?._id;
       if (state.get().id && itemId) patchCachedItem(state.get().id!, itemId, fields);
@@ -153,7 +153,7 @@ export function createList(initial: Partial<ListState>) {
     state.set(({ order }) => ({ order: namedNow(order) }));
   }
 
-  /** Once new items have ids from the server, their places are stored under these. */
+  /** Replaces the client ids of new items in an order, once the server has given these items ids. */
   function namedNow(order: readonly string[]): readonly string[] {
     const names = new Map(layers.get().items.map((item) => [item.clientId, orderKeyOf(item)]));
     const renamed = order.map((key) => names.get(key) ?? key);

@@ -28,7 +28,7 @@ type Options = {
 
 type Waiting = {
   taken: () => void;
-  /** For a change that is undone if its save fails, with the error text to show. */
+  /** For a change that is undone if its save fails. `say` is the key of the error text. */
   refused?: { say: string; reject: (error: unknown) => void };
 };
 
@@ -41,8 +41,8 @@ const LONGEST_WAIT_MS = 15_000;
 const bodyOf = (items: readonly ShownItem[]) => serializeItems(items) as Checklist['items'];
 
 /**
- * Saves the list, one save after the other. A change stays applied on top of newer copies until a save has
- * included it. If that save fails, the change stays too, and is part of the next one.
+ * Saves the list, one save after the other. A change stays applied on top of newer copies until a save that
+ * includes it has succeeded. After a failed save, the change is part of the next one.
  */
 export function createSaving(
   list: List,
@@ -56,8 +56,8 @@ export function createSaving(
   let running: Promise<boolean> | null = null;
   let wantsCreation = false;
   /**
-   * Set if this list's items go into one that somebody else has created in its place. The items of that one
-   * must be loaded first: a save without them would delete them.
+   * Set if somebody else was first to create this checklist, and the items typed here go into theirs. The
+   * items that it has already must be loaded first: a save without them would delete them.
    */
   let isUnread = false;
   const made = creation?.then((record) => {
@@ -140,7 +140,7 @@ export function createSaving(
     isUnread = false;
     // Items that were added after a new list was first sent are saved right after it.
     if (!state.get().id) await create();
-    // This read gives their ids to items that the queue has sent.
+    // New items that the queue has sent get their ids from this read.
     await (list.catchingUp && untilLeft(list.catchingUp).catch(() => undefined));
     // If the newer list can't be loaded, the save joins the queue, which merges the two.
     let canMerge = true;

@@ -1,6 +1,6 @@
 /** How ticking differs between the two places that show a whole checklist. */
 export type ListView = {
-  /** Items that a team member's list names count as done too. */
+  /** Items that are only on a team member's list of completed items count as done too. */
   countsTeam: boolean;
   tickLimitMs: number;
   /** The error text for a tick without an answer in time. */

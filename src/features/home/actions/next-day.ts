@@ -2,7 +2,7 @@ import type { Task } from '@/data/records';
 import { dayAfter } from '@/ui/calendar-days';
 import { taskDate } from '../content/times';
 
-/** Moves the date under which home lists a task to the day after `from`. Time of day and other date stay. */
+/** Moves the date under which home lists a task to the day after `from`, at the same time of day. */
 export function movedToDayAfter(task: Task, from: Date): Partial<Task> {
   const date = new Date(taskDate(task) ?? from);
   const target = dayAfter(from);

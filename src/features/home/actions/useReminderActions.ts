@@ -13,7 +13,7 @@ const SNOOZE_MS = 15 * 60_000;
 
 type Options = { data: HomeData; showToast: ShowToast; onComplete: () => void };
 
-/** What can be done with one occurrence of a reminder. Only the server can do it. */
+/** Completes or snoozes one occurrence of a reminder. Both need a connection. */
 export function useReminderActions({ data, showToast, onComplete }: Options) {
   const { t } = useTranslation();
 

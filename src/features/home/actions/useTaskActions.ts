@@ -74,7 +74,7 @@ export function useTaskActions({ data, content, links, showToast, onComplete }: 
   }
 
   return {
-    /** Asks first when a checklist of the task isn't finished. */
+    /** Completes or reopens a task. Asks before completing one that has an unfinished checklist. */
     requestTaskToggle(task: Task): void {
       const unfinished = (links.get(referenceId(task))?.checklists ?? []).filter(
         (checklist) => checklistProgress(checklist).unfinished,

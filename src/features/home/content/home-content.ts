@@ -103,7 +103,7 @@ export const withoutInvitation =
     invitations: content.invitations.filter((each) => invitationId(each) !== id),
   });
 
-/** After a failed answer the invitation comes back at the top, where it is noticed. */
+/** If accepting or declining fails, the invitation comes back at the top, where it is noticed. */
 export const invitationFirst =
   (id: Id): Change =>
   (content) => {

@@ -25,7 +25,7 @@ import { reminderEntries } from './reminder-entries';
 
 const EVERYTHING = { access: 'all' };
 const REFRESH_THROTTLE_MS = 30_000;
-/** A copy that another part of the app has read so recently is new enough for home. */
+/** If another part of the app has read the content within this time, home doesn't read it again. */
 const JUST_READ_MS = 10_000;
 /** How long a completed item stays in its place, shown as done. */
 const LINGER_MS = 900;
@@ -74,7 +74,7 @@ export function createHomeData() {
     const isOld = !isWithin(JUST_READ_MS, stored?._syncedAt ?? 0);
     const force = isForced || (isOld && isCacheFresh(stored?._validatedAt?.app));
     const ask = () => refreshAppData({ filter: EVERYTHING, force, priority: 'high' });
-    // Just after the app has started, a read may be cancelled in favour of a later one.
+    // `resetAppDataCache` may cancel a read, which then gives null: read once more.
     const data = (await ask()) ?? (isOffline() ? null : await ask());
     if (data) show(data);
   }

@@ -19,7 +19,7 @@ export const dayStyles = (palette: HomePalette, surface: Surface) =>
     },
     dayActive: { borderColor: palette.accent, backgroundColor: palette.accent },
     dayName: { fontFamily: fonts.medium, fontSize: 10, lineHeight: 14, color: palette.muted },
-    // For a whole word among abbreviated names.
+    // For "tomorrow": a whole word beside the short names of the other days.
     dayNameLong: { fontSize: 8, letterSpacing: -0.4 },
     dayNameActive: { color: palette.onAccent },
     dayNumber: { fontFamily: fonts.bold, fontSize: 14, lineHeight: 18, color: palette.text },

@@ -3,7 +3,7 @@ import { componentTokens, fonts } from '@/ui/theme';
 import type { HomePalette } from './palette';
 import type { Named, Surface } from './surface';
 
-/** The page itself, the heads of its sections, cards that wait for the user, buttons and the toast. */
+/** The page itself, the headings of its sections, the cards that need attention, buttons and the toast. */
 export const frameStyles = (palette: HomePalette, surface: Surface) =>
   ({
     // The mascot's bell sticks out a little: a browser would otherwise let the page scroll sideways.

@@ -1,2 +1,2 @@
-// Only browsers need this.
+// Only browsers need this style: see `own-layer.web.ts`.
 export const OWN_LAYER = {};

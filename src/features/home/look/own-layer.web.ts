@@ -1,2 +1,5 @@
-/** Without a graphics card a browser draws dark squares around whatever flies over the view. */
+/**
+ * Makes a browser draw a view apart from what moves over it. Otherwise, without a graphics card, it draws dark
+ * squares around whatever moves there.
+ */
 export const OWN_LAYER = { willChange: 'opacity' };

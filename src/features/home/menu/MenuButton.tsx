@@ -44,7 +44,7 @@ export function MenuButton({ open, stage, bottomInset, onPress }: Props) {
   );
 }
 
-/** Looks the same after a sixth of a turn: opening the menu is seen as a spin. */
+/** The menu's icon. After its rotation by 60 degrees it looks as before: only the movement is seen. */
 const Petals = ({ color }: { color: string }) => (
   <Svg width={28} height={28} viewBox="0 0 24 24">
     {PETALS.map((angle) => (

@@ -35,7 +35,7 @@ export function columnPlace(index: number, count: number) {
   };
 }
 
-/** The vertical distance, for a row counted from the lowest. */
+/** The vertical distance from a row's middle to that of the entry. The lowest row has the order 0. */
 export const rowOriginY = (order: number): number =>
   order * (SUBMENU_ROW_HEIGHT + SUBMENU_ROW_GAP) +
   SUBMENU_ROW_HEIGHT / 2 +

@@ -20,7 +20,7 @@ async function createProject(name: string): Promise<Id> {
 
 const creations = new Map<string, Promise<Id>>();
 
-/** Tasks that need the same new project while it is being created share it. */
+/** If several tasks need the same new project at once, it is created only once. */
 function newProject(name: string): Promise<Id> {
   const key = lowerTurkish(name);
   const running = creations.get(key) ?? createProject(name).finally(() => creations.delete(key));

@@ -11,7 +11,7 @@ export type QuickTaskParse = {
   dayLabel: string | null;
   /** As HH:MM. */
   time: string | null;
-  /** Picks or names the project. */
+  /** A part of a project's name, or the name of a new project. */
   tag: string | null;
 };
 

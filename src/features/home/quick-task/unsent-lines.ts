@@ -7,7 +7,7 @@ const PREFIX = '@vemra/quick-task-lines:v1:';
 
 const isLine = (line: unknown): line is string => typeof line === 'string' && line !== '';
 
-/** Typed lines that aren't tasks yet. They stay on the device until they are, or until they are discarded. */
+/** Typed lines that haven't become tasks. They stay on the device until they do, or are discarded. */
 export const unsentLines = createPreferenceStore<readonly string[]>({
   userKeyOf,
   empty: [],

@@ -15,7 +15,11 @@ const keep = (line: string) => unsentLines.change((lines) => [...lines, line]);
 const drop = (line: string) =>
   unsentLines.change((lines) => lines.filter((_, place) => place !== lines.indexOf(line)));
 
-type Typed = { line: string /** The stored line that it was before. */; returned: string | null };
+type Typed = {
+  line: string;
+  /** The stored line with which the sheet was opened. */
+  returned: string | null;
+};
 const unsentTyping = createUnsent<Typed>('quick-task');
 const OPEN = '';
 

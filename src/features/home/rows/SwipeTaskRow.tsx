@@ -7,7 +7,7 @@ import { useHomeLook } from '../look/HomeLook';
 import { useTaskSwipe } from './useTaskSwipe';
 
 type Props = {
-  /** This row may show once that it can be swiped. */
+  /** Lets the row move once by itself, to show that it can be swiped. */
   nudge?: boolean;
   onComplete: () => void;
   /** Without it the row doesn't move to the left. */

@@ -1,4 +1,4 @@
-/** Farther than this a row doesn't follow the finger. */
+/** A row follows the finger only this far. */
 const SWIPE_LIMIT = 130;
 /** A row has to be pulled farther than this before anything happens. */
 const SWIPE_TRIGGER = 80;

@@ -51,7 +51,7 @@ function latest<T extends Pick<RecentItem, 'updatedAt' | 'createdAt'>>(records: 
     .map(({ record }) => record);
 }
 
-/** What was completed a moment ago stays among the open items. */
+/** Sorts the content into the sections of home. What was completed a moment ago stays among the open items. */
 export function homeSections(
   { tasks, reminders, projects, checklists, notes }: HomeContent,
   recentlyCompleted: ReadonlySet<string>,

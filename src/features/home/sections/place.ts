@@ -16,7 +16,7 @@ export const projectOf = <T extends Pick<Project, '_id'>>(
   return id ? projects.find((project) => referenceId(project) === id) : undefined;
 };
 
-/** Whether something belongs to a company; a workspace that isn't known counts as one. */
+/** Whether something belongs to a company. An unknown workspace counts as a company's. */
 export function scopeOf(item: Placed, projects: readonly Project[], workspaces: readonly Workspace[]): Scope {
   const id = referenceId(item.workspaceId) || referenceId(projectOf(item, projects)?.workspaceId);
   if (!id) return 'personal';

@@ -41,7 +41,7 @@ type Countable = { items?: unknown; total?: unknown; completedCount?: unknown; d
 const numberIn = (value: unknown): number | null =>
   value != null && Number.isFinite(Number(value)) ? Number(value) : null;
 
-/** A list of all checklists may carry the counts without the items. */
+/** How many items a checklist has, and how many are done. Some answers have only these numbers, not the items. */
 export function checklistProgress(checklist: Countable) {
   const items: { done?: boolean }[] = Array.isArray(checklist.items) ? checklist.items : [];
   const total = numberIn(checklist.total) ?? items.length;

@@ -13,7 +13,7 @@ type Props = DraftOutcome & {
   takesFocus?: boolean;
   /** Set while the text is being saved: anything typed then would be lost. */
   readOnly?: boolean;
-  /** Finishes the draft when it changes. */
+  /** Each new number finishes the draft. */
   finishRequest?: number;
   /** For callers that keep the text in case the field unmounts before the draft is finished. */
   onChangeText?: (text: string) => void;

@@ -1,5 +1,5 @@
 export type DraftOutcome = {
-  /** Called with the text when anything was written, else `onCancel`; only one of them, and once. */
+  /** Called with the text; for an empty draft, `onCancel` instead. Only one of them, and only once. */
   onCommit?: (text: string) => void;
   onCancel?: () => void;
 };

@@ -8,6 +8,6 @@ export const defaultInk = (isDark: boolean): string => (isDark ? darkColors.text
 
 const defaultInks = [defaultInk(false), defaultInk(true)];
 
-/** One theme's default ink can't be seen in the other theme, so it is replaced by that theme's. */
+/** Replaces the other theme's default ink, which couldn't be seen on this background, by this theme's. */
 export const shownInk = (color: string, isDark: boolean): string =>
   defaultInks.includes(color) ? defaultInk(isDark) : color;

@@ -17,7 +17,7 @@ type Props = {
   onFormat: (format: Format, value?: string | number) => void;
 };
 
-/** The formatting buttons, always visible. The bar also asks for a link's address and a heading's level. */
+/** The formatting buttons. In their place, the bar asks for a link's address or a heading's level. */
 export function FormatBar({ formats, onFormat }: Props) {
   const { t } = useTranslation();
   const bar = useBarColors();

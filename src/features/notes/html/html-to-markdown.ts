@@ -31,7 +31,7 @@ const quoted = (attrs: string, name: string) =>
 /** Writes an address so that the markdown parser reads the same one back. */
 const target = (href: string) => (/[\s()\\<>]/.test(href) ? `<${href.replace(/[\\<>]/g, '\\$&')}>` : href);
 
-/** Keeps the word behind the opening backticks: it may be a part of the note's text, and no language. */
+/** The word behind the opening backticks. It may belong to the note's text, so it must not get lost. */
 const languageOf = ([code]: readonly HtmlNode[]) =>
   code && isElement(code) ? decodeEntities(/\blanguage-([^\s"]+)/.exec(code.attrs)?.[1] ?? '') : '';
 
@@ -138,8 +138,8 @@ function listLines(list: HtmlElement, indent: string): string[] {
 }
 
 /**
- * Joins blocks: each paragraph starts a new line, and an empty line sets off all other blocks. An empty
- * paragraph becomes an empty line.
+ * Joins blocks: each paragraph starts a new line, and an empty line sets off all other blocks. Empty
+ * paragraphs between two blocks become one empty line.
  */
 const joined = (blocks: readonly MarkdownBlock[]): string =>
   blocks.reduce((text, { kind, text: next }, place) => {

@@ -55,7 +55,10 @@ const nothing = () => undefined;
 const BETWEEN_NUMBERS = /(\d[a-z]*)([*~]+)(?=\d)/gi;
 const emStrongMask = (text: string) =>
   text.replace(BETWEEN_NUMBERS, (_, number, signs) => number + '+'.repeat(signs.length));
-/** The parser checks the mask only where a format ends. This checks the beginning; `false` lets it go on. */
+/**
+ * The parser itself checks the mask only where a format ends. This checks it where one begins: `undefined`
+ * means that no format begins here, `false` that the parser decides.
+ */
 const unlessMasked = (text: string, masked: string) => (masked.at(-text.length) === '+' ? undefined : false);
 
 const cellsIn = (row: string) =>

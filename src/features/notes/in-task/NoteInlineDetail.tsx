@@ -22,13 +22,13 @@ import { useInlinePhotos } from './useInlinePhotos';
 
 export type NoteInlineDetailProps = {
   noteId: Id;
-  /** Reads the note again when it changes. */
+  /** Each new number reads the note again. */
   refreshKey?: number;
   style?: StyleProp<ViewStyle>;
   readOnly?: boolean;
   /** Only the beginning is shown. */
   collapsed?: boolean;
-  /** Asks for a photo when it changes. */
+  /** Each new number asks for a photo. */
   imageRequest?: number;
   /** Asks for a photo at once, for a note that was created for one. */
   pickImageOnMount?: boolean;

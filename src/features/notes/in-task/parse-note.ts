@@ -7,14 +7,14 @@ import { decodeEntities, IMAGE } from '../html/parse';
 import { plainLines } from '../html/plain-lines';
 import { haveSameWords } from '../html/same-words';
 
-/** A photo at the end of a note, with the width that it was given there. */
+/** A photo at the end of a note, with its width if somebody has resized it. */
 export type NoteImage = { src: string; width?: string };
 
 /** A note as it can be written in a plain field: its text, and the photos below. */
 export type ParsedNote = {
   text: string;
   images: readonly NoteImage[];
-  /** Whether the note is formatted, and `text` is markdown. Otherwise `text` holds the lines as they are. */
+  /** Whether the note is formatted. If it is `editable` too, `text` is markdown, otherwise plain lines. */
   isFormatted: boolean;
   /** Whether the note can be rebuilt from its text and photos without losing anything. */
   editable: boolean;

@@ -17,12 +17,15 @@ import { formattedText, type NoteImage, noteBody, type ParsedNote, parseNote } f
 type Written = {
   note: ParsedNote;
   body: string;
-  /** The body when editing began. A field with an older one would undo what others have changed. */
+  /**
+   * The body when editing began. It is the field's `key`: after a change by others, a new field with their
+   * text replaces the old one, which would undo their change.
+   */
   start: string;
 };
 
 /**
- * Keeps the typed text while the note's body is the one made of it: converted back from HTML, the markdown
+ * Returns the typed text as long as the note's body is the HTML made from it: converted back, the markdown
  * could differ from what was typed.
  */
 const readNote = (body: string, typed: Written): Written =>
@@ -92,7 +95,7 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
     images: note.images,
     formatted: note.editable ? formattedText(note) : body.replace(IMAGE, ''),
     canEdit: mayEdit && note.editable,
-    /** The note has formatting that a plain field can't show. */
+    /** The note holds more than a plain field can show, such as a table. */
     isRich: isKnown && !note.editable,
     /** Call when editing begins: decides whether the text is markdown, until the next call. */
     begin() {

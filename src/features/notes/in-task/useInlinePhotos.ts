@@ -27,7 +27,7 @@ export function useInlinePhotos(note: InlineNote, readOnly: boolean, onEmpty?: (
 
   const isAdding = useRef(false);
 
-  /** `isNew`: the note was created for this photo, and is deleted if none is added. */
+  /** `isNew`: the note was created for this photo, and is deleted if it stays empty. */
   async function add(isNew = false): Promise<void> {
     if (isAdding.current) return;
     isAdding.current = true;

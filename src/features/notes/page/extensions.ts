@@ -9,7 +9,7 @@ import { NoteImage } from './note-image';
 /** Everything that a note may hold. The editor removes anything else from a note with the first key press. */
 export const extensions = [
   StarterKit.configure({
-    // It would change a note that the user only looks at.
+    // An added empty line at the end would change a note that the user only looks at.
     trailingNode: false,
     link: {
       openOnClick: false,

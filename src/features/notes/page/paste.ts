@@ -8,7 +8,7 @@ const MAX_MARKDOWN = 200_000;
 
 const FORMATS = ['bold', 'italic', 'underline', 'strike', 'link'];
 const FORMATTED_BLOCKS = ['table', 'bulletList', 'orderedList', 'taskList', 'heading'];
-/** Text copied from a code editor may be bold and still contain the characters of markdown. */
+/** Bold text with these characters still counts as markdown: it may come from a code editor. */
 const SIGNS = /[#*_~`]/;
 
 function isFormatted({ content }: Slice): boolean {
@@ -20,7 +20,7 @@ function isFormatted({ content }: Slice): boolean {
   return isFound;
 }
 
-/** Keeps the ticks of pasted checkboxes. The editor handles all other HTML, even parts of a table. */
+/** Keeps the ticks of pasted checkboxes. Other HTML stays as it is: `readHtml` would lose parts of tables. */
 export const transformPastedHTML = (html: string): string =>
   /type\s*=\s*["']?checkbox/i.test(html) ? readHtml(html) : html;
 

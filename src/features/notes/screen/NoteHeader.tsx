@@ -27,7 +27,7 @@ type Props = {
   onTitleEdit: () => void;
 };
 
-/** The header of a note's screen. While the title is edited, its field takes the whole width. */
+/** The header of a note's screen. While the title is edited, its field takes the place of the buttons too. */
 export function NoteHeader(props: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
@@ -159,7 +159,7 @@ function TitleEditor({ title, onChange, onDone }: EditorProps) {
 }
 
 const styles = StyleSheet.create({
-  // The paddings place the menu button exactly under the close button of the open menu.
+  // The paddings place the menu button exactly where the open menu has its close button.
   bar: { zIndex: 2, paddingLeft: 8, paddingRight: 6, flexDirection: 'row', alignItems: 'center' },
   titles: { flex: 1, minWidth: 0, paddingHorizontal: 6, justifyContent: 'center' },
   title: { minHeight: 42, justifyContent: 'center' },

@@ -24,7 +24,7 @@ export function useNoteRemoval(store: NoteStore, workspaceId: Id) {
     if (!id || busy) return;
     setBusy(kind);
     try {
-      // The latest changes belong to the note too.
+      // The latest changes go into the archive or the trash with the note.
       await store.saveNow();
       await runBusy(kind, () => work(id));
     } catch (error) {

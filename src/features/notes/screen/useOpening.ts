@@ -7,7 +7,7 @@ import { useAppAlert } from '@/ui/feedback';
 import { isAccessLost, type NoteStore } from '../store/note-store';
 import { showNote } from '../store/open-notes';
 
-/** Shows the stored copy, then loads the note, each time the screen gains the focus. */
+/** Loads the note each time the screen gains the focus. Until the first answer, the stored copy is shown. */
 export function useOpening(store: NoteStore, { id, isTrash }: WrittenRoute): void {
   const { t } = useTranslation();
   const alert = useAppAlert();

@@ -31,7 +31,7 @@ export type NoteSource = { id: Id | null; isTrash?: boolean; origin: Origin };
 const ACCESS_LOST = [403, 404, 409];
 export const isAccessLost = (error: unknown): boolean => ACCESS_LOST.includes(Number(statusOf(error)));
 
-/** The state of one open note. It saves changes by itself; `report` gets the errors of failed saves. */
+/** The state of one open note. It saves changes by itself; `report` gets the errors of these saves. */
 export function createNoteStore(
   { id, isTrash = false, origin }: NoteSource,
   report: (error: unknown) => void,
@@ -74,7 +74,10 @@ export function createNoteStore(
 
   let latest: Promise<void> = Promise.resolve();
 
-  /** Loads the note, or without an answer the stored copy. Of several loads, all wait for the last. */
+  /**
+   * Loads the note. Without an answer it rejects: a note that was loaded before stays as it is, otherwise the
+   * stored copy is shown. Of several loads, all wait for the last.
+   */
   function load({ isForced = false } = {}): Promise<void> {
     const { id: noteId } = state.get();
     if (!noteId) return Promise.resolve();

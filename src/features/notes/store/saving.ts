@@ -38,8 +38,8 @@ const only = (content: NoteContent, fields: readonly ContentField[]): Partial<No
 export function createSaving(state: State<NoteState>, origin: Origin, report: (error: unknown) => void) {
   let saved: NoteContent | null = null;
   /**
-   * For the text and the drawing: the latest revision in which the server's version is known. 0 until the server
-   * has answered for a new note: others may have written in it by then.
+   * For the text and the drawing: the newest revision of the note in which the field is as in `saved`. 0 while
+   * there is none, as for a new note that the server hasn't answered yet.
    */
   const revisions: Record<Writing, number> = { richContent: 0, drawingData: 0 };
   let chain: Promise<void> = Promise.resolve();
@@ -73,7 +73,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     return changedFields(next, saved).length > 0;
   }
 
-  /** An undone change may still need a save while one is in flight: that one may contain the change. */
+  /** While a save is in flight, an undone change may need another one: the first may contain it. */
   const mayHaveWork = () => underWay > 0 || hasWork();
 
   /** Remembers a server record's revision for its text and its drawing, where they equal those of `base`. */
@@ -213,8 +213,9 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       return state.get().id!;
     },
     /**
-     * Applies the server's note, except for fields changed by the user. Returns the content to show. `shown` is the
-     * note with what the server has refused of it.
+     * Applies the server's note and returns the content to show. Fields that the user has changed since the last
+     * save stay. `shown` is the note with the user's refused text, which its editor still shows. `isForced`: the
+     * user has chosen this version, so it also replaces a newer one.
      */
     mergeServerNote(record: Note, shown: Note, isForced = false): NoteContent {
       const theirs = contentOf(shown);
@@ -227,7 +228,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       const fresh = (Object.keys(theirs) as ContentField[]).filter(isNewer);
       const taken = only(theirs, fresh) as Partial<NoteContent>;
       saved = { ...(known ?? theirs), ...taken };
-      // What the server has refused is based on none of its revisions: saved later, it leads to a question.
+      // No revision has the refused text. If it is saved once more, the server refuses it again.
       for (const field of fresh.filter(isWriting)) revisions[field] = 0;
       rememberRevisions(record, saved);
       return { ...content, ...taken };

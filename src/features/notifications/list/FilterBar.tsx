@@ -11,7 +11,7 @@ type Props = {
   onShowAll?: () => void;
 };
 
-/** Names what the list shows: the bar below has icons only. */
+/** Names the chosen filter, which the bottom bar shows only as an icon. */
 export function FilterBar({ icon, label, count, onShowAll }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -11,7 +11,7 @@ const WIDTH = 96;
 /** More than any drag reaches: swipes to the right open the sidebar instead. */
 const NEVER = 10_000;
 
-/** A card that is marked as read by a swipe to the left, and closes by itself. */
+/** A swipe to the left marks the card as read. The card then slides back by itself. */
 export function SwipeToRead({ enabled, color, onRead, children }: Props) {
   const { t } = useTranslation();
   const row = useRef<SwipeableMethods>(null);

@@ -28,7 +28,7 @@ function sectionOf(createdAt: string, today: number): SectionKey {
 const subjectOf = ({ _id, type, resourceType, resourceId }: ListedNotification): string =>
   resourceId ? [type, resourceType, resourceId].join('|') : _id;
 
-/** `items` is newest first. */
+/** Groups notifications by date and by what they are about. `items` must be sorted, the newest first. */
 export function buildNotificationSections(
   items: ListedNotification[],
   now: number = currentTime(),

@@ -35,7 +35,7 @@ export function NotificationObserver() {
     if (isAboutPeople(news)) void refreshInvitationBadge();
     const conversation = conversationOf(news);
     if (!conversation) return;
-    // Don't refresh the conversation as read: it may have a newer message that is unread.
+    // That this notification was read doesn't make the conversation read: it may have a newer message.
     if (item.readAt) markConversationCacheDirty();
     else void refreshConversation(conversation, isAboutOpenChat(conversation.id, path));
   });

@@ -5,11 +5,12 @@ import { MESSAGE_TYPES } from '../message-types';
 /** What a notification is about, in the format of a push's data. */
 export type News = Record<string, unknown>;
 
-export const newsOf = ({ data, type, resourceType, resourceId }: Notification): News => ({
+export const newsOf = ({ data, type, resourceType, resourceId, context }: Notification): News => ({
   ...data,
   type,
   resourceType,
   resourceId,
+  context,
 });
 
 /**

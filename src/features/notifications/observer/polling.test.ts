@@ -65,7 +65,7 @@ test('without news it asks ever more seldom, for the small state alone', async (
   const { stop, hurry } = createNotificationPolling().start(() => {});
   await pass(1);
   expect(asked).toEqual(['state', 'list']);
-  // 8, 12, 18 and 27 seconds.
+  // It asks again after 8, 12, 18 and 27 seconds.
   await pass(65);
   expect(asked.slice(2)).toEqual(['state', 'state', 'state', 'state']);
   hurry();

@@ -20,7 +20,7 @@ export function createNotificationPolling() {
   let knownIds: Set<Id> | null = null;
   let lastVersion: string | null = null;
 
-  /** Whether there was news. */
+  /** Asks once, and returns whether there was news. */
   async function poll(onNews: OnNews, isOver: () => boolean): Promise<boolean> {
     const state = await api.getNotificationState().catch(() => null);
     if (isOver() || (state?.version && state.version === lastVersion)) return false;

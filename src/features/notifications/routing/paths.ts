@@ -1,4 +1,4 @@
-/** Where things live in the app. Ids are encoded, so that none can lead elsewhere. */
+/** Builds a path in the app. Ids are encoded, so that none can lead elsewhere. */
 const fill = (texts: TemplateStringsArray, ...ids: string[]): string =>
   texts.reduce((path, text, i) => path + encodeURIComponent(ids[i - 1] ?? '') + text);
 

@@ -75,7 +75,7 @@ export function DeleteAccountScreen() {
   );
 }
 
-/** The password, or for accounts without one the address typed out. */
+/** Asks for the password. If the account has none, the user types its e-mail address instead. */
 function Confirmation({ deletion }: { deletion: ReturnType<typeof useAccountDeletion> }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

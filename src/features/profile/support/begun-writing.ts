@@ -8,7 +8,10 @@ type Begun = {
   form: State<RequestForm>;
   /** By the id of the request that is answered. */
   replies: State<Record<string, string>>;
-  /** Call this once a draft has the form: restored after a restart, the form would make a second request. */
+  /**
+   * Call this once the form is saved as a draft. Otherwise a restart would bring the form back beside the
+   * draft, and the request could be sent twice.
+   */
   formIsInDraft: () => void;
 };
 

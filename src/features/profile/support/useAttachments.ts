@@ -22,7 +22,7 @@ export function useAttachments(form: State<RequestForm>) {
     form.set(({ attachments }) => ({ attachments: [...attachments, attachment] }));
   }
 
-  /** Says why nothing was attached. */
+  /** Wraps `attach`: if it fails, an alert says why. */
   const explaining = (attach: () => Promise<void>) => async () => {
     try {
       await attach();

@@ -113,7 +113,7 @@ export function useSupport() {
   };
 }
 
-/** Asks whether to send the waiting drafts, once each time the app is online: also when the screen opens. */
+/** Asks whether to send the drafts: when the screen opens online, and whenever the connection comes back. */
 function useDraftsPrompt(userId: string, sendAll: () => void, reload: () => Promise<void>): void {
   const { t } = useTranslation();
   const showAlert = useAppAlert();

@@ -12,7 +12,7 @@ import { wasRemindedLately } from '../rules/reminding';
 type Props = {
   entry: ReviewEntry;
   isOverdue?: boolean;
-  /** The rows of one list stand together as one card. */
+  /** The first and the last row have round corners, so that the rows of a list look like one card. */
   isFirst: boolean;
   isLast: boolean;
   onPress: () => void;

@@ -11,7 +11,7 @@ export const submissionKey = (entry: ReviewEntry): string => `${entryKey(entry)}
 
 /**
  * The seen entries that may be approved: those still pending as they were, and those whose approval got no
- * answer. If the server has carried that out, they aren't pending any more.
+ * answer. The latter are missing from `pending` if the server did approve them.
  */
 export function approvable(
   seen: readonly ReviewEntry[],

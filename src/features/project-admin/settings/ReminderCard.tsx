@@ -11,7 +11,7 @@ import { SettingCard } from './SettingCard';
 
 const useHours = () => useReview((review) => review?.project.reviewReminderHours ?? DEFAULT_REMINDER_HOURS);
 
-/** The setting after how long managers are reminded of work that still waits for approval. */
+/** Sets how long work may wait for approval before managers are reminded of it. */
 export function ReminderCard() {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -44,7 +44,7 @@ export type ConsoleState = {
 
 export const NOTHING_SELECTED = { selecting: false, selectedKeys: new Set<string>() } as const;
 
-/** Notes that were written and not sent, by project. */
+/** Change requests that were written but not sent, by project. */
 const unsentDrafts = createUnsent<ConsoleState['drafts']>('console');
 
 export function createConsoleState(projectId: Id) {

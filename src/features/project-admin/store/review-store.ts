@@ -6,7 +6,10 @@ import { createState } from '@/data/state';
 
 export type ReviewSettings = { requireTaskApproval?: boolean; reviewReminderHours?: number };
 
-/** The server's review data of one project. Only its settings are changed here: all else is loaded again. */
+/**
+ * The server's review data of one project. `saveSettings` shows its change at once. After any other change,
+ * such as an approval, call `loadReview`.
+ */
 export function createReviewStore(projectId: Id) {
   const copy = createLayers<ProjectReview | null>(null);
   const reading = createState({ isLoading: true, isRefreshing: false, error: null as unknown });
@@ -24,7 +27,7 @@ export function createReviewStore(projectId: Id) {
     } catch (failure) {
       error = failure;
     }
-    // A read that a newer one has replaced ends together with that one.
+    // A newer read has begun: resolve together with it.
     if (!isWanted()) return newest;
     isReading = false;
     reading.set({ error, isLoading: false, isRefreshing: false });
@@ -40,7 +43,10 @@ export function createReviewStore(projectId: Id) {
     copy,
     reading,
     loadReview,
-    /** Loads what waits now, and shows it. Unlike `loadReview` it throws, and the page shows no failure. */
+    /**
+     * Loads the review data again and returns the submissions that are still pending. Throws if that fails,
+     * whereas `loadReview` puts the error into `reading`.
+     */
     async readPending(): Promise<ReviewEntry[]> {
       const answer = await api.getProjectReview(projectId);
       copy.accept(() => answer);

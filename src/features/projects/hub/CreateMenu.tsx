@@ -75,7 +75,7 @@ export function CreateMenu() {
   );
 }
 
-// The arrow icon has wide blank edges. Long labels need their room.
+// Negative margins: the arrow icon has wide blank edges, and long labels need the space.
 const { arrow } = StyleSheet.create({ arrow: { marginLeft: -5, marginRight: -5 } });
 
 /** Opens the form for a reminder in the workspace of the page, or else in the selected one. */

@@ -10,7 +10,7 @@ import { useUnlock } from './useUnlock';
 
 export type LockScreenProps = { projectId: string; title: string; snapshot: ProjectLockSnapshot };
 
-/** Asks for the PIN, or for a finger or face, and opens the project for this visit. */
+/** Asks for the PIN, or for a finger or face, before the project is shown. */
 export function LockScreen({ projectId, title, snapshot }: LockScreenProps) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

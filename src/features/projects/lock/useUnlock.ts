@@ -12,7 +12,7 @@ import { currentAppState, watchAppState } from '@/platform/app-state';
 import { pinErrorMessage } from '@/ui/project-lock';
 import { hapticFeedback } from '@/ui/widgets';
 
-/** Opens one project for this visit, by PIN or biometrics. */
+/** Opens one project by PIN or biometrics, at most until the user leaves the app. */
 export function useUnlock(projectId: string, { biometricEnabled, biometricAvailable }: ProjectLockSnapshot) {
   const { t } = useTranslation();
   const [digits, setDigits] = useState('');
@@ -47,7 +47,8 @@ export function useUnlock(projectId: string, { biometricEnabled, biometricAvaila
     }
   };
 
-  // Asks for biometrics once without a press: at once, or on return if leaving the app locked the project.
+  // Asks for biometrics once without a press. Leaving the app locks the project, so the app may be in the
+  // background now: then ask when it comes back.
   const askByItself = useEffectEvent(askBiometrics);
   useEffect(() => {
     if (!usesBiometrics) return;

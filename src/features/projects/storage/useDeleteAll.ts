@@ -7,7 +7,7 @@ import type { StoredItems } from './useStoredItems';
 
 const AT_ONCE = 100;
 
-/** Deletes all shown items for good, in batches. A failure doesn't bring back the batches before it. */
+/** Deletes all shown items for good, in batches. If one fails, those before it stay deleted. */
 export function useDeleteAll({ shown, bulk, list }: StoredItems) {
   const showAlert = useAppAlert();
   const requestPin = useRequestPin();

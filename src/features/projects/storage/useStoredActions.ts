@@ -41,7 +41,7 @@ export function useStoredActions(
    */
   const permitRemoval = (items: readonly ResourceItem[]) => () =>
     requestPin(place === 'trash' ? projectIdsOf(items) : []);
-  /** Leaves out archived tasks that another device has restored: they would be deleted for good. */
+  /** Leaves out archived tasks that another device has restored: "trash" deletes a task for good. */
   const present = async (items: readonly ResourceItem[], way: Way) => {
     if (place !== 'archive' || way !== away) return items;
     const tasks = await stillStored(items.filter(({ resourceType }) => resourceType === 'task'));

@@ -25,7 +25,7 @@ export type ReminderDayMarker = { count: number; overdue: boolean; pending: bool
 
 export type StatusFilter = 'upcoming' | 'overdue' | 'completed' | null;
 
-/** Sorted by time. Whether an entry is overdue is computed for the moment of the call. */
+/** All entries of the reminders, sorted by time. `overdue` is computed for the moment of the call. */
 export function entriesOf(reminders: Reminder[], snoozes: ReminderSnoozes): ReminderEntry[] {
   const time = now();
   return reminders

@@ -5,7 +5,7 @@ import type { ReminderEntry } from './entries';
 
 type Look = { accent: keyof ColorPalette; icon: IconName; isQuiet?: boolean };
 
-/** The state counts first, then whom the reminder is for. */
+/** An entry's colour and icon. Its state decides first, then whom the reminder is for. */
 export function lookOf({ status, overdue, item }: ReminderEntry): Look {
   if (status === 'completed') return { accent: 'success', icon: 'checkmark', isQuiet: true };
   if (status === 'missed') return { accent: 'subtleText', icon: 'close', isQuiet: true };
@@ -15,7 +15,7 @@ export function lookOf({ status, overdue, item }: ReminderEntry): Look {
   return { accent: 'warning', icon: 'people-outline' };
 }
 
-/** What it belongs to, whom it is for and how it repeats. */
+/** What the reminder belongs to, whom it is for and how it repeats. */
 export function metaOf(
   t: TFunction,
   { item: { source, audience, completionMode, recurrence } }: ReminderEntry,

@@ -19,7 +19,7 @@ export const ReminderAlarm = ({ notification = {} }: Props) => (
   </AppThemeProvider>
 );
 
-/** Its texts come with the alarm, in the language in which it was set. */
+/** The texts were stored with the alarm, in the language that the app had then. */
 function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['notification']>) {
   const { colors } = useAppTheme();
   const time = formatDeviceDateTime(Number(data.triggerAt) || now(), localeTag(data.locale ?? ''), {

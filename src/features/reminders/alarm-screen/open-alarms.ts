@@ -1,6 +1,6 @@
 import { createState } from '@/data/state';
 
-/** How many alarms have their window open. The app runs in the same engine, and may be open behind them. */
+/** How many alarms have their window open. The app may run behind them, and reads this in `useIsInFront`. */
 export const openAlarms = createState({ count: 0 });
 
 export function countOpenAlarm(): () => void {

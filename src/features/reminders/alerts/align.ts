@@ -12,7 +12,7 @@ export const PAGE_SIZE = 100;
 /** How far ahead the alerts of a series are set, in case nobody opens the app. */
 const AHEAD_MS = 14 * 24 * 60 * 60 * 1000;
 
-/** Active reminders come first. If the last one isn't active, the page contains all of them. */
+/** The server lists active reminders first: if the last one here isn't active, no active one is missing. */
 const hasAllActive = (listed: Reminder[]): boolean =>
   listed.length < PAGE_SIZE || listed.at(-1)?.status !== 'active';
 
@@ -26,8 +26,8 @@ async function withTurns(reminders: Reminder[]): Promise<Reminder[]> {
 }
 
 /**
- * Brings the alerts of this device in line with the first page of reminders, whichever device they were
- * changed on. Stops as soon as the list is outdated.
+ * Makes the alerts of this device match `listed`, the server's first `PAGE_SIZE` reminders, whichever device
+ * they were changed on. Stops as soon as `listed` is outdated.
  */
 export async function alignAlerts(listed: Reminder[], isCurrent: () => boolean): Promise<void> {
   const notifications = await getNotificationsModule();

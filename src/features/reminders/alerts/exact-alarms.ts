@@ -7,8 +7,8 @@ import { type Alert, scheduleAlert } from './ring';
 const ASKED = 'vemra:exact-alarm-asked:v1';
 
 /**
- * Asks once per device for the right to ring on time, whatever the answer. That comes when the user returns
- * from the system's page. Alerts that were set before would still ring late, so they are set again.
+ * Asks once per device for the right to ring on time. The answer comes when the user returns from the
+ * system's page. Alerts that were set before would still ring late, so they are set again.
  */
 export async function askToRingOnTime(notifications: NotificationService): Promise<void> {
   try {

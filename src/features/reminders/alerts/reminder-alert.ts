@@ -9,7 +9,7 @@ export type ReminderNotificationData = {
   /** When the alert rings, and when the occurrence that it is about is due. */
   triggerAt: number;
   occurrenceAt: number;
-  /** The time of the alert that was snoozed until now. */
+  /** Only after a snooze: the time of the alert that the user snoozed. */
   snoozedFrom?: number;
   alertType: 'notification' | 'alarm';
   url: string;

@@ -8,7 +8,7 @@ import { comingAlerts, isPushed, putOffAlert } from './coming-alerts';
 import { alertId } from './reminder-alert';
 import { type Alert, scheduleAlert } from './ring';
 
-/** Only the nearest alerts are set: a phone refuses an app's 501st, and snoozes and tests need room too. */
+/** Only the nearest alerts are set: a phone takes 500 from one app, and snoozes and tests need room too. */
 const MOST_ALERTS = 400;
 
 export type KnownReminders = {

@@ -31,7 +31,8 @@ export function ReminderDueObserver() {
   useEffect(() => watchReminderEnds(), []);
   useEffect(() => watchAlerts((alert) => void showDelivered(alert).catch(() => undefined)), []);
 
-  // The page that "View" has opened. Reminders that were due before wait until the user leaves it.
+  // The page that the card's "View" has opened, and when. Reminders that were due by then wait until the user
+  // leaves the page.
   const [viewed, setViewed] = useState(NOWHERE);
   useEffect(() => setViewed((old) => (old.path === path ? old : NOWHERE)), [path]);
 

@@ -18,7 +18,7 @@ type DueCard = { due: DueReminder | null; busy: 'completing' | 'snoozing' | null
 export const dueCard = createState<DueCard>({ due: null, busy: null });
 const comingBack = new Map<string, { due: DueReminder; stop: () => void }>();
 
-/** Returns whether it could be shown: there is only one at a time. The next check finds the others. */
+/** Shows a due reminder, unless another one is shown. Returns whether it did: if not, try again later. */
 export function showDue(due: DueReminder): boolean {
   if (dueCard.get().due) return false;
   dueCard.set({ due });

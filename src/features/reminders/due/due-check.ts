@@ -16,9 +16,9 @@ import { alignAlerts, PAGE_SIZE } from '../alerts';
 import { showDue } from './due-card';
 import { type DueReminder, dueFromAlert, dueKey, findDueReminder, nextDueAt } from './due-reminder';
 
-/** Each is shown once in a run of the app. */
+/** The keys of the alerts that were shown. Each is shown once in a run of the app. */
 const shown = new Set<string>();
-/** Alerts that came while another was shown. The reminders alone tell only a series' first occurrence. */
+/** Alerts that came while another was shown. Of a series, `alertTimes` finds only the first occurrence's. */
 const waiting = new Map<string, DueReminder>();
 
 /** Adds the reminder to the list of notifications, whether or not its card is shown. */

@@ -16,7 +16,7 @@ export type DueReminder = Pick<Reminder, '_id' | 'title' | 'description' | 'aler
   _dueTrigger: number;
   /** When the occurrence itself is due. Early alerts ring before that time, snoozed ones after it. */
   _occurrenceAt: number;
-  /** The time of the alert that was snoozed until now. */
+  /** Only after a snooze: the time of the alert that the user snoozed. */
   _snoozedFrom?: number;
 };
 
@@ -81,7 +81,7 @@ export function findDueReminder(
   return null;
 }
 
-/** When the next of them comes due, as far as this device knows. */
+/** When the next reminder or snooze comes due, as far as this device knows. Infinity if none does. */
 export function nextDueAt(reminders: Reminder[], snoozes: ReminderSnoozes, now: number): number {
   const times = reminders.flatMap((reminder) => [
     Date.parse(snoozes[reminder._id] ?? ''),

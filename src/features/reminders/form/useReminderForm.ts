@@ -79,7 +79,7 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
       request.onSaved?.(saved);
       onClose();
     } catch (error) {
-      // If it was changed elsewhere, the form now shows that version, and the next save applies to it.
+      // If the reminder was changed elsewhere, the form now shows the newer version, and can be saved again.
       const { serverData } = error as { serverData?: Reminder };
       if (serverData) setReminder(serverData);
       showToast(t('remindersPage.toasts.saveError'), (error as Error)?.message, WARNING);

@@ -5,7 +5,7 @@ import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
 import { reviewStateMeta } from '../display/state-look';
 import type { ReviewedWork } from './offered';
 
-/** The review state of the work, and the note that came with the last step. */
+/** The review state of the work, with the note of a submission or a change request. */
 export function ReviewFacts({ work }: { work: ReviewedWork }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -12,7 +12,7 @@ export type ReviewedWork = ReviewKeys & {
 export type ReviewRights = {
   canReview?: boolean;
   canSubmit?: boolean;
-  /** The project or checklist requires an approval before work counts as done. */
+  /** The project requires an approval before work counts as done. */
   requireApproval?: boolean;
 };
 

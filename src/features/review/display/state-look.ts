@@ -10,7 +10,7 @@ const LOOKS: Record<TaskReviewState, { icon: IconName; color: 'warning' | 'dange
   approved: { icon: 'shield-checkmark-outline', color: 'success' },
 };
 
-/** How a review state is drawn; null for work that was never handed in. */
+/** How a review state is drawn; null without one, or for one that this version doesn't know. */
 export function reviewStateMeta(
   state: MaybeState,
   colors: ColorPalette,

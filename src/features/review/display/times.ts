@@ -6,7 +6,7 @@ type Time = string | number | Date | null | undefined;
 
 const timeOf = (value: Time): number => (value ? new Date(value).getTime() : Number.NaN);
 
-/** The age of an event, shortened; "" for an invalid time. */
+/** The age of an event, such as "5 min"; "" for a missing or invalid time. */
 export function reviewTimeAgo(time: Time, t: TFunction): string {
   const at = timeOf(time);
   if (Number.isNaN(at)) return '';
@@ -26,7 +26,7 @@ export function blockedSince(time: Time, t: TFunction): string {
     : t('taskBlocker.blockedSince', { time: age });
 }
 
-/** For example "05 Jan". */
+/** For example "Jan 05"; "" for a missing or invalid time. */
 export function reviewDate(time: Time, locale?: string): string {
   const at = timeOf(time);
   if (Number.isNaN(at)) return '';

@@ -38,7 +38,7 @@ export type ListingInput = {
   assigned: readonly Id[];
   inherited: readonly Id[];
   me: Id;
-  /** No saved resource is shared: everybody whom the opener knows can be chosen too. */
+  /** True for a selection or an unsaved item: everybody whom the opener knows can be chosen too. */
   isSelection: boolean;
 };
 

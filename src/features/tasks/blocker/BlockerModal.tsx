@@ -22,7 +22,7 @@ export function BlockerModal({ task, ...props }: Props) {
   return task ? <Sheet task={task} {...props} /> : null;
 }
 
-/** Unsent fields, by task. Untouched fields aren't kept, as the task may change elsewhere. */
+/** Unsent fields, by task. Only edited ones are kept: the others show what the task has now. */
 const unsentTexts = createUnsent<Partial<BlockerText>>('blocker');
 
 function Sheet({ visible, task, canReview = false, onClose, onUpdated }: Props & { task: Task }) {

@@ -54,13 +54,21 @@ export function useTaskChanges() {
     );
   }
 
+  /** Scrolls to a new task: sorting may have put it far away from the row in which it was named. */
+  function showCreated(task: Task) {
+    const { rootCreateOpen, subtaskCreateTarget } = screen.get();
+    const row = rootCreateOpen ?? subtaskCreateTarget;
+    // The next task is being named already: its row stays in view.
+    if (row && !row.isBeingSaved) return;
+    list.current?.scrollToKey(data.keyOf(String(task._id)), 'anywhere');
+  }
+
   async function create(title: string, parentId: Id | null): Promise<Task> {
     const fields = { projectId, parentId, title, status: 'todo', priority: 'medium', assignees: [] };
     try {
       const task = await data.change(NO_CHANGE, () => api.createTask(fields), putTask);
       data.arrange();
-      // Sorting may put the new task far away from the row in which it was named.
-      list.current?.scrollToKey(data.keyOf(String(task._id)), 'anywhere');
+      showCreated(task);
       void data.load();
       return task;
     } catch (error) {
@@ -69,7 +77,7 @@ export function useTaskChanges() {
     }
   }
 
-  /** Loads the user's rights again after a refusal: those that the screen knows are out of date. */
+  /** Loads the user's rights again after a refusal: the ones that the screen has are out of date. */
   async function refreshRights() {
     const project = await api.getProject(projectId, { optional: true }).catch(() => null);
     if (project) data.accept(patchProject(project));

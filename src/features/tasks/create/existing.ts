@@ -3,7 +3,7 @@ import type { LinkedOwner, LinkedResourceEntry, LinkedType } from '../rules/link
 import { linkedEntriesOf } from '../store/linked';
 import type { TaskScreenValue } from '../TaskScreenContext';
 
-/** Whether somebody else was first: an owner can have only one note and one checklist. */
+/** Whether somebody else was first: the project and each task can have only one note and one checklist. */
 export const isTaken = (error: unknown): boolean => codeOf(error) === 'LINKED_RESOURCE_LIMIT';
 
 /** The item that somebody else has created in the meantime. */

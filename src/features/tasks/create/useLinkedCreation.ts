@@ -42,7 +42,7 @@ export function useLinkedCreation() {
     screen.set(({ expandedTaskIds }) => ({ expandedTaskIds: withEntry(expandedTaskIds, String(task._id)) }));
   };
 
-  /** There is one draft at a time: an earlier one with a text is saved first, and stays if that fails. */
+  /** Saves an earlier draft that has a text, since there can be only one. Resolves to false if that fails. */
   async function finishEarlierNote(): Promise<boolean> {
     const earlier = screen.get().noteDraft;
     if (!earlier?.text.trim()) return true;
@@ -126,7 +126,8 @@ export function useLinkedCreation() {
         setLinkedEntries(owner, (entries) => [...entries, { type: 'checklist', item }]),
         async () => {
           const answer = await creation;
-          // Otherwise the row would open the list again under its new id, while the user is typing.
+          // The open list must know its new id first. Otherwise the row would create a second store for that
+          // id, while the user is typing into the first one.
           await ownIdKnown(clientId);
           return answer;
         },

@@ -24,7 +24,7 @@ export function useNoteSaving() {
   const { t } = useTranslation();
   const fail = useFailureAlert();
 
-  /** Does nothing if a later draft has taken its place. */
+  /** Changes the open draft, unless a later one has taken the place of this one. */
   const replace = ({ item }: NoteDraft, next: (draft: NoteDraft) => NoteDraft | null) =>
     screen.set(({ noteDraft }) => (noteDraft?.item === item ? { noteDraft: next(noteDraft) } : {}));
 

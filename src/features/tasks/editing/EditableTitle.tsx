@@ -29,19 +29,19 @@ export function EditableTitle({
   onCommit,
   onDone,
 }: Props) {
-  // `typed` isn't React state: the user may leave the field before the last letter has been rendered.
   const [refused] = useState(refusedTitles);
   const [initial] = useState(() => refused.get(id) ?? value);
+  // Changed in place: the user may leave the field before the last letter has been rendered.
   const [typed] = useState(() => ({ text: initial, isTouched: false, isDone: false }));
 
   const commit = () => {
     if (typed.isDone) return;
     typed.isDone = true;
     const title = typed.text.trim();
-    // An untouched field must not undo a title that has arrived meanwhile.
     refused.delete(id);
+    // An untouched field must not undo a title that has arrived meanwhile.
     if (typed.isTouched && title && title !== value)
-      // An earlier title may have been refused meanwhile: after a success it is out of date.
+      // After a success, an earlier title that was refused in the meantime is out of date.
       void onCommit(title).then((isTaken) => (isTaken ? refused.delete(id) : refused.set(id, title)));
     onDone();
   };

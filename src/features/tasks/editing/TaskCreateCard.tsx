@@ -6,7 +6,7 @@ import { FIELD_LIMITS, keepsFocus } from '@/ui/widgets';
 import { TASK_MARKER_WIDTH, TASK_ROW_INSET } from '../task-card/look';
 import { type CreateRowProps, useCreateRow } from './useCreateRow';
 
-// Otherwise a browser would blur the field at the return key.
+// `blurOnSubmit` is for browsers, which would otherwise blur the field at the return key.
 const STAYS_AT_RETURN: object = { submitBehavior: 'submit', blurOnSubmit: false };
 
 /** The row in which a new task gets its name. */

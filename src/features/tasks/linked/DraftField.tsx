@@ -6,7 +6,7 @@ import { useScreen, useTaskScreen } from '../TaskScreenContext';
 
 type Props = { draft: NoteDraft; style?: StyleProp<TextStyle> };
 
-/** Not through the screen's state: a typed letter must not render the whole tree again. */
+/** Changes the draft in place, not the screen's state: a letter must not render the whole tree again. */
 const keep = (screen: ScreenStore, draft: NoteDraft, text: string) => {
   draft.text = text;
   screen.keepTyped();

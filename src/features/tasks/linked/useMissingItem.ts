@@ -4,7 +4,10 @@ import type { LinkedRow } from '../rules/tree-rows';
 import { setLinkedEntries } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
 
-/** Removes a linked item that the server no longer has. The project is loaded again only once for each. */
+/**
+ * Removes a linked item that the server no longer has, and loads the project again. Only once for each item:
+ * if the server still lists it, this would never end.
+ */
 export function useMissingItem({ owner, entry }: LinkedRow): () => void {
   const { data, screen } = useTaskScreen();
   const key = linkedKey(owner, entry);

@@ -5,8 +5,8 @@ import { mergeDirectoryUsers, type PersonEntry, peopleIn } from '@/data/people/p
 import { useProject, useTaskScreen } from '../TaskScreenContext';
 
 /**
- * Loads the people for the project's search and sheets: first everybody whom the user knows, then the members
- * of the project's workspace. A list that can't be loaded is left out.
+ * Loads the people for the project's search and sheets: everybody whom the user knows until the project's
+ * workspace is known, then its members. A list that can't be loaded is left out.
  */
 export function usePeopleDirectory(): void {
   const { screen } = useTaskScreen();

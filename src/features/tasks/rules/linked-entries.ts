@@ -5,7 +5,7 @@ export type LinkedType = 'note' | 'checklist';
 /** A linked note or checklist as the tree shows it. The added fields exist only on this screen. */
 export type LinkedResourceItem = LinkedNote &
   LinkedChecklist & {
-    /** The item's first, temporary id. The row's key is made of it, so that it survives the change of ids. */
+    /** The item's first, temporary id. The row's key is made of it, and stays when the item's id changes. */
     _clientId?: Id;
     /** A new note whose text is still being typed. */
     _draft?: boolean;

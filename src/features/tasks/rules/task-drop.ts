@@ -5,7 +5,7 @@ import { isTaskRow, type TaskTreeRow } from './tree-rows';
 
 const TASK_ORDER_STEP = 1000;
 
-/** The task under which a row held still would be nested: that of the row above the gap, if allowed. */
+/** Where a row that is held still gets nested: under the task of the row above the gap. Null: nowhere. */
 export function nestCandidate(
   index: TaskIndex,
   rows: readonly TaskTreeRow[],

@@ -34,7 +34,7 @@ const previewOf = ({ description }: Task): string =>
 
 type Searchable = { text: string; result: TaskSearchResult };
 
-/** Every task with the text by which it can be found. The project's people count for all of its tasks. */
+/** Every task with the text by which it can be found. The project's people are part of each task's text. */
 export function searchableTasks({
   tasks,
   projectId,

@@ -4,7 +4,10 @@ import { assignToAll, endShare } from '@/data/people/shares';
 import type { Id, Task } from '@/data/records';
 import { withoutPeople } from './rules/inherited';
 
-/** `chosen` is the edited list of all their people. On each task only the added and removed ones change. */
+/**
+ * `chosen` is the edited list of everybody on any of the tasks. People who weren't added to it or removed
+ * from it stay on the tasks that they have.
+ */
 export const assignTasks = (tasks: readonly Task[], chosen: readonly Id[]) =>
   assignToAll(
     tasks.map((task) => ({ ...task, resourceType: 'task' })),
@@ -13,7 +16,10 @@ export const assignTasks = (tasks: readonly Task[], chosen: readonly Id[]) =>
 
 type Inherited = { projectId: Id; removedIds: readonly Id[]; directory: readonly PersonEntry[] };
 
-/** Sets a task's assignees. People in `removedIds`, whom it had through the project, are removed there. */
+/**
+ * Sets a task's assignees. The task has the people in `removedIds` through its project, so they are removed
+ * from the project.
+ */
 export async function assignTask(
   id: Id,
   assignees: readonly Id[],

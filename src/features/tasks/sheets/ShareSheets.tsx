@@ -146,7 +146,7 @@ function LinkedShareSheet() {
   const target = useScreen((state) => state.linkedShareTarget);
   if (!target) return null;
   const { type, record } = target;
-  /** Loads the project again, since the item may have been moved away, and the item for the open sheet. */
+  /** Reloads the item for the open sheet, and the project: the item may have been moved away from it. */
   const refresh = async () => {
     void data.load();
     const fresh = await loadLinkedShare(type, record._id).catch(() => null);

@@ -14,7 +14,7 @@ import { useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 
 const STATUSES: TaskStatus[] = ['todo', 'doing', 'done'];
 
-/** Deferred: closing the menu and showing the change are rendered before the sheet opens or closes. */
+/** Deferred, so that the menu closes before the sheet opens, and a change shows before the sheet closes. */
 const useSheetTask = (name: 'statusPickerTask' | 'priorityPickerTask' | 'dateRangeTask') =>
   useDeferredValue(useScreen((state) => state[name]));
 

@@ -2,7 +2,7 @@ import { serverIdOf } from '@/data/offline';
 import type { Task } from '@/data/records';
 import { now } from '@/platform/clock';
 
-/** Only the id: an opening is stored on the device, where the task's data may have to be deleted. */
+/** Only the id: unsent names stay on the device even if a refused access deletes the task's data there. */
 type Parent = Pick<Task, '_id'>;
 
 /** One opening of the row for a new task, with the name typed so far. Closing it leaves a later one open. */
@@ -12,7 +12,7 @@ export type SubtaskOpening = CreateOpening & { task: Parent; depth: number };
 export type CreateRows = {
   rootCreateOpen: CreateOpening | null;
   subtaskCreateTarget: SubtaskOpening | null;
-  /** Also rows that were closed by another row or by a selection: their names are kept here. */
+  /** The open row, and those that another row or a selection has closed, with their unsaved names. */
   createOpenings: readonly CreateOpening[];
 };
 
@@ -24,7 +24,7 @@ export const ifUnsaved = <T extends Field>(field: T | null | undefined): T | nul
 
 const placeOf = (task?: Parent) => (task ? serverIdOf(String(task._id)) : '');
 
-// Starts with the time: a stored row of an earlier run has a key too.
+// Starts with the current time: keys must differ from those of rows that earlier runs have stored.
 let lastKey = now();
 
 /** Opens the one create row, at the top or below a task, with the name that was left unsaved there. */

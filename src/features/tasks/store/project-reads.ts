@@ -14,8 +14,8 @@ import { applyPendingItems } from './linked-copies';
 const isComplete = (task: Task) => Array.isArray(task.linkedNotes) && Array.isArray(task.linkedChecklists);
 
 /**
- * The stored copy of a project. Its rights are returned apart: they may be out of date, and are used only
- * while the server can't be reached. In the trash neither the project nor its tasks have any.
+ * The stored copy of a project. Its rights are returned separately: they may be out of date, and are used
+ * only while the server can't be reached. In the trash neither the project nor its tasks have any.
  */
 export async function storedProject(projectId: Id, options?: { allowStale: boolean }) {
   const data = await hydrateAppDataCache({}, options).catch(() => null);

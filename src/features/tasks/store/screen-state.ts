@@ -144,14 +144,20 @@ type Kept<Names extends readonly (keyof ScreenState)[]> = Partial<Pick<ScreenSta
 type Writing = Kept<typeof WRITING>;
 
 const branchesOfSignIn = createSignInMemory<Kept<typeof BRANCHES>>();
-/** Holds the same objects that the screens write into: a screen that was left may still be saving one. */
+/**
+ * Holds the objects that the screens write into, not copies: a screen that was left may still be saving one,
+ * and clears its text afterwards.
+ */
 const writingOfSignIn = createSignInMemory<Writing>();
 const unsentWriting = createUnsent<Writing>('tasks');
 
 const hasText = ({ createOpenings = [], noteDraft }: Writing) =>
   [...createOpenings, noteDraft].some((field) => field?.text);
 
-/** The open row is stored twice. Makes one object of it again, since closing a row clears only one. */
+/**
+ * The open row is stored twice: by itself and in `createOpenings`. Makes one object of both again, since
+ * closing a row clears the name of only one.
+ */
 const withOneOpenRow = ({ createOpenings = [], ...writing }: Writing): Writing => ({
   ...writing,
   createOpenings: createOpenings.map(

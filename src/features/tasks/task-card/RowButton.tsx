@@ -7,7 +7,7 @@ type Props = {
   ref?: Ref<HostInstance>;
   label: string;
   isExpanded?: boolean;
-  /** Shown above 0. */
+  /** Shown only if it is greater than 0. */
   badge?: number;
   badgeLook?: 'pill' | 'plain';
   onPress: () => void;

@@ -9,7 +9,7 @@ import { linkedEntriesOf } from '../store/linked';
 import type { TaskScreenValue } from '../TaskScreenContext';
 
 const { Types, Properties } = LayoutAnimation;
-// Without `create`: new rows have an animation of their own.
+// Without `create`: `RevealRow` fades in new rows.
 const MOVING = {
   duration: 220,
   update: { type: Types.easeInEaseOut },

@@ -17,7 +17,7 @@ import { FRIEND_TABS, type FriendTab, friendUserId, searchPeople } from './rules
 import { useAddFriend } from './useAddFriend';
 import { useFriends } from './useFriends';
 
-/** The user's friends, and the requests that wait on either side. Its texts are Turkish in every language. */
+/** The user's friends, and open requests from and to others. Its texts are Turkish in every language. */
 export function FriendsScreen({ startTab }: { startTab: FriendTab }) {
   const { colors, isDark } = useAppTheme();
   const { bottom } = useSafeAreaInsets();

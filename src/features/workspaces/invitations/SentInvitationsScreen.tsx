@@ -19,7 +19,7 @@ import { INVITATION_TABS, type InvitationTab, tabsOf } from './rules/tabs';
 import { useInvitationActions } from './useInvitationActions';
 import { VerificationCard } from './VerificationCard';
 
-/** What the user was invited to, and whom they have asked. Its texts are Turkish in every language. */
+/** The invitations that the user has received and sent. Its texts are Turkish in every language. */
 export function SentInvitationsScreen() {
   const { colors, isDark } = useAppTheme();
   const { bottom } = useSafeAreaInsets();

@@ -74,7 +74,7 @@ export function useInvitationActions(invitations: Invitations) {
             leaveOut();
             return refreshWorkspaces();
           },
-          // It may be gone because an earlier try, whose answer was lost, has succeeded.
+          // The invitation may be gone because an earlier try has accepted it and only the answer was lost.
           whenGone: refreshWorkspaces,
         }),
       cancel: () =>

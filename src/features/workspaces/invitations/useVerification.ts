@@ -34,7 +34,10 @@ export function useVerification(run: ReturnType<typeof useOneAction>['run']) {
         done: (answer) => tell(ASKED_FOR, answer),
         failed,
       }),
-    /** For an answer that needs a verified address. Without `run`: the action that answers still runs. */
+    /**
+     * For an invitation that can't be answered without a verified address. Doesn't use `run`, which is still
+     * busy with the answer and would ignore this.
+     */
     sendForInvitation: () => api.requestEmailVerification().then((answer) => tell(NEEDED, answer), failed),
   };
 }

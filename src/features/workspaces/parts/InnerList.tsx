@@ -11,7 +11,10 @@ type Props<T> = {
   contentContainerStyle?: StyleProp<ViewStyle>;
 };
 
-/** A list that scrolls by itself within a longer one, where a `FlatList` would not. Rows are drawn as they come near. */
+/**
+ * A list inside a page that is a `FlatList`, where another `FlatList` would not scroll by itself.
+ * More rows are drawn as the user scrolls towards them.
+ */
 export function InnerList<T>({ data, draw, empty, style, contentContainerStyle }: Props<T>) {
   const { drawn, ...scrolling } = useRowsAhead();
   return (

@@ -8,7 +8,7 @@ export function useGoneWorkspace(): () => Promise<void> {
   const router = useRouter();
   return async () => {
     await refreshWorkspaces();
-    // The copy of everything still holds the workspace's content. Offline, its refresh has to wait.
+    // The copy for all workspaces still has this one's content. Offline, that stays until the next refresh.
     await refreshAppData({ filter: { access: 'all' }, force: true }).catch(() => undefined);
     router.replace('/');
   };

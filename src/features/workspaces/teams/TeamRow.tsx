@@ -7,7 +7,7 @@ import { fonts, spacing, useAppTheme } from '@/ui/theme';
 
 type Props = { team: WorkspaceTeam; isOpen: boolean; onToggle: () => void; children: ReactNode };
 
-/** One team; what it holds shows below it while it is open. */
+/** One team. While it is open, `children` show below it. */
 export function TeamRow({ team, isOpen, onToggle, children }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -15,7 +15,7 @@ import { TeamRow } from './TeamRow';
 
 type Props = {
   workspaceId: string;
-  /** The teams are read again when it changes. */
+  /** The teams are read again whenever this changes. */
   reloadSignal?: string;
 };
 

@@ -1,4 +1,4 @@
-/** The first is that of a new team. */
+/** A new team gets the first one. */
 export const TEAM_COLORS = [
   '#6366f1',
   '#0ea5e9',

@@ -13,8 +13,8 @@ const MOVES = {
 };
 
 /**
- * React Native's `Modal` for browsers. A window can be used and closed as soon as it appears, and what lies
- * beneath it as soon as it closes. The version of React Native Web waits for its animations.
+ * React Native's `Modal` for browsers. React Native Web has one, but that waits for its animations. Here, a
+ * window can be used and closed as soon as it appears, and the screen beneath it again as soon as it closes.
  */
 export default function Modal({ visible = true, animationType = 'none', ...props }: ModalProps) {
   const moves = MOVES[animationType];
@@ -34,7 +34,7 @@ function Window({ isOpen, moves, transparent, children, ...on }: Props) {
   const show = useEffectEvent(() => on.onShow?.({} as never));
   const goAway = useEffectEvent(on.onGone);
 
-  // Before fields of this render ask for the focus: they get it only if the window is open.
+  // An insertion effect, since the window has to be open before the fields in it ask for the focus.
   useInsertionEffect(() => (isOpen ? openWindow(layer, () => requestClose()) : undefined), [isOpen, layer]);
   useInsertionEffect(() => () => layer.remove(), [layer]);
 

@@ -7,8 +7,8 @@ import ScrollView from 'react-native-web/dist/exports/ScrollView';
 const UPRIGHT = { touchAction: 'pan-y pinch-zoom' };
 
 /**
- * React Native Web takes every scrolling for a drag, which may put the keyboard away. So a field lost the
- * focus as soon as the page had scrolled to show it.
+ * A `ScrollView` that leaves the keyboard alone. React Native Web takes every scrolling for a drag, which may
+ * put the keyboard away: a field would lose the focus as soon as the page scrolls to show it.
  */
 export default forwardRef<ScrollViewInstance, ScrollViewProps>((props, ref) => (
   <ScrollView

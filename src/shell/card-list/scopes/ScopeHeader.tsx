@@ -19,7 +19,7 @@ type Props = {
   /** Actions for a selection, shown before those that all these lists have. */
   moreActions?: readonly SelectionAction[];
   onBulk: (step: 'put' | 'throwAway', selection: Selection) => void;
-  /** Also called for the scope that is shown already. */
+  /** Also called for the list that is shown already. */
   onScope: (scope: Scope) => void;
   onBeforeSidebar: () => void;
 };

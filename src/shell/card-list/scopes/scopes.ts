@@ -27,7 +27,7 @@ export function recordsIn<Type extends ListedType>(
 
 type BulkStep = {
   action: BulkResourceOperation['action'];
-  /** Part of the keys of the question's texts. */
+  /** Parts of the dictionary keys for the question before the action, and for the button that confirms it. */
   texts: 'archive' | 'restore' | 'trash' | 'deleteForever';
   confirm: 'archive' | 'restore' | 'moveToTrash' | 'deleteForever';
 };

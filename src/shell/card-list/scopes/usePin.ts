@@ -19,7 +19,7 @@ async function savePin(type: ListedType, pinnedId: Id | null): Promise<void> {
   await saveProjectPreferences({ pinnedId });
 }
 
-/** The record that stands first in its list, on this device. Undefined until it is known. */
+/** The record that the user has pinned to the top of its list, on this device. Undefined until it is known. */
 export function usePin(type: ListedType) {
   const { data: pinnedId, set } = useLoad(() => readPin(type), { when: useIsFocused() });
   return {

@@ -33,7 +33,10 @@ export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: O
   const { scope, records, departures } = list;
   const keyOf = ({ _id }: { _id: Id }) => placeKey(scope, _id);
 
-  /** Never throws: an alert says what failed, with `otherwise` as the text for errors that have none. */
+  /**
+   * Hides the cards and runs `change`, which removes them. Never throws: an alert says what failed, with
+   * `otherwise` as the text for errors that have none.
+   */
   async function leave(
     leaving: readonly { _id: Id }[],
     change: () => Promise<unknown>,
@@ -69,7 +72,7 @@ export function useScopeChanges({ type, texts, list, bulkMessage, onSettled }: O
     ]);
   }
 
-  /** Does the same to all selected cards of the list. */
+  /** Asks first, then takes one step of `BULK_STEPS` with all selected cards. */
   function bulk(step: 'put' | 'throwAway', selection: Selection): void {
     const { action, texts: question, confirm } = BULK_STEPS[scope][step];
     const chosen = records.filter(({ _id }) => selection.get().has(String(_id)));

@@ -44,7 +44,7 @@ const readAs = (type: ListedType, scope: Scope) => async (filter: AppDataFilter,
   return { data };
 };
 
-/** The records of one kind in one scope, in the order in which the user sees them, and the user's pin. */
+/** The active, archived or trashed records of one kind, in the order that the user sees, and the user's pin. */
 export function useScopedList<Type extends ListedType>(
   type: Type,
   scope: Scope,

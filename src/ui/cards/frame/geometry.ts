@@ -1,7 +1,7 @@
-/** The drawn shapes of a card, in its own points. */
+/** The shapes that a card is drawn with, in points from its top left corner. */
 
 export const CARD_RADIUS = 27;
-/** The border effect's stroke, here and wherever the appearance is shown. */
+/** How thick the line of the "border" effect is, on cards and wherever else it is drawn. */
 export const APPEARANCE_BORDER_WIDTH = 1.4;
 export const APPEARANCE_ACCENT_WIDTH = 4;
 

@@ -23,14 +23,14 @@ export type GlowBand = {
   opacity: number;
 };
 
-/** How far blurring spreads beyond an edge before nothing of it can be seen. */
+/** How far beyond an edge its blur can be seen, in units of the blur. */
 const REACH = 2.2;
 
-/** The share of a blurred edge that lies within `distance`, in units of the blur. */
+/** The share of its opacity that a shadow has lost at `distance` outside its edge, in units of the blur. */
 const within = (distance: number) => 1 / (1 + Math.exp(-1.702 * distance));
 
 /**
- * The blurred bands as boxes laid over each other, each a little smaller than the one before.
+ * The shadows of `LAYERS` as boxes laid over each other, each a little smaller than the one before.
  * A vector drawing looks the same on every device; a blur doesn't, and costs more while scrolling.
  */
 export function glowBands({ width, height }: Size, radius: number): GlowBand[] {

@@ -53,7 +53,7 @@ export function PreviewList({ tasks, linked, grows }: Props) {
 
 const styles = StyleSheet.create({
   list: { marginTop: 7, gap: spacing.xs },
-  // Rows that don't fit begin a second column, which lies outside the card's body.
+  // Rows that don't fit wrap into a second column, which the card's body cuts off: no row shows by half.
   onlyWholeRows: { flex: 1, flexWrap: 'wrap', alignContent: 'flex-start' },
   row: { flexDirection: 'row', gap: 5, width: '100%' },
   task: { flex: 1, minWidth: 0, fontFamily: fonts.regular, fontSize: 11.5, lineHeight: 16 },

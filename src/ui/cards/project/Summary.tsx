@@ -15,7 +15,7 @@ type Props = {
   language: string;
 };
 
-/** How much the project holds of each kind. */
+/** The numbers of the project's tasks, subtasks, notes and checklists. */
 export function Summary({ project, tasks, linked, grows, language }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -109,7 +109,7 @@ export function projectCardActions(
   return [...actions.filter((action) => action !== false).map(withHaptic), close];
 }
 
-/** Adds a vibration. No action has to close the menu: the menu runs the close action before any other. */
+/** Adds a vibration. The actions needn't close the menu: `runMenuAction` runs the close action first. */
 const withHaptic = (action: MenuAction): MenuAction => ({
   ...action,
   onPress: () => {

@@ -5,7 +5,7 @@ import type { IconName } from '@/ui/icons';
 
 export type ProjectCardMode = 'active' | 'archive' | 'trash' | 'assigned';
 
-/** May the user approve the tasks of this project, here? */
+/** Whether the card offers to approve the project's tasks: to those who may, but not in archive or trash. */
 export const canReview = (project: Project, mode: ProjectCardMode): boolean =>
   !!project.canReviewTasks && mode !== 'trash' && mode !== 'archive';
 
@@ -20,7 +20,7 @@ export type SummaryRow = {
   count: number;
 };
 
-/** How much a project holds of each kind, without kinds of which it has none. */
+/** How many tasks, subtasks, notes and checklists a project has, without those of which it has none. */
 export function summaryRows(tasks: readonly TaskPreview[], linked: readonly LinkedPreview[]): SummaryRow[] {
   const subtasks = tasks.filter(({ isSubtask }) => isSubtask).length;
   const notes = linked.filter(({ type }) => type === 'note').length;
@@ -33,7 +33,7 @@ export function summaryRows(tasks: readonly TaskPreview[], linked: readonly Link
   return rows.filter(({ count }) => count > 0);
 }
 
-/** The card of a locked project shows only its name, and so does that of a project that may be locked. */
+/** A locked project's card shows only its name, and so does every card until it is known what is locked. */
 export const showsContent = (isLocked: boolean | null): boolean => isLocked === false;
 
 export function lastUpdatedText({ updatedAt, createdAt }: Project, language: string): string {

@@ -6,13 +6,13 @@ import { storedImageOf } from '@/data/files/stored-image';
 
 type Props = {
   uri: string | null | undefined;
-  /** The server's key for the image's files, such as `note:<id>`. Without it there is no fallback. */
+  /** The record that the image belongs to, such as `note:<id>`. Without it, an image that fails stays empty. */
   taskId?: string;
   token?: string | null;
   style?: StyleProp<ImageStyle>;
 };
 
-/** A stored image. If it can't be loaded, the server's copy of the file is shown. */
+/** An image by its URL. If that can't be loaded, its data comes from the record's files (`storedImageOf`). */
 export function FileThumbnail({ uri, ...props }: Props) {
   return uri ? <Thumbnail key={uri} uri={uri} {...props} /> : null;
 }
@@ -31,7 +31,7 @@ function Thumbnail({ uri, taskId, token, style }: Props & { uri: string }) {
   );
 }
 
-/** Asks for the server's copy once, after the first failure. */
+/** Asks for the record's files once, after the first failure. */
 function useDatabasePreview(uri: string, ownerKey: string | undefined) {
   const [shown, setShown] = useState(uri);
   const [tried, setTried] = useState(false);

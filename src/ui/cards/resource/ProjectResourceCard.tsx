@@ -16,7 +16,7 @@ export type ProjectResourceCardProps = {
   item: (Note | Checklist) & { resourceType?: string };
   /** Needed for items without a `resourceType`. Anything but a note is drawn as a checklist. */
   type?: string;
-  /** For stored images. */
+  /** The access token for stored images. */
   token?: string | null;
   workspaceLabel?: string | null;
   /** The item belongs to somebody else. */
@@ -26,7 +26,7 @@ export type ProjectResourceCardProps = {
   isSelected?: boolean;
   selectionMode?: boolean;
   menuOpen?: boolean;
-  /** The owner's "close" action comes last. */
+  /** The last one, with the key "close", closes the menu. */
   actions?: readonly MenuAction[];
   onPress?: (event: GestureResponderEvent) => void;
   onLongPress?: (event: GestureResponderEvent) => void;

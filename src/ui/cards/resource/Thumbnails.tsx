@@ -10,7 +10,7 @@ type Props = {
   styles: ResourceCardStyles;
 };
 
-/** The first images: one small one, or a row as wide as a card that grows. */
+/** An item's first images as a row across the card, or on a card of fixed height only one, smaller. */
 export function Thumbnails({ urls, ownerKey, token, grows, styles }: Props) {
   if (urls.length === 0) return null;
   return (

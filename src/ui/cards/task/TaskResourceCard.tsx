@@ -20,7 +20,7 @@ export type TaskResourceCardProps = {
   assigned?: boolean;
   isSelected?: boolean;
   menuOpen?: boolean;
-  /** The owner's "close" action comes last. */
+  /** The last one, with the key "close", closes the menu. */
   actions?: readonly MenuAction[];
   onOpenMenu?: () => void;
   onPress?: (event: GestureResponderEvent) => void;

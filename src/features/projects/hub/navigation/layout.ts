@@ -4,7 +4,7 @@ const EDGE = 12;
 const GAP = 8;
 export const MENU_WIDTH = { workspace: 150, content: 180 } as const;
 
-/** The buttons always have their full size: they fit, however many the user chooses. */
+/** Passes a count of 0, so that buttons keep their full size: they fit, however many the user chooses. */
 export const hubBarLayout = (windowWidth: number) => {
   const layout = barLayout(0, windowWidth);
   return { ...layout, badgeSize: 9.5, createHeight: 42, lift: 10, menuBottom: layout.isWide ? 92 : 76 };

@@ -48,11 +48,11 @@ export function createHubData(workspaceId: string) {
     };
   }
 
-  /** Whether to ask although the cache is fresh: on the page of all workspaces, unless it was just read. */
+  /** Whether to ask the server although the cache is fresh: for all workspaces, unless it was just read. */
   const mustAsk = (stored: AppData | null) =>
     !workspaceId && isCacheFresh(stored?._validatedAt?.app) && !wasJustRead(stored);
 
-  /** Throws only what the user has to know: not that the connection is missing while cards are shown. */
+  /** Throws only what the user must be told: while cards are shown, a missing connection is no error. */
   async function load({ isForced = true } = {}): Promise<void> {
     const isWanted = loads.begin();
     state.set({ isLoading: true });
@@ -62,7 +62,7 @@ export function createHubData(workspaceId: string) {
       const stored = await hydrateAppDataCache(filter, { allowStale: true });
       if (stored && !state.get().data) show(stored);
       const ask = () => refreshAppData({ filter, force: isForced || mustAsk(stored), priority: 'high' });
-      // Just after the app has started, a read may be cancelled in favour of a later one.
+      // `resetAppDataCache` may cancel a read, for instance just after the app has started: then ask again.
       const data = (await ask()) ?? (isOffline() ? null : await ask());
       if (data) shareRecords(data);
       if (data && !state.get().data) show(data);

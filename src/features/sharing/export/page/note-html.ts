@@ -9,7 +9,7 @@ const INLINE = 'strong b em i u s del strike code a mark span br img';
 const canShow = (address = '') =>
   /^(data:image\/|https?:\/\/)/i.test(address) && !/^https?:[^?#]*\/api\/files\//i.test(address);
 
-/** What the note editor writes, and nothing else: other people's notes may hold anything. */
+/** Keeps only the HTML that the note editor writes: other people's notes may hold anything. */
 export const safeNoteHtml = (html: string | undefined): string =>
   sanitizeHtml(html ?? '', {
     allowedTags: `${BLOCKS} ${INLINE}`.split(' '),

@@ -25,6 +25,6 @@ p.empty { font-style: italic; color: #748487; }
 .note-html li[data-checked]::before { content: ""; position: absolute; left: -7mm; top: .5mm; width: 4.5mm; height: 4.5mm; border: 1px solid #B8C8CB; border-radius: 1.2mm; font-size: 8pt; line-height: 4.2mm; text-align: center; color: white; }
 .note-html li[data-checked="true"]::before { content: "✓"; background: #2F7380; border-color: #2F7380; }`;
 
-/** Keeps both pages from running scripts, in case one gets past the filter. */
+/** Keeps the printed and the public page from running scripts, in case one gets past `safeNoteHtml`. */
 export const CONTENT_POLICY =
   "default-src 'none'; img-src data: http: https:; style-src 'unsafe-inline'; base-uri 'none'; form-action 'none'";

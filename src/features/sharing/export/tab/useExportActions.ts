@@ -16,7 +16,7 @@ export function useExportActions() {
     showToast(t('exportShare.actionFailed'), detail, { icon: 'alert-circle', duration: 4000 });
   }
 
-  /** Without a name, an action doesn't disable the buttons while it runs. */
+  /** If `action` is null, the buttons stay enabled while the work runs. */
   async function run(action: ExportAction | null, work: () => Promise<unknown>, done?: string) {
     if (action) setBusy(action);
     try {

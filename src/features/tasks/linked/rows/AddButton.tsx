@@ -6,7 +6,7 @@ import { hapticFeedback } from '@/ui/widgets';
 
 type Props = {
   adds: 'item' | 'image';
-  /** Acts on touch, not on release: an open field would close in between. */
+  /** Acts on touch, not on release: in between, the field of a draft loses the focus and closes. */
   actsOnTouch?: boolean;
   onPress: () => void;
 };

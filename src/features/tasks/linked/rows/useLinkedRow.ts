@@ -31,7 +31,7 @@ export function useLinkedRow({ type, item, onOpen, onLongPress, onRename }: Opti
   const isNote = type === 'note';
   const stored = (isNote ? item.title : item.fileName) ?? '';
   const name = shownName({ type, item }, t);
-  // Checklists are renamed in their settings.
+  // Checklists are renamed on their own screen.
   const rename = isNote && onRename ? () => setRenaming(true) : undefined;
   const tap = useDoubleTap(felt(hapticFeedback.light, onOpen), felt(hapticFeedback.light, rename));
   const press = !isRenaming && (onOpen || rename) ? tap : undefined;

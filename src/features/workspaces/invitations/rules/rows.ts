@@ -96,7 +96,7 @@ export const acceptedToContent = (invitation: Invitation): Row => ({
   detail: withStatus(joined(inviterOf(invitation), invitation.workspace?.name || 'Kişisel'), invitation),
 });
 
-/** Somebody else has accepted it. */
+/** A sent invitation that somebody has accepted. */
 export const acceptedByOther = (invitation: Invitation, about = resourceName(invitation)): Row => ({
   key: keyOf('accepted-sent', invitation),
   title: invitation.email || 'Davet',

@@ -85,7 +85,7 @@ const sent = (held: Held): Group[] => [
   ...contentByWorkspace(held.sentToContent),
 ];
 
-/** The workspaces keep the order of the whole list, accepted invitations included. */
+/** Accepted invitations aren't listed here, but count for the order of the workspaces. */
 function contentByWorkspace(invitations: readonly Invitation[]): Group[] {
   const byWorkspace = new Map<Id, Invitation[]>();
   for (const invitation of invitations) {

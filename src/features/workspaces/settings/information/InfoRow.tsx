@@ -5,7 +5,7 @@ import { fonts, spacing, useAppTheme } from '@/ui/theme';
 type Props = {
   label: string;
   value: string;
-  /** With both the row is a button that opens the editor. */
+  /** If both are set, the row is a button that opens the editor. */
   editLabel?: string;
   onEdit?: () => void;
 };

@@ -18,7 +18,7 @@ type Props = {
   change: ChangeWorkspace;
 };
 
-/** Name, type and description; whoever may, edits them in place. */
+/** Name, type and description. With `canUpdateSettings`, the user can edit name and description in place. */
 export function InformationSection({ workspaceId, settings, editor, isBusy, change }: Props) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();

@@ -4,7 +4,10 @@ import { type Settings, type TextField, textIn } from '../rules/overview';
 
 const unsentTexts = createUnsent<string>('workspace');
 
-/** The text being typed into the name or the description. Reloading the page doesn't change it. */
+/**
+ * Edits the workspace's name or description. The typed text stays until it is saved or cancelled,
+ * even if the settings are read again or the app restarts.
+ */
 export function useFieldEditor(workspaceId: string, settings: Settings) {
   const [unsent] = useState(unsentTexts);
   const [open, setOpen] = useState<TextField | null>(null);

@@ -6,7 +6,7 @@ import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import type { ChangeWorkspace } from '../../parts/useChange';
 
-/** Whom the user is about to invite. Closing the form keeps it. */
+/** The address and role of the next invitation. Closing the form keeps them. */
 export function useInvitationForm(workspaceId: string, change: ChangeWorkspace) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
