@@ -51,9 +51,9 @@ export function createNoteStore(
   let hasRights = false;
   const mayEdit = (record: Note | null) => !isTrash && canEditResource(record);
 
-  const show = (record: Note, shown: Note, isForced = false): Partial<NoteState> => ({
+  const show = (record: Note, isForced = false): Partial<NoteState> => ({
     id: record._id,
-    content: saving.mergeServerNote(record, shown, isForced),
+    content: saving.mergeServerNote(record, isForced),
     sharedWith: record.sharedWith ?? [],
   });
 
@@ -69,7 +69,7 @@ export function createNoteStore(
     if (!stored || state.get().phase !== 'loading') return;
     const shown = await withRefusedVersion(stored);
     if (state.get().phase !== 'loading') return;
-    state.set({ ...show(stored, shown), record: { ...stored, effectivePermissions: [] } });
+    state.set({ ...show(shown), record: { ...stored, effectivePermissions: [] } });
   }
 
   let latest: Promise<void> = Promise.resolve();
@@ -97,12 +97,7 @@ export function createNoteStore(
       if (!isWanted()) return;
       const rights = hasPermissionMetadata(record) ? record : { ...record, effectivePermissions: [] };
       hasRights = true;
-      state.set({
-        ...show(record, shown, isForced),
-        record: rights,
-        mayEdit: mayEdit(rights),
-        phase: 'ready',
-      });
+      state.set({ ...show(shown, isForced), record: rights, mayEdit: mayEdit(rights), phase: 'ready' });
     } catch (error) {
       if (!isWanted()) return;
       await fail(noteId, error, isForced);
@@ -121,7 +116,7 @@ export function createNoteStore(
     if (!stored) return hasRights ? undefined : state.set({ phase: 'failed' });
     const shown = await withRefusedVersion(stored);
     hasRights = true;
-    state.set({ ...show(stored, shown, isForced), record: stored, mayEdit: mayEdit(stored), phase: 'ready' });
+    state.set({ ...show(shown, isForced), record: stored, mayEdit: mayEdit(stored), phase: 'ready' });
   }
 
   /** Loads the note again when the user has resolved a conflict about it. Returns an unsubscribe function. */
@@ -129,6 +124,7 @@ export function createNoteStore(
     subscribeChoices((recordId) => {
       const { id: noteId } = state.get();
       if (!noteId || serverIdOf(recordId) !== serverIdOf(noteId)) return;
+      saving.forgetRevisions();
       load({ isForced: true }).catch(() => undefined);
     });
 

@@ -214,11 +214,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     },
     /**
      * Applies the server's note and returns the content to show. Fields that the user has changed since the last
-     * save stay. `shown` is the note with the user's refused text, which its editor still shows. `isForced`: the
-     * user has chosen this version, so it also replaces a newer one.
+     * save stay. With `isForced`, it also replaces a newer version.
      */
-    mergeServerNote(record: Note, shown: Note, isForced = false): NoteContent {
-      const theirs = contentOf(shown);
+    mergeServerNote(record: Note, isForced = false): NoteContent {
+      const theirs = contentOf(record);
       const { content } = state.get();
       if (underWay > 0 && !isForced) return content;
       const known = saved;
@@ -228,10 +227,15 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       const fresh = (Object.keys(theirs) as ContentField[]).filter(isNewer);
       const taken = only(theirs, fresh) as Partial<NoteContent>;
       saved = { ...(known ?? theirs), ...taken };
-      // No revision has the refused text. If it is saved once more, the server refuses it again.
-      for (const field of fresh.filter(isWriting)) revisions[field] = 0;
       rememberRevisions(record, saved);
       return { ...content, ...taken };
+    },
+    /**
+     * Call when the user has chosen a version of the note. What is saved before that version is loaded was written
+     * in another one, and must not replace it.
+     */
+    forgetRevisions() {
+      for (const field of WRITING) revisions[field] = 0;
     },
     /**
      * Call when the note is left, or shown again. After it was left, changes that the server refuses join the
