@@ -68,6 +68,31 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
   await phone.page.getByLabel('Remove photo').waitFor();
 });
 
+scene('A photo that arrives late leaves what was written meanwhile', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const elsewhere = await server.signIn(owner);
+  const id = server.ids.notes.Colours!;
+  const note = async () => (await elsewhere.get(`/api/notes?id=${id}`)).body.richContent;
+  await phone.go('/projects');
+  await phone.tap('Shop');
+  await phone.tap('Colours');
+  await phone.page.getByRole('button', { name: /Grey/ }).waitFor();
+  await server.control.trouble({ path: '/api/files', method: 'POST', delay: 6000 });
+  const chooser = phone.page.waitForEvent('filechooser');
+  await phone.page.getByLabel('Add a photo to note').first().tap();
+  await (await chooser).setFiles('assets/icon.png');
+  await phone.page.getByRole('dialog').getByRole('button', { name: 'Add', exact: true }).tap();
+  await phone.page.waitForTimeout(500);
+  await phone.goBack();
+  await phone.tap('Shop');
+  // It is still unfolded.
+  await phone.page.getByRole('button', { name: /Grey/ }).waitFor();
+  await phone.tapTwice(/Grey/);
+  await phone.page.locator('textarea:focus').waitFor();
+  await phone.page.keyboard.type(' and red');
+  await expect.poll(note, { timeout: 10_000 }).toMatch(/Grey and red.*<img/);
+});
+
 scene('Two people begin a note on one task', { as: owner, seed }, async ({ phone, server }) => {
   const elsewhere = await server.signIn(owner);
   const place = { projectId: server.ids.projects.Shop, taskId: server.ids.tasks.Sweep };

@@ -117,7 +117,9 @@ async function decide(
       const conflict = conflictOf(row, ledger);
       const after = carryOut(ledger, refused, conflict, resolution, seen);
       await settleConflict(transaction, refused, resolution);
-      shown = resolution === 'server' ? await serverVersion(transaction, refused, conflict) : null;
+      // The copy takes the refused version with it.
+      const isServers = resolution === 'server' || resolution === 'copy';
+      shown = isServers ? await serverVersion(transaction, refused, conflict) : null;
       if (shown) await writeStoredRecord(transaction, userId, refused.resource_type, shown.fields);
       return settleLedger(transaction, after);
     },

@@ -8,6 +8,7 @@ import { showImageUndoToast } from '@/ui/image-viewer';
 import { hapticFeedback } from '@/ui/widgets';
 import { hasNoteBody } from '../rules/content';
 import { MAX_NOTE_IMAGES } from '../rules/images';
+import { showNote } from '../store/open-notes';
 import { type UploadStage, uploadNotePhoto } from '../store/upload';
 import type { NoteImage } from './parse-note';
 import type { InlineNote } from './useInlineNote';
@@ -30,8 +31,11 @@ export function useInlinePhotos(note: InlineNote, readOnly: boolean, onEmpty?: (
   async function add(isNew = false): Promise<void> {
     if (isAdding.current) return;
     isAdding.current = true;
+    // An upload may outlast this view. Another store of the note would not know what is written in it meanwhile.
+    const leave = showNote(note.store);
     await pickAndUpload(isNew).finally(() => {
       isAdding.current = false;
+      leave();
     });
   }
 

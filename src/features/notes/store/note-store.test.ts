@@ -88,6 +88,55 @@ test('two texts of one note both stay', async () => {
   await vi.waitFor(() => expect(store.get().content.richContent).toBe('<p>Theirs</p>'));
 });
 
+test.each(['server', 'copy'] as const)(
+  'a version can be chosen without a connection (%s)',
+  async (choice) => {
+    const { store } = await open();
+    await store.load();
+    await elsewhere({ richContent: '<p>Theirs</p>' });
+    store.edit({ richContent: '<p>Ours</p>' });
+    await store.saveNow();
+    await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+    phone.goOffline();
+    await phone.settle(choice);
+    await vi.waitFor(() => expect(store.get().content.richContent).toBe('<p>Theirs</p>'));
+  },
+);
+
+test('what was typed since a refusal is asked about, whichever version is chosen', async () => {
+  const { store } = await open();
+  await store.load();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  store.edit({ richContent: '<p>Ours</p>' });
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  store.edit({ richContent: '<p>Ours, too</p>' });
+  await phone.settle('server');
+  await store.load({ isForced: true });
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  expect((await phone.conflicts())[0]?.localData).toMatchObject({ richContent: '<p>Ours, too</p>' });
+  expect(await stored()).toMatchObject({ richContent: '<p>Theirs</p>' });
+});
+
+test('a refused text that is shown again does not replace the chosen one', async () => {
+  const { store: first, leave } = await open();
+  await first.load();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  first.edit({ richContent: '<p>Ours</p>' });
+  leave();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  await first.settled();
+  const { store } = await open();
+  await store.load();
+  store.edit({ richContent: '<p>Ours, too</p>' });
+  await phone.server.control.trouble({ path: '/api/notes', method: 'GET', delay: 500 });
+  await phone.settle('server');
+  await store.saveNow();
+  expect(await stored()).toMatchObject({ richContent: '<p>Theirs</p>' });
+  expect(await phone.conflicts()).toHaveLength(1);
+});
+
 test('a save that fails is told of, and kept once the note is left', async () => {
   const { store, leave, failures } = await open();
   await store.load();
@@ -212,6 +261,22 @@ test('a new note whose answer got lost on a full phone is made once', async () =
   const made = data!.notes!.filter(({ title }) => title === 'New Note');
   expect(made).toMatchObject([{ richContent: '<p>ab</p>' }]);
 }, 30_000);
+
+test('a new note that was made without a connection is open while others write in it', async () => {
+  const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);
+  phone.goOffline();
+  const { store } = await open(null, { fallbackTitle: 'New Note', workspaceId });
+  store.edit({ richContent: '<p>a</p>' });
+  await store.saveNow();
+  await phone.goOnline();
+  const id = phone.app.serverIdOf(store.get().id!);
+  const tablet = await phone.server.signIn(ADA);
+  await tablet.put('/api/notes', { id, richContent: '<p>Theirs</p>' });
+  store.edit({ richContent: '<p>ab</p>' });
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  expect((await tablet.get(`/api/notes?id=${id}`)).body).toMatchObject({ richContent: '<p>Theirs</p>' });
+});
 
 test('a text is called too long until it is shortened, or as it was', async () => {
   const { store, leave } = await open();

@@ -100,23 +100,23 @@ export function createNoteStore(
       state.set({ ...show(shown, isForced), record: rights, mayEdit: mayEdit(rights), phase: 'ready' });
     } catch (error) {
       if (!isWanted()) return;
-      await fail(noteId, error);
+      await fail(noteId, error, isForced);
       throw error;
     }
   }
 
-  async function fail(noteId: Id, error: unknown): Promise<void> {
+  async function fail(noteId: Id, error: unknown, isForced: boolean): Promise<void> {
     const { phase } = state.get();
     if (isAccessLost(error)) {
       const isGone = statusOf(error) === 404;
       return state.set({ mayEdit: false, phase: isGone ? 'gone' : phase === 'loading' ? 'failed' : phase });
     }
-    if (hasRights) return;
+    if (hasRights && !isForced) return;
     const stored = await storedCopy(noteId);
-    if (!stored) return state.set({ phase: 'failed' });
+    if (!stored) return hasRights ? undefined : state.set({ phase: 'failed' });
     const shown = await withRefusedVersion(stored);
     hasRights = true;
-    state.set({ ...show(shown), record: stored, mayEdit: mayEdit(stored), phase: 'ready' });
+    state.set({ ...show(shown, isForced), record: stored, mayEdit: mayEdit(stored), phase: 'ready' });
   }
 
   /** Loads the note again when the user has resolved a conflict about it. Returns an unsubscribe function. */
@@ -124,6 +124,7 @@ export function createNoteStore(
     subscribeChoices((recordId) => {
       const { id: noteId } = state.get();
       if (!noteId || serverIdOf(recordId) !== serverIdOf(noteId)) return;
+      saving.forgetRevisions();
       load({ isForced: true }).catch(() => undefined);
     });
 

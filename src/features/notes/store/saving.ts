@@ -37,8 +37,11 @@ const only = (content: NoteContent, fields: readonly ContentField[]): Partial<No
  */
 export function createSaving(state: State<NoteState>, origin: Origin, report: (error: unknown) => void) {
   let saved: NoteContent | null = null;
-  /** For the text and the drawing: the newest revision of the note in which the field is as in `saved`. */
-  const revisions: Partial<Record<Writing, number>> = {};
+  /**
+   * For the text and the drawing: the newest revision of the note in which the field is as in `saved`. 0 while
+   * there is none, as for a new note that the server hasn't answered yet.
+   */
+  const revisions: Record<Writing, number> = { richContent: 0, drawingData: 0 };
   let chain: Promise<void> = Promise.resolve();
   let underWay = 0;
   let isLeft = false;
@@ -78,7 +81,9 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     if (typeof record.__v !== 'number') return;
     const theirs = contentOf(record);
     for (const field of WRITING) {
-      if (field in record && isSameField(field, theirs, base)) revisions[field] = record.__v;
+      if (field in record && isSameField(field, theirs, base)) {
+        revisions[field] = Math.max(revisions[field], record.__v);
+      }
     }
   }
 
@@ -128,7 +133,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   async function update(id: Id, sent: NoteContent, known: NoteContent): Promise<void> {
     const fields = changedFields(sent, known);
     const base = only(known, fields);
-    const written = fields.filter(isWriting).map((field) => revisions[field] ?? Infinity);
+    const written = fields.filter(isWriting).map((field) => revisions[field]);
     const baseRevision = Math.min(Infinity, ...written);
     /** Whether others have changed the note, but none of the fields that are saved here. */
     const isElsewhere = (failure: unknown): failure is ApiError => {
@@ -208,24 +213,29 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       return state.get().id!;
     },
     /**
-     * Applies the server's note and returns the content to show. Unless `isForced`, fields that the user has
-     * changed stay.
+     * Applies the server's note and returns the content to show. Fields that the user has changed since the last
+     * save stay. With `isForced`, it also replaces a newer version.
      */
     mergeServerNote(record: Note, isForced = false): NoteContent {
       const theirs = contentOf(record);
       const { content } = state.get();
       if (underWay > 0 && !isForced) return content;
       const known = saved;
-      const isNewer = (field: ContentField) =>
-        isForced ||
-        !known ||
-        (isSameField(field, content, known) &&
-          !(isWriting(field) && Number(record.__v) < (revisions[field] ?? 0)));
+      const isUnsaved = (field: ContentField) => !!known && !isSameField(field, content, known);
+      const isOlder = (field: ContentField) => isWriting(field) && Number(record.__v) < revisions[field];
+      const isNewer = (field: ContentField) => !isUnsaved(field) && (isForced || !isOlder(field));
       const fresh = (Object.keys(theirs) as ContentField[]).filter(isNewer);
       const taken = only(theirs, fresh) as Partial<NoteContent>;
       saved = { ...(known ?? theirs), ...taken };
-      for (const field of fresh.filter(isWriting)) revisions[field] = record.__v;
+      rememberRevisions(record, saved);
       return { ...content, ...taken };
+    },
+    /**
+     * Call when the user has chosen a version of the note. What is saved before that version is loaded was written
+     * in another one, and must not replace it.
+     */
+    forgetRevisions() {
+      for (const field of WRITING) revisions[field] = 0;
     },
     /**
      * Call when the note is left, or shown again. After it was left, changes that the server refuses join the
