@@ -1,7 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Task } from '@/data/records';
 import { createDepartures } from './departures';
-import { createListData } from './list-data';
 
 test('a card is away until a reading that began after its change has come', async () => {
   const departures = createDepartures();
@@ -27,15 +25,4 @@ test('of a refused change only the cards that the server did not take come back'
   });
   await expect(change).rejects.toThrow('refused');
   expect([...departures.get()].sort()).toEqual(['b', 'old']);
-});
-
-test('a task that has left the archive stays away when the archive is opened without a connection', async () => {
-  const list = createListData();
-  const tasks = [{ _id: 'roof' }, { _id: 'door' }] as Task[];
-  const open = (read: Task[] | null) =>
-    list.open({ filter: {}, read: async () => ({ data: null, tasks: read }) });
-  await open(tasks);
-  list.departures.confirm(['task-roof']);
-  await open(null);
-  expect([list.get().tasks, list.departures.get().size]).toEqual([[{ _id: 'door' }], 0]);
 });

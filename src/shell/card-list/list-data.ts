@@ -56,10 +56,15 @@ export function createListData() {
     try {
       const stored = await hydrateAppDataCache(filter, { allowStale: true });
       if (isWanted() && !state.get().data) state.set({ data: stored });
+      const before = state.get().data;
       const reading = await read(filter, isForced);
       if (!isWanted() || !reading) return;
       const { data, tasks = NO_TASKS } = reading;
-      state.set((shown) => ({ data, tasks: tasks ?? shown.tasks.filter(isPresent) }));
+      state.set((shown) => ({
+        // A copy that `watch` has brought meanwhile is at least as new.
+        data: shown.data === before ? data : shown.data,
+        tasks: tasks ?? shown.tasks.filter(isPresent),
+      }));
       hasArrived();
     } catch (error) {
       if (isWanted() && !isShowing()) throw error;
