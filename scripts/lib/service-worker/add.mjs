@@ -7,7 +7,7 @@ const start = `<script>
     // Only pages from this computer or over HTTPS have service workers.
     addEventListener('load', async () => {
       const worker = await navigator.serviceWorker?.register('/service-worker.js').catch(() => {});
-      // Browsers look for a new one only after a while, and the connection may be gone by then.
+      // Browsers check for a new worker only now and then, and the connection may be gone by then.
       worker?.update().catch(() => {});
     });
   </script>

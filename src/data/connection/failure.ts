@@ -1,3 +1,6 @@
+import { isOffline } from './connectivity';
+import { NoAnswer } from './exchange';
+
 type Failure = { status?: unknown; code?: unknown } | null | undefined;
 
 /** The status with which the server refused; 0 when it gave none. */
@@ -5,3 +8,6 @@ export const statusOf = (failure: unknown): number => Number((failure as Failure
 
 /** The error code of a failure; "" when it has none. */
 export const codeOf = (failure: unknown): string => String((failure as Failure)?.code ?? '');
+
+/** Whether a request failed because the server couldn't be reached, and not because it refused. */
+export const hadNoConnection = (failure: unknown): boolean => isOffline() || failure instanceof NoAnswer;

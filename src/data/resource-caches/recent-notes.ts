@@ -32,11 +32,9 @@ export function mergeRecentNoteCreations(notes: Note[] = [], workspaceId?: strin
   return [...notes, ...missing];
 }
 
-export const forgetRecentNote = (id: string | null | undefined): void =>
-  void (id && recent.delete(cacheKey(id)));
 export const forgetRecentNotes = (): void => recent.clear();
 
 // After a change, the note may be in the archive, in the trash or gone: only the lists know.
 subscribeLocalChanges((_userId, { resourceType, resourceId, operationType }) => {
-  if (resourceType === 'note' && operationType !== 'create') forgetRecentNote(resourceId);
+  if (resourceType === 'note' && operationType !== 'create') recent.delete(cacheKey(resourceId));
 });

@@ -1,6 +1,6 @@
 import type { Checklist, Note, Project, Task } from '../records';
 import { cacheKey, forgetCacheKeys } from './cache-key';
-import { forgetRecentNote, forgetRecentNotes } from './recent-notes';
+import { forgetRecentNotes } from './recent-notes';
 import { makeRecordCache } from './record-cache';
 
 const checklists = makeRecordCache<Checklist>();
@@ -18,11 +18,7 @@ export const cacheNote = notes.merge;
 export const cacheNotes = notes.mergeAll;
 export const getCachedNote = notes.get;
 export const getCachedNotes = notes.all;
-
-export function removeCachedNote(id: string | null | undefined): void {
-  notes.remove(id);
-  forgetRecentNote(id);
-}
+export const removeCachedNote = notes.remove;
 
 export const cacheProject = projects.merge;
 export const cacheProjects = projects.mergeAll;

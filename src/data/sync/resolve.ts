@@ -117,7 +117,7 @@ async function decide(
       const conflict = conflictOf(row, ledger);
       const after = carryOut(ledger, refused, conflict, resolution, seen);
       await settleConflict(transaction, refused, resolution);
-      // The copy takes the refused version with it.
+      // With 'copy', the refused version becomes a note of its own, and this one shows the server's again.
       const isServers = resolution === 'server' || resolution === 'copy';
       shown = isServers ? await serverVersion(transaction, refused, conflict) : null;
       if (shown) await writeStoredRecord(transaction, userId, refused.resource_type, shown.fields);

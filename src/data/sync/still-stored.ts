@@ -24,7 +24,7 @@ export async function stillStored<T extends Item>(items: readonly T[]): Promise<
   if (items.length === 0 || isOffline()) return [...items];
   await waitForPendingMutations();
   const userId = await currentSession().userId();
-  // The server may not know yet that they were moved there.
+  // Moves to the trash or the archive may still be pending: the server must have them before it is asked.
   const isWaiting = ({ _id }: T) => hasWaitingChanges(ledgerOf(userId), [serverIdOf(_id)]);
   if (items.some(isWaiting)) await askForPass();
   const places = new Set(items.map(({ resourceType }) => (resourceType === 'task' ? 'archive' : 'trash')));

@@ -4,8 +4,7 @@ import { type AssignedItem, type AssignmentPage, api } from '@/data/api';
 import { type AppData, hydrateAppDataCache, markDataValidated, refreshAppData } from '@/data/app-data';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { watchComingBack } from '@/data/connection/coming-back';
-import { isOffline } from '@/data/connection/connectivity';
-import { NoAnswer } from '@/data/connection/exchange';
+import { hadNoConnection } from '@/data/connection/failure';
 import { getToken, getUser } from '@/data/session';
 import { useIsBehindPin } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
@@ -25,8 +24,6 @@ type List = {
   failure: unknown;
 };
 type Stored = { data: AppData | null; people: readonly DirectoryEntry[]; token: string | null };
-
-const hasNoConnection = (error: unknown) => isOffline() || error instanceof NoAnswer;
 
 /** What others share with the user: first from the stored copy, then page by page from the server. */
 export function useAssignments() {
@@ -105,7 +102,7 @@ export function useAssignments() {
   }, [isFocused, type, workspaceId, apiFilter.access]);
 
   const { items, pagination, progress, failure } = list;
-  const isCutOff = failure !== null && hasNoConnection(failure);
+  const isCutOff = failure !== null && hadNoConnection(failure);
   const reload = useEffectEvent(() => loadAssignments());
   useEffect(
     () => (isFocused && isCutOff ? watchComingBack(() => void reload()) : undefined),

@@ -1,12 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
-import { statusOf } from '@/data/connection/failure';
+import { hadNoConnection, statusOf } from '@/data/connection/failure';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
 import { useAppAlert } from '@/ui/feedback';
 import { useStore } from '@/ui/hooks/useStore';
 import type { ChecklistStore } from '../store/checklist-store';
 import { showList } from '../store/open-lists';
-import { hadNoConnection } from '../store/reading';
 import { IN_TASK } from '../store/views';
 import type { ChecklistInlineDetailProps } from './ChecklistInlineDetail';
 

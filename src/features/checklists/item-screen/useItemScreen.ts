@@ -2,6 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { api, type ChecklistItemAccess } from '@/data/api';
 import { patchCachedItem } from '@/data/app-data';
+import { hadNoConnection } from '@/data/connection/failure';
 import type { ChecklistItem, Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
@@ -10,7 +11,6 @@ import { hapticFeedback } from '@/ui/widgets';
 import { useFeedback } from '../list/useFeedback';
 import { needsApproval } from '../rules/rights';
 import { openList } from '../store/open-lists';
-import { hadNoConnection } from '../store/reading';
 import { rewordInList } from '../store/reword-item';
 
 type Fields = Partial<ChecklistItem>;

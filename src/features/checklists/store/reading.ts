@@ -2,7 +2,6 @@ import { api } from '@/data/api';
 import { hydrateAppDataCache, removeCachedEntity } from '@/data/app-data';
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { isOffline } from '@/data/connection/connectivity';
-import { NoAnswer } from '@/data/connection/exchange';
 import { statusOf } from '@/data/connection/failure';
 import { isPhotoLeaving, loadPhotoDeletions } from '@/data/photo-deletion';
 import type { Checklist } from '@/data/records';
@@ -11,8 +10,6 @@ import { fromDetail, fromStoredCopy } from '../rules/list-data';
 import type { List } from './list';
 import { readOrder } from './stored-order';
 import type { Feedback } from './views';
-
-export const hadNoConnection = (error: unknown): boolean => isOffline() || error instanceof NoAnswer;
 
 /** Reads a checklist: from the device at first, then from the server. */
 export function createReading(list: List, feedback: Feedback) {

@@ -1,6 +1,6 @@
 import { api } from '@/data/api';
 import { isOffline } from '@/data/connection/connectivity';
-import { codeOf } from '@/data/connection/failure';
+import { codeOf, hadNoConnection } from '@/data/connection/failure';
 import { ApiError, untilLeft } from '@/data/http';
 import { newOperationId } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
@@ -9,7 +9,6 @@ import { ITEM_COLOR, type ShownItem, serializeItems } from '../rules/item';
 import type { ListChange } from '../rules/list-changes';
 import { mergeSaved, withRecord } from '../rules/list-data';
 import { activeItems, type List } from './list';
-import { hadNoConnection } from './reading';
 import { writeOrder } from './stored-order';
 import type { Feedback } from './views';
 

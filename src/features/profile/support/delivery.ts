@@ -1,6 +1,5 @@
 import { api } from '@/data/api';
-import { isOffline } from '@/data/connection/connectivity';
-import { NoAnswer } from '@/data/connection/exchange';
+import { hadNoConnection } from '@/data/connection/failure';
 import { currentSession, type Session, SessionEnded } from '@/data/session';
 import { createState } from '@/data/state';
 import { attachmentPayload, removeSupportDraft, type SupportDraft, saveSupportDraft } from './draft-store';
@@ -32,7 +31,7 @@ export async function sendDrafts(userId: string, drafts: SupportDraft[]): Promis
     } catch (error) {
       console.error('Support draft send failed', error);
       firstFailure ??= error;
-      if (error instanceof NoAnswer || session.hasEnded || isOffline()) break;
+      if (session.hasEnded || hadNoConnection(error)) break;
     }
   }
   return firstFailure;

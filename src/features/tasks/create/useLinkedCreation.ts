@@ -1,7 +1,6 @@
 import { api } from '@/data/api';
 import { resetAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
-import { serverIdOf } from '@/data/offline';
 import type { Checklist, Task } from '@/data/records';
 import { cacheChecklist } from '@/data/resource-caches';
 import { withEntry, withoutEntry } from '@/data/state';
@@ -18,6 +17,7 @@ import {
 } from '../rules/linked-entries';
 import { patchLinked, setLinkedEntries } from '../store/changes';
 import { linkedSlotOccupied } from '../store/linked';
+import { presentId } from '../store/present-id';
 import type { NoteDraft } from '../store/screen-state';
 import { useTaskScreen } from '../TaskScreenContext';
 import { findExisting, isTaken } from './existing';
@@ -46,8 +46,8 @@ export function useLinkedCreation() {
   async function finishEarlierNote(): Promise<boolean> {
     const earlier = screen.get().noteDraft;
     if (!earlier?.text.trim()) return true;
-    const owner = data.getView().index.tasks.find(({ _id }) => serverIdOf(_id) === serverIdOf(earlier.owner));
-    expand(owner);
+    const view = data.getView();
+    expand(view.index.get(presentId(view, earlier.owner)));
     return runBusy('save', () => commitNoteDraft(earlier, earlier.text));
   }
 
@@ -61,7 +61,6 @@ export function useLinkedCreation() {
     };
     const noteDraft: NoteDraft = {
       owner,
-      taskId: task?._id,
       ownerName,
       link: linkOf(task),
       item,

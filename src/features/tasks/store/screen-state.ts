@@ -8,7 +8,6 @@ import { type CreateRows, ifUnsaved, openCreateRow } from './create-openings';
 
 export type NoteDraft = {
   owner: LinkedOwner;
-  taskId?: Id;
   /** Named in the new note's title. */
   ownerName: string;
   link: { projectId: Id; taskId?: Id };

@@ -19,8 +19,7 @@ import { createListeners } from '@/data/listeners';
 
 import { onlyLatest } from '@/data/concurrency/only-latest';
 import { isOffline } from '@/data/connection/connectivity';
-import { NoAnswer } from '@/data/connection/exchange';
-import { statusOf } from '@/data/connection/failure';
+import { hadNoConnection, statusOf } from '@/data/connection/failure';
 import { createLayers } from '@/data/layers';
 import { isLocalId, serverIdOf, subscribeOperationQueue } from '@/data/offline';
 import { hasPermissionMetadata } from '@/data/permissions';
@@ -136,7 +135,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
     } catch (error) {
       if (!isWanted()) return;
       const isGone = GONE.includes(statusOf(error));
-      if (!isOffline() && !(error instanceof NoAnswer)) console.error('Görevler yüklenemedi:', error);
+      if (!hadNoConnection(error)) console.error('Görevler yüklenemedi:', error);
       // If the server fails, the stored copy is used with its rights, as without a connection.
       if (!isGone && !hasPermissionMetadata(layers.get().project)) {
         await showStored(isWanted, { offline: true });
