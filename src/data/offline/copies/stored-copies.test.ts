@@ -88,6 +88,20 @@ test('an answered change is in every copy, whenever the app is killed while a co
   expect(failures).toEqual([]);
 });
 
+test('what was made offline and deleted once it was sent does not come back from a stored copy', async () => {
+  const plan = await phone.app.api.getNote(ids.note);
+  phone.goOffline();
+  const note = await phone.app.api.createNote({ title: 'Ladder', workspaceId });
+  // Stores the copies while the new note is still in the queue.
+  phone.app.upsertCachedEntity('note', { ...plan, title: 'Plans' });
+  await new Promise((resolve) => setTimeout(resolve, 30));
+  await phone.restart();
+  await phone.goOnline();
+  await phone.app.api.removeNoteForever(phone.app.serverIdOf(note._id));
+  const words = (await opened()).map((copy) => [copy.includes('Plans'), copy.includes('Ladder')]);
+  expect(words).toEqual(Array(2).fill([true, false]));
+});
+
 test('what the server has answered shows after a kill in the very next moment, deletions too', async () => {
   const { api } = phone.app;
   await api.updateTask({ id: ids.task, title: 'Chimney' });

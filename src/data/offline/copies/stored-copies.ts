@@ -7,6 +7,7 @@ import {
   differenceOf,
   forgetChanges,
   getDatabase,
+  idOf,
   newRecordsOf,
   readSnapshot,
   readSnapshotWithChanges,
@@ -19,6 +20,7 @@ import {
   withDifference,
   writeLatestSnapshot,
 } from '../../database';
+import { isLocalId } from '../ledger/local-ids';
 import { applyChange, type RecordChange, recordOf } from './apply-change';
 
 /** Stored beside a snapshot: the difference to a newer copy, or a change that the server has accepted. */
@@ -76,6 +78,21 @@ export async function readStoredCopy<T extends object>(
   return { present: () => read && ((known.get(key) ?? read) as T) };
 }
 
+const isSent = (record: unknown): boolean => !isLocalId(idOf(record));
+const onlySent = (list: unknown): unknown =>
+  Array.isArray(list) && !list.every(isSent) ? list.filter(isSent) : list;
+const onlySentIn = (lists: object) =>
+  Object.fromEntries(Object.entries(lists).map(([name, list]) => [name, onlySent(list)]));
+
+/**
+ * Leaves out records that the server doesn't know yet: the queue adds them to every copy that is read. If they
+ * were stored here too, they would come back after they were sent and deleted.
+ */
+const withoutLocalRecords = (copy: Copy & { tasksByProject?: object }): Copy => ({
+  ...onlySentIn(copy),
+  ...(copy.tasksByProject && { tasksByProject: onlySentIn(copy.tasksByProject) }),
+});
+
 /** Stores the newest copy of a scope. `latest` is called when the write begins; null writes nothing. */
 export async function storeCopy(
   userId: string,
@@ -86,8 +103,8 @@ export async function storeCopy(
   let copy: Copy | null = null;
   await serializeDatabaseWrite(async (database) => {
     copy = latest() ?? copy;
-    const newest = copy;
-    if (!newest) return;
+    if (!copy) return;
+    const newest = withoutLocalRecords(copy);
     await write(database, userId, scopeKey, newest);
     known.set(keyOf(userId, scopeKey), newest);
   });
