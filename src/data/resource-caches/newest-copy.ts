@@ -25,7 +25,8 @@ export function newestCopy<Type extends keyof Opened>(type: Type, id: Id): Opene
     .reduce((known, copy) => (copy && (!known || isNewer(copy, known)) ? copy : known), null);
   const single = singleCopy(type, id) as Opened[Type] | null;
   if (!newest || !single) return newest ?? single;
-  // If either copy has a pending change, the app data's wins: only that one learns what becomes of it.
+  // While either copy has a pending change, the app data's copy wins: the single record isn't updated when the
+  // server accepts or refuses that change.
   const isWaiting = !!newest.syncStatus || !!single.syncStatus;
   return !isWaiting && isNewer(single, newest) ? single : newest;
 }

@@ -2,8 +2,8 @@ import { isDue, isHeldBack, isWaiting, type Ledger, missingIds, type OfflineOper
 import type { Id } from '../records';
 
 /**
- * The first change that can be sent now. The changes of one record keep their order, but don't wait for those
- * that need the user's decision.
+ * The first change that can be sent now. The changes of one record keep their order, but don't wait for a
+ * refused one, nor for one that needs a record whose creation was refused: the user decides about both first.
  */
 export function nextOperation(ledger: Ledger, at: number): OfflineOperation | undefined {
   const busy = new Set<Id>();

@@ -13,7 +13,7 @@ const canScroll = (element: Element) => ['auto', 'scroll'].includes(getComputedS
 /** Scrolls a list as the mouse drags it, like a finger does. */
 export function dragSideways(list: Element, { target, pointerId, clientX }: PointerEvent) {
   const from = list.scrollLeft + clientX;
-  // As when a finger scrolls a list: whatever else follows this pointer has to stop.
+  // Ends whatever else follows this pointer, as a browser does when a finger begins to scroll.
   const given = { bubbles: true, pointerId, pointerType: 'mouse' };
   target?.dispatchEvent(new PointerEvent('pointercancel', given));
   return (event: PointerEvent) => {

@@ -75,7 +75,7 @@ export function useProfileEditor(store: ProfileStore, profile: UserProfile | nul
       else showAlert(t('profile.alerts.invalidEmailTitle'), t('profile.alerts.invalidEmailMessage'));
     },
     closeReauth: () => setNewEmail(null),
-    /** The other changes are saved now. The address changes when the user opens the link in the mail. */
+    /** The server has saved the other changes already. The address changes when the user opens the link in the mail. */
     emailChangeSent(changes: Partial<UserProfile> & { pendingEmail: string }) {
       store.change(changes);
       setNewEmail(null);

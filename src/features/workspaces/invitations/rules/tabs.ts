@@ -85,7 +85,10 @@ const sent = (held: Held): Group[] => [
   ...contentByWorkspace(held.sentToContent),
 ];
 
-/** Groups the open invitations by workspace. Accepted ones aren't listed, but count for the groups' order. */
+/**
+ * Groups the open invitations by workspace, in the order in which the workspaces first appear in the list.
+ * Accepted invitations aren't shown, but their place in the list counts too.
+ */
 function contentByWorkspace(invitations: readonly Invitation[]): Group[] {
   const byWorkspace = new Map<Id, Invitation[]>();
   for (const invitation of invitations) {
