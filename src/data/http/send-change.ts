@@ -3,6 +3,7 @@ import { isPage, NoAnswer, noConnection } from '../connection/exchange';
 import { touchesContent } from '../freshness';
 import {
   applyAnswer,
+  applyBulk,
   askForPass,
   classify,
   type Fields,
@@ -63,7 +64,7 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
     const takeIn = async (answered: Promise<AuthorizedAnswer>) => {
       const value = await readAnswer(change, await answered);
       if (sent) await applyAnswer(given.userId, sent, body, value, given.options.base);
-      for (const done of bulkChanges(path, body, value)) await applyAnswer(given.userId, done, {}, {});
+      await applyBulk(given.userId, bulkChanges(path, body, value));
       return value;
     };
     try {

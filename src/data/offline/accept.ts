@@ -249,3 +249,32 @@ export async function applyAnswer(
     console.error("Uygulama verisi cache'e yazılamadı:", error);
   });
 }
+
+/** Puts the changes of a bulk request into all copies, in one transaction: a hundred would take half a minute. */
+export async function applyBulk(userId: string, changes: readonly RecordChange[]): Promise<void> {
+  if (changes.length === 0) return;
+  for (const change of changes) reportWrite(change);
+  const kept: (() => void)[] = [];
+  const show = () => {
+    for (const change of changes) announceChange(userId, change, true);
+  };
+  const stored = changeLedger(
+    userId,
+    async (transaction, ledger) => {
+      for (const change of changes) {
+        const { resourceType, resourceId, operationType } = change;
+        if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
+        kept.push(await keepDone(transaction, userId, change));
+      }
+      return ledger;
+    },
+    () => {
+      for (const update of kept) update();
+      show();
+    },
+  );
+  await stored.catch((error) => {
+    show();
+    console.error("Uygulama verisi cache'e yazılamadı:", error);
+  });
+}

@@ -1,4 +1,4 @@
-export { acceptAnswer, applyAnswer, NamelessRecord } from './accept';
+export { acceptAnswer, applyAnswer, applyBulk, NamelessRecord } from './accept';
 export { applyChange, arraysFor, belongsToScope, type RecordChange, recordOf } from './copies/apply-change';
 export { applyToAnswer, isContentRead, isListRead } from './copies/apply-to-answer';
 export { NEEDS_APPROVAL } from './copies/approval-mark';
