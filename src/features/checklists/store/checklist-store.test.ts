@@ -362,6 +362,15 @@ test('a photo that comes while the list is being saved stays', async () => {
   expect(find(store, 'Tent').images).toHaveLength(1);
 });
 
+test('an item that is added while a sign-in ends waits for its owner', async () => {
+  const store = await open();
+  await phone.signOut();
+  expect(await store.add('Milk').saved).toBe(true);
+  leave();
+  await phone.signIn(ANNA);
+  expect([await textsOnServer(), said]).toEqual([['Tent', 'Map', 'Boots', 'Milk'], []]);
+});
+
 test('what is changed offline is there after a restart, and has its ids once it was sent', async () => {
   let store = await open();
   const [tent] = (await onServer()).items;
