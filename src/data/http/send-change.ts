@@ -61,6 +61,7 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
     const answer = trackInFlight([given.key], () =>
       given.session.untilEnd(earlier).then(() => sendNow(change)),
     );
+    if (!given.canQueue) untilLeft(answer).catch(given.endTurn);
     const takeIn = async (answered: Promise<AuthorizedAnswer>) => {
       const value = await readAnswer(change, await answered);
       if (sent) await applyAnswer(given.userId, sent, body, value, given.options.base);
