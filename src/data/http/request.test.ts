@@ -101,3 +101,30 @@ test('a request that gets no answer ends, later for a larger body', async () => 
   expect(outcomes).toHaveLength(2);
   vi.useRealTimers();
 });
+
+test('an answer that comes slowly is read to its end, and one that stops halfway is none', async () => {
+  vi.useFakeTimers();
+  const bytes = new TextEncoder().encode('["Zoë"]');
+  const answerIn = (count: number) => () => {
+    const pieces = [...bytes.slice(0, count)];
+    const pull = async (body: ReadableStreamDefaultController) => {
+      await new Promise((resolve) => setTimeout(resolve, 20_000));
+      const next = pieces.shift();
+      if (next !== undefined) body.enqueue(Uint8Array.of(next));
+      else if (count === bytes.length) body.close();
+      else await new Promise(() => {});
+    };
+    return new Response(new ReadableStream({ pull }));
+  };
+  const outcomes: unknown[] = [];
+  for (const count of [bytes.length, 3]) {
+    answer = answerIn(count);
+    request('/api/workspaces').then(
+      (value) => outcomes.push(value),
+      (error) => outcomes.push(error.message),
+    );
+    await vi.advanceTimersByTimeAsync(400_000);
+  }
+  expect(outcomes).toEqual([['Zoë'], 'The request timed out.']);
+  vi.useRealTimers();
+});
