@@ -60,6 +60,15 @@ test.each([200, 403, 404, 504])('a page with status %i is no answer', async (sta
   expect(await readSnapshot('ada', 'access:all')).not.toBeNull();
 });
 
+test('a read that meets a server out of service has no answer, but the reason in its words', async () => {
+  const ask = (options = {}) => {
+    answer = () => Response.json({ message: 'Closed for lunch.' }, { status: 503 });
+    return request('/api/workspaces', options).catch(({ name, message }) => [name, message]);
+  };
+  expect(await ask()).toEqual(['NoAnswer', 'Closed for lunch.']);
+  expect(await ask({ method: 'POST', queueWhenOffline: false })).toEqual(['ApiError', 'Closed for lunch.']);
+});
+
 test('identical reads share one exchange, which no single caller can abort', async () => {
   const left = new AbortController();
   const reads = [request('/api/workspaces', { signal: left.signal }), request('/api/workspaces')];

@@ -100,7 +100,7 @@ test('a text that looks like a local id stays what was written', async () => {
   expect(await api.getNotes()).toMatchObject([{ title: note._id, richContent: 'local: shops' }]);
 });
 
-test.each([{ page: 'html' }, { drop: 'after' }] as const)(
+test.each([{ page: 'html' }, { status: 503 }, { drop: 'after' }] as const)(
   'only an answer counts, and %j is none',
   async (trouble) => {
     await phone.server.control.trouble({ method: 'POST', path: '/api/notes', times: 1, ...trouble });

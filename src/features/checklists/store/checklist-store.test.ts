@@ -312,7 +312,7 @@ test('a failed save keeps the list, and the next one takes everything along', as
 
 test('what could not be saved is sent after the phone has ended the app', async () => {
   const store = await open();
-  const { id } = await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 503 });
+  const { id } = await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 500 });
   expect(await store.add('Milk').saved).toBe(false);
   device.setAppState('background');
   await expect.poll(async () => (await phone.queue()).length).toBe(1);
