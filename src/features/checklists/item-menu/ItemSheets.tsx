@@ -1,4 +1,5 @@
-import type { Id, Person } from '@/data/records';
+import { useState } from 'react';
+import type { ChecklistItem, Id, Person } from '@/data/records';
 import { dateOf } from '@/data/times';
 import { RevisionNoteModal, TaskReviewModal, type TaskReviewModalProps } from '@/features/review';
 import { useTranslation } from '@/i18n';
@@ -32,7 +33,9 @@ type Props = {
   /** Shows an error and rejects if the item can't be saved. */
   save: (fields: ItemFields, toast?: string) => Promise<unknown>;
   onReview: TaskReviewModalProps['onReview'];
-  onReviewed: (answer: unknown) => void;
+  readItem: () => Promise<ChecklistItem | null>;
+  /** Gets the item as the server has it now. */
+  onReviewed: (item: ChecklistItem | null) => void;
   onRevise: (note: string) => Promise<unknown>;
   onClose: () => void;
 };
@@ -43,6 +46,7 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { item, kind } = sheet;
+  const [reviewed, setReviewed] = useState<ShownItem | ChecklistItem>(item);
   /** For sheets that close at once, even if the save fails. */
   const saveAndClose = (fields: ItemFields) => {
     onClose();
@@ -93,12 +97,17 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
     return (
       <TaskReviewModal
         visible
-        task={item as TaskReviewModalProps['task']}
+        task={reviewed as TaskReviewModalProps['task']}
         canReview={!!review?.canReview}
         canSubmit={!!props.canComplete}
         requireApproval={!!review?.requireApproval}
         onReview={props.onReview}
-        onUpdated={props.onReviewed}
+        readWork={props.readItem}
+        onUpdated={(answer) => {
+          const saved = answer as ChecklistItem | null;
+          if (saved) setReviewed(saved);
+          props.onReviewed(saved);
+        }}
         onClose={onClose}
       />
     );
