@@ -145,8 +145,16 @@ scene(
     await phone.tap('Share');
     await phone.sees('Ben');
     await web.put('/api/tasks', { id: tasks.Plan, assignees: [ids[ben], ids[dora]] });
-    await phone.tap('Remove sharing for Ben');
-    await phone.tap('Remove');
+    const remove = async () => {
+      await phone.tap('Remove sharing for Ben');
+      await phone.tap('Remove');
+    };
+    // If it can't be read whom the task has now, nothing changes.
+    await server.control.trouble({ method: 'GET', path: '/api/tasks/*', status: 500, times: 1 });
+    await remove();
+    await phone.sees('Sharing action failed');
+    await phone.tap('Tamam');
+    await remove();
     await phone.sees('Share removed.');
     expect(await assignees(`/api/tasks/${tasks.Plan}`)).toEqual(['Dora']);
   },
@@ -181,6 +189,45 @@ scene('Rights change only where they were edited', { as: ben, seed: guarded }, a
   await phone.tap('Save');
   await phone.sees('Permissions updated');
   expect(await rights()).toEqual(['view', 'edit', 'share', 'assign', 'task.create']);
+});
+
+const crewed = {
+  people,
+  workspaces: workspaces.map((one) => ({
+    ...one,
+    teams: [{ name: 'Crew', members: { [ben]: 'lead' as const, [cleo]: 'member' as const } }],
+  })),
+  projects: [{ name: 'Launch', ...inAcme }],
+};
+
+scene("A team's rights stay as others have changed them", { as: anna, seed: crewed }, async (stage) => {
+  const { phone, server } = stage;
+  const path = `/api/resources/project/${server.ids.projects.Launch}/team-shares`;
+  const web = await server.signIn(anna);
+  const { teams } = (await web.get(path)).body;
+  await web.post(path, { teamIds: [teams[0].id], permissions: ['view', 'edit'] });
+  const rights = async () => {
+    const [{ actions, members }] = (await web.get(path)).body.shares;
+    return [actions, ...members.map((member: { actions: string[] }) => member.actions)];
+  };
+  await openProject(phone, server, 'Launch');
+  await phone.tap('Share project');
+  await phone.tap('Teams');
+  await phone.tap('Edit Crew team permissions');
+  await web.patch(`${path}/${teams[0].id}`, { permissions: ['view', 'task.create'] });
+  await phone.page.getByRole('checkbox', { name: 'Share' }).tap();
+  await phone.tap('Save');
+  await phone.sees('Permissions updated');
+  const team = ['view', 'share', 'task.create'];
+  expect(await rights()).toEqual([team, team, team]);
+
+  await phone.tap('Show or hide Crew members');
+  await phone.tap('Set a custom permission for Cleo');
+  await web.patch(`${path}/${teams[0].id}`, { permissions: ['view', 'share'] });
+  await phone.page.getByRole('checkbox', { name: 'Share' }).tap();
+  await phone.tap('Save');
+  await phone.sees('Custom permission saved');
+  expect(await rights()).toEqual([['view', 'share'], ['view', 'share'], ['view']]);
 });
 
 const doors = {

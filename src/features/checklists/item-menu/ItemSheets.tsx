@@ -46,7 +46,7 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { item, kind } = sheet;
-  const [reviewed, setReviewed] = useState<ShownItem | ChecklistItem>(item);
+  const [reviewed, setReviewed] = useState(item);
   /** For sheets that close at once, even if the save fails. */
   const saveAndClose = (fields: ItemFields) => {
     onClose();
@@ -105,7 +105,7 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
         readWork={props.readItem}
         onUpdated={(answer) => {
           const saved = answer as ChecklistItem | null;
-          if (saved) setReviewed(saved);
+          if (saved) setReviewed({ ...saved, clientId: item.clientId });
           props.onReviewed(saved);
         }}
         onClose={onClose}

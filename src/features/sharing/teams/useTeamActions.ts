@@ -36,10 +36,6 @@ export function useTeamActions() {
     return withOwnChanges(before, keys, holder?.actions ?? []);
   }
 
-  const saveShare = async (teamId: Id) => api.updateTeamShare(type, id, teamId, await readEdited(teamId));
-  const saveOverride = async (teamId: Id, userId: Id) =>
-    api.setTeamMemberOverride(type, id, teamId, userId, await readEdited(teamId, userId));
-
   return {
     offered,
     keys,
@@ -56,10 +52,16 @@ export function useTeamActions() {
     },
     saveTeam: ({ id: teamId, share }: TeamRow) =>
       share
-        ? run(() => saveShare(teamId), 'resourceShare.success.permissionsUpdated')
+        ? run(
+            async () => api.updateTeamShare(type, id, teamId, await readEdited(teamId)),
+            'resourceShare.success.permissionsUpdated',
+          )
         : run(() => api.shareWithTeams(type, id, [teamId], keys), 'teamShare.success.shared'),
     saveMember: (teamId: Id, userId: Id) =>
-      run(() => saveOverride(teamId, userId), 'teamShare.success.overrideSaved'),
+      run(
+        async () => api.setTeamMemberOverride(type, id, teamId, userId, await readEdited(teamId, userId)),
+        'teamShare.success.overrideSaved',
+      ),
     resetMember: (teamId: Id, userId: Id) =>
       run(() => api.removeTeamMemberOverride(type, id, teamId, userId), 'teamShare.success.overrideRemoved'),
     confirmRemove: ({ id: teamId, name }: TeamRow) =>
