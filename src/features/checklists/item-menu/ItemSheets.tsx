@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import type { Review } from '@/data/api';
 import type { ChecklistItem, Id, Person } from '@/data/records';
 import { dateOf } from '@/data/times';
 import { RevisionNoteModal, TaskReviewModal, type TaskReviewModalProps } from '@/features/review';
@@ -32,7 +33,7 @@ type Props = {
   canComplete?: boolean;
   /** Shows an error and rejects if the item can't be saved. */
   save: (fields: ItemFields, toast?: string) => Promise<unknown>;
-  onReview: TaskReviewModalProps['onReview'];
+  onReview: (review: Review) => Promise<unknown>;
   readItem: () => Promise<ChecklistItem | null>;
   /** Gets the item as the server has it now. */
   onReviewed: (item: ChecklistItem | null) => void;
@@ -46,6 +47,7 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { item, kind } = sheet;
+  /** Newer than `item` if somebody has sent it back while its review sheet is open. */
   const [reviewed, setReviewed] = useState(item);
   /** For sheets that close at once, even if the save fails. */
   const saveAndClose = (fields: ItemFields) => {
@@ -101,7 +103,7 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
         canReview={!!review?.canReview}
         canSubmit={!!props.canComplete}
         requireApproval={!!review?.requireApproval}
-        onReview={props.onReview}
+        onReview={(action, note) => props.onReview({ action, note, revision: reviewed.revisionCount })}
         readWork={props.readItem}
         onUpdated={(answer) => {
           const saved = answer as ChecklistItem | null;

@@ -166,14 +166,8 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
           review={review}
           canComplete={canComplete}
           save={(fields, done) => patch(sheet.item, fields, done)}
-          onReview={(action, note) =>
-            api
-              .reviewChecklistItem(String(checklistId), String(sheet.item._id), {
-                action,
-                note,
-                revision: sheet.item.revisionCount,
-              })
-              .then(itemIn)
+          onReview={(review) =>
+            api.reviewChecklistItem(String(checklistId), String(sheet.item._id), review).then(itemIn)
           }
           readItem={() => read(sheet.item)}
           onReviewed={(saved) => options.onItemSaved?.(sheet.item, saved)}
