@@ -70,7 +70,11 @@ export function useTransfer() {
         return false;
       }
       const failed = results.filter((result) => result.ok !== true).length;
-      const text = t('resourceShare.transfer.bulkPartialMessage', { failed, total, reason: userErrorMessage(error) });
+      const text = t('resourceShare.transfer.bulkPartialMessage', {
+        failed,
+        total,
+        reason: userErrorMessage(error),
+      });
       finish(() => showAlert(t('resourceShare.transfer.bulkPartialTitle'), text));
       return true;
     }
