@@ -47,8 +47,10 @@ export function useHomeData() {
     notes: known.notes.filter((note) => !isBehindPin(note)),
     checklists: known.checklists.filter((checklist) => !isBehindPin(checklist)),
   };
+  // Until the lock is loaded, any project may be locked. Rows for all of them would only flash up.
+  const lockedTasks = lock.loaded ? known.tasks.filter(isBehindPin) : [];
   // Until the project lock is loaded, everything is hidden. That counts as loading, not as an empty day.
   const isLoading = state.isLoading || (!lock.loaded && !lock.failure);
   const hasFailed = state.hasFailed || (!lock.loaded && Boolean(lock.failure));
-  return { data, state: { ...state, isLoading, hasFailed }, content };
+  return { data, state: { ...state, isLoading, hasFailed }, content, lockedTasks };
 }
