@@ -25,12 +25,12 @@ export function CalendarAgendaItem(props: Props) {
 function LockedProject({ item, onPress }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const { project: color } = useTypeColors();
-  const title = titleOf(item, t);
+  const { task: color } = useTypeColors();
+  const name = item.name || t('calendarPage.untitled.project');
   return (
-    <Row item={item} label={`${title}, ${t('projectLock.lockedBadge')}`} onPress={onPress}>
+    <Row item={item} label={`${name}, ${t('projectLock.lockedBadge')}`} onPress={onPress}>
       <Text numberOfLines={1} style={[styles.title, styles.fill, { color: colors.text }]}>
-        {title}
+        {name}
       </Text>
       <Ionicons name="lock-closed" size={14} color={color} />
     </Row>

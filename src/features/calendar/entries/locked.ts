@@ -30,7 +30,7 @@ export function lockedEntries(tasks: readonly DatedTask[]): CalendarEntry[] {
     const entry: CalendarEntry = {
       _id: projectId,
       _calendarKey: `locked-${projectId}`,
-      resourceType: 'project',
+      resourceType: 'task',
       isLocked: true,
       name: projectName,
       calendarStart: from.toISOString(),
