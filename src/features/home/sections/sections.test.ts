@@ -80,11 +80,16 @@ describe('sections', () => {
   });
 });
 
-test('a task that is assigned and in a project stands once, at its first place and with its project', () => {
+test('each task stands once, at its first place and with its project, unless that was put away', () => {
   const data = {
     assignedTasks: [task('a', null), task('gone', null, { isDeleted: true }), task('b', null)],
-    tasksByProject: { p: [task('c', null), task('a', null, { status: 'doing' })], odd: null },
+    tasksByProject: {
+      p: [task('c', null, { isDeleted: true }), task('a', null, { status: 'doing' })],
+      old: [task('over', null)],
+      odd: null,
+    },
     projects: [{ _id: 'p', name: 'Shop' }],
+    archivedProjects: [{ _id: 'old', name: 'Old shop' }],
   } as unknown as AppData;
   const { tasks } = applyAppData(data)(NOTHING);
   expect(titles(tasks)).toEqual(['a', 'b', 'c']);
