@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { refreshAppData } from '@/data/app-data';
+import { needsPin } from '@/data/project-lock';
 import { getReminderSnoozes } from '@/data/reminders';
 import { useTranslation } from '@/i18n';
 import { useListData } from '@/shell/card-list';
@@ -20,8 +21,7 @@ export function useCalendar() {
   const { t } = useTranslation();
   const { selectedFilter, workspaces } = useWorkspace();
   const isBehindPin = useIsBehindPin();
-  // Until the lock is loaded, any project may be locked. Rows for all of them would only flash up.
-  const isLockKnown = useProjectLock().loaded;
+  const lock = useProjectLock();
   const { data: snoozes = NO_SNOOZES, reload: reloadSnoozes } = useLoad(getReminderSnoozes);
   const isOpening = useRef(true);
 
@@ -52,7 +52,7 @@ export function useCalendar() {
     tasks: tasks.filter((task) => !isBehindPin(task)),
     entries: [
       ...entries.filter((entry) => !isBehindPin(entry)),
-      ...(isLockKnown ? lockedEntries(tasks.filter(isBehindPin)) : []),
+      ...lockedEntries(tasks.filter(({ projectId }) => needsPin(lock, projectId))),
     ],
     isLoading: isLoading && !data,
     /** True only while there is nothing to show yet: later refreshes have no spinner. */
