@@ -45,3 +45,11 @@ export function kindOfMessage(text: string): MessageKind {
   if (TIMEOUT.test(text)) return 'timeout';
   return BARE_STATUS.test(text) || TECHNICAL.some((pattern) => pattern.test(text)) ? 'technical' : 'plain';
 }
+
+/** Whether the text isn't fit to be shown to a user. */
+export function isTechnicalMessage(text: unknown): boolean {
+  const trimmed = String(text ?? '').trim();
+  if (trimmed === '') return false;
+  const kind = kindOfMessage(trimmed);
+  return kind !== 'own' && kind !== 'plain';
+}

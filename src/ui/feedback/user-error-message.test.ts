@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { i18n } from '@/i18n';
+import { isTechnicalMessage } from './technical-message';
 import { userErrorMessage } from './user-error-message';
 
 const SERVER = 'The server is having a temporary problem. Please try again shortly.';
@@ -80,8 +81,11 @@ test.each([
   ['Forbidden for guests', false],
   ['[Storage.open] no space', true],
   ['{ "error": 1 }', true],
+  ['   ', false],
+  [null, false],
+  ['Offline işlem için oturum gerekli.', false],
 ])('%o is technical: %s', (text, technical) => {
-  expect(userErrorMessage(text) !== text).toBe(technical);
+  expect(isTechnicalMessage(text)).toBe(technical);
 });
 
 test('the app’s own sentences are not taken for failures', () => {
@@ -93,8 +97,8 @@ test('the app’s own sentences are not taken for failures', () => {
       projectLock: _shownInPlace,
       ...texts
     } = i18n.getResourceBundle(language, 'translation');
-    return sentences(texts).filter((text) => userErrorMessage(text) !== text.trim());
+    return sentences(texts).filter(isTechnicalMessage);
   });
-  // Shown as a text, never as an error.
+  // This text is replaced by the general one about lost connections, which says the same.
   expect(taken).toEqual(['Connect to the internet to reply or reopen this request.']);
 });
