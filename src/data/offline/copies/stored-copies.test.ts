@@ -115,6 +115,18 @@ test('what the server has answered shows after a kill in the very next moment, d
   expect((await opened()).map((copy) => copy.includes('Chimney'))).toEqual([false, false]);
 });
 
+test('a change that an earlier version of the app stored is still read', async () => {
+  await phone.app.api.updateTask({ id: ids.task, title: 'Chimney' });
+  const [database] = [...device.databases.values()];
+  const { changes } = database!
+    .prepare(
+      "UPDATE cache_snapshots SET payload_json = json_set(payload_json, '$.done', payload_json -> '$.done[0]') WHERE payload_json ->> '$.done[0].fields.title' = 'Chimney'",
+    )
+    .run();
+  expect(changes).toBe(2);
+  expect((await opened()).map((copy) => copy.includes('Chimney'))).toEqual([true, true]);
+});
+
 test('more changes than fit beside a copy are taken into it', async () => {
   const { api } = phone.app;
   const text = 'A long story. '.repeat(3500);

@@ -23,8 +23,11 @@ import {
 import { isLocalId } from '../ledger/local-ids';
 import { applyChange, type RecordChange, recordOf } from './apply-change';
 
-/** Stored beside a snapshot: the difference to a newer copy, or a change that the server has accepted. */
-type Change = { difference: Difference } | { done: RecordChange };
+/**
+ * Stored beside a snapshot: the difference to a newer copy, or changes that the server has accepted. Earlier
+ * versions of the app stored a row for each of these.
+ */
+type Change = { difference: Difference } | { done: RecordChange | readonly RecordChange[] };
 type Copy = object;
 
 /** The stored copies that this run has read or written, as they are in the database. */
@@ -43,10 +46,11 @@ const MOST_RECORDS = 300;
 
 function withChange(copy: Copy, change: Change, scopeKey: string): Copy {
   if ('difference' in change) return withDifference(copy, change.difference) as Copy;
-  const { done } = change;
-  const record = recordOf(copy, done.resourceType, done.resourceId);
-  // A newer copy already contains the change.
-  return Number(record?.__v) > Number(done.fields.__v) ? copy : applyChange(copy, done, scopeKey);
+  return [change.done].flat().reduce((data, done) => {
+    const record = recordOf(data, done.resourceType, done.resourceId);
+    // A newer copy already contains the change.
+    return Number(record?.__v) > Number(done.fields.__v) ? data : applyChange(data, done, scopeKey);
+  }, copy);
 }
 
 async function readCopy(connection: SqlConnection, userId: string, scopeKey: string): Promise<Copy | null> {
@@ -166,13 +170,13 @@ async function writeWhole(
 }
 
 /**
- * Adds an accepted change to every stored copy. If it was queued, it must leave the queue in the same
- * transaction, or it might be in neither. Returns a function that updates `known`: call it after the commit.
+ * Adds accepted changes to every stored copy. Queued ones must leave the queue in the same transaction, or
+ * they might be in neither. Returns a function that updates `known`: call it after the commit.
  */
 export async function keepDone(
   transaction: SqlConnection,
   userId: string,
-  done: RecordChange,
+  done: readonly RecordChange[],
 ): Promise<() => void> {
   const text = JSON.stringify({ done });
   const scopes = await storedScopes(transaction, userId);
