@@ -77,3 +77,26 @@ test('Memory after many looks', async () => {
     `Memory that ${LOOKS} looks with something new add: ${its.toFixed(1)} MB; the parsed data: ${other.toFixed(1)} MB`,
   );
 });
+
+test('The first look after a start, with nothing new', async () => {
+  const send = device.fetch;
+  let received = 0;
+  device.fetch = async (url, init) => {
+    const answer = await send(url, init);
+    received += (await answer.clone().text()).length;
+    return answer;
+  };
+  const look = async () => {
+    received = 0;
+    await phone.app.refreshAppData({ force: true });
+    return received / 1000;
+  };
+  await startAnew();
+  const its = await look();
+  await phone.app.clearWorkspaceSession(await phone.app.getUser());
+  const other = await look();
+  device.fetch = send;
+  console.log(
+    `The first look after a start, with nothing new: ${its.toFixed(0)} kB received; without a stored copy: ${other.toFixed(0)} kB`,
+  );
+});

@@ -30,6 +30,12 @@ export const agesAt = (at: number, types: Iterable<CacheDataType>, previous: App
   _validatedAt: { ...previous._validatedAt, ...stampsOf(types, at) },
 });
 
+/**
+ * Raise it whenever copies take something more from the answers: a phone keeps what it has until the server has
+ * news, also after an update of the app.
+ */
+export const COPY_VERSION = 1;
+
 /** Builds a scope's new copy from the server's answer. */
 export function copyFromAnswer(
   answer: CalendarAnswer,

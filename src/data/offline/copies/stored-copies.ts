@@ -5,6 +5,7 @@ import {
   beginChanges,
   type Difference,
   differenceOf,
+  type Etags,
   forgetChanges,
   getDatabase,
   idOf,
@@ -53,33 +54,39 @@ function withChange(copy: Copy, change: Change, scopeKey: string): Copy {
   }, copy);
 }
 
-async function readCopy(connection: SqlConnection, userId: string, scopeKey: string): Promise<Copy | null> {
+type Read = { copy: Copy; etags: Etags };
+
+async function readCopy(connection: SqlConnection, userId: string, scopeKey: string): Promise<Read | null> {
   const stored = await readSnapshotWithChanges(connection, userId, scopeKey);
   if (!stored) return null;
   const changes = stored.changes as Change[];
   const copy = changes.reduce<Copy>((data, change) => withChange(data, change, scopeKey), stored.data);
-  return { ...copy, ...stored.ages };
+  return { copy: { ...copy, ...stored.ages }, etags: stored.etags };
 }
 
 /**
  * A scope's stored copy, without the changes in the queue. `present` returns its current state. Call it and
  * read the queue without an `await` in between: a change that leaves the queue meanwhile would be in neither.
+ * `etags` returns those that hold for this state.
  */
 export async function readStoredCopy<T extends object>(
   userId: string,
   scopeKey: string,
-): Promise<{ present: () => T | null }> {
+): Promise<{ present: () => T | null; etags: () => Etags }> {
   if (!(await getDatabase())) {
     const stored = await readSnapshot<T>(userId, scopeKey);
-    return { present: () => stored?.data ?? null };
+    return { present: () => stored?.data ?? null, etags: () => ({}) };
   }
   const key = keyOf(userId, scopeKey);
-  let read: Copy | null = null;
-  await serializeDatabaseRead(async (database) => {
-    read = await readCopy(database, userId, scopeKey);
-    if (read) known.set(key, read);
+  const read = await serializeDatabaseRead(async (database) => {
+    const stored = await readCopy(database, userId, scopeKey);
+    if (stored) known.set(key, stored.copy);
+    return stored;
   });
-  return { present: () => read && ((known.get(key) ?? read) as T) };
+  return {
+    present: () => read && ((known.get(key) ?? read.copy) as T),
+    etags: () => (read && known.get(key) === read.copy ? read.etags : {}),
+  };
 }
 
 const isSent = (record: unknown): boolean => !isLocalId(idOf(record));
@@ -97,28 +104,40 @@ const withoutLocalRecords = (copy: Copy & { tasksByProject?: object }): Copy => 
   ...(copy.tasksByProject && { tasksByProject: onlySentIn(copy.tasksByProject) }),
 });
 
-/** Stores the newest copy of a scope. `latest` is called when the write begins; null writes nothing. */
-export async function storeCopy(
+/**
+ * Stores the newest copy of a scope. `latest` is called when the write begins; null writes nothing. `etagsOf`
+ * returns the ETags of the answers that a copy is made from.
+ */
+export async function storeCopy<T extends object>(
   userId: string,
   scopeKey: string,
-  latest: () => object | null,
+  latest: () => T | null,
+  etagsOf: (copy: T) => Etags,
 ): Promise<void> {
   if (!(await getDatabase())) return writeLatestSnapshot(userId, scopeKey, latest);
-  let copy: Copy | null = null;
+  let copy: T | null = null;
   await serializeDatabaseWrite(async (database) => {
     copy = latest() ?? copy;
     if (!copy) return;
     const newest = withoutLocalRecords(copy);
-    await write(database, userId, scopeKey, newest);
+    await write(database, userId, scopeKey, newest, etagsOf(copy));
     known.set(keyOf(userId, scopeKey), newest);
   });
 }
 
-async function write(database: Database, userId: string, scopeKey: string, copy: Copy): Promise<void> {
+async function write(
+  database: Database,
+  userId: string,
+  scopeKey: string,
+  copy: Copy,
+  etags: Etags,
+): Promise<void> {
   const before = known.get(keyOf(userId, scopeKey));
   const isWritten =
     before &&
-    (await database.exclusive((transaction) => writeChange(transaction, userId, scopeKey, before, copy)));
+    (await database.exclusive((transaction) =>
+      writeChange(transaction, userId, scopeKey, before, copy, etags),
+    ));
   if (isWritten) return;
   // The snapshot comes first: the app may be killed at any moment, and the snapshot is all that it needs to
   // open. Until its records are stored too, each write starts again with the whole copy.
@@ -128,6 +147,7 @@ async function write(database: Database, userId: string, scopeKey: string, copy:
   });
   await database.exclusive(async (transaction) => {
     await beginChanges(transaction, userId, scopeKey);
+    await renewAge(transaction, userId, scopeKey, agesOf(copy), etags);
     await storeRecords(transaction, userId, scopeKey, copy, now());
   });
 }
@@ -139,6 +159,7 @@ async function writeChange(
   scopeKey: string,
   before: Copy,
   copy: Copy,
+  etags: Etags,
 ): Promise<boolean> {
   const ages = agesOf(copy);
   const difference = differenceOf({ ...before, ...ages }, copy);
@@ -146,7 +167,7 @@ async function writeChange(
   if (countOf(records) > MOST_RECORDS) return false;
   const text = JSON.stringify({ difference });
   if (difference && !(await addChange(transaction, userId, scopeKey, text))) return false;
-  if (!(await renewAge(transaction, userId, scopeKey, ages))) return false;
+  if (!(await renewAge(transaction, userId, scopeKey, ages, etags))) return false;
   await storeRecords(transaction, userId, scopeKey, records, now());
   return true;
 }
@@ -182,8 +203,9 @@ export async function keepDone(
   const scopes = await storedScopes(transaction, userId);
   for (const scopeKey of scopes) {
     if (await addChange(transaction, userId, scopeKey, text)) continue;
-    const copy = await readCopy(transaction, userId, scopeKey);
-    if (copy) await writeWhole(transaction, userId, scopeKey, withChange(copy, JSON.parse(text), scopeKey));
+    const stored = await readCopy(transaction, userId, scopeKey);
+    const change = JSON.parse(text);
+    if (stored) await writeWhole(transaction, userId, scopeKey, withChange(stored.copy, change, scopeKey));
     else await forgetChanges(transaction, userId, scopeKey);
   }
   return () => {
