@@ -42,8 +42,8 @@ export function noteStoredEtags(etags: Etags, copy: AppData): void {
 }
 
 /**
- * The ETag stored for a question, for asking before the copy was read. The server may then answer that nothing
- * is new: this counts only if `knownEtag` gives the same one once the copy is there.
+ * The ETag stored for a question, for asking before the copy was read. If the server then answers that nothing
+ * is new, this counts only if `knownEtag` gives the same one once the copy is there.
  */
 export async function storedEtag(question: Question): Promise<string | undefined> {
   const { userKey, filter } = question;

@@ -31,8 +31,8 @@ export const agesAt = (at: number, types: Iterable<CacheDataType>, previous: App
 });
 
 /**
- * Raise it whenever copies take something more from the answers: a phone keeps what it has until the server has
- * news, also after an update of the app.
+ * Raise it whenever copies take something more from the answers: otherwise a phone keeps its older copy, even
+ * after an update of the app, until the server has news.
  */
 export const COPY_VERSION = 1;
 

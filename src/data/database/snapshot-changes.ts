@@ -51,7 +51,8 @@ export async function beginChanges(
 export type Etags = Record<string, string>;
 
 /**
- * Stores a copy's new timestamps and ETags. False without a row for them: the snapshot is gone, or unfinished.
+ * Stores a copy's newest timestamps and ETags. False without a row for them: the snapshot is gone, or
+ * unfinished.
  */
 export async function renewAge(
   connection: SqlConnection,

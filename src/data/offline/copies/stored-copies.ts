@@ -216,3 +216,15 @@ export async function keepDone(
     }
   };
 }
+
+/** Changes all stored copies of a person. Those in memory must be dropped before the next write. */
+export async function changeStoredCopies(
+  transaction: SqlConnection,
+  userId: string,
+  change: (copy: Copy) => Copy,
+): Promise<void> {
+  for (const scopeKey of await storedScopes(transaction, userId)) {
+    const stored = await readCopy(transaction, userId, scopeKey);
+    if (stored) await writeWhole(transaction, userId, scopeKey, change(stored.copy));
+  }
+}
