@@ -37,6 +37,17 @@ test('whoever asks for it has a waiting change tried again at once', async () =>
   expect([await phone.queue(), await nameOnServer()]).toEqual([[], 'Home']);
 });
 
+test('after a sign-in, a change that got no answer is sent again at once', async () => {
+  const { trouble, calm } = phone.server.control;
+  await trouble({ path: '/api/projects', drop: 'after' });
+  await phone.goOnline();
+  for (let tries = 0; tries < 3; tries += 1) await phone.app.retryFailedSync();
+  await phone.signOut();
+  await calm();
+  await phone.signIn(ADA);
+  await expect.poll(phone.queue).toEqual([]);
+});
+
 test('a change does not wait for hours because the clock was set back', async () => {
   await phone.server.control.trouble({ path: '/api/projects', times: 1, status: 503 });
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 6 * 3_600_000 });

@@ -21,8 +21,10 @@ import {
   withDifference,
   writeLatestSnapshot,
 } from '../../database';
+import { ledgerOf } from '../ledger/ledger';
 import { isLocalId } from '../ledger/local-ids';
 import { applyChange, type RecordChange, recordOf } from './apply-change';
+import { withKnownRecords } from './up-to-date';
 
 /**
  * Stored beside a snapshot: the difference to a newer copy, or changes that the server has accepted. Earlier
@@ -119,7 +121,7 @@ export async function storeCopy<T extends object>(
   await serializeDatabaseWrite(async (database) => {
     copy = latest() ?? copy;
     if (!copy) return;
-    const newest = withoutLocalRecords(copy);
+    const newest = withoutLocalRecords(withKnownRecords(copy, ledgerOf(userId)));
     await write(database, userId, scopeKey, newest, etagsOf(copy));
     known.set(keyOf(userId, scopeKey), newest);
   });
