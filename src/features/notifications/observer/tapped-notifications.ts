@@ -1,42 +1,59 @@
+import { createTurns } from '@/data/concurrency/in-turn';
+import { createStoredMap } from '@/data/stored-map';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
 import { getNotificationsModule } from '@/platform/alerts/notifications';
+import { now } from '@/platform/clock';
 import { markInitialNotificationResponseChecked } from '@/shell/pending-route';
 import { notificationRoute } from '../routing';
 import { takeInWorkspaceNews } from './workspace-news';
+
+const REMEMBERED_MS = 30 * 24 * 60 * 60 * 1000;
+
+/** When each notification was opened. A phone may report the same tap at every later start of the app. */
+const opened = createStoredMap<number>(
+  'vemra:opened-notifications:v1',
+  (at) => Number(at) >= now() - REMEMBERED_MS,
+);
+const inTurn = createTurns();
 
 /** Opens each notification that is tapped, first the one that started the app. Returns a stop function. */
 export function watchTappedNotifications(open: (route: string) => void): () => void {
   let isOver = false;
   const stops: (() => void)[] = [];
-  let handledId = '';
 
-  // The tap that started the app may be reported twice.
-  const handle = (notification: DeviceNotification | null) => {
-    if (isOver || !notification?.id || notification.id === handledId) return;
-    handledId = notification.id;
-    takeInWorkspaceNews(notification.data);
-    open(notificationRoute(notification.data) ?? '/notifications');
-  };
+  // A push that replaces an earlier one has its id, but another time.
+  const handle = (notification: DeviceNotification | null, time: unknown = notification?.at) =>
+    inTurn(async () => {
+      if (isOver || !notification?.id) return;
+      const { id, data } = notification;
+      const key = `${id}:${time}`;
+      if ((await opened.read())[key]) return;
+      takeInWorkspaceNews(data);
+      open(notificationRoute(data) ?? '/notifications');
+      await opened.change(key, now()).catch(() => undefined);
+    });
 
-  // A test alarm leads nowhere.
-  const handleAlarm = (alarm: DeviceNotification | null) => {
-    if (alarm?.data.url) handle(alarm);
+  const handleAlarm = async (alarm: DeviceNotification | null) => {
+    // A test alarm leads nowhere.
+    if (!alarm?.data.url) return;
+    // The phone's clock also opens alarms that are still to ring. They can be opened again once they have rung.
+    await handle(alarm, Number(alarm.data.triggerAt) > now() ? 'coming' : 'rung');
   };
 
   const start = async () => {
     const notifications = await getNotificationsModule();
     if (!notifications || isOver) return;
-    stops.push(notifications.onTapped(handle));
-    handle(await notifications.getLastTapped());
+    stops.push(notifications.onTapped((notification) => void handle(notification)));
+    await handle(await notifications.getLastTapped());
     await notifications.forgetLastTapped().catch(() => undefined);
   };
 
   const startAlarms = async () => {
     const alarms = await loadAlarms();
     if (!alarms || isOver) return;
-    stops.push(alarms.onPressed(handleAlarm));
-    handleAlarm(await alarms.getInitial());
+    stops.push(alarms.onPressed((alarm) => void handleAlarm(alarm)));
+    await handleAlarm(await alarms.getInitial());
   };
 
   Promise.all([start(), startAlarms()])
