@@ -295,10 +295,26 @@ test('a due reminder is shown once, put off without a connection, and quiet once
   expect(dueCard.get().due).toBeNull();
 });
 
+test('a start without a connection sets the alerts again that the phone has forgotten', async () => {
+  await save({ ...in90Minutes, frequency: 'daily', alertType: 'alarm' });
+  await check();
+  await passUntil(nine + 100 * minute);
+  const set = vi.spyOn((await loadAlarms())!, 'schedule');
+  device.fetch = async () => Promise.reject(new TypeError('Network request failed'));
+  const watch = createReminderWatch();
+  watch.start()();
+  watch.start()();
+  await vi.advanceTimersByTimeAsync(0);
+  const dates = set.mock.calls.map(([{ at }]) => new Date(at).getUTCDate());
+  expect(dates).toEqual([5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17]);
+  set.mockRestore();
+});
+
 test('a reminder that was set elsewhere is shown when it comes due while the app is open', async () => {
   const watch = createReminderWatch();
   const stopWatching = watch.start();
   await (await server.signIn(ada)).post('/api/reminders', payload(in90Minutes));
+  await server.control.trouble({ path: '/api/reminders', status: 503, times: 1 });
   watch.look(0);
   await passUntil(nine + 89 * minute);
   expect(dueCard.get().due).toBeNull();

@@ -8,7 +8,7 @@ import type { Alert } from './ring';
 /** A closer alert could be due before it has been set. */
 const SHORTEST_LEAD_MS = 1000;
 
-const isComing = ({ at }: Alert): boolean => at > now() + SHORTEST_LEAD_MS;
+export const isComing = ({ at }: Pick<Alert, 'at'>): boolean => at > now() + SHORTEST_LEAD_MS;
 
 const timeOf = (date: string | null | undefined): number => toMinute(Date.parse(date ?? ''));
 

@@ -1,6 +1,8 @@
 import { alertsInTurn, type HeldAlert, heldAlerts } from '@/data/reminders';
 import type { NotificationService } from '@/platform/alerts/notification-service';
+import { getNotificationsModule } from '@/platform/alerts/notifications';
 import { keyValueStore } from '@/platform/storage/key-value-store';
+import { isComing } from './coming-alerts';
 import { alertId } from './reminder-alert';
 import { type Alert, scheduleAlert } from './ring';
 
@@ -22,8 +24,23 @@ export async function askToRingOnTime(notifications: NotificationService): Promi
   }
 }
 
+/**
+ * Sets the alerts of this device again. When a phone stops the app by force it forgets them, but `heldAlerts`
+ * still lists them.
+ */
+export async function restoreAlerts(): Promise<void> {
+  try {
+    const notifications = await getNotificationsModule();
+    if (notifications) await alertsInTurn(() => setAgain(notifications));
+  } catch (error) {
+    console.warn('Hatırlatıcı uyarıları yeniden kurulamadı:', (error as Error)?.message);
+  }
+}
+
+/** The nearest first, in case the app ends meanwhile. */
 async function setAgain(notifications: NotificationService): Promise<void> {
-  for (const held of await heldAlerts()) {
+  const coming = (await heldAlerts()).filter(isComing).sort((a, b) => a.at - b.at);
+  for (const held of coming) {
     await held.cancel();
     await scheduleAlert(notifications, alertOf(held));
   }
