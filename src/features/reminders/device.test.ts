@@ -390,6 +390,38 @@ test('an early alert is listed once, though the phone gives it while the reminde
   expect(await getLocalReminderNotifications()).toHaveLength(1);
 });
 
+test('the device lists only what the server tells nobody of', async () => {
+  const listed = async () => [
+    (await getLocalReminderNotifications()).length,
+    (await api.getNotifications(10)).items.length,
+  ];
+  const ring = async (at: number) => {
+    await passUntil(at);
+    const alarm = testAlarms.scheduled.find((each) => each.at === at)!;
+    await showDelivered(alarm);
+    await check();
+    await vi.advanceTimersByTimeAsync(0);
+    return listed();
+  };
+  const { _id } = await save({ ...in90Minutes, frequency: 'daily', alertType: 'alarm' });
+  await check();
+  const first = nine + 90 * minute;
+  expect(await ring(first)).toEqual([1, 0]);
+  await snoozeDue();
+  expect(await ring(first + 15 * minute)).toEqual([2, 0]);
+  await closeDue(dueCard.get().due!);
+  expect(await ring(first + day)).toEqual([2, 1]);
+  await completeReminder(_id, first + day);
+
+  const team = { workspaceId: server.ids.workspaces.Acme, audience: { type: 'all' }, source: undefined };
+  const at = new Date(Date.now() + 90 * minute);
+  await (await server.signIn('bo@example.com')).post('/api/reminders', { ...payload({ at }), ...team });
+  await passUntil(first + day + 91 * minute);
+  await check();
+  expect(dueCard.get().due).toMatchObject({ _dueTrigger: at.getTime() });
+  expect(await listed()).toEqual([2, 2]);
+});
+
 test('a second due reminder waits for the next look', async () => {
   const first = await save({ ...in90Minutes, title: 'First' });
   const second = await save({ ...in90Minutes, title: 'Second' });

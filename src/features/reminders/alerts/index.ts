@@ -2,6 +2,7 @@ export { ALARM_SOUNDS, getAlarmSound } from './alarm-sounds';
 export { alertTimes, isOpenAt } from './alert-times';
 export { alignAlerts, PAGE_SIZE } from './align';
 export { ALARM_CHANNEL_ID, ensureAlarmChannel, reminderChannel } from './channels';
+export { listedBy } from './coming-alerts';
 export { restoreAlerts } from './exact-alarms';
 export { addPhoneAlarm } from './phone-alarm';
 export {
