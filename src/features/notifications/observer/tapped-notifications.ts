@@ -1,5 +1,4 @@
-import { createTurns } from '@/data/concurrency/in-turn';
-import { createStoredMap } from '@/data/stored-map';
+import { isFirstOpening } from '@/data/first-opening';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
 import { getNotificationsModule } from '@/platform/alerts/notifications';
@@ -8,31 +7,19 @@ import { markInitialNotificationResponseChecked } from '@/shell/pending-route';
 import { notificationRoute } from '../routing';
 import { takeInWorkspaceNews } from './workspace-news';
 
-const REMEMBERED_MS = 30 * 24 * 60 * 60 * 1000;
-
-/** When each notification was opened. A phone may report the same tap at every later start of the app. */
-const opened = createStoredMap<number>(
-  'vemra:opened-notifications:v1',
-  (at) => Number(at) >= now() - REMEMBERED_MS,
-);
-const inTurn = createTurns();
-
 /** Opens each notification that is tapped, first the one that started the app. Returns a stop function. */
 export function watchTappedNotifications(open: (route: string) => void): () => void {
   let isOver = false;
   const stops: (() => void)[] = [];
 
   // A push that replaces an earlier one has its id, but another time.
-  const handle = (notification: DeviceNotification | null, time: unknown = notification?.at) =>
-    inTurn(async () => {
-      if (isOver || !notification?.id) return;
-      const { id, data } = notification;
-      const key = `${id}:${time}`;
-      if ((await opened.read())[key]) return;
-      takeInWorkspaceNews(data);
-      open(notificationRoute(data) ?? '/notifications');
-      await opened.change(key, now()).catch(() => undefined);
-    });
+  const handle = async (notification: DeviceNotification | null, time: unknown = notification?.at) => {
+    if (isOver || !notification?.id) return;
+    const { id, data } = notification;
+    if (!(await isFirstOpening(`${id}:${time}`))) return;
+    takeInWorkspaceNews(data);
+    open(notificationRoute(data) ?? '/notifications');
+  };
 
   const handleAlarm = async (alarm: DeviceNotification | null) => {
     // A test alarm leads nowhere.

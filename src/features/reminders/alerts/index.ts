@@ -3,7 +3,6 @@ export { alertTimes, isOpenAt } from './alert-times';
 export { alignAlerts, PAGE_SIZE } from './align';
 export { ALARM_CHANNEL_ID, ensureAlarmChannel, reminderChannel } from './channels';
 export { listedBy } from './coming-alerts';
-export { restoreAlerts } from './exact-alarms';
 export { addPhoneAlarm } from './phone-alarm';
 export {
   type AlertAbout,
@@ -11,6 +10,7 @@ export {
   type ReminderNotificationData,
   type Ringing,
 } from './reminder-alert';
+export { restoreAlerts } from './restore';
 export {
   scheduleReminderNotification,
   scheduleSnoozedReminderNotification,
