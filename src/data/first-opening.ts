@@ -9,8 +9,8 @@ const opened = createStoredMap<number>('vemra:opened:v1', (at) => Number(at) >= 
 const inTurn = createTurns();
 
 /**
- * True once for each key. A phone that has ended the app hands in what had started it again at later starts:
- * the same notification or link, which must not open a second time.
+ * True once for each key. After a phone has ended the app, its next start gets the notification or link again
+ * that had opened the window before.
  */
 export const isFirstOpening = (key: string): Promise<boolean> =>
   inTurn(async () => {
@@ -21,7 +21,7 @@ export const isFirstOpening = (key: string): Promise<boolean> =>
 
 const MARK = '?opened=';
 
-/** Makes a link to this app one of its own, so that `isOldLink` can tell it from the next to the same page. */
+/** Makes a link unique, so that `isOldLink` can tell it from a later one to the same page. */
 export const markLink = (link: string): string => `${link}${MARK}${now()}`;
 
 /** Whether a marked link has been opened before. */

@@ -6,7 +6,7 @@ const [ADA, BO] = ['ada@example.org', 'bo@example.org'];
 const options = { quality: 0.4 };
 const stored = () => [...device.keyValues].filter(([key]) => key.includes('unsent')).join();
 
-test('A photo over which the phone has ended the app is there for its user, at its place, once', async () => {
+test('A photo that was taken while the phone ended the app is there for its user, at its place, once', async () => {
   const phone = await startPhone({ people: [{ email: ADA }, { email: BO }] });
   await phone.signIn(ADA);
   /** The app's modules are loaded anew with each start. */

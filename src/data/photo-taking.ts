@@ -7,14 +7,14 @@ import { createUnsent } from './unsent';
 
 type PhotoOptions = { quality: number; base64?: boolean };
 
-/** Where the photo belongs that is being taken, and since when. */
+/** Where the photo belongs that is being taken, and when the camera was opened. */
 const taking = createUnsent<{ place: string; since: number }>('photo');
 const LAST = 'last';
 
 /** A photo that the user doesn't come back for within this time is dropped. */
 const KEPT_MS = 60 * 60 * 1000;
 
-/** Opens the camera. Weak phones end the app meanwhile: the photo then waits for `photoLeftFor`. */
+/** Opens the camera. A weak phone may end the app meanwhile: the photo then waits for `photoLeftFor`. */
 export async function takePhotoFor(place: string, options: PhotoOptions): Promise<PickedImage | null> {
   const current = taking();
   current.set(LAST, { place, since: now() });
@@ -25,7 +25,7 @@ export async function takePhotoFor(place: string, options: PhotoOptions): Promis
   }
 }
 
-/** Call this when the user comes to the place. Gives the photo that the phone has ended the app over, once. */
+/** The photo that was taken for this place while the phone ended the app. Given once. */
 export async function photoLeftFor(place: string, options: PhotoOptions): Promise<PickedImage | null> {
   const current = taking();
   await current.ready;
