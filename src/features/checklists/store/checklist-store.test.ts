@@ -458,11 +458,23 @@ test('in a task a tick whose answer was lost stays, and the ticks of others come
   expect(doneOnes(store)).toEqual(['Tent', 'Map']);
 });
 
-test('with approval required, a tick asks for it and is never shown as done', async () => {
-  const store = await open({ id: phone.server.ids.checklists.Boxes });
+test('with approval required, a tick asks for it, but not if the item was just sent back', async () => {
+  const id = phone.server.ids.checklists.Boxes!;
+  const store = await open({ id });
   const seen = new Set<boolean>();
   store.subscribe(() => seen.add(!!find(store, 'Books').done));
-  await store.toggleItem(find(store, 'Books').clientId, { requireApproval: true, canReview: false });
+  const tick = () =>
+    store.toggleItem(find(store, 'Books').clientId, { requireApproval: true, canReview: false });
+  await tick();
+  expect([find(store, 'Books').reviewState, [...seen]]).toEqual(['pending', [false]]);
+
+  const review = { action: 'request_changes', note: 'Too heavy' };
+  const ben = await phone.server.signIn(BEN);
+  await ben.post(`/api/checklists/${id}/items/${find(store, 'Books')._id}/review`, review);
+  await tick();
+  expect(said).toEqual(['checklistDetail.errors.progressFailed']);
+  expect(find(store, 'Books')).toMatchObject({ reviewState: 'changes_requested', reviewNote: 'Too heavy' });
+  await tick();
   expect([find(store, 'Books').reviewState, [...seen]]).toEqual(['pending', [false]]);
 });
 

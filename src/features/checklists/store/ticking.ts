@@ -61,12 +61,17 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
     return entry;
   }
 
-  async function send({ clientId, _id }: ShownItem, done: boolean, signal: AbortSignal): Promise<Entry> {
+  async function send(item: ShownItem, done: boolean, signal: AbortSignal): Promise<Entry> {
+    const { clientId, _id, reviewNote } = item;
     const checklistId = state.get().id!;
     for (let tries = 1; ; tries += 1) {
       const progress = await api.getChecklistProgress(checklistId, { fresh: true, signal });
       const entry = takeIn(progress, clientId, String(_id));
       if (!!entry.done === done) return entry;
+      // A tick would also approve what others have just sent back.
+      if (entry.reviewState === 'changes_requested' && entry.reviewNote !== reviewNote) {
+        throw new Error(feedback.t('taskReview.state.changes_requested'));
+      }
       try {
         return await api.updateChecklistItemProgress(
           checklistId,
