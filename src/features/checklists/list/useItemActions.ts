@@ -41,10 +41,10 @@ export function useItemActions({ store, ui, rights, review, workspaceId, onInput
 
   /** Ends the editing of an item and saves its text. Further calls do nothing. */
   function finishEdit() {
-    const { editingId, editingText } = ui.get();
+    const { editingId, typed } = ui.get();
     if (editingId === null) return;
-    ui.set({ editingId: null, editingText: '' });
-    void store.reword(editingId, editingText);
+    ui.set({ editingId: null, typed: null });
+    if (typed) void store.reword(typed.before, typed.text);
   }
 
   async function removeImage(clientId: string, image: unknown) {
@@ -66,12 +66,17 @@ export function useItemActions({ store, ui, rights, review, workspaceId, onInput
     finishEdit,
     markReminder,
 
-    startEdit({ clientId, text, done }: ShownItem) {
+    startEdit({ clientId, done }: ShownItem) {
       if (!rights.edit || done) return;
       finishEdit();
-      ui.set({ editingId: clientId, editingText: text });
+      ui.set({ editingId: clientId });
+      // Somebody may have changed the text. The field shows the newest one until the user types.
+      store.refresh();
       onInputFocus?.();
     },
+
+    type: (item: ShownItem, text: string) =>
+      ui.set(({ typed }) => ({ typed: { before: typed?.before ?? item, text } })),
 
     /** Ticks an item, or removes the tick. What was typed into the item is saved first. */
     toggleItem({ clientId }: ShownItem) {

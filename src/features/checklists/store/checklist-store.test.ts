@@ -78,7 +78,7 @@ test('a save keeps what somebody else added and reworded meanwhile', async () =>
   // A text typed here isn't lost if somebody else deletes the item.
   const map = find(store, 'Map');
   await saveElsewhere((items) => items.filter((item) => (item as { text: string }).text !== 'Map'));
-  store.reword(map.clientId, 'Map of the hills');
+  store.reword(map, 'Map of the hills');
   await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Eggs', 'Milk', 'Map of the hills']);
   // A text typed by somebody else isn't lost if the item is deleted here.
   await saveElsewhere(([tent, eggs, ...rest]) => [tent!, { ...eggs, text: 'Six eggs' }, ...rest]);
@@ -96,7 +96,7 @@ test('a change that went with an earlier save is not made again over newer words
   let saves = 0;
   device.fetch = async (url, init) => {
     const isSave = init?.method === 'PUT' && ++saves;
-    if (isSave === 1) void store.reword(find(store, 'Tent').clientId, 'Big tent');
+    if (isSave === 1) void store.reword(find(store, 'Tent'), 'Big tent');
     const answer = await send(url, init);
     if (isSave !== 2) return answer;
     void store.add('Bread');
@@ -115,7 +115,7 @@ test('all that is typed while a new checklist is being made goes into it', async
   const milk = store.add('Milk');
   store.add('Bread');
   await new Promise((resolve) => setTimeout(resolve, 20));
-  store.reword(milk.clientId, 'Oat milk');
+  store.reword(find(store, 'Milk'), 'Oat milk');
   void store.rename('Shopping list');
   expect(await store.add('Jam').saved).toBe(true);
   await expect.poll(() => store.isBusy()).toBe(false);
@@ -233,14 +233,14 @@ test('what waits behind a save that is refused twice keeps what was added in tha
 test('what was chosen in a conflict stays when the open list is changed before the server has it', async () => {
   const store = await open();
   phone.goOffline();
-  store.reword(find(store, 'Tent').clientId, 'Big tent');
-  store.reword(find(store, 'Map').clientId, 'New map');
+  store.reword(find(store, 'Tent'), 'Big tent');
+  store.reword(find(store, 'Map'), 'New map');
   await store.add('Milk').saved;
   await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Small tent' }, ...rest]);
   await phone.goOnline();
   await expect.poll(() => texts(store)).toContain('Small tent');
   // A text typed after the refusal stays, even if the refused version is chosen.
-  await store.reword(find(store, 'Map').clientId, 'Newest map');
+  await store.reword(find(store, 'Map'), 'Newest map');
   const [conflict] = await phone.conflicts();
   await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, 'local');
   phone.goOffline();
@@ -378,7 +378,7 @@ test('what is changed offline is there after a restart, and has its ids once it 
   store = await open();
   expect(texts(store)).toEqual(['Tent', 'Map', 'Boots', 'Milk']);
   const shown = find(store, 'Milk').clientId;
-  store.reword(shown, 'Oat milk');
+  store.reword(find(store, 'Milk'), 'Oat milk');
   await phone.goOnline();
   await expect.poll(() => find(store, 'Oat milk')?._id).toBeTruthy();
   expect([find(store, 'Oat milk').clientId, doneOnes(store)]).toEqual([shown, ['Oat milk']]);
@@ -387,10 +387,11 @@ test('what is changed offline is there after a restart, and has its ids once it 
 
 test('a text from the screen of an item waits for the connection with its list', async () => {
   const { rewordInList } = await import('./reword-item');
+  const reworded = { before: 'Tent', text: 'Big tent' };
   const [tent] = (await onServer()).items;
   phone.goOffline();
-  expect(await rewordInList(trip, tent._id, 'Big tent', feedback)).toBe(true);
-  expect(await rewordInList('f'.repeat(24), tent._id, 'Big tent', feedback)).toBe(false);
+  expect(await rewordInList(trip, tent._id, reworded, feedback)).toBe(true);
+  expect(await rewordInList('f'.repeat(24), tent._id, reworded, feedback)).toBe(false);
   await phone.restart();
   await phone.goOnline();
   expect([await textsOnServer(), said]).toEqual([['Big tent', 'Map', 'Boots'], []]);
