@@ -268,7 +268,9 @@ export function createSaving(
       new Promise<void>((taken, reject) =>
         waiting.add({ change, rewording, taken, refused: refusal ? { say: refusal, reject } : undefined }),
       );
-    layers.change((data) => ({ ...data, items: change(data.items) }), send).catch(() => undefined);
+    // After the save, the server's copy has the change already.
+    const confirm = () => () => layers.server();
+    layers.change((data) => ({ ...data, items: change(data.items) }), send, confirm).catch(() => undefined);
     return save();
   }
 
