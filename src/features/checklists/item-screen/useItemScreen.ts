@@ -2,16 +2,14 @@ import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { api, type ChecklistItemAccess } from '@/data/api';
 import { patchCachedItem } from '@/data/app-data';
-import { hadNoConnection } from '@/data/connection/failure';
 import type { ChecklistItem, Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { hapticFeedback } from '@/ui/widgets';
-import { useFeedback } from '../list/useFeedback';
 import { needsApproval } from '../rules/rights';
 import { openList } from '../store/open-lists';
-import { rewordInList } from '../store/reword-item';
+import { useTextSaving } from './useTextSaving';
 
 type Fields = Partial<ChecklistItem>;
 
@@ -20,7 +18,6 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const toast = useAppToast();
-  const feedback = useFeedback();
   const isFocused = useIsFocused();
   const read = () => api.getChecklistItem(checklistId, itemId, { optional: true });
   const { data, error, isLoading, reload } = useLoad(read, { when: isFocused });
@@ -87,22 +84,6 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
     put,
     toggleDone,
     reload,
-
-    /** Resolves to whether the text was saved. */
-    async saveText(text: string): Promise<boolean> {
-      try {
-        const { item } = await api.updateChecklistItem(checklistId, itemId, { text });
-        put(item ?? { text });
-        hapticFeedback.success();
-        return true;
-      } catch (failure) {
-        if (hadNoConnection(failure) && (await rewordInList(checklistId, itemId, text, feedback))) {
-          show({ text });
-          return true;
-        }
-        alert(t('checklistItem.errors.saveFailed'), failure);
-        return false;
-      }
-    },
+    saveText: useTextSaving(checklistId, itemId, { put, show, reload }),
   };
 }

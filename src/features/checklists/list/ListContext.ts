@@ -14,6 +14,8 @@ import type { useItemActions } from './useItemActions';
 export type ListUi = {
   /** The item whose text is being edited. */
   editingId: string | null;
+  /** The item's text when its field opened. */
+  openedText: string;
   /** What was typed into its field; null if nothing. */
   typed: Rewording | null;
   /** The item whose tooltip is open. The tooltip names who has completed the item. */
@@ -30,6 +32,7 @@ export type ListUi = {
 
 export const NOTHING_OPEN: ListUi = {
   editingId: null,
+  openedText: '',
   typed: null,
   tooltipId: null,
   isTooltipTouched: false,

@@ -47,7 +47,7 @@ export function ListItem({ item }: { item: ShownItem }) {
       canDelete={rights.removeItem(item)}
       onToggle={() => actions.toggleItem(item)}
       onStartEdit={() => actions.startEdit(item)}
-      onChangeEditingText={(text) => actions.type(item, text)}
+      onChangeEditingText={(text) => actions.typeText(item, text)}
       onFinishEdit={actions.finishEdit}
       onAddImage={() => void actions.addImages(item)}
       onRemoveImage={(image) => actions.confirmRemoveImage(clientId, image)}

@@ -7,6 +7,7 @@ import { usePickImages } from '@/ui/image-crop';
 import { showImageUndoToast } from '@/ui/image-viewer';
 import { MAX_ITEM_IMAGES, type ShownItem } from '../rules/item';
 import type { ChecklistRights, ReviewRights } from '../rules/rights';
+import { seenText } from '../rules/seen-text';
 import type { ChecklistStore } from '../store/checklist-store';
 import type { ListUi } from './ListContext';
 
@@ -66,17 +67,21 @@ export function useItemActions({ store, ui, rights, review, workspaceId, onInput
     finishEdit,
     markReminder,
 
-    startEdit({ clientId, done }: ShownItem) {
+    startEdit({ clientId, text, done }: ShownItem) {
       if (!rights.edit || done) return;
       finishEdit();
-      ui.set({ editingId: clientId });
+      ui.set({ editingId: clientId, openedText: text });
       // Somebody may have changed the text. The field shows the newest one until the user types.
       store.refresh();
       onInputFocus?.();
     },
 
-    type: (item: ShownItem, text: string) =>
-      ui.set(({ typed }) => ({ typed: { before: typed?.before ?? item, text } })),
+    /** Takes what was typed into an item's field. `item` is the item as the field showed it. */
+    typeText: (item: ShownItem, text: string) =>
+      ui.set(({ typed, openedText: opened }) => {
+        const before = typed?.before ?? { ...item, text: seenText(text, { opened, present: item.text }) };
+        return { typed: { before, text } };
+      }),
 
     /** Ticks an item, or removes the tick. What was typed into the item is saved first. */
     toggleItem({ clientId }: ShownItem) {

@@ -88,10 +88,28 @@ test('a save keeps what somebody else added and reworded meanwhile', async () =>
   expect(await textsOnServer()).toEqual(['Big tent', 'Six eggs', 'Map of the hills']);
 });
 
+test.each(['is read again', 'stays as it is'])(
+  'the person is asked if two have changed a text, whether the list %s in between',
+  async (reading) => {
+    const store = await open();
+    const tent = find(store, 'Tent');
+    await saveElsewhere(([first, ...rest]) => [{ ...first, text: 'Small tent' }, ...rest]);
+    if (reading === 'is read again') await store.load();
+    void store.add('Milk');
+    expect(await store.reword(tent, 'Big tent')).toBe(true);
+    await expect.poll(() => phone.conflicts()).toHaveLength(1);
+    expect(await textsOnServer()).toEqual(['Small tent', 'Map', 'Boots', 'Milk']);
+    await expect.poll(() => texts(store)).toEqual(['Small tent', 'Map', 'Boots', 'Milk']);
+    await phone.settle('local');
+    expect(await textsOnServer()).toEqual(['Big tent', 'Map', 'Boots', 'Milk']);
+    expect(said).toEqual([]);
+  },
+);
+
 test('a change that went with an earlier save is not made again over newer words', async () => {
   const store = await open();
   const reword = (text: string) => saveElsewhere(([tent, ...rest]) => [{ ...tent, text }, ...rest]);
-  await reword('Tents');
+  await saveElsewhere(([tent, map]) => [tent!, map!]);
   const send = device.fetch;
   let saves = 0;
   device.fetch = async (url, init) => {
@@ -104,7 +122,8 @@ test('a change that went with an earlier save is not made again over newer words
     return answer;
   };
   await store.add('Milk').saved;
-  expect(await textsOnServer()).toEqual(['Red tent', 'Map', 'Boots', 'Milk', 'Bread']);
+  expect(await textsOnServer()).toEqual(['Red tent', 'Map', 'Milk', 'Bread']);
+  expect(await phone.conflicts()).toEqual([]);
 });
 
 test('all that is typed while a new checklist is being made goes into it', async () => {
