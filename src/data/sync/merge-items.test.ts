@@ -28,6 +28,7 @@ test.each([
   ['both reword', '1:a 2:b', '1:A 2:b Milk', '1:aa 2:B', null, 'A B Milk', 'aa B Milk'],
   ['one rewords what the other removes', '1:a 2:b', '2:b', '1:A 2:b', null, 'b', 'A b'],
   ['the other way round', '1:a 2:b', '1:A 2:b', '2:b', null, 'A b', 'b'],
+  ['both have an item that the base lacks', '1:a', '1:a 2:b', '1:a 2:B', null, 'a b', 'a B'],
   ['both move', '1:a 2:b 3:c', '3:c 1:a 2:b', '2:b 1:a 3:c', 'c a b', 'c a b', 'b a c'],
 ])('when %s, the winner decides about that alone', (_case, before, mine, theirs, unasked, local, server) => {
   const words = [before, mine, theirs];

@@ -29,7 +29,8 @@ function joinItem(
     return winner ? (winner === 'local' ? mine : theirs) : null;
   }
   const here = changes(mine, before ?? theirs);
-  const there = changes(theirs, before ?? theirs);
+  // If the base lacks the item, nobody knows who has changed it.
+  const there = before ? changes(theirs, before) : here;
   const disputed = here.filter((name) => there.includes(name) && !isSame(mine[name], theirs[name]));
   if (disputed.length > 0 && !winner) return null;
   const taken = winner === 'server' ? here.filter((name) => !disputed.includes(name)) : here;

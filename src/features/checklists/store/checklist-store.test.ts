@@ -106,6 +106,21 @@ test.each(['is read again', 'stays as it is'])(
   },
 );
 
+test('what is typed while a question is open replaces no newer words of others', async () => {
+  const store = await open();
+  const tent = find(store, 'Tent');
+  await saveElsewhere(([first, ...rest]) => [{ ...first, text: 'Small tent' }, ...rest]);
+  await store.load();
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await store.reword(tent, 'Big tent');
+  await expect.poll(() => texts(store)).toContain('Eggs');
+  await saveElsewhere((items) => [...items.slice(0, -1), { ...items.at(-1), text: 'Six eggs' }]);
+  await phone.server.control.trouble({ path: '/api/checklists/*/detail', drop: 'before' });
+  await store.reword(find(store, 'Map'), 'New map');
+  await expect.poll(() => textsOnServer()).toEqual(['Small tent', 'New map', 'Boots', 'Six eggs']);
+  expect(await phone.conflicts()).toHaveLength(1);
+});
+
 test('a change that went with an earlier save is not made again over newer words', async () => {
   const store = await open();
   const reword = (text: string) => saveElsewhere(([tent, ...rest]) => [{ ...tent, text }, ...rest]);
