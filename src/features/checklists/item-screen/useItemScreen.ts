@@ -32,8 +32,11 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
       fields: { ...(before.since === data ? before.fields : {}), ...fields },
     }));
 
-  /** Applies fields from the server to this screen and to the item's list, whether that is open or not. */
-  function put(fields: Fields) {
+  /**
+   * Applies fields from the server to this screen and to the item's list, whether that is open or not. The
+   * answer lacks photos that no save has sent yet.
+   */
+  function put({ images: _, ...fields }: Fields) {
     show(fields);
     const list = openList(checklistId);
     if (list) list.putItem({ ...fields, _id: itemId });

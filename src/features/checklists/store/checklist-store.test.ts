@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { Checklist } from '@/data/records';
 import { type Phone, startPhone } from '@/data/testing/phone';
 import { device } from '@/platform/device.node';
@@ -394,6 +394,36 @@ test('a photo that comes while the list is being saved stays', async () => {
   await store.addPhoto(find(store, 'Tent').clientId, photo);
   await milk.saved;
   expect(find(store, 'Tent').images).toHaveLength(1);
+  // The server's item knows nothing of the photo before the list is saved again.
+  const { _id } = find(store, 'Tent');
+  const { body } = await other.patch(`/api/checklists/${trip}/items/${_id}`, { priority: 'high' });
+  store.putItem(body.item);
+  expect(find(store, 'Tent')).toMatchObject({ priority: 'high', images: [expect.any(String)] });
+});
+
+test('an item that has got more photos than the app adds blocks no save of its list', async () => {
+  const { _id } = (await onServer()).items[0];
+  const photo = { name: 'tent.jpg', type: 'image/jpeg', data: 'data:image/jpeg;base64,AAAA' };
+  for (let count = 0; count < 6; count += 1) {
+    await other.post('/api/files', { ...photo, taskId: `checklist:${trip}:${_id}` });
+  }
+  const store = await open();
+  expect(find(store, 'Tent').images).toHaveLength(6);
+  expect(await store.add('Milk').saved).toBe(true);
+});
+
+test('ticked items keep their places until no box is tapped for a while', async () => {
+  const store = await open();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const tick = (text: string) => void store.toggleItem(find(store, text).clientId);
+  tick('Tent');
+  vi.advanceTimersByTime(2900);
+  tick('Map');
+  vi.advanceTimersByTime(2900);
+  expect(texts(store)).toEqual(['Tent', 'Map', 'Boots']);
+  vi.advanceTimersByTime(200);
+  expect(texts(store)).toEqual(['Boots', 'Tent', 'Map']);
+  vi.useRealTimers();
 });
 
 test('what is changed offline is there after a restart, and has its ids once it was sent', async () => {
@@ -463,7 +493,7 @@ test('a tick against an old revision is sent once more, and a second refusal tak
   expect(said).toEqual(['checklistDetail.errors.progressFailed']);
   await milk.saved;
   expect(doneOnes(store)).toEqual(['Tent']);
-  await expect.poll(() => texts(store)).toEqual(['Map', 'Boots', 'Milk', 'Tent']);
+  await expect.poll(() => texts(store), { timeout: 5000 }).toEqual(['Map', 'Boots', 'Milk', 'Tent']);
 });
 
 test('in a task a tick whose answer was lost stays, and the ticks of others come by themselves', async () => {

@@ -168,8 +168,8 @@ export function createChecklistStore(
     addPhoto: photos.add,
     removePhoto: photos.remove,
 
-    /** Applies the server's answer to a change of a single item. */
-    putItem(saved: Partial<ChecklistItem> & { _id: Id }): void {
+    /** Applies the server's answer to a change of a single item. It lacks photos that no save has sent yet. */
+    putItem({ images: _, ...saved }: Partial<ChecklistItem> & { _id: Id }): void {
       const item = layers.get().items.find(({ _id }) => String(_id) === String(saved._id));
       if (!item) return;
       list.accept(patchItem(item.clientId, saved));
