@@ -245,6 +245,21 @@ scene(
     await field.press('Enter');
     await phone.sees('Map of the town');
     expect(await storedItems(server, 'Trip')).toEqual(['Small tent', 'Map of the town', 'Boots']);
+
+    // The same on the item's own screen, where a text can be typed without a connection too.
+    await phone.go(`/checklist-item/${id}/${tent?._id}`);
+    await phone.sees('Small tent');
+    await reword(tent, 'Red tent');
+    await phone.tap('Small tent');
+    await expect.poll(() => field.inputValue()).toBe('Red tent');
+    await phone.tap('Cancel');
+    await phone.goOffline();
+    await phone.tap('Red tent');
+    await field.fill('Blue tent');
+    await phone.tap('Save');
+    await phone.sees('Blue tent');
+    await phone.comeBack();
+    await expect.poll(() => storedItems(server, 'Trip')).toContain('Blue tent');
   },
 );
 

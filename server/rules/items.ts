@@ -53,7 +53,7 @@ function readItem(fields: Body): Partial<Item> {
   if (fields.has('text')) item.text = fields.text('text');
   if (fields.has('color')) item.color = fields.text('color') || null;
   if (fields.has('images')) item.images = readImages(fields);
-  if ((item.images?.filter((image) => !isStoredFile(image)).length ?? 0) > maxImages)
-    throw againstRule(`An item can hold ${maxImages} pictures.`);
+  const others = item.images?.filter((image) => !isStoredFile(image)) ?? [];
+  if (others.length > maxImages) throw againstRule(`An item can hold ${maxImages} pictures.`);
   return item;
 }

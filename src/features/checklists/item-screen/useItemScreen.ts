@@ -13,6 +13,8 @@ import { useTextSaving } from './useTextSaving';
 
 type Fields = Partial<ChecklistItem>;
 
+const ignore = () => undefined;
+
 /** One item, with the actions of its screen. */
 export function useItemScreen(checklistId: Id, itemId: Id) {
   const { t } = useTranslation();
@@ -87,6 +89,8 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
     put,
     toggleDone,
     reload,
-    saveText: useTextSaving(checklistId, itemId, { put, show, reload }),
+    saveText: useTextSaving(checklistId, itemId, { put, show }),
+    /** Shows the newest text, for a field that opens. */
+    refreshText: () => read().then(({ item }) => item && show({ text: item.text }), ignore),
   };
 }

@@ -10,16 +10,15 @@ import { rewordInList } from '../store/reword-item';
 type Options = {
   /** Shows the saved item, here and in its list. */
   put: (fields: Partial<ChecklistItem>) => void;
-  /** Shows a text that waits for the connection. */
+  /** Shows a text here only. */
   show: (fields: Partial<ChecklistItem>) => void;
-  reload: () => Promise<void>;
 };
 
 /** What was typed, and the text that the field showed before. */
 export type TypedText = { before: string; text: string };
 
 /** Returns a function that saves an item's text. It calls `onSaved` once the text is safe. */
-export function useTextSaving(checklistId: Id, itemId: Id, { put, show, reload }: Options) {
+export function useTextSaving(checklistId: Id, itemId: Id, { put, show }: Options) {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const feedback = useFeedback();
@@ -38,7 +37,7 @@ export function useTextSaving(checklistId: Id, itemId: Id, { put, show, reload }
     /** Somebody else has changed the text too: the sync issues have both, or else an alert asks. */
     async function settle(theirs: string) {
       if (await keepInList()) {
-        void reload();
+        show({ text: theirs });
         return onSaved();
       }
       alert(t('checklistItem.newerText.title'), t('checklistItem.newerText.message', { text: theirs }), [
