@@ -245,6 +245,16 @@ scene(
     await field.press('Enter');
     await phone.sees('Map of the town');
     expect(await storedItems(server, 'Trip')).toEqual(['Small tent', 'Map of the town', 'Boots']);
+    // What is being typed stays, even if the item is deleted meanwhile.
+    await phone.tap('Boots');
+    await field.fill('Warm boots');
+    const { items } = (await web.get(`/api/checklists?id=${id}`)).body as { items?: object[] };
+    await web.put('/api/checklists', { id, items: items?.slice(0, 2) });
+    await phone.goOffline();
+    await phone.comeBack();
+    await expect
+      .poll(() => storedItems(server, 'Trip'))
+      .toEqual(['Small tent', 'Map of the town', 'Warm boots']);
 
     // The same on the item's own screen, where a text can be typed without a connection too.
     await phone.go(`/checklist-item/${id}/${tent?._id}`);
