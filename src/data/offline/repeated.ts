@@ -1,8 +1,15 @@
+import { CONTENT_FIELDS } from '../content-fields';
 import { hasSameItems } from './copies/checklist-items';
 import type { Fields } from './ledger/operation';
 
 /** Fields that people write. Editors save them together, even if only one was changed. */
-const WRITTEN = ['name', 'title', 'description', 'richContent', 'drawingData', 'images', 'fileName', 'items'];
+const WRITTEN: readonly string[] = [
+  'name',
+  'title',
+  'description',
+  ...CONTENT_FIELDS.note,
+  ...CONTENT_FIELDS.checklist,
+];
 
 /** An edit, and the stored copy of its record as it was before. */
 export type Edit = { fields: Fields; base: Fields | null };
