@@ -1,5 +1,6 @@
 export { Appearing } from './Appearing';
 export type { AvatarUser } from './avatar-person';
+export { Button } from './Button';
 export { CardGridSkeleton } from './CardGridSkeleton';
 export { EmptyState } from './EmptyState';
 export { FittedText } from './FittedText';
