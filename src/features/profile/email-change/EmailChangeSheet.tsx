@@ -1,10 +1,9 @@
 import { StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { fonts, useAppTheme } from '@/ui/theme';
-import { Button } from '@/ui/widgets';
+import { Button, TextField } from '@/ui/widgets';
 import type { UserProfile } from '../overview/profile-store';
 import { ProfileSheet } from '../parts/ProfileSheet';
-import { TextField } from '../parts/TextField';
 import { CodeRequest } from './CodeRequest';
 import { useEmailChange } from './useEmailChange';
 

@@ -1,10 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { useAppTheme } from '@/ui/theme';
-import { Button, FIELD_LIMITS } from '@/ui/widgets';
+import { Button, FIELD_LIMITS, TextField } from '@/ui/widgets';
 import { LinkRow } from '../parts/LinkRow';
 import { ProfileSheet } from '../parts/ProfileSheet';
-import { TextField } from '../parts/TextField';
 
 import type { WorkspaceChoice } from './useWorkspaceChoice';
 
