@@ -7,20 +7,14 @@
  *   anything comes from it             the server is back, however late that is
  */
 import { currentAppState, watchAppState } from '@/platform/app-state';
-import { after, now, wait } from '@/platform/clock';
-import { transport } from '@/platform/transport';
+import { after, wait } from '@/platform/clock';
 import { createListeners } from '../listeners';
-import { serverUrl } from './server-address';
+import { askServer, forgetTimes, noteInterruption, patience } from './question';
 
-/** Needs no sign-in. Only the head of the answer is asked for, and any answer will do, a refusal too. */
-const QUESTION = '/api/legal/documents';
-const QUESTION_LIMIT_MS = 30_000;
 /** How long nothing may come until the server is asked. */
 const SILENCE_MS = 2500;
 /** Between two questions to a silent server. */
 const PAUSE_MS = 10_000;
-/** How long an answer that came after a silence counts, unless later ones take as long. */
-const TRIAL_MS = 120_000;
 /** A body that takes longer to send is a large one. */
 const LONG_SENDING_MS = 1000;
 
@@ -34,47 +28,8 @@ export const subscribeSilence = listeners.add;
 function setSilent(value: boolean): void {
   if (silent === value) return;
   silent = value;
-  interruptions += 1;
+  noteInterruption();
   listeners.emit(value);
-}
-
-/** Counts what makes an answer late though the server may be quick, such as a silence. */
-let interruptions = 0;
-/**
- * The longest times that the server took to answer the question. On the same network, `usual` never shrinks: a
- * slow server would be given up again and again. After a silence it is unclear whether the server is slow or was
- * out of reach. So that time counts until everything has been read again, which shows it.
- */
-let longest = { usual: 0, afterSilence: 0 };
-let stopTrial = () => {};
-
-/** How long the server may take to answer the question. */
-const patience = (): number => Math.max(SILENCE_MS, 2 * longest.usual, 2 * longest.afterSilence);
-
-function noteTime(took: number, wasInterrupted: boolean): void {
-  if (!wasInterrupted) longest.usual = Math.max(longest.usual, took);
-  else {
-    longest.afterSilence = Math.max(longest.afterSilence, took);
-    stopTrial();
-    stopTrial = after(TRIAL_MS, () => {
-      longest.afterSilence = 0;
-    });
-  }
-}
-
-function ask(): void {
-  const asked = now();
-  const before = interruptions;
-  const connection = new AbortController();
-  const stopLimit = after(QUESTION_LIMIT_MS, () => connection.abort());
-  const noteAnswer = () => {
-    noteTime(Math.min(now() - asked, QUESTION_LIMIT_MS), silent || interruptions !== before);
-    noteSign();
-  };
-  transport
-    .send(serverUrl(QUESTION), { method: 'HEAD', cache: 'no-store', signal: connection.signal })
-    .then(noteAnswer, () => {})
-    .finally(stopLimit);
 }
 
 const waiting = new Set<object>();
@@ -93,7 +48,7 @@ function watch(): void {
 }
 
 function askLast(): void {
-  ask();
+  askServer(noteSign);
   stopTimer = after(patience(), () => {
     keepAsking();
     setSilent(true);
@@ -102,7 +57,7 @@ function askLast(): void {
 
 function keepAsking(): void {
   stopTimer = after(PAUSE_MS, () => {
-    ask();
+    askServer(noteSign);
     keepAsking();
   });
 }
@@ -138,22 +93,21 @@ export async function askFirst(): Promise<void> {
   const answered = new Promise<void>((resolve) => {
     stop = listeners.add(() => resolve());
   });
-  ask();
+  askServer(noteSign);
   await Promise.race([answered, wait(patience())]);
   stop();
 }
 
-/** Call after a change of network: the server may be in reach again, and faster. */
+/** Call after a change of network: the server may be in reach again. */
 export function startAfresh(): void {
-  longest = { usual: 0, afterSilence: 0 };
+  forgetTimes();
   noteSign();
 }
 
 watchAppState((state) => {
   isInFront = state === 'active';
   if (isInFront) return noteSign();
+  noteInterruption();
   stopTimer();
   isWatching = false;
-  // Meanwhile, the phone may hold answers back.
-  interruptions += 1;
 });
