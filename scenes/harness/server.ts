@@ -68,6 +68,7 @@ function createSilence() {
   return {
     isOver: () => over,
     begin() {
+      end();
       over = new Promise((resolve) => {
         end = resolve;
       });

@@ -73,7 +73,7 @@ export function untilAborted<T>(signal: AbortSignal | undefined, work: Promise<T
 
 /** The outcome of `work`, or `NoAnswer` as soon as the server falls silent. The work itself goes on. */
 export const untilSilent = <T>(work: Promise<T>): Promise<T> =>
-  unless(work, (giveUp) => subscribeSilence((isSilent) => isSilent && giveUp(noConnection())));
+  unless(work, (giveUp) => subscribeSilence((hasBegun) => hasBegun && giveUp(noConnection())));
 
 /** `isOver` rejects when so much time has passed since the last `restart`. */
 function startTimeLimit(limit: number) {

@@ -77,7 +77,13 @@ test('a server that falls silent counts as no connection until anything comes fr
 });
 
 test.each([
-  ['the app comes back', () => device.setAppState('active')],
+  [
+    'the app comes back',
+    () => {
+      device.setAppState('background');
+      device.setAppState('active');
+    },
+  ],
   ['the network changes', () => device.setNetwork({ ...device.network, type: 'cellular' })],
 ])('a silent server gets another chance when %s', async (_, happens) => {
   serve = silence;
@@ -85,7 +91,6 @@ test.each([
   read();
   await pass(6);
   expect(app.isOffline()).toBe(true);
-  if (_.startsWith('the app')) device.setAppState('background');
   happens();
   expect(app.isOffline()).toBe(false);
   const again = read();
@@ -189,14 +194,14 @@ test.each<[string, () => typeof serve]>([
   expect([cuts, outcomes.slice(-10).every(({ is }) => is === 'done')]).toEqual([cutsAtFirst, true]);
 });
 
-test('while a large upload takes up the line, nothing counts as silence', async () => {
+test('while a large upload takes up the line, nothing counts as silence, however slow it is', async () => {
   const inTurn = createQueue();
-  serve = (_, { body }) => inTurn(after(body ? 25 : 0.1));
+  serve = (_, { body }) => inTurn(after(body ? 80 : 0.1));
   const body = JSON.stringify({ data: 'x'.repeat(3_000_000) });
   const upload = change('/api/upload', { queueWhenOffline: false, body });
-  await pass(1);
+  await pass(55);
   const read = outcomeOf(app.request(CONTENT));
-  await pass(23);
+  await pass(24);
   expect([read.is, app.isOffline()]).toEqual(['open', false]);
   await pass(2);
   expect([upload.is, read.is]).toEqual(['done', 'done']);

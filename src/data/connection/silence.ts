@@ -16,7 +16,7 @@ const SILENCE_MS = 2500;
 /** Between two questions to a silent server. */
 const PAUSE_MS = 10_000;
 /** A body that takes longer to send is a large one. */
-const LONG_SENDING_MS = 1000;
+const LONG_SENDING_MS = 5000;
 
 const listeners = createListeners<(isSilent: boolean) => void>();
 let silent = false;
@@ -33,7 +33,7 @@ function setSilent(value: boolean): void {
 }
 
 const waiting = new Set<object>();
-/** The requests whose large body is still being sent. On a slow line, it holds up everything else. */
+/** Those with a large body. Nobody knows when it has been sent, and on a slow line it holds up all the rest. */
 const sending = new Set<object>();
 let isInFront = currentAppState() === 'active';
 let isWatching = false;
@@ -65,18 +65,13 @@ function keepAsking(): void {
 /** Call when a request is sent, with the time that its body takes. Returns a function to call at its end. */
 export function expectSign(sendingMs: number): () => void {
   const request = {};
-  const endSending = () => {
-    if (sending.delete(request)) watch();
-  };
+  const isLarge = sendingMs > LONG_SENDING_MS;
   waiting.add(request);
-  if (sendingMs > LONG_SENDING_MS) {
-    sending.add(request);
-    after(sendingMs, endSending);
-  }
-  if (!isWatching || sending.has(request)) watch();
+  if (isLarge) sending.add(request);
+  if (isLarge || !isWatching) watch();
   return () => {
     waiting.delete(request);
-    endSending();
+    if (sending.delete(request)) watch();
   };
 }
 

@@ -15,6 +15,7 @@ const sessionOf = ({ session }: RequestOptions): Session =>
 export function request(path: string, options: RequestOptions = {}): Promise<unknown> {
   const isRead = (options.method ?? 'GET').toUpperCase() === 'GET';
   const session = sessionOf(options);
+  // A read doesn't only wait for its answer, but also for changes in flight and for a new token.
   return isRead ? untilSilent(read(session, path, options)) : change(session, path, options);
 }
 
