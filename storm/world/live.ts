@@ -9,9 +9,9 @@ import { during } from './tags.ts';
 import type { World } from './world.ts';
 
 type Fields = Record<string, unknown>;
+type Happening = Extract<Step, { act: unknown }>;
 
 const SLOW_ANSWERS_MS = [0, 1000, 4000, 15_000];
-type Happening = Extract<Step, { act: unknown }>;
 
 /** Carries out one step. The work that it starts goes on while time passes. */
 export function live(world: World, step: Step): void {
