@@ -38,6 +38,7 @@ const EVENTS: Partial<Record<Event, number>> = {
   'end sessions': 0.3,
   'shut out': 0.3,
   'let in': 0.5,
+  leave: 4,
   settle: 3,
 };
 

@@ -39,6 +39,7 @@ const EVENTS = [
   'end sessions',
   'shut out',
   'let in',
+  'leave',
   'settle',
 ] as const;
 

@@ -4,12 +4,15 @@ import type { World } from '../world/world.ts';
 import type { Change, Journal } from './journal.ts';
 import { findMissing } from './kept.ts';
 import { findOverwritten } from './overwritten.ts';
+import { findForeignWords, findLostWords } from './words.ts';
 import { formOf, isChange, TEXTS, toldBy, type Written, writtenBy } from './written.ts';
 
 /** Compares what the people did, and what their phones told them about it, with what reached the server. */
 export function judge({ server, records, journal, sightings }: World): void {
   const written = writtenBy(server.log, records);
   findStrangers(journal, written);
+  findForeignWords(journal, written);
+  findLostWords(journal, server, records);
   findDoubles(journal, written);
   findOverwritten(journal, written, sightings);
   const refused = server.log.filter((row) => isChange(row) && row.status >= 400);
@@ -19,6 +22,7 @@ export function judge({ server, records, journal, sightings }: World): void {
     formOf(records, name, value),
   );
   for (const change of journal.changes) {
+    if (change.writing && change.act !== 'create') continue;
     const own = written.find(({ step }) => step === change.step);
     if (change.fate === 'refused' && own) {
       journal.report('done but refused', `${nameOf(change)} failed (${change.error}), yet came ${own.call}`);
@@ -32,7 +36,8 @@ const nameOf = ({ step, record, fields }: Change) => `Step ${step} on ${record} 
 
 /** Checks that every change comes from the person who made it, and from their phone. */
 function findStrangers({ changes, decisions, report }: Journal, written: Written[]): void {
-  for (const { step, userId, phone, call } of written) {
+  for (const { step, userId, phone, isAutosave, call } of written) {
+    if (isAutosave) continue;
     const origin = [...changes, ...decisions].find((row) => row.step === step);
     if (!origin) report('made up', `Nobody asked for ${call}`);
     else if (origin.userId !== userId) report('foreign change', `Sent as somebody else: ${call}`);
@@ -50,7 +55,8 @@ function findDoubles({ changes, report }: Journal, written: Written[]): void {
   const repeats = changes.flatMap(({ record, repeated }) =>
     Object.keys(repeated).map((name) => `${record} ${name}`),
   );
-  for (const { step, record, fields, call } of written) {
+  for (const { step, record, fields, isAutosave, call } of written) {
+    if (isAutosave) continue;
     if (steps.has(step)) report('doubled', `Done twice: ${call}`);
     steps.add(step);
     for (const name of TEXTS) {
@@ -91,7 +97,7 @@ function findOvertaking(
   };
   const arrived: Written[] = [];
   for (const row of written) {
-    if (isHeldBack(row.step)) continue;
+    if (row.isAutosave || isHeldBack(row.step)) continue;
     const overtaking = arrived.find((before) => before.step > row.step && haveAnOrder(before, row));
     if (overtaking) report('overtaken', `${overtaking.call} came before ${row.call}`);
     arrived.push(row);

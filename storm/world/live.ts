@@ -1,6 +1,8 @@
+import { openList } from '../editors/list-editor.ts';
+import { openNote } from '../editors/note-editor.ts';
 import { deedFor } from '../history/deeds.ts';
 import { COMPANY, secretOf } from '../history/start.ts';
-import type { Kind, Step } from '../history/step.ts';
+import type { Act, Step } from '../history/step.ts';
 import type { Change } from '../judge/journal.ts';
 import type { Phone } from './phone.ts';
 import type { Known } from './records.ts';
@@ -43,6 +45,7 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
       break;
     case 'put away':
     case 'take up':
+      phone.desk.setAway(step.event === 'put away', world.time.now);
       phone.app.device.setAppState(step.event === 'take up' ? 'active' : 'background');
       break;
     case 'slow down':
@@ -69,6 +72,9 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
       // Always Bob: Ada owns the company and can't be removed.
       world.server.setMember(people[1]!.userId, step.event === 'let in');
       break;
+    case 'leave':
+      phone.desk.leave();
+      break;
     case 'settle':
       settle(world, phone, step.number, step.choice).catch(ignore);
   }
@@ -92,17 +98,54 @@ function shownRecords({ shown }: Phone): { _id: string }[] {
 const typedInto = ({ typed }: Phone, name: string): Fields =>
   Object.assign({}, ...typed.filter(({ record }) => record === name).map(({ fields }) => fields));
 
-/** The record as its editor shows it. A note's shows a refused change until the conflict is resolved. */
-function editorOf({ app, person }: Phone, shown: Fields | null, kind: Kind): Fields | null {
-  if (!shown || !person || kind !== 'note') return shown;
-  return { ...shown, ...app.refusedVersion(app.ledgerOf(person.userId), String(shown._id)) };
-}
-
 /** Whether the record has these values already: no screen offers such a change. */
 const changesNothing = (fields: Fields, shown: Fields | null): boolean =>
   shown !== null &&
   Object.keys(fields).length > 0 &&
   Object.entries(fields).every(([name, value]) => JSON.stringify(shown[name]) === JSON.stringify(value));
+
+/** What people do on the screen of the note or checklist itself. */
+const WRITING: Act[] = ['edit', 'edit more', 'save', 'tick', 'reorder'];
+
+const textOf = (record: Known, step: number) =>
+  `${record.person ? secretOf(record.person) : `${COMPANY} `}${step}.`;
+
+/** Opens the record, if it isn't open yet, and writes in it as soon as it is shown. */
+async function write(world: World, phone: Phone, step: Happening, id: string): Promise<void> {
+  const { time, journal, records, sightings } = world;
+  const { app, desk, person } = phone;
+  const open = step.kind === 'note' ? openNote : openList;
+  const work = desk.open(step.record, (tellFailure) => open(app, id, tellFailure));
+  const { editor } = work;
+  await editor.ready;
+  if (!person || !desk.isInFront(work)) return;
+  const viewer = { phone: phone.number, userId: person.userId };
+  sightings.see(viewer, editor.shown(), time.now);
+  const text = textOf(records.get(step.record)!, step.number);
+  const done = editor.write({ act: step.act, text, choice: step.choice });
+  if (!done) return;
+  const { fields, before, after, saved } = done;
+  const change: Change = {
+    step: step.number,
+    phone: phone.number,
+    userId: person.userId,
+    act: step.act,
+    kind: step.kind,
+    record: step.record,
+    fields,
+    repeated: {},
+    seen: {},
+    writing: { word: after.includes(text) ? text : '', before, after },
+    madeAt: time.now,
+    answeredAt: 0,
+    fate: 'unsure',
+  };
+  journal.changes.push(change);
+  work.written.push(change);
+  saved?.catch(() => {
+    change.fate = 'refused';
+  });
+}
 
 function act(world: World, phone: Phone, step: Happening): void {
   const { records, journal, time, tell } = world;
@@ -115,13 +158,16 @@ function act(world: World, phone: Phone, step: Happening): void {
   const placeId = step.place && !isForCompany ? findId(world, phone, step.place) : null;
   const place = placeId ? (records.get(step.place!) ?? null) : null;
   if (isCreation && step.place && !place && !isForCompany) return;
+  if ((step.kind === 'note' || step.kind === 'checklist') && WRITING.includes(step.act)) {
+    return void during(step.number, () => write(world, phone, step, id));
+  }
   const owner = place ? place.person : isForCompany ? null : person.name;
   const record: Known = isCreation
     ? { name: `#${step.number}`, kind: step.kind, person: owner }
     : records.get(step.record)!;
   const shown = shownRecords(phone);
   const placeRecord = shown.find(({ _id }) => _id === placeId) as { projectId?: string } | undefined;
-  const seen = editorOf(phone, shown.find(({ _id }) => _id === id) ?? null, record.kind);
+  const seen = (shown.find(({ _id }) => _id === id) as Fields | undefined) ?? null;
   const typed = typedInto(phone, record.name);
   const deed = deedFor({
     act: step.act,
@@ -138,9 +184,8 @@ function act(world: World, phone: Phone, step: Happening): void {
     canMove: place?.person === record.person,
     userId: person.userId,
     workspaceId: record.person ? person.workspaceId : world.server.ids.workspaces[COMPANY]!,
-    text: `${record.person ? secretOf(record.person) : `${COMPANY} `}${step.number}`,
+    text: textOf(record, step.number),
     choice: step.choice,
-    draw: (list) => void app.upsertCachedEntity('checklist', list),
   });
   if (!deed || changesNothing(deed.fields, seen)) return;
   if (isCreation) records.add(record);
@@ -154,7 +199,7 @@ function act(world: World, phone: Phone, step: Happening): void {
     fields: deed.fields,
     repeated: deed.repeated ?? {},
     seen: { ...seen, ...typed },
-    item: deed.item,
+    writing: deed.word ? { word: deed.word, before: '', after: deed.word } : undefined,
     madeAt: time.now,
     answeredAt: 0,
     fate: 'unsure',

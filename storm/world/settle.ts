@@ -40,6 +40,7 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
     resolution,
     base: conflict.baseData,
     server: conflict.serverData,
+    shown: conflict.serverData,
     refused: {
       step: stepOf(refused.client_operation_id),
       isCreation,

@@ -1,0 +1,67 @@
+import type { Records } from '../world/records.ts';
+import type { Server } from '../world/server.ts';
+import { isDisputed } from './disputed.ts';
+import type { Change, Decision, Journal } from './journal.ts';
+import type { Written } from './written.ts';
+
+type Fields = Record<string, unknown>;
+
+const holds = (copy: Fields | null, word: string): boolean => !!copy && JSON.stringify(copy).includes(word);
+
+/**
+ * Checks what became of every word that was written in a note or checklist. Each must stand in its record,
+ * unless somebody who saw it has removed it, or has chosen another version in a conflict.
+ */
+export function findLostWords(journal: Journal, server: Server, records: Records): void {
+  const { changes, decisions, report } = journal;
+  const present = server.writings();
+  const copies = decisions.filter(({ resolution }) => resolution === 'copy').map(({ step }) => `#${step}`);
+  const writings = changes.flatMap((change) => (change.writing ? [{ ...change.writing, change }] : []));
+
+  const stands = ({ record }: Change, word: string) =>
+    present.some((row) => [record, ...copies].includes(records.nameOf(row.id)) && holds(row, word));
+
+  const wasRemoved = (word: string) =>
+    writings.some(({ before, after }) => before.includes(word) && !after.includes(word));
+
+  /** Of titles the last one counts, whether its author had seen the others or not. But no older one may return. */
+  function gaveWay({ record, phone, userId, step, fields, writing }: Change): boolean {
+    const name = (['title', 'fileName'] as const).find((title) => title in fields);
+    if (!name) return false;
+    const isNewer = (later: Change) =>
+      later.record === record && later.phone === phone && later.userId === userId && later.step > step;
+    if (changes.some((later) => isNewer(later) && name in later.fields)) return true;
+    const title = present.find(({ id }) => records.nameOf(id) === record)?.[name];
+    if (!title) return false;
+    let older = writing?.before;
+    while (older && older !== title) older = writings.find(({ after }) => after === older)?.before;
+    return older !== title;
+  }
+
+  function wasGivenUp(word: string, { resolution, refused, base, server: merged, shown }: Decision): boolean {
+    if (resolution !== 'server' && resolution !== 'local') return false;
+    const [dropped, kept] = resolution === 'server' ? [refused.fields, merged] : [shown, refused.fields];
+    const isMerged = base?.items && kept && dropped?.items;
+    return isMerged
+      ? isDisputed(word, { base, local: refused.fields, server: resolution === 'server' ? merged : shown })
+      : holds(dropped, word);
+  }
+
+  const isGone = ({ record }: Change) =>
+    !present.some(({ id }) => records.nameOf(id) === record) && changes.some(({ act }) => act === 'delete');
+
+  for (const { word, change } of writings) {
+    if (!word || change.fate !== 'done' || stands(change, word) || wasRemoved(word)) continue;
+    if (gaveWay(change) || isGone(change) || decisions.some((row) => wasGivenUp(word, row))) continue;
+    report('lost', `Nobody has removed "${word}" from ${change.record}, where step ${change.step} wrote it`);
+  }
+}
+
+/** Checks that every word comes from the account and the phone of the person who wrote it. */
+export function findForeignWords({ changes, report }: Journal, written: Written[]): void {
+  for (const { writing, userId, phone, record } of changes) {
+    const row = writing?.word && written.find(({ fields }) => holds(fields, writing.word));
+    if (!row || (row.userId === userId && row.phone === phone)) continue;
+    report('foreign change', `What was written on phone ${phone} in ${record} came with ${row.call}`);
+  }
+}
