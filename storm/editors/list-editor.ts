@@ -10,14 +10,14 @@ export function openList(app: App, id: string, tellFailure: () => void): Editor 
   const leave = app.showList(store, app.ON_SCREEN);
   const ready = store.showStored();
   store.load().catch(ignore);
-  /** The field in which an item is being reworded. */
-  let field: { clientId: string; text: string } | null = null;
+  /** The field in which an item is being reworded: the item as it was before, and what was typed. */
+  let field: { item: ReturnType<typeof store.get>['items'][number]; text: string } | null = null;
 
   /** How many new names are still being saved. */
   let renames = 0;
 
   function finish() {
-    if (field) void store.reword(field.clientId, field.text);
+    if (field) void store.reword(field.item.clientId, field.text);
     field = null;
   }
 
@@ -28,7 +28,7 @@ export function openList(app: App, id: string, tellFailure: () => void): Editor 
     if (!item) store.add(text);
     else if (!after) store.remove(item.clientId);
     else {
-      field = { clientId: item.clientId, text };
+      field = { item, text };
       // Otherwise the field stays open until the person does something else.
       if (choice % 5 > 1) finish();
     }
