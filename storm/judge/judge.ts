@@ -70,12 +70,12 @@ function findDoubles({ changes, report }: Journal, written: Written[]): void {
   }
 }
 
-/** Whether two changes must arrive in the order in which they were made. Ticks of different items needn't. */
+/** Whether two changes must arrive in the order in which they were made. A tick waits only for others of its item. */
 const haveAnOrder = (one: Written, other: Written): boolean =>
   one.phone === other.phone &&
   one.userId === other.userId &&
   one.record === other.record &&
-  (!one.item || !other.item || one.item === other.item);
+  one.item === other.item;
 
 /**
  * Checks that a person's changes of a record on one phone reach the server in their order. Refused changes
