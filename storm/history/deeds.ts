@@ -145,7 +145,7 @@ function create({ kind, text, place, workspaceId }: Wish): Deed | null {
     return { fields, word, call: (api) => api.createNote(fields, workspaceId) };
   }
   const word = `${text} Item.`;
-  const items = [{ text: word, images: [] }] as unknown as ChecklistItem[];
+  const items = [{ text: word, images: [], localKey: `key of ${word}` }] as unknown as ChecklistItem[];
   const fields = { fileName: text, items, ...link };
   return { fields, word, call: (api) => api.createChecklist(fields, workspaceId) };
 }

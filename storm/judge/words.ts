@@ -38,8 +38,10 @@ export function findLostWords(journal: Journal, server: Server, records: Records
     return older !== title;
   }
 
-  function wasGivenUp(word: string, { resolution, refused, base, server: merged, shown }: Decision): boolean {
+  function wasGivenUp(word: string, change: Change, decision: Decision): boolean {
+    const { resolution, refused, base, server: merged, shown } = decision;
     if (resolution !== 'server' && resolution !== 'local') return false;
+    if (resolution === 'server' && refused.isCreation && decision.record === change.record) return true;
     const [dropped, kept] = resolution === 'server' ? [refused.fields, merged] : [shown, refused.fields];
     const isMerged = base?.items && kept && dropped?.items;
     return isMerged
@@ -52,7 +54,7 @@ export function findLostWords(journal: Journal, server: Server, records: Records
 
   for (const { word, change } of writings) {
     if (!word || change.fate !== 'done' || stands(change, word) || wasRemoved(word)) continue;
-    if (gaveWay(change) || isGone(change) || decisions.some((row) => wasGivenUp(word, row))) continue;
+    if (gaveWay(change) || isGone(change) || decisions.some((row) => wasGivenUp(word, change, row))) continue;
     report('lost', `Nobody has removed "${word}" from ${change.record}, where step ${change.step} wrote it`);
   }
 }

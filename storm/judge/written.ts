@@ -69,6 +69,5 @@ export function toldBy(log: readonly Exchange[], records: Records): Told[] {
 export function formOf(records: Records, name: string, value: unknown): string {
   if (/Id$/.test(name)) return value ? records.nameOf(value) : '';
   if (name === 'title' || name === 'fileName') return JSON.stringify(value).replaceAll(' (yerel kopya)', '');
-  if (name === 'items') return JSON.stringify((value as { text: string }[]).map(({ text }) => text));
   return JSON.stringify(value);
 }
