@@ -42,11 +42,11 @@ export function findLostWords(journal: Journal, server: Server, records: Records
     const { resolution, refused, base, server: merged, shown } = decision;
     if (resolution !== 'server' && resolution !== 'local') return false;
     if (resolution === 'server' && refused.isCreation && decision.record === change.record) return true;
-    const [dropped, kept] = resolution === 'server' ? [refused.fields, merged] : [shown, refused.fields];
-    const isMerged = base?.items && kept && dropped?.items;
-    return isMerged
-      ? isDisputed(word, { base, local: refused.fields, server: resolution === 'server' ? merged : shown })
-      : holds(dropped, word);
+    const sides = { base, local: refused.fields, server: resolution === 'server' ? merged : shown };
+    const dropped = resolution === 'server' ? sides.local : sides.server;
+    // The items of a list are merged: the person decides only about those that both sides have changed.
+    const isMerged = !!base?.items && !!sides.server && holds({ items: dropped?.items }, word);
+    return holds(dropped, word) && (!isMerged || isDisputed(word, sides));
   }
 
   const isGone = ({ record }: Change) =>
