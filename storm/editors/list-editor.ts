@@ -1,15 +1,15 @@
 import type { App } from '../world/run-app.ts';
-import { type Editor, ignore, type Wish, type Writing } from './editor.ts';
+import { type Editor, ignore, type Origin, type Wish, type Writing } from './editor.ts';
 
 const NO_TEXT: Writing = { before: '', after: '', fields: {} };
 
 /** Opens a checklist as its screen does. */
-export function openList(app: App, id: string, tellFailure: () => void): Editor {
+export function openList(app: App, id: string | null, origin: Origin, tellFailure: () => void): Editor {
   const feedback = { alert: tellFailure, toast: ignore, t: (key: string) => key };
-  const store = app.checklistStore({ id }, feedback);
+  const store = app.checklistStore({ id, name: origin.name, origin }, feedback);
   const leave = app.showList(store, app.ON_SCREEN);
   const ready = store.showStored();
-  store.load().catch(ignore);
+  if (id) store.load().catch(ignore);
   /** The field in which an item is being reworded: the item as it was before, and what was typed. */
   let field: { item: ReturnType<typeof store.get>['items'][number]; text: string } | null = null;
 
@@ -39,12 +39,13 @@ export function openList(app: App, id: string, tellFailure: () => void): Editor 
     ready,
     shown: () => {
       const { record, items } = store.get();
-      return { ...record, _id: id, items };
+      return { ...record, _id: store.get().id, items };
     },
+    id: () => store.get().id,
     write(wish) {
       finish();
       const { record, items } = store.get();
-      if (!record || !app.canEditResource(record)) return null;
+      if (record ? !app.canEditResource(record) : id) return null;
       const item = items[wish.choice % Math.max(1, items.length)];
       switch (wish.act) {
         case 'edit': {
@@ -55,7 +56,12 @@ export function openList(app: App, id: string, tellFailure: () => void): Editor 
           };
           renames += 1;
           saved.then(end, end);
-          return { before: record.fileName, after: fileName, fields: { fileName }, saved };
+          return {
+            before: record?.fileName ?? store.get().name,
+            after: fileName,
+            fields: { fileName },
+            saved,
+          };
         }
         case 'tick':
           if (!item) return null;

@@ -79,6 +79,7 @@ export function deedFor(wish: Wish): Deed | null {
     }
     case 'move':
       return move(wish);
+    case 'begin':
     case 'tick':
       return null;
     case 'reorder': {

@@ -1,3 +1,4 @@
+import { isNew } from '../history/step.ts';
 import type { Records } from '../world/records.ts';
 import { stepOf } from '../world/tags.ts';
 import type { World } from '../world/world.ts';
@@ -22,7 +23,7 @@ export function judge({ server, records, journal, sightings }: World): void {
     formOf(records, name, value),
   );
   for (const change of journal.changes) {
-    if (change.writing && change.act !== 'create') continue;
+    if (change.writing && !isNew(change.act)) continue;
     const own = written.find(({ step }) => step === change.step);
     if (change.fate === 'refused' && own) {
       journal.report('done but refused', `${nameOf(change)} failed (${change.error}), yet came ${own.call}`);
@@ -50,15 +51,15 @@ function findStrangers({ changes, decisions, report }: Journal, written: Written
  * fields (`repeated`) may write a text again, once for each such save.
  */
 function findDoubles({ changes, report }: Journal, written: Written[]): void {
-  const steps = new Set<number>();
+  const done = new Set<number | string>();
   const texts = new Set<string>();
   const repeats = changes.flatMap(({ record, repeated }) =>
     Object.keys(repeated).map((name) => `${record} ${name}`),
   );
-  for (const { step, record, fields, isAutosave, call } of written) {
-    if (isAutosave) continue;
-    if (steps.has(step)) report('doubled', `Done twice: ${call}`);
-    steps.add(step);
+  for (const { step, record, fields, isCreation, isAutosave, call } of written) {
+    const what = isCreation ? record : step;
+    if (done.has(what) && (isCreation || !isAutosave)) report('doubled', `Done twice: ${call}`);
+    done.add(what);
     for (const name of TEXTS) {
       if (!(name in fields)) continue;
       const text = JSON.stringify([record, name, fields[name]]);

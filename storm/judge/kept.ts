@@ -1,3 +1,4 @@
+import { isNew } from '../history/step.ts';
 import type { Change, Decision, Journal } from './journal.ts';
 import { CONTENT, TEXTS, type Told, type Written } from './written.ts';
 
@@ -83,12 +84,13 @@ export function findMissing({ changes, decisions }: Journal, written: Written[],
     standsAlone(change, name) ||
     gaveWay(change, name);
 
-  const wasDone = ({ step }: Change): boolean =>
-    written.some((row) => row.step === step) || decisions.some(({ refused }) => refused.step === step);
+  const wasDone = ({ act, step, record }: Change): boolean =>
+    written.some((row) => (isNew(act) ? row.isCreation && row.record === record : row.step === step)) ||
+    decisions.some(({ refused }) => refused.step === step);
 
   return (change: Change): string | null => {
     const names = Object.keys(change.fields).filter((name) => !change.writing || !CONTENT.includes(name));
-    const isWhole = change.act === 'create' || names.length === 0;
+    const isWhole = isNew(change.act) || names.length === 0;
     if (isWhole && !wasDone(change) && !isGivenUp(change)) return 'it never reached the server';
     const missing = names.filter((name) => !isAccountedFor(change, name));
     return missing.length > 0 ? `its ${missing.join(' and ')} got lost` : null;

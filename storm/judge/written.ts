@@ -16,7 +16,7 @@ export type Written = {
   /** The id of the checklist item, if the change is a tick. */
   item: string | undefined;
   isCreation: boolean;
-  /** Sent by a note or checklist that saves itself: it may hold what was written in several steps. */
+  /** Sent by the screen of a note or checklist, perhaps. Then it may hold what was written in several steps. */
   isAutosave: boolean;
   fields: Fields;
   key: string;
@@ -42,8 +42,7 @@ export function writtenBy(log: readonly Exchange[], records: Records): Written[]
       const id = isCreation ? JSON.parse(text)._id : (ticked ?? body.id ?? body.projectId);
       const record = records.nameOf(id);
       const call = `${method} ${path} ${JSON.stringify(body)}`;
-      const isAutosave =
-        method === 'PUT' && /notes|checklists/.test(path) && CONTENT.some((name) => name in body);
+      const isAutosave = /notes|checklists/.test(path) && CONTENT.some((name) => name in body);
       const step = stepOf(key);
       return { at, phone, userId, step, record, item, isCreation, isAutosave, fields: body, key, call };
     });

@@ -1,8 +1,7 @@
-import { openList } from '../editors/list-editor.ts';
-import { openNote } from '../editors/note-editor.ts';
+import { isWriting, write } from '../editors/write.ts';
 import { deedFor } from '../history/deeds.ts';
 import { COMPANY, secretOf } from '../history/start.ts';
-import type { Act, Step } from '../history/step.ts';
+import { isNew, type Step } from '../history/step.ts';
 import type { Change } from '../judge/journal.ts';
 import type { Phone } from './phone.ts';
 import type { Known } from './records.ts';
@@ -104,87 +103,54 @@ const changesNothing = (fields: Fields, shown: Fields | null): boolean =>
   Object.keys(fields).length > 0 &&
   Object.entries(fields).every(([name, value]) => JSON.stringify(shown[name]) === JSON.stringify(value));
 
-/** What people do on the screen of the note or checklist itself. */
-const WRITING: Act[] = ['edit', 'edit more', 'save', 'tick', 'reorder'];
-
 const textOf = (record: Known, step: number) =>
   `${record.person ? secretOf(record.person) : `${COMPANY} `}${step}.`;
-
-/** Opens the record, if it isn't open yet, and writes in it as soon as it is shown. */
-async function write(world: World, phone: Phone, step: Happening, id: string): Promise<void> {
-  const { time, journal, records, sightings } = world;
-  const { app, desk, person } = phone;
-  const open = step.kind === 'note' ? openNote : openList;
-  const work = desk.open(step.record, (tellFailure) => open(app, id, tellFailure));
-  const { editor } = work;
-  await editor.ready;
-  if (!person || !desk.isInFront(work)) return;
-  const viewer = { phone: phone.number, userId: person.userId };
-  sightings.see(viewer, editor.shown(), time.now);
-  const text = textOf(records.get(step.record)!, step.number);
-  const done = editor.write({ act: step.act, text, choice: step.choice });
-  if (!done) return;
-  const { fields, before, after, saved } = done;
-  const change: Change = {
-    step: step.number,
-    phone: phone.number,
-    userId: person.userId,
-    act: step.act,
-    kind: step.kind,
-    record: step.record,
-    fields,
-    repeated: {},
-    seen: {},
-    writing: { word: after.includes(text) ? text : '', before, after },
-    madeAt: time.now,
-    answeredAt: 0,
-    fate: 'unsure',
-  };
-  journal.changes.push(change);
-  work.written.push(change);
-  saved?.catch(() => {
-    change.fate = 'refused';
-  });
-}
 
 function act(world: World, phone: Phone, step: Happening): void {
   const { records, journal, time, tell } = world;
   const { person, app } = phone;
   if (!person) return;
-  const isCreation = step.act === 'create';
-  const id = isCreation ? '' : findId(world, phone, step.record);
-  if (id === null) return;
+  const isCreation = isNew(step.act);
+  const id = isCreation ? null : findId(world, phone, step.record);
+  if (!id && !isCreation && !phone.desk.hasOpen(step.record)) return;
   const isForCompany = step.place === COMPANY;
   const placeId = step.place && !isForCompany ? findId(world, phone, step.place) : null;
   const place = placeId ? (records.get(step.place!) ?? null) : null;
   if (isCreation && step.place && !place && !isForCompany) return;
-  if ((step.kind === 'note' || step.kind === 'checklist') && WRITING.includes(step.act)) {
-    return void during(step.number, () => write(world, phone, step, id));
-  }
   const owner = place ? place.person : isForCompany ? null : person.name;
   const record: Known = isCreation
     ? { name: `#${step.number}`, kind: step.kind, person: owner }
     : records.get(step.record)!;
   const shown = shownRecords(phone);
   const placeRecord = shown.find(({ _id }) => _id === placeId) as { projectId?: string } | undefined;
+  const projectId = place?.kind === 'project' ? placeId : (placeRecord?.projectId ?? null);
+  const workspaceId = record.person ? person.workspaceId : world.server.ids.workspaces[COMPANY]!;
+  const text = textOf(record, step.number);
+  if (isWriting(step.act, record.kind)) {
+    if (isCreation) records.add(record);
+    const link = {
+      ...(projectId ? { projectId } : {}),
+      ...(place?.kind === 'task' ? { taskId: placeId! } : {}),
+    };
+    const origin = { name: `${text.slice(0, -1)} (new)`, workspaceId, ...link };
+    write(world, phone, { ...step, step: step.number, record: record.name, text, id, origin });
+    return;
+  }
+  if (!id && !isCreation) return;
   const seen = (shown.find(({ _id }) => _id === id) as Fields | undefined) ?? null;
   const typed = typedInto(phone, record.name);
   const deed = deedFor({
     act: step.act,
     kind: step.kind,
-    id,
+    id: id ?? '',
     shown: seen,
     typed,
     data: phone.shown,
-    place: place && {
-      kind: place.kind,
-      id: placeId!,
-      projectId: place.kind === 'project' ? placeId : (placeRecord?.projectId ?? null),
-    },
+    place: place && { kind: place.kind, id: placeId!, projectId },
     canMove: place?.person === record.person,
     userId: person.userId,
-    workspaceId: record.person ? person.workspaceId : world.server.ids.workspaces[COMPANY]!,
-    text: textOf(record, step.number),
+    workspaceId,
+    text,
     choice: step.choice,
   });
   if (!deed || changesNothing(deed.fields, seen)) return;

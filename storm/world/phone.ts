@@ -31,6 +31,7 @@ export type View = {
 export type Watcher = {
   knows: (userId: string) => Person | null;
   nameOf: (recordId: string) => string;
+  call: (recordId: string, name: string) => void;
   sees: (phone: Phone, view: View) => void;
   /** Gets every line that the app logs. */
   notices: (phone: number, text: string) => void;
@@ -170,6 +171,7 @@ export class Phone {
   #show(data: AppData, { workspaceId }: { workspaceId?: string | null } = {}) {
     if (!this.person) return;
     this.desk.takeStock(this.#time.now);
+    for (const [name, id] of this.desk.ids()) this.#watcher.call(id, name);
     if (!workspaceId) {
       this.shown = data;
       const drawn = new Set(recordsOf(data).map(({ _id }) => this.#watcher.nameOf(_id)));

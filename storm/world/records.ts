@@ -35,10 +35,15 @@ export class Records {
   #nameOfStep = (step: number): string | undefined =>
     step ? (this.#copies.get(step) ?? `#${step}`) : undefined;
 
-  /** Remembers the ids of records that the server creates. */
-  learn({ method, path, key, status, text }: Exchange): void {
+  call = (id: string, name: string): void => void this.#names.set(id, name);
+
+  /**
+   * Remembers the ids of records that the server creates. `written` is the record in whose screen their text was
+   * written, if any: such a screen may create it long after the step in which it was opened.
+   */
+  learn({ method, path, key, status, text }: Exchange, written?: string): void {
     if (method !== 'POST' || status !== 200 || !/^\/api\/(projects|tasks|notes|checklists)$/.test(path))
       return;
-    this.#names.set(JSON.parse(text)._id, this.nameOf(key));
+    this.call(JSON.parse(text)._id, written ?? this.nameOf(key));
   }
 }

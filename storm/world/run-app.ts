@@ -1,3 +1,4 @@
+import { AsyncLocalStorage } from 'node:async_hooks';
 import { createRequire } from 'node:module';
 import { fileURLToPath } from 'node:url';
 import { buildSync } from 'esbuild';
@@ -58,7 +59,7 @@ export function makeSurroundings(
     console: { log, warn: log, error: log },
     setTimeout(work: () => void, delay = 0) {
       count += 1;
-      timers.set(count, time.after(delay, work));
+      timers.set(count, time.after(delay, AsyncLocalStorage.bind(work)));
       return count;
     },
     clearTimeout(timer: number) {
