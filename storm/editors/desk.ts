@@ -1,17 +1,17 @@
 import type { Change } from '../judge/journal.ts';
-import { during } from '../world/tags.ts';
 import type { Editor } from './editor.ts';
 
 type Work = {
   record: string;
   editor: Editor;
-  /** The step in which it was opened: the ids of a new record tell by it which one they belong to. */
-  step: number;
   /** What isn't known to be saved yet. */
   written: Change[];
   /** The person was told that something couldn't be saved. */
   hasFailed: boolean;
 };
+
+/** Tells under which id a phone or the server has a record. */
+type NameId = (id: string, record: string) => void;
 
 /** Long enough for the app to store everything after it was put away. */
 const TIME_TO_STORE_MS = 3000;
@@ -21,16 +21,21 @@ export class Desk {
   readonly #works = new Set<Work>();
   #open: Work | null = null;
   #awaySince = Infinity;
+  readonly #nameId: NameId;
+
+  constructor(nameId: NameId) {
+    this.#nameId = nameId;
+  }
 
   /** Opens a record in place of the one that is open now. */
-  open(record: string, step: number, make: (tellFailure: () => void) => Editor): Work {
+  open(record: string, make: (tellFailure: () => void) => Editor): Work {
     if (this.#open?.record === record) return this.#open;
     this.leave();
     const tellFailure = () => {
       work.hasFailed = true;
     };
-    const editor = during(step, () => make(tellFailure));
-    const work: Work = { record, editor, step, written: [], hasFailed: false };
+    const editor = make(tellFailure);
+    const work: Work = { record, editor, written: [], hasFailed: false };
     this.#works.add(work);
     this.#open = work;
     return work;
@@ -42,29 +47,19 @@ export class Desk {
   isInFront = (work: Work): boolean => work === this.#open && this.#awaySince === Infinity;
 
   leave(): void {
-    const work = this.#open;
-    if (work) during(work.step, work.editor.close);
+    this.#open?.editor.close();
     this.#open = null;
   }
 
   /** The app goes to the background, or comes back. */
   setAway(isAway: boolean, now: number): void {
-    const work = this.#open;
-    if (isAway && work) during(work.step, work.editor.finish);
+    if (isAway) this.#open?.editor.finish();
     this.#awaySince = isAway ? Math.min(this.#awaySince, now) : Infinity;
   }
 
   /** Notes which changes the phone has saved by now: nothing excuses their loss any more. */
   takeStock(now: number): void {
     for (const work of this.#works) if (work.editor.isSaved()) this.#isSafe(work, now);
-  }
-
-  /** The ids of the records, by their names in the history. */
-  *ids(): Iterable<[name: string, id: string]> {
-    for (const { record, editor } of this.#works) {
-      const id = editor.id();
-      if (id) yield [record, id];
-    }
   }
 
   /** The app is killed. It may lose what it had no time to store, or couldn't. */
@@ -80,6 +75,8 @@ export class Desk {
   }
 
   #isSafe(work: Work, now: number): void {
+    const id = work.editor.id();
+    if (id) this.#nameId(id, work.record);
     for (const change of work.written) {
       if (change.fate === 'unsure') Object.assign(change, { fate: 'done', answeredAt: now });
     }

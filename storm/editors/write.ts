@@ -31,12 +31,12 @@ export async function write(world: World, phone: Phone, written: Written): Promi
   const { step, act, kind, record, text, choice, id, origin } = written;
   const { app, desk, person } = phone;
   const open = kind === 'note' ? openNote : openList;
-  const work = desk.open(record, step, (tellFailure) => open(app, id, origin, tellFailure));
+  const work = desk.open(record, (tellFailure) => open(app, id, origin, tellFailure));
   const { editor } = work;
   await editor.ready;
   if (!person || !desk.isInFront(work)) return;
   sightings.see({ phone: phone.number, userId: person.userId }, editor.shown(), time.now);
-  const done = during(act === 'tick' ? step : work.step, () => editor.write({ act, text, choice }));
+  const done = during(step, () => editor.write({ act, text, choice }));
   if (!done) return;
   const { before, after, saved } = done;
   const { workspaceId, name, ...place } = origin;

@@ -53,7 +53,7 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
   return {
     knows: (userId: string) => people.find((person) => person.userId === userId) ?? null,
     nameOf: (id: string) => records.nameOf(id),
-    call: records.call,
+    nameId: records.nameId,
     sees(phone: Phone, view: View) {
       const { person, number } = phone;
       if (!person) return;

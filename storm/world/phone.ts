@@ -31,7 +31,7 @@ export type View = {
 export type Watcher = {
   knows: (userId: string) => Person | null;
   nameOf: (recordId: string) => string;
-  call: (recordId: string, name: string) => void;
+  nameId: (recordId: string, name: string) => void;
   sees: (phone: Phone, view: View) => void;
   /** Gets every line that the app logs. */
   notices: (phone: number, text: string) => void;
@@ -49,7 +49,7 @@ export class Phone {
   readonly open = new Map<string, string>();
   /** What the person has typed. An editor keeps it until the save is answered and the record drawn again. */
   typed: Change[] = [];
-  desk = new Desk();
+  desk!: Desk;
   isSlow = false;
   /** Damages the stored data at each restart, to test whether the storm notices. */
   harm?: (databases: App['device']['databases']) => void;
@@ -99,7 +99,7 @@ export class Phone {
 
   #load() {
     this.app = runApp(this.#surroundings);
-    this.desk = new Desk();
+    this.desk = new Desk(this.#watcher.nameId);
     this.#door = Promise.resolve();
     this.leave();
   }
@@ -171,7 +171,6 @@ export class Phone {
   #show(data: AppData, { workspaceId }: { workspaceId?: string | null } = {}) {
     if (!this.person) return;
     this.desk.takeStock(this.#time.now);
-    for (const [name, id] of this.desk.ids()) this.#watcher.call(id, name);
     if (!workspaceId) {
       this.shown = data;
       const drawn = new Set(recordsOf(data).map(({ _id }) => this.#watcher.nameOf(_id)));

@@ -1,4 +1,3 @@
-import { AsyncLocalStorage } from 'node:async_hooks';
 import { createRequire } from 'node:module';
 import { fileURLToPath } from 'node:url';
 import { buildSync } from 'esbuild';
@@ -59,7 +58,7 @@ export function makeSurroundings(
     console: { log, warn: log, error: log },
     setTimeout(work: () => void, delay = 0) {
       count += 1;
-      timers.set(count, time.after(delay, AsyncLocalStorage.bind(work)));
+      timers.set(count, time.after(delay, work));
       return count;
     },
     clearTimeout(timer: number) {
