@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import { fingers } from './harness/fingers.ts';
 import type { Phone } from './harness/phone.ts';
 import { placesOf } from './harness/places.ts';
 import { scene } from './harness/scene.ts';
@@ -34,3 +35,42 @@ scene('One row shows its actions at a time', { as, seed }, async ({ phone, serve
   await phone.swipe('Paint', { x: 150 });
   await phone.sees('Notifications');
 });
+
+scene('A row whose name is being changed does not swipe', { as, seed }, async ({ phone, server }) => {
+  await phone.go(`/tasks/${server.ids.projects.Shop}`);
+  await phone.sees('Sweep');
+  await settle(phone.page);
+  await phone.tapTwice('Paint');
+  await phone.page.locator('input:focus').waitFor();
+  await phone.swipe('Paint', { x: -200 });
+  await settle(phone.page);
+  expect(await phone.page.getByRole('button', { name: 'Delete' }).count()).toBe(0);
+});
+
+scene(
+  'A row is put down if the finger went up before it was lifted',
+  { as, seed },
+  async ({ phone, server }) => {
+    await phone.go(`/tasks/${server.ids.projects.Shop}`);
+    await phone.sees('Sweep');
+    await settle(phone.page);
+    const { page } = phone;
+    // The gesture hears of it before the long press does, as it may on a phone.
+    await page.evaluate(() => {
+      const goUp = ({ target, pointerId, pointerType }: PointerEvent) =>
+        setTimeout(() => {
+          const init = { bubbles: true, pointerId, pointerType, isPrimary: true };
+          target?.dispatchEvent(new PointerEvent('pointerup', init));
+        }, 50);
+      addEventListener('pointerdown', goUp, { capture: true, once: true });
+    });
+    const name = (await page.getByText('Paint', { exact: true }).boundingBox())!;
+    const marker = { x: name.x - 20, y: name.y + name.height / 2 };
+    await fingers(page, [{ at: [marker], rest: 700 }]);
+    await settle(page);
+    const lifted = await page
+      .locator('[data-row]')
+      .evaluateAll((rows) => rows.filter((row) => getComputedStyle(row).zIndex !== '0').length);
+    expect(lifted).toBe(0);
+  },
+);

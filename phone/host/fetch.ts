@@ -28,6 +28,11 @@ export function fetchModule(network: Network) {
     async arrayBuffer() {
       return this.answer?.arrayBuffer();
     }
+    /** The whole body at once, as for an answer that has come in full already. */
+    async startStreaming() {
+      return this.answer?.bytes();
+    }
+    cancelStreaming() {}
   }
 
   class NativeRequest extends NativeObject {

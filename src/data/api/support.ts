@@ -45,8 +45,19 @@ export const getSupportTicket = (ticketId: Id) =>
 export const createSupportTicket = (fields: Fields, saving?: Saving) =>
   send('POST', '/api/support/tickets', fields, { ...ONLINE_ONLY, ...saving }).then(ticket);
 
-export const addSupportMessage = (ticketId: Id, body: string) =>
-  sendOnce('POST', path`/api/support/tickets/${ticketId}/messages`, { body }, ONLINE_ONLY).then(ticket);
+/** Adds a reply to the request as the user sees it: the same words after newer messages are another reply. */
+export function addSupportMessage({ id, messages = [] }: SupportTicket, body: string) {
+  const last = messages.at(-1);
+  // The server may have taken the reply although its answer got lost.
+  const isThere = last?.kind === 'message' && last.body === body;
+  const revision = messages.length - (isThere ? 1 : 0);
+  return sendOnce(
+    'POST',
+    path`/api/support/tickets/${id}/messages`,
+    { body },
+    { ...ONLINE_ONLY, revision },
+  ).then(ticket);
+}
 
 export const reopenSupportTicket = (ticketId: Id) =>
   send('POST', path`/api/support/tickets/${ticketId}/reopen`, undefined, ONLINE_ONLY).then(ticket);

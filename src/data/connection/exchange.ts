@@ -1,5 +1,6 @@
 import { after } from '@/platform/clock';
 import { transport } from '@/platform/transport';
+import { readBody } from './body';
 import { parseAnswer } from './odd-entries';
 import { serverUrl } from './server-address';
 
@@ -58,28 +59,34 @@ function abortError(): Error {
   return error;
 }
 
-/** The outcome of `work`, unless the caller aborts or the time is up. The work itself goes on. */
-export async function untilAborted<T>(
-  signal: AbortSignal | undefined,
-  work: Promise<T>,
-  limit?: number,
-): Promise<T> {
-  if (signal?.aborted) throw abortError();
-  let stopWaiting = () => {};
-  const givenUp = new Promise<never>((_, reject) => {
-    const stopTimer = limit ? after(limit, () => reject(new NoAnswer(TIMED_OUT))) : () => {};
-    const stop = () => reject(abortError());
-    signal?.addEventListener('abort', stop);
-    stopWaiting = () => {
-      stopTimer();
-      signal?.removeEventListener('abort', stop);
-    };
+/** The outcome of `work`, unless the caller aborts. The work itself goes on. */
+export async function untilAborted<T>(signal: AbortSignal | undefined, work: Promise<T>): Promise<T> {
+  if (!signal) return work;
+  if (signal.aborted) throw abortError();
+  let stop = () => {};
+  const aborted = new Promise<never>((_, reject) => {
+    stop = () => reject(abortError());
+    signal.addEventListener('abort', stop);
   });
   try {
-    return await Promise.race([work, givenUp]);
+    return await Promise.race([work, aborted]);
   } finally {
-    stopWaiting();
+    signal.removeEventListener('abort', stop);
   }
+}
+
+/** `isOver` rejects when so much time has passed since the last `restart`. */
+function startTimeLimit(limit: number) {
+  let stop = () => {};
+  let restart = () => {};
+  const isOver = new Promise<never>((_, reject) => {
+    restart = () => {
+      stop();
+      stop = after(limit, () => reject(new NoAnswer(TIMED_OUT)));
+    };
+  });
+  restart();
+  return { isOver, restart: () => restart(), stop: () => stop() };
 }
 
 // Our server always refuses in JSON. A page with one of these statuses comes from a proxy or a hotel's
@@ -94,7 +101,10 @@ const isForeignPage = (answer: Answer): boolean =>
  */
 export const isPage = (answer: Answer): boolean => answer.status !== 413 && jsonOf(answer) === undefined;
 
-/** Sends one request to our server and reads its whole answer, a refusal too. */
+/**
+ * Sends one request to our server and reads its whole answer, a refusal too. The limit counts anew with each
+ * piece of the answer: on a slow line, a large one takes longer.
+ */
 export async function exchange(
   path: string,
   { signal, ...sending }: Sending,
@@ -102,21 +112,25 @@ export async function exchange(
 ): Promise<Answer> {
   if (signal?.aborted) throw abortError();
   const connection = new AbortController();
+  const time = startTimeLimit(limit);
   try {
-    const received = receive(path, { ...sending, signal: connection.signal });
-    const answer = await untilAborted(signal, received, limit);
+    const received = receive(path, { ...sending, signal: connection.signal }, time.restart);
+    const answer = await untilAborted(signal, Promise.race([received, time.isOver]));
     if (isForeignPage(answer)) throw new NoAnswer(FAILED, { pageStatus: answer.status });
     return answer;
   } catch (error) {
     connection.abort();
     throw error;
+  } finally {
+    time.stop();
   }
 }
 
-async function receive(path: string, init: RequestInit): Promise<Answer> {
+async function receive(path: string, init: RequestInit, onPiece: () => void): Promise<Answer> {
   try {
     const response = await transport.send(serverUrl(path), init);
-    const text = await response.text();
+    onPiece();
+    const text = await readBody(response, onPiece);
     const { status, ok, headers } = response;
     return { status, ok, text, retryAfter: headers.get('Retry-After'), name: headers.get('ETag') };
   } catch (cause) {

@@ -40,6 +40,8 @@ export type Change = {
   /** The `Idempotency-Key`. It stays the same when the change joins the queue. */
   key: string;
   canQueue: boolean;
+  /** Lets later changes of the same records begin. They wait for this one by `untilIdle` before they are sent. */
+  endTurn: () => void;
   /** Its record as the screens showed it when the change was made. */
   shown: Promise<Fields | null>;
   options: RequestOptions;
@@ -65,10 +67,10 @@ export function change(
   const what = classify(path, method, body);
   const canQueue = options.queueWhenOffline !== false && isForTheQueue(what);
   const shown = session.userId().then((userId) => what && shownCopy(userId, what));
-  const outcome = inTurn(chain ? [...turns, chain] : turns, async () => {
+  const outcome = inTurn(chain ? [...turns, chain] : turns, async (endTurn) => {
     const userId = await session.userId();
     await openLedger(userId);
-    return take({ session, userId, path, method, body, ids, turns, key, canQueue, shown, options });
+    return take({ session, userId, path, method, body, ids, turns, key, canQueue, endTurn, shown, options });
   });
   return canQueue ? session.holdOpenFor(outcome) : outcome;
 }

@@ -1,5 +1,6 @@
 import type { Sending } from '../connection/exchange';
 import type { Fields } from '../offline';
+import type { Session } from '../session';
 
 /** Options for changes that must not be lost, such as the autosave of a text. */
 export type Saving = {
@@ -19,6 +20,11 @@ export type Saving = {
    * written since then isn't overwritten: the person is asked.
    */
   base?: Fields;
+  /**
+   * The session in which the change was made, for one that may be sent after the sign-out. It then waits for
+   * its owner's next sign-in. Its answer must enter no cache: somebody else may be signed in.
+   */
+  session?: Session;
 };
 
 export type RequestOptions = Sending &

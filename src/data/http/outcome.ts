@@ -1,4 +1,4 @@
-import { isPage, jsonOf, NoAnswer } from '../connection/exchange';
+import { type Answer, isPage, jsonOf, NoAnswer } from '../connection/exchange';
 import { purgeUserCache } from '../database';
 import type { Session } from '../session';
 import { type ApiError, apiErrorOf } from './api-error';
@@ -7,6 +7,14 @@ import type { RequestOptions } from './options';
 
 // A 403 with one of these codes refuses a single action, not access to the stored content.
 const HARMLESS_CODES = ['EMAIL_VERIFICATION_REQUIRED', 'INVITATION_NOT_FOUND'];
+
+/**
+ * Throws `NoAnswer`, with the server's own words, if the server can't answer at the moment. For calls that can
+ * do without an answer: reads have stored copies, and changes can join the queue.
+ */
+export function expectAvailable(answer: Answer): void {
+  if ([502, 503, 504].includes(answer.status)) throw new NoAnswer(apiErrorOf(answer).message);
+}
 
 /** The parsed value of an answer, or `fallbackOn404`. Throws if the server refused or sent no JSON. */
 export async function outcomeOf(

@@ -26,7 +26,7 @@ import { type AuthorizedAnswer, authorizedExchange } from './authorized-exchange
 import { contentIn } from './content-in';
 import { nameAnswer } from './named-answers';
 import type { RequestOptions } from './options';
-import { outcomeOf } from './outcome';
+import { expectAvailable, outcomeOf } from './outcome';
 
 const TRIES = 3;
 
@@ -53,6 +53,7 @@ async function ask(session: Session, userId: string, path: string, options: Requ
   try {
     const answer = await receive(session, userId, path, options);
     if (answer.status === 304 && options.known) return { ...answer, value: null };
+    expectAvailable(answer);
     return { ...answer, value: await outcomeOf(session, path, answer, options) };
   } catch (error) {
     // A server that doesn't have this call may answer with an HTML page.

@@ -60,6 +60,15 @@ test.each([200, 403, 404, 504])('a page with status %i is no answer', async (sta
   expect(await readSnapshot('ada', 'access:all')).not.toBeNull();
 });
 
+test('a read that meets a server out of service has no answer, but the reason in its words', async () => {
+  const ask = (options = {}) => {
+    answer = () => Response.json({ message: 'Closed for lunch.' }, { status: 503 });
+    return request('/api/workspaces', options).catch(({ name, message }) => [name, message]);
+  };
+  expect(await ask()).toEqual(['NoAnswer', 'Closed for lunch.']);
+  expect(await ask({ method: 'POST', queueWhenOffline: false })).toEqual(['ApiError', 'Closed for lunch.']);
+});
+
 test('identical reads share one exchange, which no single caller can abort', async () => {
   const left = new AbortController();
   const reads = [request('/api/workspaces', { signal: left.signal }), request('/api/workspaces')];
@@ -99,5 +108,32 @@ test('a request that gets no answer ends, later for a larger body', async () => 
   expect(outcomes).toEqual(['small: The request timed out.']);
   await vi.advanceTimersByTimeAsync(60_000);
   expect(outcomes).toHaveLength(2);
+  vi.useRealTimers();
+});
+
+test('an answer that comes slowly is read to its end, and one that stops halfway is none', async () => {
+  vi.useFakeTimers();
+  const bytes = new TextEncoder().encode('["Zoë"]');
+  const answerIn = (count: number) => () => {
+    const pieces = [...bytes.slice(0, count)];
+    const pull = async (body: ReadableStreamDefaultController) => {
+      await new Promise((resolve) => setTimeout(resolve, 20_000));
+      const next = pieces.shift();
+      if (next !== undefined) body.enqueue(Uint8Array.of(next));
+      else if (count === bytes.length) body.close();
+      else await new Promise(() => {});
+    };
+    return new Response(new ReadableStream({ pull }));
+  };
+  const outcomes: unknown[] = [];
+  for (const count of [bytes.length, 3]) {
+    answer = answerIn(count);
+    request('/api/workspaces').then(
+      (value) => outcomes.push(value),
+      (error) => outcomes.push(error.message),
+    );
+    await vi.advanceTimersByTimeAsync(400_000);
+  }
+  expect(outcomes).toEqual([['Zoë'], 'The request timed out.']);
   vi.useRealTimers();
 });

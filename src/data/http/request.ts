@@ -1,7 +1,11 @@
-import { currentSession } from '../session';
+import { currentSession, type Session } from '../session';
 import { change } from './change';
 import type { RequestOptions } from './options';
 import { read } from './read';
+
+/** The session that a call belongs to: the present one, unless the caller's sign-in is over. */
+const sessionOf = ({ session }: RequestOptions): Session =>
+  session?.signIn.isOver ? session : currentSession();
 
 /**
  * Calls the server. Returns the parsed answer or, for a change that had to be queued, the fields that it set.
@@ -9,9 +13,9 @@ import { read } from './read';
  */
 export function request(path: string, options: RequestOptions = {}): Promise<unknown> {
   const isRead = (options.method ?? 'GET').toUpperCase() === 'GET';
-  return (isRead ? read : change)(currentSession(), path, options);
+  return (isRead ? read : change)(sessionOf(options), path, options);
 }
 
 /** Makes a change after the earlier ones with the same `key`, whether they succeeded or not. */
 export const chainResourceWrite = (key: string, path: string, options: RequestOptions): Promise<unknown> =>
-  change(currentSession(), path, options, key);
+  change(sessionOf(options), path, options, key);

@@ -23,7 +23,7 @@ import { bulkChanges } from './bulk-changes';
 import type { Change } from './change';
 import { noteMutation } from './last-mutation';
 import { untilLeft } from './leaving';
-import { outcomeOf } from './outcome';
+import { expectAvailable, outcomeOf } from './outcome';
 import { trackInFlight, untilIdle } from './turns';
 
 /** Adds the change to the queue. In place of the server's answer, returns the fields that the change sets. */
@@ -61,6 +61,7 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
     const answer = trackInFlight([given.key], () =>
       given.session.untilEnd(earlier).then(() => sendNow(change)),
     );
+    if (!given.canQueue) untilLeft(answer).catch(given.endTurn);
     const takeIn = async (answered: Promise<AuthorizedAnswer>) => {
       const value = await readAnswer(change, await answered);
       if (sent) await applyAnswer(given.userId, sent, body, value, given.options.base);
@@ -98,6 +99,7 @@ function readAnswer(
 ): Promise<unknown> {
   noteMutation(path);
   if (canQueue && isPage(answer)) throw noConnection();
+  if (canQueue) expectAvailable(answer);
   // A 401 doesn't refuse the change itself: the sign-in is over, or couldn't be renewed just now.
   if (canQueue && answer.status === 401) throw session.hasEnded ? new SessionEnded() : noConnection();
   return outcomeOf(session, path, answer, options);

@@ -30,16 +30,26 @@ function occupy<T>(places: Places, keys: readonly string[], work: Promise<T>): P
   return work;
 }
 
-/** Pieces of work that share a key run one after another, in the order in which they were asked for. */
-export const inTurn = <T>(keys: readonly string[], work: () => Promise<T>): Promise<T> =>
-  occupy(last, keys, Promise.all(keys.map((key) => before(last, key))).then(work));
+/**
+ * Pieces of work that share a key run one after another, in the order in which they were asked for. The next
+ * one begins when the work has ended, or has called `endTurn`.
+ */
+export function inTurn<T>(keys: readonly string[], work: (endTurn: () => void) => Promise<T>): Promise<T> {
+  let endTurn = () => {};
+  const ended = new Promise<void>((resolve) => {
+    endTurn = resolve;
+  });
+  const outcome = Promise.all(keys.map((key) => before(last, key))).then(() => work(endTurn));
+  occupy(last, keys, Promise.race([outcome, ended]));
+  return outcome;
+}
 
 /** Whether a change of the record is in flight or waits for its turn. Ticks of its items don't count. */
 export const isChanging = (id: Id): boolean => last.has(originalIdOf(id));
 
 /**
- * Resolves once no change of an existing record is in flight or waits for its turn. Changes made during the
- * wait count too.
+ * Resolves once no change of an existing record has its turn or waits for it. Changes made during the wait
+ * count too.
  */
 export async function waitForPendingMutations(): Promise<void> {
   while (last.size > 0) await Promise.all(last.values());

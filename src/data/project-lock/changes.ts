@@ -50,11 +50,30 @@ async function make(lock: UserLock, { send, onSuccess, pin }: Change): Promise<P
 type NewPin = { pin: string; currentPin?: string; password?: string };
 
 /** Sets the PIN. Changing it needs the current PIN, resetting it the account's password. */
-export const setPin = ({ pin, currentPin, password }: NewPin): Promise<ProjectLockSnapshot> =>
-  change({
-    send: () => api.setProjectLockPin({ pin, currentPin, password }),
-    onSuccess: (lock) => rememberPin(lock, pin),
+export function setPin(fields: NewPin): Promise<ProjectLockSnapshot> {
+  const lock = currentLock();
+  return change({
+    send: () => sendPin(lock, fields),
+    onSuccess: () => rememberPin(lock, fields.pin),
   });
+}
+
+async function sendPin(lock: UserLock, { pin, currentPin, password }: NewPin): Promise<ProjectLockState> {
+  // The server may have the PIN of an earlier try whose answer got lost. Then that one is the current PIN.
+  const earlier = password || lock.unansweredPin === pin ? '' : lock.unansweredPin;
+  const set = (current?: string) => api.setProjectLockPin({ pin, currentPin: current, password });
+  try {
+    const state = await set(currentPin || earlier || undefined).catch((error) => {
+      if (!currentPin || !earlier || codeOf(error) !== 'PIN_INVALID') throw error;
+      return set(earlier);
+    });
+    lock.unansweredPin = '';
+    return state;
+  } catch (error) {
+    if (!wasAnswered(error)) lock.unansweredPin = pin;
+    throw error;
+  }
+}
 
 /**
  * Removes the PIN and with it every lock. `lockAgain` forgets which projects the user had opened: if they are

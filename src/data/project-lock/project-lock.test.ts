@@ -136,6 +136,36 @@ test('A choice made while nothing is known of the lock does not store that all i
   expect((await launch()).getProjectLock().loaded).toBe(false);
 });
 
+test('A PIN whose first answer got lost can be set again, or another one in its place', async () => {
+  const app = await launch(ada);
+  /** Sets a PIN on the server, while the app never hears of it. */
+  const setUnheard = async (pin: string, currentPin?: string) => {
+    holdAnswer = (seen) => {
+      if (seen !== `PUT ${lockPath}/pin`) return undefined;
+      holdAnswer = () => undefined;
+      return Promise.reject(new TypeError('Network request failed'));
+    };
+    await expect(app.setPin({ pin, currentPin })).rejects.toThrow();
+  };
+  const set = (pin: string, currentPin?: string) => app.setPin({ pin, currentPin });
+  const isSet = async (pin: string) => (await web.post(`${lockPath}/verify`, { pin })).status === 200;
+
+  await setUnheard('1111');
+  await set('1111');
+  expect(await isSet('1111')).toBe(true);
+  await setUnheard('2222', '1111');
+  await set('3333', '1111');
+  expect(await isSet('3333')).toBe(true);
+
+  await app.removePin({ pin: '3333' });
+  await setUnheard('1111');
+  await set('4444');
+  expect(await isSet('4444')).toBe(true);
+  await app.removePin({ pin: '4444' });
+  await set('1111');
+  expect(await isSet('1111')).toBe(true);
+});
+
 test('A read asked for before a lock was set does not take it off again', async () => {
   const app = await launch(ada);
   await app.setPin({ pin: '1234' });

@@ -34,6 +34,11 @@ function forgetUser(initialized: boolean): void {
   showNobody(initialized);
 }
 
+// Grows with every load. A load that ends after a newer one has shown the server's lists shows nothing more;
+// where the newer one failed, the earlier one still counts.
+let newestLoad = 0;
+let newestShown = 0;
+
 /** Loads the user's workspaces: the stored lists at once, then the server's. Never fails. */
 export async function refreshWorkspaces({
   onSignInScreen,
@@ -42,7 +47,12 @@ export async function refreshWorkspaces({
 }: Surroundings): Promise<void> {
   if (onSignInScreen) return forgetUser(false);
   const session = currentWorkspaceSession();
-  const isOver = () => session !== currentWorkspaceSession();
+  newestLoad += 1;
+  const load = newestLoad;
+  const isOver = () => session !== currentWorkspaceSession() || load < newestShown;
+  const onShown = () => {
+    newestShown = load;
+  };
   try {
     const [token, storedUser] = await Promise.all([getToken(), getUser()]);
     if (isOver()) return;
@@ -54,7 +64,7 @@ export async function refreshWorkspaces({
     onSignedIn();
     const preferAll = isFirstLoad();
     await showStoredLists(userIdOf(storedUser), preferAll, isOver);
-    if (!isOver()) await loadFromServer(storedUser, preferAll, isOver);
+    if (!isOver()) await loadFromServer(storedUser, preferAll, isOver, onShown);
   } catch (failure) {
     if (!isOver()) publishWorkspaces({ failure });
   } finally {
@@ -77,11 +87,9 @@ function publishLists(
 async function showStoredLists(userId: string, preferAll: boolean, isOver: () => boolean): Promise<void> {
   if (!userId) return;
   const [stored, choice] = await Promise.all([readStoredLists(userId), readStoredChoice(userId)]);
-  if (!stored || isOver()) return;
-  // Keep the entry that is chosen now. If this run began offline, the stored one is still the last run's.
-  const shown = getWorkspaceState();
-  const wanted = shown.userId === userId ? filterIdentity(shown.chosen) : choice;
-  publishLists(userId, accessibleWorkspaceState(stored.workspaces, stored.filters), wanted, preferAll);
+  // Lists that are shown already are at least as new as the stored ones.
+  if (!stored || isOver() || getWorkspaceState().userId === userId) return;
+  publishLists(userId, accessibleWorkspaceState(stored.workspaces, stored.filters), choice, preferAll);
   publishWorkspaces({ initialized: true });
 }
 
@@ -94,6 +102,7 @@ async function loadFromServer(
   storedUser: AuthUser | null,
   preferAll: boolean,
   isOver: () => boolean,
+  onShown: () => void,
 ): Promise<void> {
   const [me, workspaces, filters] = await Promise.all([
     api.me(),
@@ -116,6 +125,7 @@ async function loadFromServer(
   }
   const wanted = filterIdentity(getWorkspaceState().chosen);
   const chosen = publishLists(userId, lists, wanted, preferAll && isFirstLoad());
+  onShown();
   await writeStoredLists(userId, lists);
 
   const personal = lists.filters.find((filter) => filter.type === 'personal') ?? PERSONAL_FILTER;

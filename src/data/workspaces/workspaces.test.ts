@@ -111,6 +111,49 @@ test('without a connection the lists of the last run stand', async () => {
   expect(next.getWorkspaceState()).toMatchObject({ chosen: { type: 'all' }, failure: null });
 });
 
+test('a slow load takes back nothing that a newer one has shown, and counts if the newer one fails', async () => {
+  const app = await launch();
+  await signIn(app, 'ada@example.org');
+  await app.refreshWorkspaces(surroundings);
+  const shown = () => app.getWorkspaceState().workspaces.map(({ name }) => name);
+  const send = device.fetch;
+  /** Begins a load whose answers are those of now, but arrive only once `release` is called. */
+  async function beginSlowLoad() {
+    let release = () => {};
+    const held = new Promise<void>((resolve) => (release = resolve));
+    let answered = 0;
+    device.fetch = async (url, init) => {
+      const answer = await send(url, init);
+      answered += 1;
+      await held;
+      return answer;
+    };
+    const load = app.refreshWorkspaces(surroundings);
+    await vi.waitFor(() => expect(answered).toBe(3));
+    device.fetch = send;
+    return { load, release };
+  }
+  const { api } = await import('../api');
+
+  const older = await beginSlowLoad();
+  await api.createWorkspace({ name: 'Shop' });
+  await app.refreshWorkspaces(surroundings);
+  older.release();
+  await older.load;
+  expect(shown()).toContain('Shop');
+
+  await api.createWorkspace({ name: 'Mill' });
+  const slow = await beginSlowLoad();
+  await api.createWorkspace({ name: 'Inn' });
+  disconnect();
+  await app.refreshWorkspaces(surroundings);
+  slow.release();
+  await slow.load;
+  expect(shown()).toContain('Mill');
+  // The newest lists are still missing, so the app has to load again.
+  expect(app.getWorkspaceState()).toMatchObject({ failure: expect.any(Error), loading: false });
+});
+
 test('a load that outlives its session shows nothing of it', async () => {
   const app = await launch();
   await signIn(app, 'ada@example.org');

@@ -61,6 +61,25 @@ describe('the settings of a workspace', () => {
     await vi.waitFor(async () => expect(await asked(overview)).toBe(3));
   });
 
+  test('show a change although its page was left, or the app ended, before they were read again', async () => {
+    const nameAfter = async (store: Awaited<ReturnType<typeof open>>) => {
+      await store.loadSettings();
+      return store.get().settings?.detail?.workspace?.name;
+    };
+    const left = await open();
+    const leave = left.open();
+    await vi.waitFor(() => expect(left.get().settings).not.toBeNull());
+    await phone.app.api.updateWorkspace(workspaceId, { name: 'Acme Labs' });
+    const late = left.loadSettings({ refresh: true });
+    leave();
+    await late;
+    expect(await nameAfter(await open())).toBe('Acme Labs');
+
+    await phone.app.api.updateWorkspace(workspaceId, { name: 'Acme Works' });
+    await phone.restart();
+    expect(await nameAfter(await open())).toBe('Acme Works');
+  });
+
   test('open on a device that keeps nothing', async () => {
     device.refusesWrite = () => true;
     const store = await open();

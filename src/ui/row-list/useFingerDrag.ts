@@ -1,6 +1,6 @@
 import { GestureStateManager, useManualGesture } from 'react-native-gesture-handler';
 import { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 
 type Handlers = {
   /** How far the finger has moved since it came down, and its y position on the screen. */
@@ -14,12 +14,14 @@ type Handlers = {
  */
 export function useFingerDrag({ onMove, onEnd }: Handlers) {
   const armed = useSharedValue(false);
+  const isDown = useSharedValue(false);
   const start = useSharedValue(0);
   const way = useSharedValue(0);
   const scrolled = useSharedValue(0);
 
   const finish = () => {
     'worklet';
+    isDown.set(false);
     if (!armed.get()) return;
     armed.set(false);
     scheduleOnRN(onEnd);
@@ -28,6 +30,7 @@ export function useFingerDrag({ onMove, onEnd }: Handlers) {
   const gesture = useManualGesture({
     onTouchesDown: ({ allTouches }) => {
       'worklet';
+      isDown.set(true);
       if (!armed.get()) start.set(allTouches[0]?.absoluteY ?? 0);
     },
     onTouchesMove: ({ allTouches, handlerTag }) => {
@@ -51,6 +54,11 @@ export function useFingerDrag({ onMove, onEnd }: Handlers) {
       way.set(0);
       scrolled.set(0);
       armed.set(true);
+      // The finger may have gone up while the long press was on its way to the JavaScript thread.
+      scheduleOnUI(() => {
+        'worklet';
+        if (!isDown.get()) finish();
+      });
     },
     /** Takes how far the list has scrolled under the dragged row since the drag began. */
     followScroll: (by: number) => scrolled.set(by),

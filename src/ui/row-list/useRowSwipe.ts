@@ -22,7 +22,7 @@ const SETTLE_MS = 180;
 export function useRowSwipe(moves: RowMoves) {
   /** The width of the panel that shows. */
   const width = useSharedValue(0);
-  /** The width of the touched row's panel; 0 if that row has no actions. */
+  /** The width of the touched row's panel; 0 if that row has no actions, or the finger isn't on a row. */
   const touchedWidth = useSharedValue(0);
   const isTouchedOpen = useSharedValue(false);
   const x = useSharedValue(0);
@@ -69,6 +69,11 @@ export function useRowSwipe(moves: RowMoves) {
   const gesture = usePanGesture({
     activeOffsetX: [-START_DISTANCE, NEVER],
     failOffsetY: [-START_DISTANCE, START_DISTANCE],
+    // Runs before `touch`.
+    onBegin: () => {
+      'worklet';
+      touchedWidth.set(0);
+    },
     onActivate: () => {
       'worklet';
       if (touchedWidth.get() === 0) return;

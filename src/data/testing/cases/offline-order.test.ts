@@ -66,6 +66,31 @@ test('a state set by an edit does not move before the steps that led to it', asy
   expect(await api.getNote(note._id)).toMatchObject({ title: 'Oldest list', status: 'archived' });
 });
 
+test('what was typed behind a tick without an answer is stored as the app is left, and sent after the tick', async () => {
+  const { api } = phone.app;
+  const items = [{ text: 'Milk' }] as never;
+  const list = await api.createChecklist({ fileName: 'Shop', items }, workspaceId);
+  const [milk] = list.items!;
+  await phone.changes();
+  const trouble = { path: '/api/checklists/*/items/*/progress', method: 'PATCH', delay: 1000 };
+  await phone.server.control.trouble(trouble);
+  let isTicked = false;
+  const tick = api.updateChecklistItemProgress(list._id, milk!._id, true, 1, 0, 'shared').then(() => {
+    isTicked = true;
+  });
+  const body = { items: [...list.items!, { text: 'Butter' }] as never, baseRevision: list.__v };
+  const save = api.updateChecklist(list._id, body);
+  device.setAppState('background');
+  await save;
+  expect([isTicked, (await phone.queue()).length]).toEqual([false, 1]);
+  device.setAppState('active');
+  await tick;
+  await phone.app.runSyncEngine();
+  const calls = (await phone.changes()).map(({ call, status }) => `${call.split(' ')[0]} ${status}`);
+  expect([...new Set(calls)]).toEqual(['PATCH 200', 'PUT 200']);
+  expect((await api.getChecklist(list._id)).items).toMatchObject([{ text: 'Milk' }, { text: 'Butter' }]);
+});
+
 test('a text that looks like a local id stays what was written', async () => {
   phone.goOffline();
   const { api } = phone.app;
@@ -75,7 +100,7 @@ test('a text that looks like a local id stays what was written', async () => {
   expect(await api.getNotes()).toMatchObject([{ title: note._id, richContent: 'local: shops' }]);
 });
 
-test.each([{ page: 'html' }, { drop: 'after' }] as const)(
+test.each([{ page: 'html' }, { status: 503 }, { drop: 'after' }] as const)(
   'only an answer counts, and %j is none',
   async (trouble) => {
     await phone.server.control.trouble({ method: 'POST', path: '/api/notes', times: 1, ...trouble });

@@ -312,7 +312,7 @@ test('a failed save keeps the list, and the next one takes everything along', as
 
 test('what could not be saved is sent after the phone has ended the app', async () => {
   const store = await open();
-  const { id } = await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 503 });
+  const { id } = await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', status: 500 });
   expect(await store.add('Milk').saved).toBe(false);
   device.setAppState('background');
   await expect.poll(async () => (await phone.queue()).length).toBe(1);
@@ -360,6 +360,15 @@ test('a photo that comes while the list is being saved stays', async () => {
   await store.addPhoto(find(store, 'Tent').clientId, photo);
   await milk.saved;
   expect(find(store, 'Tent').images).toHaveLength(1);
+});
+
+test('an item that is added while a sign-in ends waits for its owner', async () => {
+  const store = await open();
+  await phone.signOut();
+  expect(await store.add('Milk').saved).toBe(true);
+  leave();
+  await phone.signIn(ANNA);
+  expect([await textsOnServer(), said]).toEqual([['Tent', 'Map', 'Boots', 'Milk'], []]);
 });
 
 test('what is changed offline is there after a restart, and has its ids once it was sent', async () => {

@@ -4,6 +4,7 @@ import { codeOf, hadNoConnection } from '@/data/connection/failure';
 import { ApiError, untilLeft } from '@/data/http';
 import { newOperationId } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
+import { currentSession } from '@/data/session';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, type ShownItem, serializeItems } from '../rules/item';
 import type { ListChange } from '../rules/list-changes';
@@ -49,6 +50,7 @@ export function createSaving(
   { load, origin, creation, onId, onSaved }: Options,
 ) {
   const { layers, state } = list;
+  const session = currentSession();
   const waiting = new Set<Waiting>();
   /** The changes sent by the last try. If it succeeds, they must not be applied again to a newer list. */
   let tried: readonly Waiting[] = [];
@@ -99,7 +101,7 @@ export function createSaving(
   async function create(): Promise<void> {
     begun ??= begin();
     const { name, sent, fields, idempotencyKey } = begun;
-    const saving = { keepAfter, idempotencyKey };
+    const saving = { session, keepAfter, idempotencyKey };
     const answer = await api.createChecklist(fields, origin?.workspaceId, saving).catch((error) => {
       if (error instanceof ApiError) begun = null;
       throw error;
@@ -114,7 +116,7 @@ export function createSaving(
       ownerEmail: answer.ownerEmail || answer.createdByEmail || viewer?.email,
     });
     takeIn(layers.get().record!, sent);
-    list.share();
+    if (!session.signIn.isOver) list.share();
     feedback.toast(feedback.t('checklistDetail.saved.title'), feedback.t('checklistDetail.saved.created'));
     const later = state.get().name;
     if (later !== name) await rename(later);
@@ -128,7 +130,7 @@ export function createSaving(
 
   async function rename(fileName: string): Promise<void> {
     const base = layers.get().record ?? undefined;
-    const answer = await api.updateChecklist(state.get().id!, { fileName }, { keepAfter, base });
+    const answer = await api.updateChecklist(state.get().id!, { fileName }, { session, keepAfter, base });
     list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
   }
 
@@ -153,7 +155,8 @@ export function createSaving(
       // The stored copy may have more items. As a base, it would make them look deleted here.
       const base = { items: bodyOf(activeItems(layers.server().items)) };
       try {
-        return takeIn(await api.updateChecklist(state.get().id!, body, { keepAfter: isKept, base }), sent);
+        const saving = { session, keepAfter: isKept, base };
+        return takeIn(await api.updateChecklist(state.get().id!, body, saving), sent);
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
         canMerge = await untilLeft(load()).then(

@@ -167,6 +167,21 @@ test('without a connection a known note can be written in', async () => {
   expect(await stored()).toMatchObject({ richContent: '<p>On the train</p>' });
 });
 
+test('what is typed while a sign-in ends waits for its owner, and shows to nobody else', async () => {
+  const { store, leave, failures } = await open();
+  await store.load();
+  store.edit({ richContent: '<p>Last words</p>' });
+  await phone.signOut();
+  leave();
+  await store.settled();
+  await phone.signIn(BEN);
+  const { newestCopy } = await import('@/data/resource-caches');
+  expect([newestCopy('note', noteId), await sent()]).toEqual([null, []]);
+  await phone.signOut();
+  await phone.signIn(ADA);
+  expect([failures, (await stored()).richContent]).toEqual([[], '<p>Last words</p>']);
+});
+
 test('what a full phone can’t keep is told of, stays, and is saved once there is room', async () => {
   phone.goOffline();
   const { store, leave, failures } = await open();

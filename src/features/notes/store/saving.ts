@@ -5,6 +5,7 @@ import { ApiError } from '@/data/http';
 import { newOperationId } from '@/data/offline';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, rememberRecentNoteCreation } from '@/data/resource-caches';
+import { currentSession } from '@/data/session';
 import type { State } from '@/data/state';
 import { after } from '@/platform/clock';
 import {
@@ -36,6 +37,7 @@ const only = (content: NoteContent, fields: readonly ContentField[]): Partial<No
  * what the server is known to have, and begins when the previous save has ended.
  */
 export function createSaving(state: State<NoteState>, origin: Origin, report: (error: unknown) => void) {
+  const session = currentSession();
   let saved: NoteContent | null = null;
   /**
    * For the text and the drawing: the newest revision of the note in which the field is as in `saved`. 0 while
@@ -90,9 +92,11 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   function accept(note: Note, sent: NoteContent, fields: readonly ContentField[], isNew: boolean) {
     saved = { ...(saved ?? sent), ...(only(sent, fields) as Partial<NoteContent>) };
     rememberRevisions(note, saved);
-    cacheNote(note);
-    if (isNew) rememberRecentNoteCreation(note);
-    upsertCachedEntity('note', note);
+    if (!session.signIn.isOver) {
+      cacheNote(note);
+      if (isNew) rememberRecentNoteCreation(note);
+      upsertCachedEntity('note', note);
+    }
     state.set(({ content, record }) => ({
       id: note._id,
       isTooLong: false,
@@ -119,7 +123,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   async function create(): Promise<void> {
     begun ??= begin();
     const { sent, fields, idempotencyKey } = begun;
-    const saving = { idempotencyKey, keepAfter: () => isLeft };
+    const saving = { session, idempotencyKey, keepAfter: () => isLeft };
     const answer = await api.createNote(fields, origin.workspaceId, saving).catch((error) => {
       if (error instanceof ApiError) begun = null;
       throw error;
@@ -146,6 +150,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     try {
       const body = { ...only(sent, fields), ...(baseRevision < Infinity ? { baseRevision } : {}) };
       const note = await api.updateNote(id, body, {
+        session,
         base,
         keepAfter: (failure) => (codeOf(failure) === 'REVISION_CONFLICT' ? !isElsewhere(failure) : isLeft),
       });

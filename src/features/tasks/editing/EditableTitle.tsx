@@ -3,6 +3,7 @@ import { Keyboard, type StyleProp, TextInput, type TextStyle } from 'react-nativ
 import type { Id } from '@/data/records';
 import { createUnsent } from '@/data/unsent';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
+import { useSwipeShield } from '@/ui/row-list';
 import { FIELD_LIMITS } from '@/ui/widgets';
 
 /** Refused titles, by record. The field starts with them when it is opened again. */
@@ -55,12 +56,15 @@ export function EditableTitle({
     return () => subscription.remove();
   }, []);
 
+  // Selecting text must not swipe the row.
+  const shield = useSwipeShield();
   return (
     <TextInput
       autoFocus
       selectTextOnFocus
       accessibilityLabel={value}
       defaultValue={initial}
+      onTouchStart={shield}
       maxLength={Math.max(maxLength, value.length)}
       returnKeyType="done"
       onChangeText={(text) => {

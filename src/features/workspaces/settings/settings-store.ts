@@ -19,15 +19,15 @@ type SettingsState = {
 };
 
 /**
- * Workspaces that have changed on the server: their stored copies are stale until the next answer. Each
- * change sets a new object, by which `loadSettings` notices one that came while it was reading.
+ * The latest reading of each workspace in this run of the app. A stored copy counts as fresh only if that
+ * reading has written it, and nothing was changed since.
  */
-const outdated = new Map<Id, object>();
+const readings = new Map<Id, { isStored: boolean }>();
 
 const outdating = createListeners<(workspaceId: Id) => void>();
 
 export function outdateSettings(workspaceId: Id): void {
-  outdated.set(workspaceId, {});
+  readings.delete(workspaceId);
   outdating.emit(workspaceId);
 }
 
@@ -49,26 +49,28 @@ export function createSettings(workspaceId: Id) {
     const stored = await readSnapshot<Settings>(userId, scopeKey).catch(() => null);
     if (!isWanted()) return true;
     if (stored?.data) state.set({ settings: settingsOf(stored.data), isLoading: false });
-    return !outdated.has(workspaceId) && isFresh(stored?.fetchedAt, 'workspaceSettings');
+    return !!readings.get(workspaceId)?.isStored && isFresh(stored?.fetchedAt, 'workspaceSettings');
   }
 
   /** Never fails. A refresh always asks the server. */
   async function loadSettings({ refresh = false } = {}): Promise<void> {
     const isWanted = loads.begin();
+    const reading = { isStored: false };
     state.set({ error: null, ...(refresh ? { isRefreshing: true } : { isLoading: true }) });
     try {
       const userId = userIdOf(await getUser());
       if (isWanted()) state.set({ userId });
       if (!refresh && userId && (await showStored(userId, isWanted))) return;
-      const news = outdated.get(workspaceId);
+      readings.set(workspaceId, reading);
       const settings = settingsOf(await api.getWorkspaceOverview(workspaceId));
       if (!isWanted()) return;
       state.set({ settings, ...isResting });
-      // A change that was announced meanwhile may be missing in the answer.
-      if (outdated.get(workspaceId) === news) outdated.delete(workspaceId);
+      if (!userId) return;
       // If the device is full, the page works without a stored copy.
-      if (userId)
-        await writeSnapshot(userId, scopeKey, { ...settings, updatedAt: now() }).catch(() => undefined);
+      reading.isStored = await writeSnapshot(userId, scopeKey, { ...settings, updatedAt: now() }).then(
+        () => true,
+        () => false,
+      );
     } catch (error) {
       if (isWanted()) state.set({ error });
     } finally {

@@ -15,14 +15,17 @@ export type TeamFields = { name: string; description: string; color: string };
 /** Only the edited fields: the others may change elsewhere before the form is opened again. */
 const unsentFields = createUnsent<Partial<TeamFields>>('team');
 
+const trimmed = (fields: Partial<TeamFields>): Partial<TeamFields> =>
+  Object.fromEntries(Object.entries(fields).map(([field, text]) => [field, text.trim()]));
+
 type Props = {
   workspaceId: string;
   /** Undefined for a new team. */
   team?: WorkspaceTeam;
   working: boolean;
   onClose: () => void;
-  /** Returns whether the server has accepted the fields. */
-  onSubmit: (fields: TeamFields) => Promise<boolean>;
+  /** Gets only what was edited; for a new team, all. Returns whether the server has accepted it. */
+  onSubmit: (fields: Partial<TeamFields>) => Promise<boolean>;
 };
 
 export function TeamFormSheet({ workspaceId, team, working, onClose: onClosed, onSubmit }: Props) {
@@ -35,7 +38,9 @@ export function TeamFormSheet({ workspaceId, team, working, onClose: onClosed, o
   const canSubmit = name.trim() !== '';
   const submit = async () => {
     if (!canSubmit || working) return;
-    if (await onSubmit({ name: name.trim(), description: description.trim(), color })) drop();
+    const fields = team ? value : { name, description, color };
+    if (Object.keys(fields).length === 0) return onClose();
+    if (await onSubmit(trimmed(fields))) drop();
   };
   const onClose = () => {
     drop();

@@ -45,7 +45,7 @@ export function WorkspaceTeamsSection({ workspaceId, reloadSignal }: Props) {
     setPickerId(null);
   };
 
-  async function submitForm(fields: TeamFields) {
+  async function submitForm(fields: Partial<TeamFields>) {
     const { team } = form ?? {};
     let made: WorkspaceTeam | undefined;
     const isDone = await change({

@@ -54,7 +54,8 @@ export function useTicket(id: string) {
     setReply,
     async sendReply() {
       const text = reply.trim();
-      if (!text || !(await send(() => api.addSupportMessage(id, text)))) return;
+      const seen = ticket.data;
+      if (!text || !seen || !(await send(() => api.addSupportMessage(seen, text)))) return;
       // The user may have begun another reply meanwhile.
       if (replies.get()[id] === reply) setReply('');
     },

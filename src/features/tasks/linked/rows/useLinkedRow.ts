@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { useTranslation } from '@/i18n';
-import { useSwipeShield } from '@/ui/row-list';
 import { hapticFeedback } from '@/ui/widgets';
 import { useDoubleTap } from '../../editing/useDoubleTap';
 import type { LinkedResourceItem, LinkedType } from '../../rules/linked-entries';
@@ -26,7 +25,6 @@ const felt = (feel: () => void, act?: () => void) =>
 /** What the rows of linked items have in common: their name, its renaming, and their presses. */
 export function useLinkedRow({ type, item, onOpen, onLongPress, onRename }: Options) {
   const { t } = useTranslation();
-  const shield = useSwipeShield();
   const [isRenaming, setRenaming] = useState(false);
   const isNote = type === 'note';
   const stored = (isNote ? item.title : item.fileName) ?? '';
@@ -52,8 +50,6 @@ export function useLinkedRow({ type, item, onOpen, onLongPress, onRename }: Opti
         : name,
       // Enabled while renaming: a disabled `Pressable` would also block presses on the field inside it.
       disabled: !isRenaming && !press && !longPress,
-      // No swiping while the name is edited.
-      onTouchStart: isRenaming ? shield : undefined,
       delayLongPress: LONG_PRESS_MS,
       onPress: press,
       onLongPress: longPress,

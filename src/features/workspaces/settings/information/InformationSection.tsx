@@ -26,6 +26,7 @@ export function InformationSection({ workspaceId, settings, editor, isBusy, chan
   const canEdit = !!accessOf(settings).canUpdateSettings;
 
   async function saveField(field: TextField) {
+    if (!editor.isTyped(field)) return editor.close(field);
     const text = editor.textOf(field).trim();
     if (field === 'name' && !text) {
       showAlert(

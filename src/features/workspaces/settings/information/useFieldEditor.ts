@@ -17,13 +17,15 @@ export function useFieldEditor(workspaceId: string, settings: Settings) {
 
   return {
     open,
+    /** Whether anything was typed. An untouched field shows what the server has, even if that changes. */
+    isTyped: (field: TextField) => typed[field] !== undefined,
     textOf: (field: TextField) => typed[field] ?? textIn(settings, field),
     type(field: TextField, text: string) {
       unsent.set(placeOf(field), text);
       show(field, text);
     },
     edit(field: TextField) {
-      show(field, unsent.get(placeOf(field)) ?? textIn(settings, field));
+      show(field, unsent.get(placeOf(field)));
       setOpen(field);
     },
     /** `saved` is the text that was saved. If the field was edited since then, it stays open. */
