@@ -21,7 +21,7 @@ export function openNote(app: App, id: string | null, origin: Origin, tellFailur
         return { before: content.title, after: text, fields: { title: text } };
       }
       // Some texts contain the record's id: when the app replaces local ids, it must leave those in texts.
-      const line = `<p>${choice % 4 ? '' : store.get().id} ${text}</p>`;
+      const line = `<p>${(choice % 4 === 0 && store.get().id) || ''} ${text}</p>`;
       const richContent = choice % 3 ? content.richContent + line : line;
       store.edit({ richContent });
       return { before: content.richContent, after: richContent, fields: { richContent } };

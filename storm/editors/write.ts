@@ -1,5 +1,4 @@
 import type { Act, Kind } from '../history/step.ts';
-import type { Change } from '../judge/journal.ts';
 import type { Phone } from '../world/phone.ts';
 import { during } from '../world/tags.ts';
 import type { World } from '../world/world.ts';
@@ -41,7 +40,7 @@ export async function write(world: World, phone: Phone, written: Written): Promi
   const { before, after, saved } = done;
   const { workspaceId, name, ...place } = origin;
   const created = act === 'begin' ? { [kind === 'note' ? 'title' : 'fileName']: name, ...place } : {};
-  const change: Change = {
+  const change = journal.add({
     step,
     phone: phone.number,
     userId: person.userId,
@@ -49,14 +48,9 @@ export async function write(world: World, phone: Phone, written: Written): Promi
     kind,
     record,
     fields: { ...created, ...done.fields },
-    repeated: {},
-    seen: {},
     writing: { word: after.includes(text) ? text : '', before, after },
     madeAt: time.now,
-    answeredAt: 0,
-    fate: 'unsure',
-  };
-  journal.changes.push(change);
+  });
   work.written.push(change);
   saved?.catch(() => {
     change.fate = 'refused';

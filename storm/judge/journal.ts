@@ -33,6 +33,9 @@ export type Change = {
   error?: string;
 };
 
+type Made = Omit<Change, 'answeredAt' | 'fate' | 'repeated' | 'seen'> &
+  Partial<Pick<Change, 'repeated' | 'seen'>>;
+
 /** How a person resolved the conflict over a refused change. */
 export type Decision = {
   step: number;
@@ -64,6 +67,13 @@ export class Journal {
 
   constructor(tell: (text: string) => void = () => {}) {
     this.#tell = tell;
+  }
+
+  /** Notes a change that somebody is making now. */
+  add(made: Made): Change {
+    const change: Change = { repeated: {}, seen: {}, ...made, answeredAt: 0, fate: 'unsure' };
+    this.changes.push(change);
+    return change;
   }
 
   report = (kind: string, text: string): void => {

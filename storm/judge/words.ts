@@ -14,24 +14,26 @@ const holds = (copy: Fields | null, word: string): boolean => !!copy && JSON.str
  */
 export function findLostWords(journal: Journal, server: Server, records: Records): void {
   const { changes, decisions, report } = journal;
-  const present = server.writings();
+  const present = server
+    .writings()
+    .map((row) => ({ ...row, name: records.nameOf(row.id), text: JSON.stringify(row) }));
   const copies = decisions.filter(({ resolution }) => resolution === 'copy').map(({ step }) => `#${step}`);
   const writings = changes.flatMap((change) => (change.writing ? [{ ...change.writing, change }] : []));
 
   const stands = ({ record }: Change, word: string) =>
-    present.some((row) => [record, ...copies].includes(records.nameOf(row.id)) && holds(row, word));
+    present.some(({ name, text }) => text.includes(word) && [record, ...copies].includes(name));
 
   const wasRemoved = (word: string) =>
     writings.some(({ before, after }) => before.includes(word) && !after.includes(word));
 
   /** Of titles the last one counts, whether its author had seen the others or not. But no older one may return. */
   function gaveWay({ record, phone, userId, step, fields, writing }: Change): boolean {
-    const name = (['title', 'fileName'] as const).find((title) => title in fields);
-    if (!name) return false;
+    const field = (['title', 'fileName'] as const).find((title) => title in fields);
+    if (!field) return false;
     const isNewer = (later: Change) =>
       later.record === record && later.phone === phone && later.userId === userId && later.step > step;
-    if (changes.some((later) => isNewer(later) && name in later.fields)) return true;
-    const title = present.find(({ id }) => records.nameOf(id) === record)?.[name];
+    if (changes.some((later) => isNewer(later) && field in later.fields)) return true;
+    const title = present.find(({ name }) => name === record)?.[field];
     if (!title) return false;
     let older = writing?.before;
     while (older && older !== title) older = writings.find(({ after }) => after === older)?.before;
@@ -50,7 +52,7 @@ export function findLostWords(journal: Journal, server: Server, records: Records
   }
 
   const isGone = ({ record }: Change) =>
-    !present.some(({ id }) => records.nameOf(id) === record) && changes.some(({ act }) => act === 'delete');
+    !present.some(({ name }) => name === record) && changes.some(({ act }) => act === 'delete');
 
   for (const { word, change } of writings) {
     if (!word || change.fate !== 'done' || stands(change, word) || wasRemoved(word)) continue;
@@ -61,8 +63,9 @@ export function findLostWords(journal: Journal, server: Server, records: Records
 
 /** Checks that every word comes from the account and the phone of the person who wrote it. */
 export function findForeignWords({ changes, report }: Journal, written: Written[]): void {
+  const bodies = written.map(({ fields }) => JSON.stringify(fields));
   for (const { writing, userId, phone, record } of changes) {
-    const row = writing?.word && written.find(({ fields }) => holds(fields, writing.word));
+    const row = writing?.word && written[bodies.findIndex((body) => body.includes(writing.word))];
     if (!row || (row.userId === userId && row.phone === phone)) continue;
     report('foreign change', `What was written on phone ${phone} in ${record} came with ${row.call}`);
   }

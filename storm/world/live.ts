@@ -2,7 +2,6 @@ import { isWriting, write } from '../editors/write.ts';
 import { deedFor } from '../history/deeds.ts';
 import { COMPANY, secretOf } from '../history/start.ts';
 import { isNew, type Step } from '../history/step.ts';
-import type { Change } from '../judge/journal.ts';
 import type { Phone } from './phone.ts';
 import type { Known } from './records.ts';
 import { settle } from './settle.ts';
@@ -155,7 +154,7 @@ function act(world: World, phone: Phone, step: Happening): void {
   });
   if (!deed || changesNothing(deed.fields, seen)) return;
   if (isCreation) records.add(record);
-  const change: Change = {
+  const change = journal.add({
     step: step.number,
     phone: phone.number,
     userId: person.userId,
@@ -167,10 +166,7 @@ function act(world: World, phone: Phone, step: Happening): void {
     seen: { ...seen, ...typed },
     writing: deed.word ? { word: deed.word, before: '', after: deed.word } : undefined,
     madeAt: time.now,
-    answeredAt: 0,
-    fate: 'unsure',
-  };
-  journal.changes.push(change);
+  });
   phone.typed.push(change);
   during(step.number, () => deed.call(app.api)).then(
     (answer) => {
