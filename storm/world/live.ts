@@ -121,16 +121,16 @@ function act(world: World, phone: Phone, step: Happening): void {
     ? { name: `#${step.number}`, kind: step.kind, person: owner }
     : records.get(step.record)!;
   const shown = shownRecords(phone);
-  const placeRecord = shown.find(({ _id }) => _id === placeId) as { projectId?: string } | undefined;
+  const placeRecord = shown.find(({ _id }) => records.nameOf(_id) === step.place) as
+    | { projectId?: string }
+    | undefined;
   const projectId = place?.kind === 'project' ? placeId : (placeRecord?.projectId ?? null);
   const workspaceId = record.person ? person.workspaceId : world.server.ids.workspaces[COMPANY]!;
   const text = textOf(record, step.number);
   if (isWriting(step.act, record.kind)) {
     if (isCreation) records.add(record);
-    const link = {
-      ...(projectId ? { projectId } : {}),
-      ...(place?.kind === 'task' ? { taskId: placeId! } : {}),
-    };
+    const task = place?.kind === 'task' ? { taskId: placeId! } : {};
+    const link = projectId ? { projectId, ...task } : {};
     const origin = { name: `${text.slice(0, -1)} (new)`, workspaceId, ...link };
     write(world, phone, { ...step, step: step.number, record: record.name, text, id, origin });
     return;
