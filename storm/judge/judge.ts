@@ -57,8 +57,8 @@ function findDoubles({ changes, report }: Journal, written: Written[]): void {
     Object.keys(repeated).map((name) => `${record} ${name}`),
   );
   for (const { step, record, fields, isCreation, isAutosave, call } of written) {
-    const what = isCreation ? record : step;
-    if (done.has(what) && (isCreation || !isAutosave)) report('doubled', `Done twice: ${call}`);
+    const what = isCreation ? record : isAutosave ? call : step;
+    if (done.has(what)) report('doubled', `Done twice: ${call}`);
     done.add(what);
     for (const name of TEXTS) {
       if (!(name in fields)) continue;
