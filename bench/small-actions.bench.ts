@@ -65,6 +65,14 @@ const actionsOf = (started: Phone): Record<'online' | 'offline', Record<string, 
     });
     phone.app.upsertCachedEntity('note', saved);
   };
+  const archiveOrBack = (round: number) =>
+    api.bulkResources(
+      data.notes.slice(-250).map(({ _id: id }) => ({
+        resourceType: 'note',
+        id,
+        action: round % 2 === 0 ? 'unarchive' : 'archive',
+      })),
+    );
   const answerNext = answerAhead(started);
   const look = () => phone.app.refreshAppData({ force: true });
   const editElsewhere = async (round: number) => {
@@ -76,6 +84,7 @@ const actionsOf = (started: Phone): Record<'online' | 'offline', Record<string, 
       'an edit': edit,
       'a tick': tick,
       "a note's save": save,
+      'a bulk change of 250 notes': archiveOrBack,
       'opening a project': async () => {
         phone.app.patchCachedProjectTasks(projectId, await api.getTasks(projectId));
         phone.app.markDataValidated('tasks');

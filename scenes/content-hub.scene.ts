@@ -178,3 +178,43 @@ scene(
     await settledOrder(phone).toBe('AB');
   },
 );
+
+scene(
+  'What was pinned on the page of a workspace is pinned among all, and the messages of all are one tap away',
+  {
+    as,
+    route,
+    seed: {
+      people: [...people, { email: 'ben@example.org' }],
+      workspaces: [{ name: 'Mill', members: { [as]: 'owner' } }],
+      projects: [
+        { name: 'Cherries', owner: as, workspace: 'Mill', updatedAt: minute(1) },
+        {
+          name: 'Bread',
+          owner: as,
+          updatedAt: minute(2),
+          shares: { 'ben@example.org': ['view'] },
+          tasks: [
+            {
+              title: 'Bake',
+              messages: [{ from: 'ben@example.org', text: 'The key?', at: minute(3), unreadBy: [as] }],
+            },
+          ],
+        },
+      ],
+    },
+  },
+  async ({ phone }) => {
+    await settledOrder(phone).toBe('BC');
+    await phone.tap('Mill workspace');
+    await phone.tap('Mill');
+    await phone.page.waitForURL('**/workspaces/*');
+    await settledOrder(phone).toBe('C');
+    await phone.tap('Kart seçenekleri');
+    await phone.tap('Pin');
+    await phone.goBack();
+    await settledOrder(phone).toBe('CB');
+    await phone.tap('Messages, 1');
+    await phone.sees('The key?');
+  },
+);

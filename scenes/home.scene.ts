@@ -239,7 +239,7 @@ scene(
 );
 
 scene(
-  'A reminder of today shows although its project is locked',
+  'Of a locked project, home shows its name where there is work, and its reminders',
   {
     as,
     seed: {
@@ -256,8 +256,13 @@ scene(
     await web.put(`/api/me/project-lock/projects/${server.ids.projects.Shop}`, { locked: true });
     await phone.go('/home');
     await phone.sees('Buy paint');
-    await phone.sees('1 left');
+    await phone.sees('2 left');
     expect(await phone.page.getByText('Paint', { exact: true }).count()).toBe(0);
+    const locked = phone.page.getByLabel('Shop, Locked');
+    expect(await locked.getByRole('checkbox').count()).toBe(0);
+    await phone.go('/calendar');
+    await locked.tap();
+    await phone.sees('Enter your PIN to open');
   },
 );
 

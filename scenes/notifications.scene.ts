@@ -94,10 +94,10 @@ scene(
     const write = await writer(server);
     await lookAway(phone, async () => {
       await write('Roof', 'First');
-      await write('Roof', 'Second');
+      await write('Roof', 'No internet today, see https://example.org');
       await write('Door', 'Third');
     });
-    await phone.sees(/Second \(\+2\)$/);
+    await phone.sees(/No internet today, see https:\/\/example.org \(\+2\)$/);
   },
 );
 

@@ -63,7 +63,7 @@ scene(
     await phone.restart({ route: '/profile', offline: true });
     await phone.sees("Profile couldn't be loaded");
     await phone.tap('Tamam');
-    await phone.sees('Unnamed user');
+    await phone.sees('Ada');
     expect(await phone.page.getByLabel('Edit profile').isDisabled()).toBe(true);
     expect(await phone.page.getByLabel('Add profile photo').isDisabled()).toBe(true);
     await phone.comeBack();

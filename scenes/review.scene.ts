@@ -114,6 +114,43 @@ scene(
   },
 );
 
+const sent = { fileName: 'Steps', items: ['Boil'] };
+
+scene(
+  'Work that a colleague has just sent back is shown, not approved',
+  { as: owner, seed: kitchen([{ ...waiting('Soup'), checklists: [sent] }]) },
+  async ({ phone, server }) => {
+    const { tasks, checklists } = server.ids;
+    const web = await server.signIn(owner);
+    const stateOf = async (path: string) => (await web.get(path)).body;
+    await phone.go(treeOf(server));
+    await openReview(phone);
+    await phone.sees('Awaiting approval');
+    const review = { action: 'request_changes', note: 'Too salty' };
+    await web.post(`/api/tasks/${tasks.Soup}/review`, review);
+    await phone.tap('Approve');
+    await phone.sees('Too salty');
+    expect(await stateOf(`/api/tasks/${tasks.Soup}`)).toMatchObject({ reviewState: 'changes_requested' });
+    await phone.tap('Approve');
+    await phone.sees('Task approved');
+
+    await phone.go(`/checklist?id=${checklists.Steps}`);
+    const item = (await stateOf(`/api/checklists?id=${checklists.Steps}`)).items[0]._id;
+    const path = `/api/checklists/${checklists.Steps}/items/${item}`;
+    await (await server.signIn(member)).post(`${path}/review`, { action: 'submit' });
+    await phone.go(`/checklist?id=${checklists.Steps}`);
+    await phone.tap('Item actions');
+    await phone.tap('Approval & submit');
+    await phone.sees('Awaiting approval');
+    await web.post(`${path}/review`, review);
+    await phone.tap('Approve');
+    await phone.sees('Too salty');
+    expect((await stateOf(path)).item).toMatchObject({ done: false, reviewState: 'changes_requested' });
+    await phone.tap('Approve');
+    await phone.sees('Task approved');
+  },
+);
+
 const three = kitchen(['Soup', 'Bread', 'Cake'].map(waiting));
 
 scene(

@@ -57,12 +57,14 @@ scene('Selected notes keep their own people', { as: anna, seed: notes }, async (
   await select(phone, ['Red', 'Green', 'Blue']);
   await phone.tap('Seçilenlere kişi ata');
   await phone.tap('Dora');
+  // Meanwhile Ben is taken off a note, and Cleo is given it.
+  await web.put('/api/notes', { id: server.ids.notes.Red, sharedWith: [cleo] });
   await phone.tap('Close sharing');
   await phone.sees('Save changes?');
   await phone.tap('Save');
   await phone.missesText('Save changes?');
   await expect.poll(() => peopleOf('Blue')).toEqual(['Dora']);
-  expect(await peopleOf('Red')).toEqual(['Ben', 'Dora']);
+  expect(await peopleOf('Red')).toEqual(['Cleo', 'Dora']);
   expect(await peopleOf('Green')).toEqual(['Cleo', 'Dora']);
 });
 
@@ -106,6 +108,158 @@ scene(
     });
   },
 );
+
+const managed = {
+  people,
+  workspaces,
+  projects: [
+    {
+      name: 'Launch',
+      ...inAcme,
+      assignees: [ben],
+      tasks: [{ title: 'Plan', shares: { [ben]: ['view' as const] } }],
+    },
+  ],
+};
+
+scene(
+  'An open sheet brings nobody back, and removes whom others have added',
+  { as: anna, seed: managed },
+  async ({ phone, server }) => {
+    const { projects, tasks, people: ids } = server.ids;
+    const web = await server.signIn(anna);
+    const assignees = async (path: string) =>
+      (await web.get(path)).body.assignees.map((person: { fullName: string }) => person.fullName);
+    await openProject(phone, server, 'Launch');
+    await phone.tap('Share project');
+    await phone.sees('Dora');
+    await web.delete(`/api/resources/project/${projects.Launch}/shares/${ids[ben]}`);
+    await web.put('/api/projects', { id: projects.Launch, assignees: [ids[cleo]] });
+    await phone.tap('Add Dora');
+    await phone.tap('Save');
+    await phone.sees('Resource shared');
+    expect(await assignees(`/api/projects/${projects.Launch}`)).toEqual(['Cleo', 'Dora']);
+    await phone.tap('Close sharing');
+
+    await phone.tap('Open task menu');
+    await phone.tap('Share');
+    await phone.sees('Ben');
+    await web.put('/api/tasks', { id: tasks.Plan, assignees: [ids[ben], ids[dora]] });
+    const remove = async () => {
+      await phone.tap('Remove sharing for Ben');
+      await phone.tap('Remove');
+    };
+    // If it can't be read whom the task has now, nothing changes.
+    await server.control.trouble({ method: 'GET', path: '/api/tasks/*', status: 500, times: 1 });
+    await remove();
+    await phone.sees('Sharing action failed');
+    await phone.tap('Tamam');
+    await remove();
+    await phone.sees('Share removed.');
+    expect(await assignees(`/api/tasks/${tasks.Plan}`)).toEqual(['Dora']);
+  },
+);
+
+const guarded = {
+  people,
+  workspaces,
+  projects: [
+    {
+      name: 'Launch',
+      ...inAcme,
+      shares: {
+        [ben]: ['view' as const, 'share' as const],
+        [cleo]: ['view' as const, 'edit' as const, 'assign' as const],
+      },
+    },
+  ],
+};
+
+scene('Rights change only where they were edited', { as: ben, seed: guarded }, async ({ phone, server }) => {
+  const { projects, people: ids } = server.ids;
+  const path = `/api/resources/project/${projects.Launch}/shares`;
+  const web = await server.signIn(anna);
+  const rights = async () =>
+    (await web.get(path)).body.data.find((row: { userId: string }) => row.userId === ids[cleo]).permissions;
+  await openProject(phone, server, 'Launch');
+  await phone.tap('Share project');
+  await phone.tap('Edit permissions for Cleo');
+  await web.patch(`${path}/${ids[cleo]}`, { permissions: ['view', 'edit', 'assign', 'task.create'] });
+  await phone.page.getByRole('checkbox', { name: 'Share' }).tap();
+  await phone.tap('Save');
+  await phone.sees('Permissions updated');
+  expect(await rights()).toEqual(['view', 'edit', 'share', 'assign', 'task.create']);
+});
+
+const crewed = {
+  people,
+  workspaces: workspaces.map((one) => ({
+    ...one,
+    teams: [{ name: 'Crew', members: { [ben]: 'lead' as const, [cleo]: 'member' as const } }],
+  })),
+  projects: [{ name: 'Launch', ...inAcme }],
+};
+
+scene("A team's rights stay as others have changed them", { as: anna, seed: crewed }, async (stage) => {
+  const { phone, server } = stage;
+  const path = `/api/resources/project/${server.ids.projects.Launch}/team-shares`;
+  const web = await server.signIn(anna);
+  const { teams } = (await web.get(path)).body;
+  await web.post(path, { teamIds: [teams[0].id], permissions: ['view', 'edit'] });
+  const rights = async () => {
+    const [{ actions, members }] = (await web.get(path)).body.shares;
+    return [actions, ...members.map((member: { actions: string[] }) => member.actions)];
+  };
+  await openProject(phone, server, 'Launch');
+  await phone.tap('Share project');
+  await phone.tap('Teams');
+  await phone.tap('Edit Crew team permissions');
+  await web.patch(`${path}/${teams[0].id}`, { permissions: ['view', 'task.create'] });
+  await phone.page.getByRole('checkbox', { name: 'Share' }).tap();
+  await phone.tap('Save');
+  await phone.sees('Permissions updated');
+  const team = ['view', 'share', 'task.create'];
+  expect(await rights()).toEqual([team, team, team]);
+
+  await phone.tap('Show or hide Crew members');
+  await phone.tap('Set a custom permission for Cleo');
+  await web.patch(`${path}/${teams[0].id}`, { permissions: ['view', 'share'] });
+  await phone.page.getByRole('checkbox', { name: 'Share' }).tap();
+  await phone.tap('Save');
+  await phone.sees('Custom permission saved');
+  expect(await rights()).toEqual([['view', 'share'], ['view', 'share'], ['view']]);
+});
+
+const doors = {
+  people,
+  workspaces,
+  checklists: [
+    { fileName: 'Doors', ...inAcme, items: [{ text: 'Front', assignees: [ben, cleo] }], assignees: [] },
+  ],
+};
+
+scene("An item's people stay as others have changed them", { as: anna, seed: doors }, async (stage) => {
+  const { phone, server } = stage;
+  const { checklists, people: ids } = server.ids;
+  const web = await server.signIn(anna);
+  const [front] = (await web.get(`/api/checklists?id=${checklists.Doors}`)).body.items;
+  const path = `/api/checklists/${checklists.Doors}/items/${front._id}`;
+  await phone.go(`/checklist?id=${checklists.Doors}`);
+  await phone.tap('Item actions');
+  await phone.tap(/^Share/);
+  await phone.tap('Dora');
+  // Ben is taken off, and Cleo may only look from now on.
+  await web.patch(path, { assignees: [{ userId: ids[cleo], actions: [] }] });
+  await phone.tap('Save (3 people)');
+  await phone.sees('Sharing updated');
+  const { assignees } = (await web.get(path)).body.item;
+  expect(
+    assignees.map((one: { fullName: string; actions: string[] }) => [one.fullName, one.actions]),
+  ).toEqual([
+    ['Cleo', []],
+    ['Dora', ['complete', 'comment']],
+  ]);
+});
 
 const checklist = {
   people,

@@ -64,6 +64,18 @@ scene(
 );
 
 scene(
+  'A request is sent although the workspaces could not be read',
+  { seed },
+  async ({ server, ...stage }) => {
+    await server.control.trouble({ path: '/api/workspaces', status: 500 });
+    const phone = await stage.anotherPhone({ as, route });
+    await phone.sees('You have no support requests yet.');
+    await writeRequest(phone);
+    await phone.sees('Request sent');
+  },
+);
+
+scene(
   'A request on its way is left alone by whoever comes back to the page',
   { as, route: '/profile', seed },
   async ({ phone, server }) => {

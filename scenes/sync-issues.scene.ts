@@ -55,7 +55,11 @@ scene('Refused changes are told, and settled in each way', { seed, as: owner }, 
   await phone.sees('Bekleyen ve hatalı işlemler (4)');
 
   await choose(phone, 'Stew', 'Yerel sürüm', 'dismiss');
+  // The choice counts although the reading after it fails.
+  await server.control.trouble({ path: '/api/me/app-data', status: 500 });
   await choose(phone, 'Stew', 'Sunucu sürümü');
+  await phone.sees('Çakışmalar (3)');
+  await server.control.calm();
   await choose(phone, 'Pie', 'Yerel sürüm');
   await choose(phone, 'Buns', 'Güvenli birleştir');
   await choose(phone, 'Menu Note', 'Yerel kopyayı koru');

@@ -52,7 +52,7 @@ scene(
     await row.tap({ position: { x: 362, y: 24 } });
     await phone.sees(/^1$/);
 
-    await server.control.trouble({ method: 'GET', path: '/api/tasks', status: 500 });
+    await server.control.trouble({ method: 'GET', path: '/api/projects/*', status: 500 });
     await phone.tap('Delete selected tasks');
     await phone.sees(/1 linked note\(s\) and 0 checklist/);
     await phone.tap('Delete');
@@ -60,6 +60,31 @@ scene(
     await phone.sees('Sweep');
   },
 );
+
+scene('A deletion asks again about tasks that were added below', { as: owner, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const { projects, tasks: ids } = server.ids;
+  const web = await server.signIn(owner);
+  const add = (title: string, parent: string) =>
+    web.post('/api/tasks', { projectId: projects.Shop, parentId: ids[parent], title });
+  await openProject(phone, server, 'Shop');
+  await phone.swipe('Paint', { x: -200 });
+  await phone.tap('Delete');
+  await phone.sees(/^Delete “Paint”/);
+  await add('Door', 'Paint');
+  await phone.tap('Delete');
+  await phone.sees(/Door/);
+  await phone.tap('Cancel');
+
+  await phone.hold('Sweep');
+  await phone.tap('Delete selected tasks');
+  await add('Yard', 'Sweep');
+  await phone.tap('Delete');
+  await phone.sees(/Yard/);
+  await phone.tap('Delete');
+  await phone.missesText('Sweep');
+  await phone.sees('Paint');
+});
 
 scene("What colleagues do shows in a task's activity and in the selection", { as: owner }, async (stage) => {
   const { phone, server } = stage;

@@ -65,13 +65,17 @@ test('a change against an old copy is refused only when another device made the 
 describe('sessions', () => {
   const refresh = (refreshToken: string) => server.call('POST', '/api/mobile/refresh', { refreshToken });
 
-  test('a refresh token is replaced; the old one repeats the answer for a minute', async () => {
+  test('a refresh token is replaced; the old one repeats the answer until the new one was used', async () => {
     const { refreshToken } = phone.session;
     const first = await refresh(refreshToken);
     expect((await refresh(refreshToken)).body).toEqual(first.body);
-    await server.control.shiftClock(61_000);
+    await server.control.shiftClock(2 * 3_600_000);
+    const { body } = await refresh(refreshToken);
+    expect(body.refreshToken).toBe(first.body.refreshToken);
+    const headers = { Authorization: `Bearer ${body.token}` };
+    expect((await server.call('GET', '/api/me', undefined, headers)).status).toBe(200);
+    expect((await refresh(body.refreshToken)).status).toBe(200);
     expect((await refresh(refreshToken)).status).toBe(401);
-    expect((await refresh(first.body.refreshToken)).status).toBe(200);
   });
 
   test('an access token buys no new pair once there is a refresh token', async () => {

@@ -6,8 +6,6 @@ import type { Settings, SignIn, User } from './store/types.ts';
 const refreshDays = 60;
 /** For so long after its end, an access token can be renewed by an app that has no refresh token yet. */
 const graceDays = 30;
-/** For so long, a refresh with the previous tokens succeeds too: the answer with the new ones may be lost. */
-const repeatSeconds = 60;
 
 const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
 const jwtHead = encode({ alg: 'HS256', typ: 'JWT' });
@@ -31,7 +29,7 @@ export function startSignIn(env: Env, user: User, isRegistration = false): SignI
     refreshSince: isRegistration ? null : 1,
     createdAt: env.stamp(),
   };
-  return env.data.signIns.put(nextTurn(env, signIn));
+  return env.data.signIns.put(withTurn(env, signIn, 1));
 }
 
 export function endSignIns(env: Env, userId: string) {
@@ -67,11 +65,12 @@ export function refresh(env: Env, refreshToken: string | undefined, header: stri
   const { refreshSince } = signIn;
   if (!refreshToken && refreshSince !== null && !(turn.turn < refreshSince)) throw signedOut();
   const age = (env.now() - signIn.turnedAt) / 1000;
+  // The answer with the newest tokens may be lost: until they are used, the previous ones bring them again.
   const isPrevious = turn.turn === signIn.turn - 1;
-  if (isPrevious && age < repeatSeconds) return signIn;
-  if (turn.turn !== signIn.turn) throw signedOut();
+  if (!isPrevious && turn.turn !== signIn.turn) throw signedOut();
   if (refreshToken && age > refreshDays * secondsIn.day) throw signedOut();
-  const next = nextTurn(env, signIn);
+  if (isPrevious && env.now() < signIn.accessEndsAt) return signIn;
+  const next = withTurn(env, signIn, isPrevious ? signIn.turn : signIn.turn + 1);
   return env.data.signIns.put({ ...next, refreshSince: refreshSince ?? next.turn });
 }
 
@@ -80,11 +79,12 @@ export function endSignInOf(env: Env, refreshToken: string) {
   if (turn) env.data.signIns.delete(turn.signInId);
 }
 
-function nextTurn(env: Env, signIn: SignIn): SignIn {
+/** The sign-in with new tokens. In the same turn, only the access token is new. */
+function withTurn(env: Env, signIn: SignIn, turn: number): SignIn {
   const now = env.now();
   return {
     ...signIn,
-    turn: signIn.turn + 1,
+    turn,
     turnedAt: now,
     accessEndsAt: now + env.accessTokenSeconds * 1000,
   };

@@ -24,7 +24,7 @@ function appData(call: Call) {
 
   const tasksByProject: Record<string, object[]> = {};
   for (const project of [...projects.active, ...projects.archive, ...projects.trash] as Project[]) {
-    // By this mark the home page skips tasks whose project is archived or in the trash.
+    // The app skips tasks with this mark, unless it knows of a newer change of their project.
     const mark = stateOf(project) === 'active' ? undefined : { isDeleted: true };
     const tasks = tasksOf(call, project);
     tasksByProject[project.id] = tasks.map((task) => ({ ...showTask(viewer, task), ...mark }));

@@ -30,7 +30,7 @@ export function showConsole(viewer: Viewer, project: Project, now: number) {
   const overdueTasks = open.filter((task) => isOverdue(task, now));
   const overdue = sorted(entries(overdueTasks), 'dueDate');
   const dueSoon = ({ dueDate }: Task) =>
-    dueDate && Date.parse(dueDate) >= now && Date.parse(dueDate) < now + 7 * day;
+    dueDate && Date.parse(dueDate) >= startOfDay(now) && Date.parse(dueDate) < now + 7 * day;
   const upcoming = sorted(entries(open.filter(dueSoon)), 'dueDate');
   const done = tasks.length - open.length;
 
@@ -59,8 +59,12 @@ export function showConsole(viewer: Viewer, project: Project, now: number) {
   };
 }
 
+/** By this computer's time zone. */
+const startOfDay = (now: number) => new Date(now).setHours(0, 0, 0, 0);
+
+/** A due date is a day, whatever time it has: nothing is overdue before that day is over. */
 export const isOverdue = (task: Task, now: number) =>
-  task.status !== 'done' && task.dueDate !== null && Date.parse(task.dueDate) < now;
+  task.status !== 'done' && task.dueDate !== null && Date.parse(task.dueDate) < startOfDay(now);
 
 function sorted<T extends Entry>(
   entries: T[],

@@ -139,8 +139,11 @@ test('a file is kept with its bytes, for those who are signed in', async () => {
   expect((await phone.get(file.url)).status).toBe(404);
 });
 
-test('overdue work is reminded of once a day', async () => {
+test('work is overdue when its day is over, and reminded of once a day', async () => {
   const { Dig, Sow } = server.ids.tasks;
+  await phone.put('/api/tasks', { id: Dig, dueDate: new Date(new Date().setHours(0, 0, 0, 0)) });
+  const review = await phone.get(`/api/projects/${server.ids.projects.Garden}/review`);
+  expect(review.body.counts).toMatchObject({ overdue: 0, upcoming: 1 });
   const dueDate = '2020-01-01T00:00:00.000Z';
   await phone.put('/api/tasks', { id: Dig, dueDate, assignees: [ben] });
   await phone.put('/api/tasks', { id: Sow, dueDate });

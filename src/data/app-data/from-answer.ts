@@ -30,6 +30,12 @@ export const agesAt = (at: number, types: Iterable<CacheDataType>, previous: App
   _validatedAt: { ...previous._validatedAt, ...stampsOf(types, at) },
 });
 
+/**
+ * Raise it whenever copies take something more from the answers: otherwise a phone keeps its older copy, even
+ * after an update of the app, until the server has news.
+ */
+export const COPY_VERSION = 1;
+
 /** Builds a scope's new copy from the server's answer. */
 export function copyFromAnswer(
   answer: CalendarAnswer,

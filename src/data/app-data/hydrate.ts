@@ -1,7 +1,10 @@
 import { isOffline } from '../connection/connectivity';
+import type { Etags } from '../database';
 import { getLastDataMutationAt } from '../freshness';
+import { isSame } from '../is-same';
 import { applyPendingOperations, ledgerOf, openLedger, readStoredCopy } from '../offline';
 import { currentSession, type Session } from '../session';
+import { noteStoredEtags } from './answers';
 import { copyOf, setCurrentScope, setStoredCopy } from './memory';
 import { emptyData, scopeKeyOf, userKeyOf } from './scope';
 import type { AppData, AppDataFilter } from './types';
@@ -53,6 +56,7 @@ async function readCopy(session: Session, userKey: string, filter: AppDataFilter
   const scopeKey = scopeKeyOf(filter);
   // Undefined if the read fails: the next call tries again.
   let copy: AppData | null | undefined;
+  let etags: Etags = {};
   try {
     await openLedger(userKey);
     const { user } = await session.signIn.credentials();
@@ -64,6 +68,8 @@ async function readCopy(session: Session, userKey: string, filter: AppDataFilter
     if (stored) {
       const data = applyPendingOperations(stored, scopeKey, ledgerOf(userKey));
       copy = { ...emptyData(), ...data, currentUser: { ...data.currentUser, ...user }, _validatedAt: {} };
+      const isAsStored = data === own.present() && isSame(copy.currentUser, data.currentUser);
+      if (isAsStored) etags = own.etags();
     }
   } catch (error) {
     console.error("Uygulama verisi cache'den okunamadı:", error);
@@ -73,5 +79,6 @@ async function readCopy(session: Session, userKey: string, filter: AppDataFilter
   const present = copyOf(userKey, filter);
   if (present) return present;
   if (copy !== undefined) setStoredCopy(userKey, filter, copy);
+  if (copy) noteStoredEtags(etags, copy);
   return copy ?? null;
 }

@@ -1,6 +1,7 @@
 import { processState } from '@/platform/process-state';
 import { isDatabaseLocked } from '../database';
 import { storeCopy } from '../offline';
+import { etagsOf } from './answers';
 import type { AppData } from './types';
 
 type PersistState = { pending: Map<string, AppData>; running: Map<string, Promise<void>> };
@@ -29,11 +30,12 @@ export const dropPendingWrites = (): void => pending.clear();
 
 async function write(key: string, userKey: string, scopeKey: string): Promise<void> {
   while (pending.has(key)) {
-    await storeCopy(userKey, scopeKey, () => {
+    const latest = () => {
       const data = pending.get(key) ?? null;
       pending.delete(key);
       return data;
-    }).catch((error) => {
+    };
+    await storeCopy(userKey, scopeKey, latest, etagsOf).catch((error) => {
       if (!isDatabaseLocked(error)) console.error("Uygulama verisi cache'e yazılamadı:", error);
     });
   }

@@ -2,14 +2,14 @@ import { debounceRequest } from '../concurrency/request-coordinator';
 import { isOffline } from '../connection/connectivity';
 import { markSyncState } from '../database';
 import { type CacheDataType, getLastDataMutationAt, isFresh, PAGE_REFRESH_DEBOUNCE_MS } from '../freshness';
-import { waitForPendingMutations } from '../http';
+import { answerName, waitForPendingMutations } from '../http';
 import { createListeners } from '../listeners';
 import { applyPendingOperations, ledgerOf, passSettled } from '../offline';
 import type { Workspace } from '../records';
 import { currentSession, type Session } from '../session';
-import { takeStartupAppData } from '../sign-in/startup-prefetch';
 import { setSyncStatus } from '../sync/sync-status';
-import { ask, forgetAnswers, noteCopy } from './ask';
+import { forgetAnswers, noteAnswer } from './answers';
+import { ask } from './ask';
 import { agesAt, copyFromAnswer } from './from-answer';
 import { hydrateAppDataCache } from './hydrate';
 import { keepUnchanged } from './keep-unchanged';
@@ -112,8 +112,7 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
     await markSyncState(userKey, scopeKey, 'refreshing').catch(() => {});
     const { user } = await session.signIn.credentials();
     const question = { userKey, filter, withReminders: types.has('calendar') };
-    const fromLaunch = question.withReminders ? null : await takeStartupAppData(filter);
-    const { answer, at } = fromLaunch ?? (await ask(question));
+    const { answer, at } = await ask(question);
     if (session.hasEnded) return null;
     const previous = copyOf(userKey, filter);
     if (!answer) {
@@ -128,7 +127,7 @@ async function read({ session, userKey, filter }: Scope, types: Set<CacheDataTyp
       : { data: withPending, isNews: true };
     setCurrentScope(userKey, getCurrentFilter());
     (isNews ? commit : renew)(userKey, filter, data);
-    if (withPending === copy) noteCopy(question, answer, data);
+    if (withPending === copy) noteAnswer(question, answerName(answer), data);
     setSyncStatus('current');
     if (answer.workspaces) named.emit(answer.workspaces);
     // If nothing is new, return the previous object, so that screens don't draw again.

@@ -12,7 +12,9 @@ export { DATABASE_VERSION } from './migrations';
 export {
   addChange,
   beginChanges,
+  type Etags,
   forgetChanges,
+  readEtags,
   readSnapshotWithChanges,
   renewAge,
   storedScopes,

@@ -1,9 +1,9 @@
 import { now } from '@/platform/clock';
-import type { SqlConnection } from '@/platform/storage/database';
+import type { SqlConnection, SqlRow } from '@/platform/storage/database';
 import { CACHE_VERSION } from './snapshots';
 
 // Most changes of a snapshot are small, so each is stored in a row of its own beside it, until the snapshot
-// is written as a whole again. The first of these rows holds the copy's newest timestamps.
+// is written as a whole again. The first of these rows holds the copy's newest timestamps and ETags.
 
 /**
  * How much text all changes of a snapshot may have together, so that applying them is fast. Each counts as at
@@ -47,18 +47,50 @@ export async function beginChanges(
   await insert(connection, userId, agesKey(scopeKey), '{}');
 }
 
-/** Stores a copy's new timestamps. False without a row for them: the snapshot is gone, or unfinished. */
+/** The ETags of the answers that a copy is made from, by what the server was asked. */
+export type Etags = Record<string, string>;
+
+/**
+ * Stores a copy's newest timestamps and ETags. False without a row for them: the snapshot is gone, or
+ * unfinished.
+ */
 export async function renewAge(
   connection: SqlConnection,
   userId: string,
   scopeKey: string,
   ages: object,
+  etags: Etags,
 ): Promise<boolean> {
+  const lastChange = await lastChangeOf(connection, userId, scopeKey);
   const { changes } = await connection.run(
     'UPDATE cache_snapshots SET payload_json = ?, fetched_at = ? WHERE user_id = ? AND scope_key = ?',
-    [JSON.stringify(ages), now(), userId, agesKey(scopeKey)],
+    [JSON.stringify({ ...ages, etags, lastChange }), now(), userId, agesKey(scopeKey)],
   );
   return changes > 0;
+}
+
+/** Splits the row that `renewAge` writes. A change that was added since makes its ETags invalid. */
+function newestOf(row: SqlRow | null | undefined, lastChange: string): { ages: object; etags: Etags } {
+  const { etags, lastChange: known, ...ages } = row ? JSON.parse(row.payload_json) : {};
+  return { ages, etags: etags && known === lastChange ? etags : {} };
+}
+
+/** A snapshot's ETags, without reading the snapshot. */
+export async function readEtags(connection: SqlConnection, userId: string, scopeKey: string): Promise<Etags> {
+  const row = await connection.first(
+    'SELECT payload_json FROM cache_snapshots WHERE user_id = ? AND scope_key = ?',
+    [userId, agesKey(scopeKey)],
+  );
+  return newestOf(row, await lastChangeOf(connection, userId, scopeKey)).etags;
+}
+
+/** The key of a snapshot's newest change; "" without any. */
+async function lastChangeOf(connection: SqlConnection, userId: string, scopeKey: string): Promise<string> {
+  const row = await connection.first(
+    'SELECT MAX(scope_key) AS last FROM cache_snapshots WHERE user_id = ? AND scope_key > ? AND scope_key < ?',
+    [userId, agesKey(scopeKey), endOf(scopeKey)],
+  );
+  return row?.last ?? '';
 }
 
 /** Adds a change to a snapshot. False if there is no room left: the snapshot must be written as a whole. */
@@ -68,12 +100,9 @@ export async function addChange(
   scopeKey: string,
   text: string,
 ): Promise<boolean> {
-  const row = await connection.first(
-    'SELECT MAX(scope_key) AS last FROM cache_snapshots WHERE user_id = ? AND scope_key > ? AND scope_key < ?',
-    [userId, agesKey(scopeKey), endOf(scopeKey)],
-  );
+  const last = await lastChangeOf(connection, userId, scopeKey);
   // The key ends with the length of all changes so far, which also keeps them in order.
-  const before = Number(String(row?.last ?? '').slice(agesKey(scopeKey).length));
+  const before = Number(last.slice(agesKey(scopeKey).length));
   const length = before + Math.max(LEAST_COUNTED, text.length);
   if (length > MOST_TEXT) return false;
   await insert(connection, userId, agesKey(scopeKey) + String(length).padStart(DIGITS, '0'), text);
@@ -86,7 +115,7 @@ export async function storedScopes(connection: SqlConnection, userId: string): P
   return rows.map(({ scope_key }) => scope_key).filter((key) => /^(workspace|access):/.test(key));
 }
 
-type Stored = { data: object; changes: unknown[]; ages: object };
+type Stored = { data: object; changes: unknown[]; ages: object; etags: Etags };
 
 const QUERY = `SELECT scope_key, payload_json, completed, cache_version FROM cache_snapshots
   WHERE user_id = ? AND (scope_key = ? OR (scope_key >= ? AND scope_key < ?))`;
@@ -110,6 +139,6 @@ export async function readSnapshotWithChanges(
   return {
     data: JSON.parse(snapshot.payload_json),
     changes: changes.map(({ payload_json }) => JSON.parse(payload_json)),
-    ages: ages ? JSON.parse(ages.payload_json) : {},
+    ...newestOf(ages, changes.at(-1)?.scope_key ?? ''),
   };
 }

@@ -74,7 +74,8 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
     if (record) await storeRecord(transaction, userId, sent.resource_type, record, after);
     // Stored copies lack queued changes. This one leaves the queue now, so it is added to the copies.
     const done = { ...sent, payload: withItemIds(sent.payload, itemIds) };
-    kept = await keepDone(transaction, userId, recordChangeOf(withServerId(ledger, sent.resource_id, done)));
+    const change = recordChangeOf(withServerId(ledger, sent.resource_id, done));
+    kept = await keepDone(transaction, userId, [change]);
     return settleIfNeeded(transaction, after, record);
   };
   await changeLedger(userId, work, () => {
@@ -233,7 +234,7 @@ export async function applyAnswer(
         : null;
       if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
       else if (record) await storeRecord(transaction, userId, resourceType, record, ledger);
-      if (isShown) kept = await keepDone(transaction, userId, change);
+      if (isShown) kept = await keepDone(transaction, userId, [change]);
       if (!mayOvertake) return ledger;
       const base = before || seen ? { ...before, ...seen } : null;
       const edit = { resourceId, fields: body, base, isQueued: false };
@@ -254,22 +255,21 @@ export async function applyAnswer(
 export async function applyBulk(userId: string, changes: readonly RecordChange[]): Promise<void> {
   if (changes.length === 0) return;
   for (const change of changes) reportWrite(change);
-  const kept: (() => void)[] = [];
+  let kept = () => {};
   const show = () => {
     for (const change of changes) announceChange(userId, change, true);
   };
   const stored = changeLedger(
     userId,
     async (transaction, ledger) => {
-      for (const change of changes) {
-        const { resourceType, resourceId, operationType } = change;
+      for (const { resourceType, resourceId, operationType } of changes) {
         if (operationType === 'delete') await removeResource(transaction, userId, resourceType, resourceId);
-        kept.push(await keepDone(transaction, userId, change));
       }
+      kept = await keepDone(transaction, userId, changes);
       return ledger;
     },
     () => {
-      for (const update of kept) update();
+      kept();
       show();
     },
   );

@@ -23,7 +23,7 @@ export {
   whileSending,
 } from './copies/reads-in-flight';
 export { connectShownCopies, shownCopy } from './copies/shown-copies';
-export { forgetStoredCopies, readStoredCopy, storeCopy } from './copies/stored-copies';
+export { changeStoredCopies, forgetStoredCopies, readStoredCopy, storeCopy } from './copies/stored-copies';
 export { readStoredRecord, removeResource, writeStoredRecord } from './copies/stored-records';
 export {
   applyPendingOperations,

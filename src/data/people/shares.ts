@@ -1,9 +1,10 @@
 import { api } from '../api';
 import { mapLimited } from '../concurrency/map-limited';
 import { statusOf } from '../connection/failure';
+import { withOwnChanges } from '../own-changes';
 import { canShareResource } from '../permissions';
 import type { Id, ResourceType } from '../records';
-import { type BulkItem, bulkAssignments, peopleOnAny } from './bulk-people';
+import { type BulkItem, peopleOf, peopleOnAny } from './bulk-people';
 
 /** Ends somebody's share. It is no error if the share is already gone. */
 export async function endShare(type: ResourceType, id: Id, personId: Id): Promise<void> {
@@ -14,12 +15,41 @@ export async function endShare(type: ResourceType, id: Id, personId: Id): Promis
   }
 }
 
+const READ: Record<ResourceType, (id: Id) => Promise<Omit<BulkItem, 'resourceType'>>> = {
+  project: api.getProject,
+  task: api.getTask,
+  note: api.getNote,
+  checklist: api.getChecklist,
+};
+
+/** Who is assigned to a record now. Read this before the list is saved: others may have changed it. */
+export const readPeople = async (type: ResourceType, id: Id): Promise<Id[]> =>
+  peopleOf({ ...(await READ[type](id)), resourceType: type });
+
+const GONE = [403, 404];
+
 /** Saves the chosen people of several items. Whoever was deselected also loses their share in each. */
 export async function assignToAll(items: readonly BulkItem[], chosen: readonly Id[]): Promise<void> {
-  await api.bulkResources(bulkAssignments(items, chosen));
-  const removed = peopleOnAny(items).filter((id) => !chosen.includes(id) && !id.includes('@'));
+  const before = peopleOnAny(items);
+  const operations = await mapLimited(items, async (item) => {
+    const { resourceType = 'project', _id: id } = item;
+    const now = await readPeople(resourceType, id).catch((error) => {
+      // The server refuses this one, and still saves the others.
+      if (GONE.includes(statusOf(error))) return peopleOf(item);
+      throw error;
+    });
+    return { resourceType, id, action: 'assign' as const, assignees: withOwnChanges(before, chosen, now) };
+  });
+  const removed = before.filter((id) => !chosen.includes(id) && !id.includes('@'));
   const shares = items
     .filter(canShareResource)
     .flatMap((item) => removed.map((person) => ({ item, person })));
-  await mapLimited(shares, ({ item, person }) => endShare(item.resourceType ?? 'project', item._id, person));
+  try {
+    await api.bulkResources(operations);
+  } finally {
+    // Also if the server has refused some of the items.
+    await mapLimited(shares, ({ item, person }) =>
+      endShare(item.resourceType ?? 'project', item._id, person),
+    );
+  }
 }

@@ -2,6 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
 import {
   clearAuth,
+  currentSession,
+  endSession,
   ensureFreshToken,
   getRefreshToken,
   getRememberedUser,
@@ -101,6 +103,14 @@ test('a late refresh or user of one person does not reach the next', async () =>
   expect(await refresh).toBe('SessionEnded');
   await saveAuthUser(ADA);
   expect([await getToken(), (await getUser())?._id]).toEqual(['other', 'bob']);
+});
+
+test('nothing waits on in a session that is over, whether it began before its end or after', async () => {
+  const session = currentSession();
+  const wait = () => session.untilEnd(new Promise<never>(() => {})).catch((error) => error.name);
+  const before = wait();
+  await endSession();
+  expect([await before, await wait()]).toEqual(['SessionEnded', 'SessionEnded']);
 });
 
 test('the remembered user outlives the session and bears no nonsense', async () => {

@@ -20,23 +20,30 @@ export class Session {
   /** Tells apart the sessions of one run of the app. */
   readonly number: number = ++count;
   hasEnded = false;
-  readonly #ending: Promise<never>;
-  #end: () => void = () => {};
+  /** Each stops one wait of `untilEnd`. */
+  readonly #stops = new Set<() => void>();
   readonly #changes = new Set<Promise<unknown>>();
 
   constructor(signIn: SignIn) {
     this.signIn = signIn;
-    this.#ending = new Promise((_, reject) => {
-      this.#end = () => reject(new SessionEnded());
-    });
-    this.#ending.catch(() => {});
   }
 
   userId = async (): Promise<string> => userIdOf((await this.signIn.credentials()).user);
 
   /** The outcome of `work`, or a failure as soon as the session ends. */
-  untilEnd<T>(work: Promise<T>): Promise<T> {
-    return Promise.race([work, this.#ending]);
+  async untilEnd<T>(work: Promise<T>): Promise<T> {
+    let stop = () => {};
+    // Each wait has a promise of its own: one for the whole session would keep every outcome in memory.
+    const ended = new Promise<never>((_, reject) => {
+      stop = () => reject(new SessionEnded());
+      if (this.hasEnded) stop();
+      else this.#stops.add(stop);
+    });
+    try {
+      return await Promise.race([work, ended]);
+    } finally {
+      this.#stops.delete(stop);
+    }
   }
 
   /** Makes `end` wait until this change was answered or has joined the queue. */
@@ -51,7 +58,7 @@ export class Session {
 
   async end(): Promise<void> {
     this.hasEnded = true;
-    this.#end();
+    for (const stop of this.#stops) stop();
     await Promise.all(this.#changes);
   }
 }

@@ -39,7 +39,7 @@ test('each answer is fetched once and given once', async () => {
   const app = await launch({ signedIn: true });
   const [first, second] = await Promise.all([app.startStartupPrefetch(), app.startStartupPrefetch()]);
   expect([first, second]).toEqual([{ authenticated: true }, { authenticated: true }]);
-  expect(reads).toEqual(['/api/me', '/api/me/app-data?access=all', '/api/workspaces']);
+  expect(reads.toSorted()).toEqual(['/api/me', '/api/me/app-data?access=all', '/api/workspaces']);
   expect(await app.takeStartupPrefetch('workspaces')).toHaveLength(1);
   expect(app.takeStartupPrefetch('workspaces')).toBeNull();
   vi.useFakeTimers({ now: Date.now() + 30_001 });
@@ -72,4 +72,26 @@ test.each([
   const data = await refreshAppData({ filter: app.STARTUP_APP_DATA_FILTER });
   expect(data?.currentUser?.email).toBe(EMAIL);
   expect(reads.filter((path) => path.startsWith('/api/me/app-data'))).toHaveLength(times);
+});
+
+test.each([
+  ['what the phone has is not sent again', false, [200, 304]],
+  ['all is read if the stored copy was changed here', true, [200, 200]],
+])('at a later launch %s', async (_, isChanged, statuses) => {
+  await server.control.plant({ notes: [{ title: 'List', owner: EMAIL }] });
+  const look = async () => {
+    const app = await launch({ signedIn: reads.length === 0 });
+    await app.startStartupPrefetch();
+    const appData = await import('../app-data');
+    return { ...appData, data: await appData.refreshAppData({ filter: app.STARTUP_APP_DATA_FILTER }) };
+  };
+  const isStored = () => [...device.databases.values()][0]?.prepare('SELECT 1 FROM resources').get();
+  const { data, upsertCachedEntity } = await look();
+  await expect.poll(isStored).toBeDefined();
+  if (isChanged) upsertCachedEntity('note', { ...data!.notes[0]!, title: 'Never sent' });
+  await new Promise((resolve) => setTimeout(resolve, 30));
+  expect((await look()).data!.notes).toEqual(data!.notes);
+  const { requests } = await server.control.requests();
+  const answers = requests.filter(({ path }) => path.startsWith('/api/me/app-data'));
+  expect(answers.map(({ status }) => status)).toEqual(statuses);
 });

@@ -113,13 +113,12 @@ async function refuse(operation: OfflineOperation, token: string, failure: SendF
   await forgetRevoked(operation, type === 'workspace_access_revoked');
 }
 
-/**
- * Removes a record, or all of its workspace, from every copy. The copies are incomplete then, so the current
- * one is read again.
- */
+/** Removes a record, or all of its workspace, from every copy. Then reads the current copy again. */
 async function forgetRevoked(operation: OfflineOperation, wholeWorkspace = false): Promise<void> {
-  await redactRevokedResource(operation.user_id, operation, wholeWorkspace);
-  const filter = getCurrentFilter();
-  resetAppDataCache();
+  let filter = getCurrentFilter();
+  await redactRevokedResource(operation.user_id, operation, wholeWorkspace, () => {
+    filter = getCurrentFilter();
+    resetAppDataCache();
+  });
   refreshAppData({ filter, dataType: dataTypeOf(operation) }).catch(() => {});
 }

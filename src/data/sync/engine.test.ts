@@ -37,6 +37,17 @@ test('whoever asks for it has a waiting change tried again at once', async () =>
   expect([await phone.queue(), await nameOnServer()]).toEqual([[], 'Home']);
 });
 
+test('after a sign-in, a change that got no answer is sent again at once', async () => {
+  const { trouble, calm } = phone.server.control;
+  await trouble({ path: '/api/projects', drop: 'after' });
+  await phone.goOnline();
+  for (let tries = 0; tries < 3; tries += 1) await phone.app.retryFailedSync();
+  await phone.signOut();
+  await calm();
+  await phone.signIn(ADA);
+  await expect.poll(phone.queue).toEqual([]);
+});
+
 test('a change does not wait for hours because the clock was set back', async () => {
   await phone.server.control.trouble({ path: '/api/projects', times: 1, status: 503 });
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 6 * 3_600_000 });
@@ -63,18 +74,28 @@ test('while the server keeps failing, a read shows what waits, and no later chan
   expect(sent).toEqual(['PUT /api/projects 500', 'PUT /api/projects 200', 'PATCH /api/projects 200']);
 });
 
-test('a record whose change was refused for a lost right leaves the stored copies', async () => {
-  const { trouble } = phone.server.control;
+test('a record whose change was refused for a lost right leaves the stored copies, until the server lists it', async () => {
+  const { trouble, calm, plant } = phone.server.control;
+  await plant({ projects: [{ name: 'Garden', owner: ADA }] });
+  await phone.goOnline();
+  await phone.app.refreshAppData({ force: true });
+  phone.goOffline();
+  await phone.app.api.updateProject(projectId, 'Villa');
   await trouble({ method: 'PUT', path: '/api/projects', times: 1, status: 403 });
   await trouble({ path: '/api/me/app-data', status: 500 });
   await phone.goOnline();
   expect(await phone.conflicts()).toHaveLength(1);
   phone.goOffline();
   await phone.restart();
-  expect(await phone.app.hydrateAppDataCache()).toBeNull();
+  expect(await phone.app.hydrateAppDataCache()).toMatchObject({ projects: [{ name: 'Garden' }] });
   const database = [...device.databases.values()][0]!;
   const stored = database.prepare(
     'SELECT payload_json FROM cache_snapshots UNION SELECT payload_json FROM resources',
   );
   expect(JSON.stringify(stored.all())).not.toContain(projectId);
+  await calm();
+  await phone.goOnline();
+  await phone.settle('server');
+  const names = (await phone.app.refreshAppData({ force: true }))!.projects.map(({ name }) => name);
+  expect(names.toSorted()).toEqual(['Garden', 'Home']);
 });

@@ -59,7 +59,8 @@ function runInBackground(): void {
   runSyncEngine().catch(showFailure);
 }
 
-async function runAfterReconnection(): Promise<void> {
+/** Runs a pass that also sends what got no answer before, without waiting for its next try. */
+async function resume(): Promise<void> {
   const userId = await currentSession().userId();
   if (userId) await retryUnanswered(userId);
   await runSyncEngine();
@@ -82,9 +83,9 @@ export function startSyncEngine(): () => void {
   const stopConnectivity = subscribeConnectivity(({ status }) => {
     const isNews = status === 'online' && !wasOnline;
     if (status !== 'unknown') wasOnline = status === 'online';
-    if (isNews) runAfterReconnection().catch(showFailure);
+    if (isNews) resume().catch(showFailure);
   });
-  const stopSignIns = subscribeSignIns(runInBackground);
+  const stopSignIns = subscribeSignIns(() => resume().catch(showFailure));
   const stopAppState = watchAppState((state) => {
     isInForeground = state === 'active';
     if (isInForeground) runInBackground();

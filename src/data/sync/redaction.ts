@@ -1,41 +1,38 @@
-import { now } from '@/platform/clock';
-import { forgetChanges, idOf, serializeDatabaseWrite } from '../database';
-import { type Fields, type OfflineOperation, parseFields, removeResource } from '../offline';
+import { idOf, serializeDatabaseWrite } from '../database';
+import { changeStoredCopies, type Fields, type OfflineOperation, removeResource } from '../offline';
 
 type Revoked = Pick<OfflineOperation, 'resource_type' | 'resource_id' | 'workspace_id'>;
 
 /**
- * Deletes the row of a record that the user may no longer see, and removes the record from the snapshots.
- * `wholeWorkspace` also removes all other records of its workspace from them. The snapshots count as
- * incomplete until they are written again.
+ * Deletes a record that the user may no longer see from all stored copies, with `wholeWorkspace` also all
+ * other records of its workspace. `afterwards` runs before the next write. It must drop the copies in memory,
+ * or that write would bring the record back.
  */
 export async function redactRevokedResource(
   userId: string,
   operation: Revoked,
-  wholeWorkspace = false,
+  wholeWorkspace: boolean,
+  afterwards: () => void,
 ): Promise<void> {
   const workspaceId = wholeWorkspace ? operation.workspace_id : '';
-  await serializeDatabaseWrite((database) =>
-    database.exclusive(async (transaction) => {
-      const type = operation.resource_type === 'checklist-progress' ? 'checklist' : operation.resource_type;
+  const type = operation.resource_type === 'checklist-progress' ? 'checklist' : operation.resource_type;
+  await serializeDatabaseWrite(async (database) => {
+    await database.exclusive(async (transaction) => {
       await removeResource(transaction, userId, type, operation.resource_id);
-      await forgetChanges(transaction, userId);
-      const rows = await transaction.all(
-        'SELECT scope_key, payload_json FROM cache_snapshots WHERE user_id = ?',
+      await changeStoredCopies(transaction, userId, (copy) =>
+        without(copy, operation.resource_id, workspaceId),
+      );
+      // These copies tell about workspaces, and are quickly read again.
+      await transaction.run(
+        "DELETE FROM cache_snapshots WHERE user_id = ? AND scope_key LIKE 'workspace-settings:%'",
         [userId],
       );
-      for (const { scope_key, payload_json } of rows) {
-        const rest = without(parseFields(payload_json), operation.resource_id, workspaceId);
-        await transaction.run(
-          `UPDATE cache_snapshots SET payload_json = ?, completed = 0, fetched_at = ?
-           WHERE user_id = ? AND scope_key = ?`,
-          [JSON.stringify(rest), now(), userId, scope_key],
-        );
-      }
-    }),
-  );
+    });
+    afterwards();
+  });
 }
 
+function without<T>(value: T, resourceId: string, workspaceId: string): T;
 function without(value: unknown, resourceId: string, workspaceId: string): unknown {
   if (typeof value !== 'object' || value === null) return value;
   if (Array.isArray(value)) {

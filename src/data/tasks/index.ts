@@ -1,3 +1,4 @@
+export { awayWithProject } from './away';
 export { avatarColor, formatDate, initial, normalizeSearchText } from './labels';
 export { type LinkedPreview, linkedPreviewsByProject } from './linked-previews';
 export {

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { Checklist, Note, Workspace } from '../records';
 import {
   avatarColor,
+  awayWithProject,
   formatDate,
   initial,
   isAssignedByAnotherUser,
@@ -84,6 +85,22 @@ test('a record is labelled with its project, a task with its workspace', () => {
   expect(resourceScopeLabel({ workspaceId: 'other' }, workspaces)).toBeNull();
   expect(isInsideVisibleProject(record, new Set(['p']))).toBe(true);
   expect(isInsideVisibleProject({}, new Set(['']))).toBe(false);
+});
+
+test.each([
+  ['active', false, false],
+  ['active', true, false],
+  ['archived', false, true],
+  ['trashed', false, true],
+  ['unknown', true, true],
+  ['unknown', false, false],
+])('a task of the %s project, marked as deleted: %s, is away: %s', (projectId, isDeleted, isAway) => {
+  const isTaskAway = awayWithProject({
+    projects: [{ _id: 'active' }],
+    archivedProjects: [{ _id: 'archived' }],
+    trashProjects: [{ _id: 'trashed' }],
+  });
+  expect(isTaskAway({ projectId, isDeleted })).toBe(isAway);
 });
 
 test('names, searches and dates', () => {

@@ -1,12 +1,14 @@
 import { useRef } from 'react';
 import { refreshAppData } from '@/data/app-data';
+import { needsPin } from '@/data/project-lock';
 import { getReminderSnoozes } from '@/data/reminders';
 import { useTranslation } from '@/i18n';
 import { useListData } from '@/shell/card-list';
 import { useLoad } from '@/ui/hooks/useLoad';
-import { useIsBehindPin } from '@/ui/project-lock';
+import { useIsBehindPin, useProjectLock } from '@/ui/project-lock';
 import { useWorkspace } from '@/ui/workspace';
 import { buildCalendarEntries } from './entries/build';
+import { lockedEntries } from './entries/locked';
 import { applyCurrentScope } from './entries/scope';
 
 /** All workspaces are read. `applyCurrentScope` picks the content of the chosen one. */
@@ -19,6 +21,7 @@ export function useCalendar() {
   const { t } = useTranslation();
   const { selectedFilter, workspaces } = useWorkspace();
   const isBehindPin = useIsBehindPin();
+  const lock = useProjectLock();
   const { data: snoozes = NO_SNOOZES, reload: reloadSnoozes } = useLoad(getReminderSnoozes);
   const isOpening = useRef(true);
 
@@ -47,7 +50,10 @@ export function useCalendar() {
 
   return {
     tasks: tasks.filter((task) => !isBehindPin(task)),
-    entries: entries.filter((entry) => !isBehindPin(entry)),
+    entries: [
+      ...entries.filter((entry) => !isBehindPin(entry)),
+      ...lockedEntries(tasks.filter(({ projectId }) => needsPin(lock, projectId))),
+    ],
     isLoading: isLoading && !data,
     /** True only while there is nothing to show yet: later refreshes have no spinner. */
     isRefreshing: isRefreshing && !data,

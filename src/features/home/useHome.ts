@@ -20,13 +20,13 @@ type Placed = { projectId?: Reference; workspaceId?: Reference };
 export function useHome() {
   const { i18n } = useTranslation();
   const { workspaces } = useWorkspace();
-  const { data, state, content } = useHomeData();
+  const { data, state, content, lockedTasks } = useHomeData();
   const { toast, showToast, closeToast } = useHomeToast();
   const [hopKey, setHopKey] = useState(0);
   const onComplete = () => setHopKey((key) => key + 1);
 
   const { projects } = content;
-  const sections = homeSections(content, state.recentlyCompleted, state.now);
+  const sections = homeSections(content, lockedTasks, state.recentlyCompleted, state.now);
   const links = linksByTask(content);
   const { openTaskCount, reminderCount, totalCount, overdue } = sections;
   const leftCount = openTaskCount + reminderCount;

@@ -18,10 +18,12 @@ export type TaskReviewModalProps = ReviewRights & {
   visible: boolean;
   task?: Task | ChecklistItem | null;
   onClose: () => void;
-  /** Gets the server's answer after each action that succeeded. */
-  onUpdated: (answer: unknown) => void;
+  /** Gets the work as the server has it: after each action that succeeded, and if it was sent back meanwhile. */
+  onUpdated: (work: unknown) => void;
   /** Sends the action in place of the sheet's own request, which is for tasks. */
   onReview?: (action: ReviewAction, note: string) => Promise<unknown>;
+  /** Reads the work again, likewise. */
+  readWork?: () => Promise<ReviewedWork | null>;
 };
 
 /** The sheet on which work is submitted, approved or sent back. Mount a new one for each record. */
@@ -36,7 +38,7 @@ const unsentDrafts = createUnsent<ReviewDraft>('review');
 
 type SheetProps = Omit<TaskReviewModalProps, 'task'> & { work: ReviewedWork };
 
-function ReviewSheet({ visible, work, onReview, onUpdated, ...props }: SheetProps) {
+function ReviewSheet({ visible, work, onReview, readWork, onUpdated, ...props }: SheetProps) {
   const { onClose: onClosed, ...rights } = props;
   const { t } = useTranslation();
   const { colors } = useAppTheme();
@@ -46,7 +48,7 @@ function ReviewSheet({ visible, work, onReview, onUpdated, ...props }: SheetProp
     drop();
     onClosed();
   };
-  const { run, running } = useReview({ work, onReview, onUpdated, onClose });
+  const { run, running } = useReview({ work, onReview, readWork, onUpdated, onClose });
   const isBusy = running !== null;
   const offered = offeredReview(work, rights);
   const hint = offered.isWaiting ? 'waiting' : offered.isApprovalOff ? 'approvalOff' : null;

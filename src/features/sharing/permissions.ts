@@ -1,3 +1,4 @@
+import { withOwnChanges } from '@/data/own-changes';
 import type { ResourceAction, ResourceType } from '@/data/records';
 import type { IconName } from '@/ui/icons';
 
@@ -27,6 +28,23 @@ export function withLinkedPermissions(
   if (type !== 'project') return [...list];
   const rest = list.filter((key) => key !== 'assign');
   return rest.includes('share') && own.includes('assign') ? [...rest, 'assign'] : rest;
+}
+
+/** The rights chosen in an editor: when it was opened, and now. */
+export type RightsEdit = { before: readonly ResourceAction[]; keys: ResourceAction[] };
+
+/** The rights that a person holds with what was edited. Those that aren't offered stay. */
+export function withEdit(
+  type: ResourceType | undefined,
+  own: readonly ResourceAction[],
+  { before, keys }: RightsEdit,
+  held: readonly ResourceAction[],
+): ResourceAction[] {
+  const rights = withOwnChanges(before, keys, held);
+  const takesShare = before.includes('share') && !keys.includes('share');
+  // Somebody who may assign but not share keeps that.
+  if (!rights.includes('share') && !takesShare) return rights;
+  return withLinkedPermissions(type, [...own, ...held], rights);
 }
 
 /** The rights that are chosen at first: "view", and the offered ones that are already held. */

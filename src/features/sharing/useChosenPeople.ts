@@ -1,8 +1,12 @@
 import { useState } from 'react';
+import { isSame } from '@/data/is-same';
+import { withOwnChanges } from '@/data/own-changes';
+import { readPeople } from '@/data/people/shares';
 import type { Id } from '@/data/records';
 import { type Changes, hasChanges, NO_CHANGES, toggled, unmet, withChanges } from './people/chosen';
 import type { Directory } from './people/directory';
 import type { ResourceShareModalProps } from './props';
+import type { ShareSetup } from './setup';
 
 /** `onSave` has returned false: the assignment wasn't saved, and the user has been told. */
 export class NotStored extends Error {}
@@ -10,6 +14,7 @@ export class NotStored extends Error {}
 /** Who is assigned: `selected`, which may be refreshed at any time, with the changes made in the sheet. */
 export function useChosenPeople(
   { selected, inherited, onSave }: ResourceShareModalProps,
+  { type, id: recordId }: ShareSetup,
   directory: Directory,
 ) {
   const base = directory.idsOf(selected);
@@ -27,8 +32,20 @@ export function useChosenPeople(
     setState((old) => ({ ...old, changes: toggled(base, old.changes, id, isIn) }));
   };
 
-  async function store(ids: readonly Id[], removedInheritedIds: Id[] = []): Promise<void> {
-    if ((await onSave?.([...ids], { removedInheritedIds })) === false) throw new NotStored();
+  /** Who is assigned now: others may have changed that since the sheet was opened. */
+  const readNow = async (): Promise<readonly Id[]> =>
+    type && recordId ? directory.idsOf(await readPeople(type, recordId)) : base;
+
+  /** Saves what was changed from `before` to `after`, if the people assigned `now` change by it. */
+  async function store(
+    before: readonly Id[],
+    after: readonly Id[],
+    now: readonly Id[],
+    removedInheritedIds: Id[] = [],
+  ): Promise<void> {
+    const ids = withOwnChanges(before, after, now);
+    if (isSame(ids, now) && removedInheritedIds.length === 0) return;
+    if ((await onSave?.(ids, { removedInheritedIds })) === false) throw new NotStored();
   }
 
   return {
@@ -38,16 +55,15 @@ export function useChosenPeople(
     isChanged: hasChanges(changes),
     /** For a selection: stored only when the sheet closes. */
     toggle: (id: Id) => change(id, !chosen.includes(id)),
-    save: () => store(chosen),
-    add: async (id: Id) => {
-      await store([...chosen, id]);
+    save: async () => store(base, chosen, await readNow()),
+    readNow,
+    /** `now` is what `readNow` gave, here and below. */
+    add: async (id: Id, now: readonly Id[]) => {
+      await store([], [id], now);
       change(id, true);
     },
-    remove: async (id: Id, isOffProject: boolean) => {
-      await store(
-        chosen.filter((other) => other !== id),
-        isOffProject ? [id] : [],
-      );
+    remove: async (id: Id, isOffProject: boolean, now: readonly Id[]) => {
+      await store([id], [], now, isOffProject ? [id] : []);
       change(id, false);
       if (isOffProject) setOffProject((ids) => [...ids, id]);
     },

@@ -22,7 +22,7 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
   const [isSelection] = useState(!setup.id);
   const user = useLoad(getUser);
   const directory = new Directory(props.users);
-  const people = useChosenPeople(props, directory);
+  const people = useChosenPeople(props, setup, directory);
   const { lists, hasFailed, isLoading, reload, dropShare } = useShareLists(setup);
   const onChanged = () => (props.onChanged ?? props.permissionConfig?.onChanged)?.();
   const actions = useMutate({ canShare: setup.canShare, reload, onChanged });

@@ -52,12 +52,13 @@ export function useSyncIssues() {
     }, [load]),
   );
 
+  /** Reads the issues again in any case: also a choice that failed may have changed them. */
   async function whileBusy(work: () => Promise<unknown>) {
     setBusy(true);
     try {
       await work();
-      await load();
     } finally {
+      await load();
       setBusy(false);
     }
   }
@@ -69,8 +70,10 @@ export function useSyncIssues() {
     resolve: (conflict: SyncConflict, resolution: ConflictResolution) =>
       whileBusy(async () => {
         await resolveConflict(issues?.userId ?? '', conflict.conflict_id, resolution);
-        await runSyncEngine();
-        await refreshAppData({ force: true });
+        // The choice is carried out. A failure of what follows must not look like one of the choice.
+        await runSyncEngine()
+          .then(() => refreshAppData({ force: true }))
+          .catch(() => undefined);
       }),
     retry: () => whileBusy(retryFailedSync).catch(() => undefined),
   };

@@ -1,6 +1,6 @@
 import { useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
-import { useAppAlert } from '@/ui/feedback';
+import { useAppAlert, userErrorMessage } from '@/ui/feedback';
 import { Loading } from '@/ui/widgets/Loading';
 import { textOf } from '../route-params';
 import { useLeaveScreen } from '../useLeaveScreen';
@@ -20,7 +20,7 @@ export function TaskDetailRedirect() {
       if (isShown()) router.replace(route);
     } catch (error) {
       if (!isShown()) return;
-      showAlert('Görev açılamadı', (error as Error)?.message || 'Lütfen tekrar deneyin.');
+      showAlert('Görev açılamadı', userErrorMessage(error, 'Lütfen tekrar deneyin.'));
       leave();
     }
   });

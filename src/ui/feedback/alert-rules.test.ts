@@ -7,11 +7,11 @@ const ok: AlertButton = { text: 'OK' };
 const cancel: AlertButton = { text: 'Cancel', style: 'cancel' };
 const remove: AlertButton = { text: 'Delete', style: 'destructive' };
 
-test('errors get the user’s wording, the text of a question stays as given', () => {
+test('errors get the user’s wording, texts stay as given', () => {
   expect(prepareAlert('Saved')).toEqual({ title: 'Saved', message: '', buttons: [{ text: 'Tamam' }] });
   expect(prepareAlert('Sorry', new Error('x is not a function')).message).toMatch(/^Something went wrong/);
-  expect(prepareAlert('Sorry', 'HTTP 404', [ok]).message).toMatch(/^We couldn't find/);
-  expect(prepareAlert('Sure?', 'HTTP 404', [ok, cancel]).message).toBe('HTTP 404');
+  const written = 'no internet in the bakery today, see https://example.org';
+  expect(prepareAlert('Ada', written, [ok]).message).toBe(written);
   expect(prepareAlert('Retry?', new Error('HTTP 404'), [ok, cancel]).message).toMatch(/^We couldn't find/);
 });
 

@@ -1,5 +1,4 @@
 import { lowerTurkish } from '@/i18n';
-import { isTechnicalMessage } from './technical-message';
 import { userErrorMessage } from './user-error-message';
 
 export type AlertButton = {
@@ -17,24 +16,16 @@ const DEFAULT_BUTTON: AlertButton = { text: 'Tamam' };
 
 const EDIT_WORDS = /düzen|güncelle|değiştir|kaydet/;
 
-/** The text to show: errors and technical texts are replaced by a sentence for users. */
-export function wording(value: unknown): string {
-  const text = typeof value === 'string' ? value : userErrorMessage(value);
-  return isTechnicalMessage(text) ? userErrorMessage(text) : text;
-}
+/** The text to show. A string stays as it is, since it may be what somebody wrote; errors are reworded. */
+export const wording = (value: unknown): string =>
+  typeof value === 'string' ? value : userErrorMessage(value);
 
 export function prepareAlert(
   title: string,
   message: unknown = '',
   buttons: AlertButton[] = [],
 ): AlertRequest {
-  // A question keeps the caller's text. Anything that isn't a string is always reworded.
-  const isQuestion = buttons.length > 1;
-  return {
-    title,
-    message: isQuestion && typeof message === 'string' ? message : wording(message),
-    buttons: buttons.length > 0 ? buttons : [DEFAULT_BUTTON],
-  };
+  return { title, message: wording(message), buttons: buttons.length > 0 ? buttons : [DEFAULT_BUTTON] };
 }
 
 export function alertKind({ title, message, buttons }: AlertRequest): AlertKind {

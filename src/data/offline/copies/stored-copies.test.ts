@@ -102,6 +102,23 @@ test('what was made offline and deleted once it was sent does not come back from
   expect(words).toEqual(Array(2).fill([true, false]));
 });
 
+test('what was made offline shows after a kill between its answer and that of the next one', async () => {
+  const plan = await phone.app.api.getNote(ids.note);
+  phone.goOffline();
+  await phone.app.api.createNote({ title: 'Ladder', workspaceId });
+  await phone.app.api.createNote({ title: 'Rope', workspaceId });
+  const send = device.fetch;
+  device.fetch = async (url, init) =>
+    String(init.body).includes('Rope') ? new Promise<Response>(() => {}) : send(url, init);
+  phone.goOnline().catch(() => {});
+  await expect.poll(async () => (await phone.queue()).length).toBe(1);
+  phone.app.upsertCachedEntity('note', { ...plan, title: 'Plans' });
+  await new Promise((resolve) => setTimeout(resolve, 30));
+  const count = (copy: string) => ['Plans', 'Ladder', 'Rope'].map((word) => copy.split(word).length - 1);
+  expect((await opened()).map(count)).toEqual(Array(2).fill([1, 1, 1]));
+  device.fetch = send;
+});
+
 test('what the server has answered shows after a kill in the very next moment, deletions too', async () => {
   const { api } = phone.app;
   await api.updateTask({ id: ids.task, title: 'Chimney' });
@@ -113,6 +130,18 @@ test('what the server has answered shows after a kill in the very next moment, d
   await phone.goOnline();
   await phone.app.api.deleteTask(ids.task);
   expect((await opened()).map((copy) => copy.includes('Chimney'))).toEqual([false, false]);
+});
+
+test('a change that an earlier version of the app stored is still read', async () => {
+  await phone.app.api.updateTask({ id: ids.task, title: 'Chimney' });
+  const [database] = [...device.databases.values()];
+  const { changes } = database!
+    .prepare(
+      "UPDATE cache_snapshots SET payload_json = json_set(payload_json, '$.done', payload_json -> '$.done[0]') WHERE payload_json ->> '$.done[0].fields.title' = 'Chimney'",
+    )
+    .run();
+  expect(changes).toBe(2);
+  expect((await opened()).map((copy) => copy.includes('Chimney'))).toEqual([true, true]);
 });
 
 test('more changes than fit beside a copy are taken into it', async () => {

@@ -5,6 +5,7 @@ import {
   beginChanges,
   type Difference,
   differenceOf,
+  type Etags,
   forgetChanges,
   getDatabase,
   idOf,
@@ -20,11 +21,16 @@ import {
   withDifference,
   writeLatestSnapshot,
 } from '../../database';
+import { ledgerOf } from '../ledger/ledger';
 import { isLocalId } from '../ledger/local-ids';
 import { applyChange, type RecordChange, recordOf } from './apply-change';
+import { withKnownRecords } from './up-to-date';
 
-/** Stored beside a snapshot: the difference to a newer copy, or a change that the server has accepted. */
-type Change = { difference: Difference } | { done: RecordChange };
+/**
+ * Stored beside a snapshot: the difference to a newer copy, or changes that the server has accepted. Earlier
+ * versions of the app stored a row for each of these.
+ */
+type Change = { difference: Difference } | { done: RecordChange | readonly RecordChange[] };
 type Copy = object;
 
 /** The stored copies that this run has read or written, as they are in the database. */
@@ -43,39 +49,46 @@ const MOST_RECORDS = 300;
 
 function withChange(copy: Copy, change: Change, scopeKey: string): Copy {
   if ('difference' in change) return withDifference(copy, change.difference) as Copy;
-  const { done } = change;
-  const record = recordOf(copy, done.resourceType, done.resourceId);
-  // A newer copy already contains the change.
-  return Number(record?.__v) > Number(done.fields.__v) ? copy : applyChange(copy, done, scopeKey);
+  return [change.done].flat().reduce((data, done) => {
+    const record = recordOf(data, done.resourceType, done.resourceId);
+    // A newer copy already contains the change.
+    return Number(record?.__v) > Number(done.fields.__v) ? data : applyChange(data, done, scopeKey);
+  }, copy);
 }
 
-async function readCopy(connection: SqlConnection, userId: string, scopeKey: string): Promise<Copy | null> {
+type Read = { copy: Copy; etags: Etags };
+
+async function readCopy(connection: SqlConnection, userId: string, scopeKey: string): Promise<Read | null> {
   const stored = await readSnapshotWithChanges(connection, userId, scopeKey);
   if (!stored) return null;
   const changes = stored.changes as Change[];
   const copy = changes.reduce<Copy>((data, change) => withChange(data, change, scopeKey), stored.data);
-  return { ...copy, ...stored.ages };
+  return { copy: { ...copy, ...stored.ages }, etags: stored.etags };
 }
 
 /**
  * A scope's stored copy, without the changes in the queue. `present` returns its current state. Call it and
  * read the queue without an `await` in between: a change that leaves the queue meanwhile would be in neither.
+ * `etags` returns those that hold for this state.
  */
 export async function readStoredCopy<T extends object>(
   userId: string,
   scopeKey: string,
-): Promise<{ present: () => T | null }> {
+): Promise<{ present: () => T | null; etags: () => Etags }> {
   if (!(await getDatabase())) {
     const stored = await readSnapshot<T>(userId, scopeKey);
-    return { present: () => stored?.data ?? null };
+    return { present: () => stored?.data ?? null, etags: () => ({}) };
   }
   const key = keyOf(userId, scopeKey);
-  let read: Copy | null = null;
-  await serializeDatabaseRead(async (database) => {
-    read = await readCopy(database, userId, scopeKey);
-    if (read) known.set(key, read);
+  const read = await serializeDatabaseRead(async (database) => {
+    const stored = await readCopy(database, userId, scopeKey);
+    if (stored) known.set(key, stored.copy);
+    return stored;
   });
-  return { present: () => read && ((known.get(key) ?? read) as T) };
+  return {
+    present: () => read && ((known.get(key) ?? read.copy) as T),
+    etags: () => (read && known.get(key) === read.copy ? read.etags : {}),
+  };
 }
 
 const isSent = (record: unknown): boolean => !isLocalId(idOf(record));
@@ -93,28 +106,40 @@ const withoutLocalRecords = (copy: Copy & { tasksByProject?: object }): Copy => 
   ...(copy.tasksByProject && { tasksByProject: onlySentIn(copy.tasksByProject) }),
 });
 
-/** Stores the newest copy of a scope. `latest` is called when the write begins; null writes nothing. */
-export async function storeCopy(
+/**
+ * Stores the newest copy of a scope. `latest` is called when the write begins; null writes nothing. `etagsOf`
+ * returns the ETags of the answers that a copy is made from.
+ */
+export async function storeCopy<T extends object>(
   userId: string,
   scopeKey: string,
-  latest: () => object | null,
+  latest: () => T | null,
+  etagsOf: (copy: T) => Etags,
 ): Promise<void> {
   if (!(await getDatabase())) return writeLatestSnapshot(userId, scopeKey, latest);
-  let copy: Copy | null = null;
+  let copy: T | null = null;
   await serializeDatabaseWrite(async (database) => {
     copy = latest() ?? copy;
     if (!copy) return;
-    const newest = withoutLocalRecords(copy);
-    await write(database, userId, scopeKey, newest);
+    const newest = withoutLocalRecords(withKnownRecords(copy, ledgerOf(userId)));
+    await write(database, userId, scopeKey, newest, etagsOf(copy));
     known.set(keyOf(userId, scopeKey), newest);
   });
 }
 
-async function write(database: Database, userId: string, scopeKey: string, copy: Copy): Promise<void> {
+async function write(
+  database: Database,
+  userId: string,
+  scopeKey: string,
+  copy: Copy,
+  etags: Etags,
+): Promise<void> {
   const before = known.get(keyOf(userId, scopeKey));
   const isWritten =
     before &&
-    (await database.exclusive((transaction) => writeChange(transaction, userId, scopeKey, before, copy)));
+    (await database.exclusive((transaction) =>
+      writeChange(transaction, userId, scopeKey, before, copy, etags),
+    ));
   if (isWritten) return;
   // The snapshot comes first: the app may be killed at any moment, and the snapshot is all that it needs to
   // open. Until its records are stored too, each write starts again with the whole copy.
@@ -124,6 +149,7 @@ async function write(database: Database, userId: string, scopeKey: string, copy:
   });
   await database.exclusive(async (transaction) => {
     await beginChanges(transaction, userId, scopeKey);
+    await renewAge(transaction, userId, scopeKey, agesOf(copy), etags);
     await storeRecords(transaction, userId, scopeKey, copy, now());
   });
 }
@@ -135,6 +161,7 @@ async function writeChange(
   scopeKey: string,
   before: Copy,
   copy: Copy,
+  etags: Etags,
 ): Promise<boolean> {
   const ages = agesOf(copy);
   const difference = differenceOf({ ...before, ...ages }, copy);
@@ -142,7 +169,7 @@ async function writeChange(
   if (countOf(records) > MOST_RECORDS) return false;
   const text = JSON.stringify({ difference });
   if (difference && !(await addChange(transaction, userId, scopeKey, text))) return false;
-  if (!(await renewAge(transaction, userId, scopeKey, ages))) return false;
+  if (!(await renewAge(transaction, userId, scopeKey, ages, etags))) return false;
   await storeRecords(transaction, userId, scopeKey, records, now());
   return true;
 }
@@ -166,20 +193,21 @@ async function writeWhole(
 }
 
 /**
- * Adds an accepted change to every stored copy. If it was queued, it must leave the queue in the same
- * transaction, or it might be in neither. Returns a function that updates `known`: call it after the commit.
+ * Adds accepted changes to every stored copy. Queued ones must leave the queue in the same transaction, or
+ * they might be in neither. Returns a function that updates `known`: call it after the commit.
  */
 export async function keepDone(
   transaction: SqlConnection,
   userId: string,
-  done: RecordChange,
+  done: readonly RecordChange[],
 ): Promise<() => void> {
   const text = JSON.stringify({ done });
   const scopes = await storedScopes(transaction, userId);
   for (const scopeKey of scopes) {
     if (await addChange(transaction, userId, scopeKey, text)) continue;
-    const copy = await readCopy(transaction, userId, scopeKey);
-    if (copy) await writeWhole(transaction, userId, scopeKey, withChange(copy, JSON.parse(text), scopeKey));
+    const stored = await readCopy(transaction, userId, scopeKey);
+    const change = JSON.parse(text);
+    if (stored) await writeWhole(transaction, userId, scopeKey, withChange(stored.copy, change, scopeKey));
     else await forgetChanges(transaction, userId, scopeKey);
   }
   return () => {
@@ -189,4 +217,16 @@ export async function keepDone(
       if (copy) known.set(key, withChange(copy, JSON.parse(text), scopeKey));
     }
   };
+}
+
+/** Changes all stored copies of a person. Those in memory must be dropped before the next write. */
+export async function changeStoredCopies(
+  transaction: SqlConnection,
+  userId: string,
+  change: (copy: Copy) => Copy,
+): Promise<void> {
+  for (const scopeKey of await storedScopes(transaction, userId)) {
+    const stored = await readCopy(transaction, userId, scopeKey);
+    if (stored) await writeWhole(transaction, userId, scopeKey, change(stored.copy));
+  }
 }

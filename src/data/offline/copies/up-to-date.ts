@@ -58,7 +58,8 @@ const REFERENCES = ['_id', 'projectId', 'parentId', 'taskId'];
 const namesLocalId = (record: Fields) => REFERENCES.some((name) => isLocalId(record?.[name]));
 const hasLocalIds = (list: unknown): list is Fields[] => Array.isArray(list) && list.some(namesLocalId);
 
-function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
+/** Replaces local ids by those that the server has given since. */
+export function withKnownRecords<T extends object>(copy: T, ledger: Ledger): T {
   // Without queued changes and known ids, there is nothing to replace.
   if (ledger.serverIds.size === 0 && ledger.operations.length === 0) return copy;
   const changed: Record<string, unknown> = {};

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { normalizeLanguage, upperIn, useTranslation } from '@/i18n';
 import { type IconName, Ionicons } from '@/ui/icons';
@@ -17,7 +18,26 @@ const ICONS: Record<ContentType, IconName> = {
 };
 
 /** A row in the list of a day. */
-export function CalendarAgendaItem({ item, onPress }: Props) {
+export function CalendarAgendaItem(props: Props) {
+  return props.item.isLocked ? <LockedProject {...props} /> : <ContentRow {...props} />;
+}
+
+function LockedProject({ item, onPress }: Props) {
+  const { t } = useTranslation();
+  const { colors } = useAppTheme();
+  const { task: color } = useTypeColors();
+  const name = item.name || t('calendarPage.untitled.project');
+  return (
+    <Row item={item} label={`${name}, ${t('projectLock.lockedBadge')}`} onPress={onPress}>
+      <Text numberOfLines={1} style={[styles.title, styles.fill, { color: colors.text }]}>
+        {name}
+      </Text>
+      <Ionicons name="lock-closed" size={14} color={color} />
+    </Row>
+  );
+}
+
+function ContentRow({ item, onPress }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
   const contentTypeColors = useTypeColors();
@@ -29,20 +49,7 @@ export function CalendarAgendaItem({ item, onPress }: Props) {
   const isDone = resourceType === 'task' && item.status === 'done';
 
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${type}: ${title}`}
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.row,
-        { borderColor: colors.border, backgroundColor: pressed ? colors.surfaceSoft : colors.card },
-        isSharedWorkspace && styles.shared,
-      ]}
-    >
-      {isSharedWorkspace && <View style={[styles.rail, { backgroundColor: contentTypeColors.shared }]} />}
-      <View style={[styles.tile, { backgroundColor: tintOf(color) }]}>
-        <Ionicons name={ICONS[resourceType]} size={20} color={color} />
-      </View>
+    <Row item={item} label={`${type}: ${title}`} onPress={onPress}>
       <View style={styles.texts}>
         <View style={styles.marks}>
           <View style={[styles.dot, { backgroundColor: color }]} />
@@ -72,6 +79,32 @@ export function CalendarAgendaItem({ item, onPress }: Props) {
           </View>
         )}
       </View>
+    </Row>
+  );
+}
+
+/** The frame of a row: the icon of its type, what it holds, and the arrow. */
+function Row({ item, label, onPress, children }: Props & { label: string; children: ReactNode }) {
+  const { colors } = useAppTheme();
+  const contentTypeColors = useTypeColors();
+  const { resourceType, isSharedWorkspace } = item;
+  const color = contentTypeColors[resourceType];
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.row,
+        { borderColor: colors.border, backgroundColor: pressed ? colors.surfaceSoft : colors.card },
+        isSharedWorkspace && styles.shared,
+      ]}
+    >
+      {isSharedWorkspace && <View style={[styles.rail, { backgroundColor: contentTypeColors.shared }]} />}
+      <View style={[styles.tile, { backgroundColor: tintOf(color) }]}>
+        <Ionicons name={ICONS[resourceType]} size={20} color={color} />
+      </View>
+      {children}
       <Ionicons name="chevron-forward" size={16} color={colors.muted} />
     </Pressable>
   );

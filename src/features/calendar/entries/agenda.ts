@@ -23,10 +23,10 @@ export const rowKey = ({ _calendarKey, resourceType, _id }: AgendaRow): string =
 /** The screen that a row opens. Notes and checklists of a project open inside the project. */
 export function routeOfRow(row: AgendaRow): AppRoute {
   const { resourceType, _id, projectName } = row;
-  if (resourceType === 'task') return { pathname: '/task-detail/[taskId]', params: { taskId: _id } };
-  if (resourceType === 'project') {
+  if (resourceType === 'project' || row.isLocked) {
     return { pathname: '/tasks/[id]', params: { id: _id, ...(row.name && { name: row.name }) } };
   }
+  if (resourceType === 'task') return { pathname: '/task-detail/[taskId]', params: { taskId: _id } };
   const projectId = referenceId(row.projectId);
   if (!projectId) {
     return { pathname: resourceType === 'note' ? '/blank-note' : '/checklist', params: { id: _id } };

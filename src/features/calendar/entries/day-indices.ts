@@ -21,7 +21,7 @@ export function keyOfTime(time: MaybeTime): string | null {
 }
 
 /** Both times in order. If one is missing, the other one stands for both. */
-function spanOf(start: MaybeTime, end: MaybeTime): [Date, Date] | null {
+export function spanOf(start: MaybeTime, end: MaybeTime): [Date, Date] | null {
   const [one, other] = [new Date(start || end || Number.NaN), new Date(end || start || Number.NaN)];
   if (Number.isNaN(one.getTime()) || Number.isNaN(other.getTime())) return null;
   return one <= other ? [one, other] : [other, one];

@@ -6,6 +6,7 @@ import { dayKey, monthGrid } from '@/ui/calendar-days';
 import { agendaOf, routeOfRow, rowKey } from './agenda';
 import { buildCalendarEntries } from './build';
 import { indexDays } from './day-indices';
+import { lockedEntries } from './locked';
 import { applyCurrentScope } from './scope';
 
 const march = new Date(2026, 2, 1);
@@ -74,6 +75,32 @@ test('a task is listed once; those of projects that were put away are not', () =
     ['New roof', 'House', 'Bakery'],
     ['Elsewhere', 'Assigned task', null],
   ]);
+});
+
+test('a locked project stands once on each day with open tasks, by its name alone', () => {
+  const inside = { projectId: 'p', title: 'Secret' };
+  const { tasks } = build({
+    projects: [{ _id: 'p', name: 'House', workspaceId: 'firm' }],
+    tasksByProject: {
+      p: [
+        { ...inside, _id: '1', startDate: at(5), dueDate: at(7) },
+        { ...inside, _id: '2', startDate: at(8), dueDate: at(6) },
+        { ...inside, _id: '3', dueDate: at(8, 23) },
+        { ...inside, _id: '4', dueDate: at(10) },
+        { ...inside, _id: '5', dueDate: at(12), status: 'done' },
+      ],
+    },
+  });
+  const indices = index({ tasks: [], entries: lockedEntries(tasks) });
+  const rows = [...indices.entriesByDay].filter(([, entries]) => entries.length > 0);
+  expect(rows.map(([day, entries]) => [day, ...entries.map(({ name }) => name)])).toEqual(
+    [5, 6, 7, 8, 10].map((day) => [key(day), 'House']),
+  );
+  expect(JSON.stringify(rows)).not.toContain('Secret');
+  expect(routeOfRow(rows[0]![1][0]!)).toEqual({
+    pathname: '/tasks/[id]',
+    params: { id: 'p', name: 'House' },
+  });
 });
 
 const reminder = (_id: string, fields: Partial<Reminder>): Reminder => ({

@@ -1,6 +1,7 @@
 import type { AppData } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
 import type { Id, Reference, Task } from '@/data/records';
+import { awayWithProject } from '@/data/tasks';
 import type { DatedTask, Place } from './types';
 
 /** Some answers contain the project itself, in `project` or in place of its id in `projectId`. */
@@ -30,7 +31,7 @@ export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string)
     for (const task of listed) {
       const place = placeOf(referenceId(task.workspaceId) ? task : (known.get(projectId) ?? task));
       const projectName = names.get(projectId) ?? task.projectName;
-      tasks.set(String(task._id), { ...task, projectName, ...place });
+      tasks.set(String(task._id), { ...task, projectId: task.projectId || projectId, projectName, ...place });
     }
   }
   for (const task of assignedTasks as SentTask[]) {
@@ -50,10 +51,7 @@ export function tasksOf(data: AppData, placeOf: PlaceOf, unnamedProject: string)
     });
   }
 
-  // The server sets `isDeleted` and `isArchived`, but this device may know of a newer change of the project.
-  const away = new Set([...archivedProjects, ...trashProjects].map(({ _id }) => String(_id)));
-  for (const [id, { isDeleted, isArchived, projectId }] of tasks) {
-    if (isDeleted || isArchived || away.has(referenceId(projectId))) tasks.delete(id);
-  }
+  const isAway = awayWithProject(data);
+  for (const [id, task] of tasks) if (task.isArchived || isAway(task)) tasks.delete(id);
   return tasks;
 }

@@ -14,6 +14,8 @@ export type Place = {
 
 /** What the rows show of a record, whatever it is. */
 type Content = {
+  /** Set if the row stands for the open tasks of a locked project: it shows the project's name alone. */
+  isLocked?: boolean;
   title?: string;
   name?: string;
   fileName?: string;
@@ -29,14 +31,17 @@ type Content = {
 
 export type DatedTask = Omit<Task, 'workspaceId' | 'workspaceName'> & Place;
 
-/** A project, a note or a checklist. Or a reminder, which is shown as the record that it is about. */
+/**
+ * A project, a note or a checklist. Or a reminder, which is shown as the record that it is about, or the open tasks
+ * of a locked project.
+ */
 export type CalendarEntry = Content &
   Place & {
     _id: Id;
     resourceType: ContentType;
     calendarStart: IsoTime;
     calendarEnd: IsoTime;
-    /** Only a reminder has one: several may be about one record. */
+    /** For what isn't a record itself. Several reminders may be about one record. */
     _calendarKey?: string;
   };
 

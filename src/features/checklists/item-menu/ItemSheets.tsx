@@ -1,4 +1,6 @@
-import type { Id, Person } from '@/data/records';
+import { useState } from 'react';
+import type { Review } from '@/data/api';
+import type { ChecklistItem, Id, Person } from '@/data/records';
 import { dateOf } from '@/data/times';
 import { RevisionNoteModal, TaskReviewModal, type TaskReviewModalProps } from '@/features/review';
 import { useTranslation } from '@/i18n';
@@ -31,8 +33,10 @@ type Props = {
   canComplete?: boolean;
   /** Shows an error and rejects if the item can't be saved. */
   save: (fields: ItemFields, toast?: string) => Promise<unknown>;
-  onReview: TaskReviewModalProps['onReview'];
-  onReviewed: (answer: unknown) => void;
+  onReview: (review: Review) => Promise<unknown>;
+  readItem: () => Promise<ChecklistItem | null>;
+  /** Gets the item as the server has it now. */
+  onReviewed: (item: ChecklistItem | null) => void;
   onRevise: (note: string) => Promise<unknown>;
   onClose: () => void;
 };
@@ -43,6 +47,8 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { item, kind } = sheet;
+  /** Newer than `item` if somebody has sent it back while its review sheet is open. */
+  const [reviewed, setReviewed] = useState(item);
   /** For sheets that close at once, even if the save fails. */
   const saveAndClose = (fields: ItemFields) => {
     onClose();
@@ -93,12 +99,17 @@ export function ItemSheets({ sheet, review, save, onClose, ...props }: Props) {
     return (
       <TaskReviewModal
         visible
-        task={item as TaskReviewModalProps['task']}
+        task={reviewed as TaskReviewModalProps['task']}
         canReview={!!review?.canReview}
         canSubmit={!!props.canComplete}
         requireApproval={!!review?.requireApproval}
-        onReview={props.onReview}
-        onUpdated={props.onReviewed}
+        onReview={(action, note) => props.onReview({ action, note, revision: reviewed.revisionCount })}
+        readWork={props.readItem}
+        onUpdated={(answer) => {
+          const saved = answer as ChecklistItem | null;
+          if (saved) setReviewed({ ...saved, clientId: item.clientId });
+          props.onReviewed(saved);
+        }}
         onClose={onClose}
       />
     );

@@ -17,6 +17,7 @@ import { useAppTheme } from '@/ui/theme';
 import { hapticFeedback } from '@/ui/widgets';
 import type { TaskDates } from '../item-facts/dates';
 import { itemChatRoute } from '../item-facts/routes';
+import { withOwnPeople } from '../item-people/rules/selection';
 import type { CompletionActor } from '../rules/actors';
 import type { ShownItem } from '../rules/item';
 import { type MenuKey, type MenuRights, menuEntries } from './entries';
@@ -76,8 +77,18 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
     }
   }
 
+  /** The item as it is now: others may have changed it since a sheet was opened. */
+  const read = (item: ShownItem) => api.getChecklistItem(String(checklistId), String(item._id)).then(itemIn);
+
+  async function send(item: ShownItem, { assignees: chosen, ...fields }: ItemFields) {
+    const people = chosen && {
+      assignees: withOwnPeople(item.assignees ?? [], chosen, (await read(item))?.assignees ?? []),
+    };
+    return api.updateChecklistItem(String(checklistId), String(item._id), { ...fields, ...people });
+  }
+
   async function patch(item: ShownItem, fields: ItemFields, done?: string) {
-    const answer = await tell(api.updateChecklistItem(String(checklistId), String(item._id), fields));
+    const answer = await tell(send(item, fields));
     if (done) toast(done);
     options.onItemSaved?.(item, itemIn(answer));
     return answer;
@@ -155,14 +166,11 @@ export function useChecklistItemMenu(options: ItemMenuOptions) {
           review={review}
           canComplete={canComplete}
           save={(fields, done) => patch(sheet.item, fields, done)}
-          onReview={(action, note) =>
-            api.reviewChecklistItem(String(checklistId), String(sheet.item._id), {
-              action,
-              note,
-              revision: sheet.item.revisionCount,
-            })
+          onReview={(review) =>
+            api.reviewChecklistItem(String(checklistId), String(sheet.item._id), review).then(itemIn)
           }
-          onReviewed={(answer) => options.onItemSaved?.(sheet.item, itemIn(answer))}
+          readItem={() => read(sheet.item)}
+          onReviewed={(saved) => options.onItemSaved?.(sheet.item, saved)}
           onRevise={(note) => (sheet.kind === 'revision' ? revise(sheet, note) : Promise.resolve())}
           onClose={() => closeSheet(sheet)}
         />

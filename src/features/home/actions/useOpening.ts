@@ -2,7 +2,7 @@ import { type Href, useRouter } from 'expo-router';
 import { referenceId } from '@/data/identity';
 import type { Project, Reference, Task } from '@/data/records';
 import { nameOf } from '../content/home-content';
-import type { RecentItem, TimelineItem } from '../sections/home-sections';
+import type { LockedItem, RecentItem, TimelineItem } from '../sections/home-sections';
 import { projectOf } from '../sections/place';
 import type { LinkedItem } from '../sections/task-links';
 
@@ -17,6 +17,9 @@ export function useOpening(projects: readonly Project[]) {
     const name = project && { name: nameOf(project) };
     router.push({ pathname: '/tasks/[id]', params: { id: referenceId(item.projectId), ...target, ...name } });
   };
+
+  const openProject = (project: Project | LockedItem) =>
+    router.push({ pathname: '/tasks/[id]', params: { id: referenceId(project), name: nameOf(project) } });
 
   function openTask(task: Task): void {
     const id = referenceId(task);
@@ -35,11 +38,12 @@ export function useOpening(projects: readonly Project[]) {
     openLinkedResource,
     openItem(item: TimelineItem): void {
       if (item._type === 'task') openTask(item);
+      else if (item._type === 'locked') openProject(item);
       else router.push({ pathname: '/reminders/[id]', params: { id: referenceId(item), at: item._dueAt } });
     },
     openRecentItem(item: RecentItem): void {
       if (item._type !== 'project') openLinkedResource(item._type, item);
-      else router.push({ pathname: '/tasks/[id]', params: { id: referenceId(item), name: nameOf(item) } });
+      else openProject(item);
     },
     openPath: (path: Href) => router.push(path),
   };

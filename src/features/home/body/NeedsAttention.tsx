@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import Animated, { FadeInDown, FadeOut, LinearTransition } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
@@ -6,9 +7,10 @@ import { invitationId, titleOf } from '../content/home-content';
 import { shortDate } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
 import { SectionTitle } from '../parts/SectionTitle';
+import { LockedProject } from '../rows/LockedProject';
 import { TaskCompleteButton } from '../rows/TaskCompleteButton';
 import { TaskLinks } from '../rows/TaskLinks';
-import type { TaskItem } from '../sections/home-sections';
+import { itemKey, type LockedItem, type TaskItem } from '../sections/home-sections';
 import type { Home } from '../useHome';
 import { InvitationCard } from './InvitationCard';
 
@@ -37,9 +39,9 @@ export function NeedsAttention({ home }: { home: Home }) {
           <Text style={styles.countText}>{count}</Text>
         </View>
       </View>
-      {overdue.slice(0, SHOWN_OF_EACH).map((task) => (
-        <Animated.View key={task._id} exiting={FadeOut.duration(250)} layout={LinearTransition}>
-          <RecordBoundary record={task} draw={() => <OverdueCard task={task} home={home} />} />
+      {overdue.slice(0, SHOWN_OF_EACH).map((item) => (
+        <Animated.View key={itemKey(item)} exiting={FadeOut.duration(250)} layout={LinearTransition}>
+          <RecordBoundary record={item} draw={() => <OverdueCard item={item} home={home} />} />
         </Animated.View>
       ))}
       {invitations.slice(0, SHOWN_OF_EACH).map((invitation) => (
@@ -63,14 +65,21 @@ export function NeedsAttention({ home }: { home: Home }) {
   );
 }
 
-function OverdueCard({ task, home }: { task: TaskItem; home: Home }) {
+function OverdueCard({ item, home }: { item: TaskItem | LockedItem; home: Home }) {
+  const { styles } = useHomeLook();
+  const mark = <View style={[styles.accentBar, { backgroundColor: home.accentOf(item) }]} />;
+  if (item._type === 'task') return <OverdueTask task={item} mark={mark} home={home} />;
+  return <LockedProject item={item} style={styles.card} mark={mark} onOpen={() => home.openItem(item)} />;
+}
+
+function OverdueTask({ task, mark, home }: { task: TaskItem; mark: ReactNode; home: Home }) {
   const { t } = useTranslation();
   const { styles } = useHomeLook();
   const isDone = task.status === 'done';
   const due = t('home.attention.dueOn', { date: shortDate(task._date, home.language) });
   return (
     <Pressable accessibilityRole="link" onPress={() => home.openTask(task)} style={styles.card}>
-      <View style={[styles.accentBar, { backgroundColor: home.accentOf(task) }]} />
+      {mark}
       <View style={styles.cardBody}>
         <Text numberOfLines={2} style={[styles.rowTitle, isDone && styles.rowDone]}>
           {titleOf(task) || t('home.today.untitled')}

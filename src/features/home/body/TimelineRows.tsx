@@ -1,4 +1,7 @@
+import { View } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { useHomeLook } from '../look/HomeLook';
+import { LockedProject } from '../rows/LockedProject';
 import { SwipeTaskRow } from '../rows/SwipeTaskRow';
 import { TimelineReminder } from '../rows/TimelineReminder';
 import { TimelineTask } from '../rows/TimelineTask';
@@ -8,7 +11,13 @@ import type { Home } from '../useHome';
 type Props = { item: TimelineItem; home: Home };
 
 export function PlainRow({ item, home }: Props) {
-  const common = { language: home.language, scope: home.scopeOf(item), onOpen: () => home.openItem(item) };
+  const { styles } = useHomeLook();
+  const onOpen = () => home.openItem(item);
+  if (item._type === 'locked') {
+    const mark = <View style={[styles.accentBar, { backgroundColor: home.accentOf(item) }]} />;
+    return <LockedProject item={item} style={styles.row} mark={mark} onOpen={onOpen} />;
+  }
+  const common = { language: home.language, scope: home.scopeOf(item), onOpen };
   if (item._type === 'reminder') return <TimelineReminder item={item} {...common} />;
   const onToggle = home.mayChange(item) ? () => home.requestTaskToggle(item) : undefined;
   return <TimelineTask item={item} accent={home.accentOf(item)} onToggle={onToggle} {...common} />;
@@ -30,7 +39,7 @@ export function SwipedRow({ item, home, isFirst }: Props & { isFirst: boolean })
       </SwipeTaskRow>
     );
   }
-  if (item._done) return row;
+  if (item._type === 'locked' || item._done) return row;
   // A reminder that isn't due yet can't be snoozed: that would only make it ring earlier.
   const canSnooze = item.alerts?.allowSnooze !== false && new Date(item._date) <= home.now;
   return (

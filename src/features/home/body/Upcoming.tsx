@@ -9,6 +9,8 @@ import { longDate } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
 import { RowSkeleton } from '../parts/RowSkeleton';
 import { SectionTitle } from '../parts/SectionTitle';
+import { LockedProject } from '../rows/LockedProject';
+import { ScopeDot } from '../rows/ScopeDot';
 import { SwipeTaskRow } from '../rows/SwipeTaskRow';
 import { UpcomingItem } from '../rows/UpcomingItem';
 import { itemKey, type TimelineItem, type UpcomingDay } from '../sections/home-sections';
@@ -73,15 +75,16 @@ export function Upcoming({ home }: { home: Home }) {
 function DayRow({ item, home }: { item: TimelineItem; home: Home }) {
   const { t } = useTranslation();
   const { styles } = useHomeLook();
+  const scope = home.scopeOf(item);
+  const onOpen = () => home.openItem(item);
+  if (item._type === 'locked') {
+    return (
+      <LockedProject item={item} style={styles.dayItem} mark={<ScopeDot scope={scope} />} onOpen={onOpen} />
+    );
+  }
   const canSwipe = item._type === 'task' && home.mayChange(item);
   const row = (
-    <UpcomingItem
-      item={item}
-      scope={home.scopeOf(item)}
-      language={home.language}
-      swipeable={canSwipe}
-      onOpen={() => home.openItem(item)}
-    />
+    <UpcomingItem item={item} scope={scope} language={home.language} swipeable={canSwipe} onOpen={onOpen} />
   );
   if (!canSwipe) return row;
   return (

@@ -4,6 +4,7 @@ import { referenceId } from '@/data/identity';
 import type { Change as ChangeOf } from '@/data/layers';
 import { serverIdOf } from '@/data/offline';
 import type { AuthUser, Checklist, Id, Note, Project, Task } from '@/data/records';
+import { awayWithProject } from '@/data/tasks';
 import type { HomeReminderEntry } from './reminder-entries';
 
 export type HomeInvitation = Invitation & { _kind: 'workspace' | 'resource' };
@@ -47,19 +48,23 @@ export const invitationId = ({ invitationId: own, _id, id }: Invitation): Id => 
 /** Answers and stored copies may lack a list or have gaps in it. */
 const present = <T>(list: readonly T[] | undefined): T[] => (Array.isArray(list) ? list.filter(Boolean) : []);
 
-const isShown = ({ isDeleted, status }: Task): boolean => !isDeleted && String(status) !== 'archived';
-
 /** Every task once. One that is also in a project's list keeps its place among the assigned tasks. */
-function tasksIn({ assignedTasks, tasksByProject, projects }: AppData): Task[] {
+function tasksIn({ assignedTasks, tasksByProject, ...data }: AppData): Task[] {
+  const projects = present(data.projects);
+  const isAway = awayWithProject({
+    projects,
+    archivedProjects: present(data.archivedProjects),
+    trashProjects: present(data.trashProjects),
+  });
   const tasks = new Map<Id, Task>();
   const add = (task: Task, project?: Project) => {
-    if (isShown(task)) {
+    if (!isAway(task) && String(task.status) !== 'archived') {
       tasks.set(referenceId(task), { ...task, projectName: task.projectName || nameOf(project) });
     }
   };
   for (const task of present(assignedTasks)) add(task);
   for (const [projectId, list] of Object.entries(tasksByProject ?? {})) {
-    const project = present(projects).find((each) => referenceId(each) === projectId);
+    const project = projects.find((each) => referenceId(each) === projectId);
     for (const task of present(list)) {
       add({ ...task, projectId: task.projectId || projectId }, project);
     }

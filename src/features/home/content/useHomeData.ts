@@ -1,6 +1,7 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { watchComingBack } from '@/data/connection/coming-back';
+import { needsPin } from '@/data/project-lock';
 import { after, now } from '@/platform/clock';
 import { dayAfter } from '@/ui/calendar-days';
 import { useStore } from '@/ui/hooks/useStore';
@@ -47,8 +48,9 @@ export function useHomeData() {
     notes: known.notes.filter((note) => !isBehindPin(note)),
     checklists: known.checklists.filter((checklist) => !isBehindPin(checklist)),
   };
+  const lockedTasks = known.tasks.filter(({ projectId }) => needsPin(lock, projectId));
   // Until the project lock is loaded, everything is hidden. That counts as loading, not as an empty day.
   const isLoading = state.isLoading || (!lock.loaded && !lock.failure);
   const hasFailed = state.hasFailed || (!lock.loaded && Boolean(lock.failure));
-  return { data, state: { ...state, isLoading, hasFailed }, content };
+  return { data, state: { ...state, isLoading, hasFailed }, content, lockedTasks };
 }

@@ -3,12 +3,12 @@ import { type Language, useTranslation } from '@/i18n';
 import { titleOf } from '../content/home-content';
 import { timeLabel } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
-import type { TimelineItem } from '../sections/home-sections';
+import type { LockedItem, TimelineItem } from '../sections/home-sections';
 import type { Scope } from '../sections/place';
 import { ScopeDot } from './ScopeDot';
 
 type Props = {
-  item: TimelineItem;
+  item: Exclude<TimelineItem, LockedItem>;
   scope: Scope;
   language: Language;
   onOpen: () => void;

@@ -45,7 +45,7 @@ describe('sections', () => {
   const content = { ...NOTHING, tasks, reminders };
 
   test('the day at 12:30', () => {
-    const sections = homeSections(content, new Set(['just done']), at(11, 12, 30));
+    const sections = homeSections(content, [], new Set(['just done']), at(11, 12, 30));
     expect(titles(sections.overdue)).toEqual(['late']);
     expect(titles(sections.timeline)).toEqual(['untimed', 'just done', 'morning', 'ring', 'afternoon']);
     expect(sections.nowIndex).toBe(4);
@@ -54,16 +54,42 @@ describe('sections', () => {
     expect(sections.days.map(({ items }) => items.length)).toEqual([0, 0, 0, 0, 0, 0, 1]);
   });
 
+  test('a locked project stands once on each day with open tasks, and counts as one', () => {
+    const inside = { projectId: 'p', projectName: 'Shop' };
+    const locked = [
+      task('secret', at(9), inside),
+      task('secret', at(10), inside),
+      task('secret', at(11, 9), inside),
+      task('secret', at(11, 10), inside),
+      task('secret', at(12), { ...inside, status: 'done' }),
+      task('secret', at(13), inside),
+    ];
+    const sections = homeSections(NOTHING, locked, new Set(), at(11, 12));
+    const { overdue, timeline, days } = sections;
+    expect([overdue, timeline, ...days.map(({ items }) => items)].map(titles)).toEqual([
+      ['Shop'],
+      ['Shop'],
+      ...[[], ['Shop'], [], [], [], [], []],
+    ]);
+    expect(sections).toMatchObject({ openTaskCount: 1, totalCount: 1, nowIndex: -1 });
+    expect(JSON.stringify(sections)).not.toContain('secret');
+  });
+
   test('after its last item', () => {
-    expect(homeSections(content, new Set(), at(11, 16)).nowIndex).toBe(-1);
+    expect(homeSections(content, [], new Set(), at(11, 16)).nowIndex).toBe(-1);
   });
 });
 
-test('a task that is assigned and in a project stands once, at its first place and with its project', () => {
+test('each task stands once, at its first place and with its project, unless that was put away', () => {
   const data = {
     assignedTasks: [task('a', null), task('gone', null, { isDeleted: true }), task('b', null)],
-    tasksByProject: { p: [task('c', null), task('a', null, { status: 'doing' })], odd: null },
+    tasksByProject: {
+      p: [task('c', null, { isDeleted: true }), task('a', null, { status: 'doing' })],
+      old: [task('over', null)],
+      odd: null,
+    },
     projects: [{ _id: 'p', name: 'Shop' }],
+    archivedProjects: [{ _id: 'old', name: 'Old shop' }],
   } as unknown as AppData;
   const { tasks } = applyAppData(data)(NOTHING);
   expect(titles(tasks)).toEqual(['a', 'b', 'c']);

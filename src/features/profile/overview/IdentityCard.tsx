@@ -7,16 +7,16 @@ import { PhotoButton } from '../photo/PhotoButton';
 import type { ProfilePhoto } from '../photo/useProfilePhoto';
 import type { UserProfile } from './profile-store';
 
-type Props = { profile: UserProfile | null; avatarUser: AvatarUser; photo: ProfilePhoto };
+type Props = { profile: UserProfile | null; canEdit: boolean; avatarUser: AvatarUser; photo: ProfilePhoto };
 
 /** Who is signed in. */
-export function IdentityCard({ profile, avatarUser, photo }: Props) {
+export function IdentityCard({ profile, canEdit, avatarUser, photo }: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const muted = [styles.line, { color: colors.muted }];
   return (
     <View style={styles.card}>
-      <PhotoButton user={avatarUser} hasPhoto={!!profile?.avatarUrl} disabled={!profile} photo={photo} />
+      <PhotoButton user={avatarUser} hasPhoto={!!profile?.avatarUrl} disabled={!canEdit} photo={photo} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={[styles.name, { color: colors.text }]}>
           {profile?.fullName || t('profile.unnamedUser')}

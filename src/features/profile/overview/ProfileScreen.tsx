@@ -29,7 +29,8 @@ export function ProfileScreen() {
   const { colors, isDark } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
   const [store] = useState(createProfile);
-  const { profile, wasTried } = useStore(store);
+  const { profile, stored, wasTried } = useStore(store);
+  const shown = profile ?? stored;
   useLoadOnFocus(store);
   const editor = useProfileEditor(store, profile);
   const photo = useProfilePhoto(store, profile);
@@ -37,9 +38,9 @@ export function ProfileScreen() {
   if (!profile && !wasTried) return <Loading />;
 
   const avatarUser = {
-    email: profile?.email,
-    fullName: form?.fullName ?? profile?.fullName,
-    avatarUrl: profile?.avatarUrl,
+    email: shown?.email,
+    fullName: form?.fullName ?? shown?.fullName,
+    avatarUrl: shown?.avatarUrl,
   };
   return (
     <View style={[styles.screen, { backgroundColor: colors.bg }]}>
@@ -68,7 +69,7 @@ export function ProfileScreen() {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.body, { paddingBottom: bottom + spacing.xl }]}
       >
-        <IdentityCard profile={profile} avatarUser={avatarUser} photo={photo} />
+        <IdentityCard profile={shown} canEdit={!!profile} avatarUser={avatarUser} photo={photo} />
         {form && <EditCard form={form} editor={editor} />}
         <ProfileRows />
       </KeyboardAwareScrollView>

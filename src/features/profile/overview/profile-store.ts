@@ -1,5 +1,6 @@
 import { api } from '@/data/api';
 import type { AuthUser } from '@/data/records';
+import { getUser } from '@/data/session';
 import { createState } from '@/data/state';
 
 export type UserProfile = {
@@ -21,12 +22,17 @@ const profileOf = (user: AuthUser): UserProfile => ({
   pendingEmail: user.pendingEmailChange?.newEmail ?? '',
 });
 
-/** The profile as the server has it, for one open screen. Until it has been read there is nothing to edit. */
+type ProfileState = {
+  /** As the server has it. Until it has been read there is nothing to edit. */
+  profile: UserProfile | null;
+  /** As the device knows it from the sign-in. It is shown if the server can't be reached. */
+  stored: UserProfile | null;
+  wasTried: boolean;
+};
+
+/** The user's profile, for one open screen. */
 export function createProfile() {
-  const state = createState<{ profile: UserProfile | null; wasTried: boolean }>({
-    profile: null,
-    wasTried: false,
-  });
+  const state = createState<ProfileState>({ profile: null, stored: null, wasTried: false });
   let isReading = false;
   return {
     get: state.get,
@@ -36,8 +42,9 @@ export function createProfile() {
       if (isReading || state.get().profile) return;
       isReading = true;
       try {
-        const user = await api.getMyProfile();
-        state.set({ profile: profileOf(user) });
+        const user = await getUser().catch(() => null);
+        state.set({ stored: user && profileOf(user) });
+        state.set({ profile: profileOf(await api.getMyProfile()) });
       } finally {
         isReading = false;
         state.set({ wasTried: true });

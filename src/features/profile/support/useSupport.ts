@@ -2,7 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { api } from '@/data/api';
 import { getConnectivity, isOffline, subscribeConnectivity } from '@/data/connection/connectivity';
-import { SessionEnded } from '@/data/session';
+import { currentSession, SessionEnded } from '@/data/session';
 import { useTranslation } from '@/i18n';
 import { deviceDetails } from '@/platform/device-details';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
@@ -31,10 +31,12 @@ export function useSupport() {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
   const tellFailure = useFailureAlert();
-  const { userId, activeWorkspace } = useWorkspace();
+  const { activeWorkspace } = useWorkspace();
+  // From the sign-in: the workspaces may be unknown, if the server can't be reached.
+  const { data: userId = '' } = useLoad(() => currentSession().userId());
   const [{ form, formIsInDraft }] = useState(begunWriting);
   const { isBusy, runs } = useStore(supportDelivery);
-  const when = useIsFocused();
+  const when = useIsFocused() && userId !== '';
   const tickets = useLoad(readTickets, { of: userId, again: runs, when });
   const drafts = useLoad(() => listSupportDrafts(userId), { of: userId, again: runs, when });
   const { error } = tickets;
@@ -100,7 +102,7 @@ export function useSupport() {
     workspaceInForce,
     sendAll,
     submit() {
-      // Drafts are stored by user, who isn't known yet.
+      // Drafts are stored by user. Just after the page has opened, the device may still be reading who that is.
       if (!userId) return;
       if (isComplete(form.get())) void whileDelivering(deliver);
       else showAlert(t('support.incompleteTitle'), t('support.incompleteMessage'));

@@ -20,5 +20,6 @@ export function dueOn(day: Date, { startDate }: Pick<ReviewEntry, 'startDate'>) 
   };
 }
 
+/** Whether the day on which the work was due is over. */
 export const isOverdue = ({ status, dueDate }: ReviewEntry, now: number): boolean =>
-  status !== 'done' && !!dueDate && Date.parse(dueDate) < now;
+  status !== 'done' && !!dueDate && Date.parse(dueDate) < startOfDay(new Date(now)).getTime();

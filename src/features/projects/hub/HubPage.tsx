@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { OwnershipNotice, useIsSelecting, useNotice } from '@/shell/card-list';
+import { useSelectAllWorkspaces } from '@/shell/useSelectAllWorkspaces';
 import { WorkspacePageContext } from '@/ui/card-appearance';
 import { useAccessToken } from '@/ui/hooks/useAccessToken';
 import type { SortableCardListHandle } from '@/ui/masonry';
@@ -27,6 +28,7 @@ import { useRouteRequests } from './useRouteRequests';
 /** The content hub of one workspace, or of everything. */
 export function HubPage({ workspaceId }: { workspaceId: string }) {
   const router = useRouter();
+  const selectAllWorkspaces = useSelectAllWorkspaces();
   const { colors } = useAppTheme();
   const isWide = useWindowDimensions().width >= 600;
   const grid = useRef<SortableCardListHandle>(null);
@@ -66,6 +68,11 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
     setIsRefreshing(true);
     await load();
     setIsRefreshing(false);
+  };
+
+  const openMessages = async () => {
+    if (!workspaceId) await selectAllWorkspaces();
+    router.push({ pathname: '/messages', params: workspaceId ? { workspaceId } : {} });
   };
 
   const hub = {
@@ -109,9 +116,7 @@ export function HubPage({ workspaceId }: { workspaceId: string }) {
               workspaceCounts={workspaceCounts(content)}
               keepWorkspaceScope={workspaceId !== ''}
               onViewModeChange={screen.showView}
-              onMessagesPress={() =>
-                router.push({ pathname: '/messages', params: workspaceId ? { workspaceId } : {} })
-              }
+              onMessagesPress={() => void openMessages()}
               onCreatePress={screen.toggleCreateMenu}
               onSearchPress={screen.openSearch}
             />

@@ -61,7 +61,7 @@ export function useReminderDetail(id: string, at: string) {
   const { data, error, isLoading, reload } = useLoad(() => read(id, at), { of: `${id} ${at}` });
 
   const fail = (what: string, failure: unknown) =>
-    toast(t(`remindersPage.detail.${what}`), (failure as Error)?.message, { icon: 'alert-circle-outline' });
+    toast(t(`remindersPage.detail.${what}`), failure, { icon: 'alert-circle-outline' });
   const succeed = (what: string, icon: IconName, values = {}) =>
     toast(t(`remindersPage.detail.${what}`), t(`remindersPage.detail.${what}Body`, values), { icon });
 

@@ -53,7 +53,7 @@ export function ReminderDueObserver() {
         icon: 'checkmark-circle-outline',
       });
     } catch (error) {
-      showToast(t(errorKey), (error as Error)?.message, { icon: 'alert-circle-outline' });
+      showToast(t(errorKey), error, { icon: 'alert-circle-outline' });
     }
   };
 

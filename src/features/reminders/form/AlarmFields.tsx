@@ -39,7 +39,7 @@ export function AlarmFields({ values, change }: Props) {
         icon: 'alarm-outline',
       });
     } catch (error) {
-      showToast(t('remindersPage.alarm.testFailed'), (error as Error)?.message, WARNING);
+      showToast(t('remindersPage.alarm.testFailed'), error, WARNING);
     }
   };
 

@@ -82,7 +82,7 @@ export function useReminderForm(request: ReminderRequest, workspaceId: string, o
       // If the reminder was changed elsewhere, the form now shows the newer version, and can be saved again.
       const { serverData } = error as { serverData?: Reminder };
       if (serverData) setReminder(serverData);
-      showToast(t('remindersPage.toasts.saveError'), (error as Error)?.message, WARNING);
+      showToast(t('remindersPage.toasts.saveError'), error, WARNING);
     } finally {
       setIsSaving(false);
     }

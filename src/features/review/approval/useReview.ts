@@ -15,19 +15,39 @@ const TOASTS = {
 type Options = {
   work: ReviewedWork;
   onReview?: (action: ReviewAction, note: string) => Promise<unknown>;
-  onUpdated: (answer: unknown) => void;
+  readWork?: () => Promise<ReviewedWork | null>;
+  onUpdated: (work: unknown) => void;
   onClose: () => void;
 };
 
 /** Sends the action chosen in the sheet. A success closes the sheet, a failure leaves it open. */
-export function useReview({ work, onReview, onUpdated, onClose }: Options) {
+export function useReview({ work, onReview, readWork, onUpdated, onClose }: Options) {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const toast = useAppToast();
   const [running, setRunning] = useState<ReviewAction | null>(null);
-  // Stays as it was when the sheet opened: a request whose answer was lost may have raised the count, and
+  // As it was when the sheet opened: a change request whose answer was lost may have raised the count, and
   // `sendOnce` recognises the retry only by the old one.
-  const [revision] = useState(work.revisionCount);
+  const [countAtFirst] = useState(work.revisionCount);
+
+  /** Whether somebody has sent the work back since it was shown here. The sheet then shows that. */
+  async function wasSentBack(): Promise<boolean> {
+    const now = await (readWork?.() ?? api.getTask(String(work._id)));
+    if ((now?.revisionCount ?? 0) <= (work.revisionCount ?? 0)) return false;
+    onUpdated(now);
+    return true;
+  }
+
+  async function send(action: ReviewAction, note: string, items: readonly RevisionItemRef[]) {
+    if (action === 'approve' && (await wasSentBack())) return hapticFeedback.warning();
+    const revision = action === 'request_changes' ? countAtFirst : work.revisionCount;
+    const answer = await (onReview?.(action, note) ??
+      api.reviewTask(String(work._id), { action, note, items, revision }));
+    hapticFeedback.success();
+    toast(t(TOASTS[action]));
+    onUpdated(answer);
+    onClose();
+  }
 
   async function run(action: ReviewAction, text = '', chosen: readonly RevisionItemRef[] = []) {
     const note = text.trim();
@@ -38,13 +58,7 @@ export function useReview({ work, onReview, onUpdated, onClose }: Options) {
     }
     setRunning(action);
     try {
-      const items = isChangeRequest ? chosen : [];
-      const answer = await (onReview?.(action, note) ??
-        api.reviewTask(String(work._id), { action, note, items, revision }));
-      hapticFeedback.success();
-      toast(t(TOASTS[action]));
-      onUpdated(answer);
-      onClose();
+      await send(action, note, isChangeRequest ? chosen : []);
     } catch (error) {
       hapticFeedback.warning();
       alert(t('taskReview.title'), error);

@@ -37,10 +37,10 @@ export function PersonRow({ person, offered, actions }: Props) {
 
   const open = () => {
     const keys = startingKeys(offered, person.share?.actions ?? person.share?.permissions);
-    setEditor(isOpen ? null : { id: person.id, keys });
+    setEditor(isOpen ? null : { id: person.id, before: keys, keys });
   };
   const save = async () => {
-    if (editor && (await actions.saveEditor(person, editor.keys))) setEditor(null);
+    if (editor && (await actions.saveEditor(person, editor))) setEditor(null);
   };
   const press = isSelection ? () => people.toggle(person.id) : open;
   const isPressable = isEditable && (isSelection || hasRights);
@@ -98,7 +98,7 @@ export function PersonRow({ person, offered, actions }: Props) {
           chosen={editor.keys}
           disabled={isBusy}
           isSaving={running.busy === 'editor'}
-          onChange={(keys) => setEditor({ id: person.id, keys })}
+          onChange={(keys) => setEditor({ ...editor, keys })}
           onCancel={() => setEditor(null)}
           onSave={save}
         />

@@ -7,9 +7,9 @@ import type { ResourceAction, ResourceType } from '@/data/records';
 import { clearResourceCaches } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
-import { withLinkedPermissions } from '../permissions';
+import { type RightsEdit, withEdit, withLinkedPermissions } from '../permissions';
 import { useShare } from '../ShareContext';
-import { isBareAddress, personId } from './directory';
+import { isBareAddress, personBehind, personId } from './directory';
 import type { ListedPerson } from './listing';
 
 /** What can be done with the people of a resource that is shared. */
@@ -23,28 +23,40 @@ export function usePeopleActions() {
   const linked = (keys: readonly ResourceAction[]) => withLinkedPermissions(type, own, keys);
 
   async function remove(person: ListedPerson) {
+    const assigned = storesPeople ? await people.readNow() : [];
     if (!isBareAddress(person.id)) {
       await endShare(type, id, person.id);
       dropShare(person.id);
     }
     const isOffProject = person.isInherited && props.allowInheritedRemoval === true;
-    if (storesPeople && (people.chosen.includes(person.id) || isOffProject))
-      await people.remove(person.id, isOffProject);
+    if (storesPeople) await people.remove(person.id, isOffProject, assigned);
     resetAppDataCache();
     clearResourceCaches();
   }
 
+  async function readRights(person: ListedPerson): Promise<readonly ResourceAction[]> {
+    const share = (await api.getResourceShares(type, id)).find(
+      (each) => personId(personBehind(each)) === person.id,
+    );
+    return share?.actions ?? share?.permissions ?? [];
+  }
+
   return {
-    /** Gives a person these rights. If `storesPeople`, the person is assigned too. */
-    saveEditor(person: ListedPerson, keys: readonly ResourceAction[]) {
-      const permissions = linked(keys);
+    /** Saves a person's edited rights. If `storesPeople`, the person is assigned too. */
+    saveEditor(person: ListedPerson, edit: RightsEdit) {
       const isMember = lists.members.some((member) => personId(member.user) === person.id);
       const selectionWorkspaceId = isMember && workspaceId ? { selectionWorkspaceId: workspaceId } : {};
+      const isAdded = storesPeople && !person.isAssigned;
       const work = async () => {
-        if (person.share) await api.updateResourceShare(type, id, person.id, permissions);
-        else
+        const assigned = isAdded ? await people.readNow() : [];
+        if (person.share) {
+          const permissions = withEdit(type, own, edit, await readRights(person));
+          await api.updateResourceShare(type, id, person.id, permissions);
+        } else {
+          const permissions = linked(edit.keys);
           await api.shareResource(type, id, { userIds: [person.id], permissions, ...selectionWorkspaceId });
-        if (storesPeople && !person.isAssigned) await people.add(person.id);
+        }
+        if (isAdded) await people.add(person.id, assigned);
       };
       const done = person.share ? 'permissionsUpdated' : 'shared';
       return actions.mutate(work, t(`resourceShare.success.${done}`), 'editor');

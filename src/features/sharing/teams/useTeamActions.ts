@@ -1,12 +1,14 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
+import { withOwnChanges } from '@/data/own-changes';
 import type { Id, ResourceAction, ResourceType } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { availablePermissions, startingKeys } from '../permissions';
+import { availablePermissions, type RightsEdit, startingKeys } from '../permissions';
 import { useShare } from '../ShareContext';
 import type { TeamRow } from './team-rows';
 
-type EditorTarget = { teamId: Id; userId?: Id };
+type Editor = RightsEdit & { teamId: Id; userId?: Id };
+const CLOSED: RightsEdit = { before: [], keys: ['view'] };
 
 /** The one open editor, and the actions of the teams tab. */
 export function useTeamActions() {
@@ -14,8 +16,8 @@ export function useTeamActions() {
   const { setup, actions, confirm } = useShare();
   const [type, id] = [setup.type as ResourceType, setup.id as string];
   const offered = availablePermissions(type, setup.own);
-  const [editor, setEditor] = useState<EditorTarget | null>(null);
-  const [keys, setKeys] = useState<ResourceAction[]>(['view']);
+  const [editor, setEditor] = useState<Editor | null>(null);
+  const { before, keys } = editor ?? CLOSED;
   /** The teams whose members are shown. */
   const [expanded, setExpanded] = useState<readonly Id[]>([]);
   const isOpen = (teamId: Id, userId?: Id) => editor?.teamId === teamId && editor.userId === userId;
@@ -26,10 +28,18 @@ export function useTeamActions() {
     setExpanded([]);
   }
 
+  /** The rights that a team, or one of its members, holds now, with what was edited. */
+  async function readEdited(teamId: Id, userId?: Id): Promise<ResourceAction[]> {
+    const { shares } = await api.getTeamShares(type, id);
+    const team = shares?.find((share) => share.teamId === teamId);
+    const holder = userId ? team?.members?.find((member) => member.userId === userId) : team;
+    return withOwnChanges(before, keys, holder?.actions ?? []);
+  }
+
   return {
     offered,
     keys,
-    setKeys,
+    setKeys: (chosen: ResourceAction[]) => editor && setEditor({ ...editor, keys: chosen }),
     isOpen,
     isExpanded: (teamId: Id) => expanded.includes(teamId),
     toggleExpanded: (teamId: Id) =>
@@ -37,15 +47,21 @@ export function useTeamActions() {
     isBusy: actions.busy !== null,
     close: () => setEditor(null),
     openEditor(teamId: Id, userId?: Id, held: readonly ResourceAction[] = []) {
-      setKeys(startingKeys(offered, held));
-      setEditor(isOpen(teamId, userId) ? null : { teamId, userId });
+      const keys = startingKeys(offered, held);
+      setEditor(isOpen(teamId, userId) ? null : { teamId, userId, before: keys, keys });
     },
     saveTeam: ({ id: teamId, share }: TeamRow) =>
       share
-        ? run(() => api.updateTeamShare(type, id, teamId, keys), 'resourceShare.success.permissionsUpdated')
+        ? run(
+            async () => api.updateTeamShare(type, id, teamId, await readEdited(teamId)),
+            'resourceShare.success.permissionsUpdated',
+          )
         : run(() => api.shareWithTeams(type, id, [teamId], keys), 'teamShare.success.shared'),
     saveMember: (teamId: Id, userId: Id) =>
-      run(() => api.setTeamMemberOverride(type, id, teamId, userId, keys), 'teamShare.success.overrideSaved'),
+      run(
+        async () => api.setTeamMemberOverride(type, id, teamId, userId, await readEdited(teamId, userId)),
+        'teamShare.success.overrideSaved',
+      ),
     resetMember: (teamId: Id, userId: Id) =>
       run(() => api.removeTeamMemberOverride(type, id, teamId, userId), 'teamShare.success.overrideRemoved'),
     confirmRemove: ({ id: teamId, name }: TeamRow) =>

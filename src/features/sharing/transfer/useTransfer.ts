@@ -4,7 +4,7 @@ import type { ResourceType } from '@/data/records';
 import { clearResourceCaches } from '@/data/resource-caches';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
-import { useAppAlert, useAppToast } from '@/ui/feedback';
+import { useAppAlert, useAppToast, userErrorMessage } from '@/ui/feedback';
 import { useShare } from '../ShareContext';
 import { type TransferTarget, targetFields, transferOperations } from './targets';
 
@@ -64,13 +64,17 @@ export function useTransfer() {
     try {
       await api.bulkResources(transferOperations(setup.bulk, to));
     } catch (error) {
-      const { results = [], message } = error as Partial<BulkError>;
+      const { results = [] } = error as Partial<BulkError>;
       if (results.length === 0) {
         setStatus('failed');
         return false;
       }
       const failed = results.filter((result) => result.ok !== true).length;
-      const text = t('resourceShare.transfer.bulkPartialMessage', { failed, total, reason: message });
+      const text = t('resourceShare.transfer.bulkPartialMessage', {
+        failed,
+        total,
+        reason: userErrorMessage(error),
+      });
       finish(() => showAlert(t('resourceShare.transfer.bulkPartialTitle'), text));
       return true;
     }

@@ -1,14 +1,14 @@
 import { api } from '@/data/api';
 import { resetAppDataCache } from '@/data/app-data';
-import type { Id, Project, Task } from '@/data/records';
+import type { Project, Task } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppLoader, useAppToast, useFailureAlert } from '@/ui/feedback';
 import type { SwipeAction } from '@/ui/swipe-row';
 import { useAppTheme } from '@/ui/theme';
-import { linkedCounts } from '../rules/linked-counts';
 import { mayDeleteTask, mayEditTask } from '../rules/rights';
 import { removeTasks } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
+import { useDeletionQuestion } from './useDeletionQuestion';
 
 /** The swipe actions of a task's row. Each asks for confirmation first. */
 export function useTaskRemoval() {
@@ -19,18 +19,15 @@ export function useTaskRemoval() {
   const fail = useFailureAlert();
   const toast = useAppToast();
   const run = useAppLoader();
-
-  const remove = async (id: Id, kind: 'archive' | 'delete', send: () => Promise<unknown>) => {
-    await run(kind, send);
-    data.accept(removeTasks([id]));
-  };
+  const ask = useDeletionQuestion();
 
   const questions = {
     askToArchive(task: Task) {
       const id = String(task._id);
       const archive = async () => {
         try {
-          await remove(id, 'archive', () => api.archiveTask(id));
+          await run('archive', () => api.archiveTask(id));
+          data.accept(removeTasks([id]));
           resetAppDataCache();
           void data.load();
           toast(t('tasksPage.archive.done'));
@@ -46,22 +43,22 @@ export function useTaskRemoval() {
 
     askToDelete(task: Task) {
       const id = String(task._id);
-      const { notes, checklists } = linkedCounts(data.getView().index, [id]);
-      const hasLinked = notes + checklists > 0;
-      const deleteNow = async () => {
-        try {
-          await remove(id, 'delete', () => api.deleteTask(id));
-          if (hasLinked) resetAppDataCache();
-          void data.load();
-        } catch (error) {
-          fail(t('tasksPage.errors.deleteTitle'), error);
-        }
-      };
-      const warning = hasLinked ? `\n\n${t('taskLinks.deleteWarning', { notes, checklists })}` : '';
-      alert(t('tasksPage.delete.title'), t('tasksPage.delete.message', { title: task.title }) + warning, [
-        { text: t('common.cancel'), style: 'cancel' },
-        { text: t('tasksPage.actions.delete'), style: 'destructive', onPress: deleteNow },
-      ]);
+      ask({
+        title: t('tasksPage.delete.title'),
+        message: t('tasksPage.delete.message', { title: task.title }),
+        ids: [id],
+        onConfirm: async ({ hasLinked, carryOut }) => {
+          try {
+            const isDeleted = await run('delete', () => carryOut(() => api.deleteTask(id)));
+            if (!isDeleted) return;
+            data.accept(removeTasks([id]));
+            if (hasLinked) resetAppDataCache();
+            void data.load();
+          } catch (error) {
+            fail(t('tasksPage.errors.deleteTitle'), error);
+          }
+        },
+      });
     },
   };
 

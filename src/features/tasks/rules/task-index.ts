@@ -45,6 +45,14 @@ export function indexTasks(tasks: readonly Task[]): TaskIndex {
   return { tasks, get: (id) => byId.get(String(id)), childrenOf, countBelow };
 }
 
+/** These tasks, and everything below them. */
+export function branchOf(index: TaskIndex, ids: readonly Id[]): Task[] {
+  const found = new Set(ids.map(String));
+  // The loop also reaches what is added to the set meanwhile.
+  for (const id of found) for (const child of index.childrenOf(id)) found.add(String(child._id));
+  return [...found].flatMap((id) => index.get(id) ?? []);
+}
+
 /** The ids of a task's ancestors, nearest first. The last one may be a parent that isn't in the list. */
 export function ancestorIds(index: TaskIndex, id: Id): Id[] {
   const ids: Id[] = [];

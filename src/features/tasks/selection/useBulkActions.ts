@@ -3,7 +3,7 @@ import { resetAppDataCache } from '@/data/app-data';
 import type { Task } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppLoader, useAppToast, useFailureAlert } from '@/ui/feedback';
-import { linkedCounts } from '../rules/linked-counts';
+import { type Confirmed, useDeletionQuestion } from '../changes/useDeletionQuestion';
 import { mayDeleteTask } from '../rules/rights';
 import { removeTasks } from '../store/changes';
 import { useTaskScreen } from '../TaskScreenContext';
@@ -22,6 +22,7 @@ export function useBulkActions() {
   const fail = useFailureAlert();
   const showToast = useAppToast();
   const runBusy = useAppLoader();
+  const ask = useDeletionQuestion();
 
   const clear = () => screen.set({ selectedTaskIds: new Set() });
 
@@ -30,7 +31,7 @@ export function useBulkActions() {
     const { selectedTaskIds: ids } = screen.get();
     const all = selectedTasks(index, ids);
     const isAllowed = all.length > 0 && all.every((task) => mayDeleteTask(task, project));
-    return isAllowed ? { index, count: all.length, top: topSelected(index, ids) } : null;
+    return isAllowed ? { count: all.length, top: topSelected(index, ids) } : null;
   }
 
   /** Removes the tasks at once: loading the project again may take long, or fail. */
@@ -52,9 +53,10 @@ export function useBulkActions() {
     }
   }
 
-  async function remove(top: readonly Task[], hasLinked: boolean) {
+  async function remove(top: readonly Task[], { hasLinked, carryOut }: Confirmed) {
     try {
-      await api.bulkResources(operations(top, 'delete'));
+      const isDeleted = await carryOut(() => api.bulkResources(operations(top, 'delete')));
+      if (!isDeleted) return;
       if (hasLinked) resetAppDataCache();
       finish(top);
     } catch (error) {
@@ -63,8 +65,6 @@ export function useBulkActions() {
     }
   }
 
-  const cancel = { text: t('common.cancel'), style: 'cancel' } as const;
-
   return {
     clear,
     handleBulkArchive() {
@@ -72,28 +72,20 @@ export function useBulkActions() {
       if (!chosen) return;
       const { count, top } = chosen;
       showAlert(t('tasksPage.bulkArchive.title'), t('tasksPage.bulkArchive.message', { count }), [
-        cancel,
+        { text: t('common.cancel'), style: 'cancel' },
         { text: t('tasksPage.actions.archive'), onPress: () => archive(top) },
       ]);
     },
     handleBulkDelete() {
       const chosen = selection();
       if (!chosen) return;
-      const { index, count, top } = chosen;
-      const linked = linkedCounts(
-        index,
-        top.map(({ _id }) => _id),
-      );
-      const hasLinked = linked.notes + linked.checklists > 0;
-      const warning = hasLinked ? `\n\n${t('taskLinks.deleteWarning', linked)}` : '';
-      showAlert(t('tasksPage.bulkDelete.title'), t('tasksPage.bulkDelete.message', { count }) + warning, [
-        cancel,
-        {
-          text: t('tasksPage.actions.delete'),
-          style: 'destructive',
-          onPress: () => remove(top, hasLinked),
-        },
-      ]);
+      const { count, top } = chosen;
+      ask({
+        title: t('tasksPage.bulkDelete.title'),
+        message: t('tasksPage.bulkDelete.message', { count }),
+        ids: top.map(({ _id }) => _id),
+        onConfirm: (confirmed) => remove(top, confirmed),
+      });
     },
   };
 }

@@ -1,4 +1,5 @@
 import type { ItemAction } from '@/data/api';
+import { withOwnChanges } from '@/data/own-changes';
 import type { ChecklistItem, Id } from '@/data/records';
 import { personIdOf } from '../../rules/actors';
 
@@ -14,8 +15,10 @@ export type Selection = ReadonlyMap<Id, readonly ItemAction[]>;
 
 const inOrder = (actions: readonly string[]) => ITEM_PERMISSIONS.filter((each) => actions.includes(each));
 
+type Assigned = { userId?: Id; id?: Id; _id?: Id; actions?: readonly ItemAction[] };
+
 /** The people who have the item now. Without a list of `actions`, a person gets those of `AT_FIRST`. */
-export const selectionOf = (assignees: readonly ChecklistItemAssignee[]): Selection =>
+export const selectionOf = (assignees: readonly Assigned[]): Selection =>
   new Map(
     assignees.map((person) => [
       personIdOf(person),
@@ -39,3 +42,16 @@ export function toggleAction(selection: Selection, userId: Id, action: ItemActio
 
 export const sharesOf = (selection: Selection): ItemShare[] =>
   [...selection].map(([userId, actions]) => ({ userId, actions: [...actions] }));
+
+/** The people who have the item `now`, with those and their rights that were changed here since `before`. */
+export function withOwnPeople(
+  before: readonly Assigned[],
+  chosen: readonly ItemShare[],
+  now: readonly Assigned[],
+): ItemShare[] {
+  const [old, own, present] = [selectionOf(before), selectionOf(chosen), selectionOf(now)];
+  return withOwnChanges([...old.keys()], [...own.keys()], [...present.keys()]).map((userId) => ({
+    userId,
+    actions: withOwnChanges(old.get(userId) ?? [], own.get(userId) ?? [], present.get(userId) ?? []),
+  }));
+}

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import type { AppData } from '@/data/app-data';
 import { getProjectPreferences, saveProjectPreferences } from '@/data/preferences/project-list-preferences';
 import { getResourcePins, saveResourcePin } from '@/data/preferences/resource-pins';
@@ -11,9 +12,12 @@ async function readOwnOrder(): Promise<Omit<HubOrder, 'placements'>> {
   return { pinned: { ...pins, project: pinnedId }, manualOrder };
 }
 
-/** The user's pins and order, loaded once when the hub opens. `order` is null until they are loaded. */
+/**
+ * The user's pins and order. They are read whenever the page comes into view, since another page of the hub
+ * may have changed them. `order` is null until they are known.
+ */
 export function useHubOrder(data: AppData | null) {
-  const { data: own, set: setOwn } = useLoad(readOwnOrder);
+  const { data: own, set: setOwn } = useLoad(readOwnOrder, { when: useIsFocused() });
   const { placements, moveAmong } = usePlacements('allNotes', data);
 
   /** Pins an item, or unpins it. There is one pin for each type: the previous item loses it. */

@@ -12,8 +12,7 @@ export function useExportActions() {
 
   function fail(error: unknown) {
     console.warn('Dışarı paylaşım işlemi başarısız:', error);
-    const detail = String((error as Error | null)?.message ?? '').replace(/^Error:\s*/i, '');
-    showToast(t('exportShare.actionFailed'), detail, { icon: 'alert-circle', duration: 4000 });
+    showToast(t('exportShare.actionFailed'), error, { icon: 'alert-circle', duration: 4000 });
   }
 
   /** If `action` is null, the buttons stay enabled while the work runs. */
