@@ -187,6 +187,18 @@ test('A due reminder waits behind its alarm, and a press on the alarm opens it',
   await shows('Rye and spelt, ten sacks each.');
 });
 
+test('A photo is where it was taken for, though the phone has closed the app meanwhile', async () => {
+  const { phone, server, shows } = await firstStart();
+  const chat = `/chat/${server.ids.tasks['Renew the permit']}`;
+  phone.openLink(chat);
+  await phone.tap('Add attachment');
+  await phone.tap('Camera');
+  phone.openLink('/notes');
+  await shows('Sourdough, the long way');
+  phone.openLink(chat);
+  await shows('Remove image');
+});
+
 test('A project leaves the phone as a PDF', async () => {
   const { phone, shows, project } = await firstStart();
   phone.openLink(project);

@@ -227,6 +227,8 @@ scene('A document of just ten megabytes is sent', { as: ada, seed: house() }, as
   await phone.sees('10240 KB');
   await phone.tap('Send');
   await phone.sees('10.0 MB');
+  // It can be pressed once it is sent.
+  await phone.page.getByRole('button', { name: /Report\.pdf/ }).waitFor();
   const download = phone.page.waitForEvent('download');
   await phone.tap('Report.pdf');
   expect((await download).suggestedFilename()).toBe('Report.pdf');

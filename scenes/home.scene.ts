@@ -239,6 +239,29 @@ scene(
 );
 
 scene(
+  'Without a connection home says that it lacks the reminders, not that the day is free',
+  {
+    as,
+    route: '/home',
+    seed: {
+      people,
+      projects: [{ name: 'Shop', owner: as }],
+      reminders: [{ title: 'Water the plants', owner: as, at: laterToday() }],
+    },
+  },
+  async ({ phone }) => {
+    await phone.sees('Water the plants');
+    await phone.restart({ route: '/home', offline: true });
+    await phone.sees("Couldn't load your data.");
+    await phone.missesText('Nothing planned for today.');
+    await phone.missesText('All done');
+    await phone.comeBack();
+    await phone.sees('Water the plants');
+    await phone.sees('1 left');
+  },
+);
+
+scene(
   'Of a locked project, home shows its name where there is work, and its reminders',
   {
     as,

@@ -67,7 +67,15 @@ scene('No script in a note’s HTML runs', { as: owner, seed }, async ({ phone, 
   await expect.poll(() => marks).toEqual([MARK]);
 });
 
+/** Runs in the editor's page too, and takes away what old web views lack. */
+function forgetNewMethods(): void {
+  if (window === top) return;
+  Reflect.deleteProperty(Object, 'hasOwn');
+  for (const name of ['at', 'findLast']) Reflect.deleteProperty(Array.prototype, name);
+}
+
 scene('A note is drawn on and formatted', { as: owner, seed }, async ({ phone, server }) => {
+  await phone.page.addInitScript(forgetNewMethods);
   const note = async () =>
     (await (await server.signIn(owner)).get(`/api/notes?id=${server.ids.notes.Shop}`)).body;
   await phone.go(`/blank-note?id=${server.ids.notes.Shop}`);

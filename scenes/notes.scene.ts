@@ -7,10 +7,10 @@ import type { SceneServer } from './harness/server.ts';
 const owner = 'owner@example.com';
 const member = 'member@example.com';
 
-const text = (phone: Phone) => phone.page.frameLocator('iframe').last().locator('.ProseMirror');
+const text = (phone: Pick<Phone, 'page'>) => phone.page.frameLocator('iframe').last().locator('.ProseMirror');
 
 /** Touches the end of a line and writes there. */
-async function write(phone: Phone, line: string, words: string) {
+async function write(phone: Pick<Phone, 'page'>, line: string, words: string) {
   await text(phone).getByText(line).last().tap();
   await phone.page.keyboard.press('End');
   await phone.page.keyboard.type(words);
@@ -146,6 +146,36 @@ scene('Two people write in one note', { as: owner, seed }, async ({ phone, serve
   await write(phone, 'Two', '?');
   await phone.sees('Senkronizasyon sorunları');
   expect(await note()).toMatchObject({ richContent: '<p>Theirs</p>' });
+});
+
+scene('Two windows of a browser don’t undo each other', { as: owner, seed }, async ({ phone, server }) => {
+  const address = `/blank-note?id=${server.ids.notes.Plan}`;
+  const note = async () =>
+    (await (await server.signIn(member)).get(`/api/notes?id=${server.ids.notes.Plan}`)).body.richContent;
+  await phone.go(address);
+  const second = { page: await phone.page.context().newPage() };
+  await second.page.goto(address);
+  await text(second).getByText('Two').waitFor();
+
+  await write(phone, 'One', ' here');
+  await expect.poll(note).toContain('One here');
+  await write(second, 'Two', ' there');
+  await second.page.getByText('Note could not be saved automatically').waitFor();
+  expect(await note()).toContain('<p>One here</p><p>Two</p>');
+
+  await write(phone, 'Two', '!');
+  await expect.poll(note).toContain('<p>One here</p><p>Two!</p>');
+});
+
+scene('A note that the user comes back to is read again', { as: owner, seed }, async ({ phone, server }) => {
+  const id = server.ids.notes.Plan!;
+  await phone.go(`/blank-note?id=${id}`);
+  await text(phone).getByText('Two').waitFor();
+  await phone.leaveApp();
+  await (await server.signIn(member)).put('/api/notes', { id, richContent: '<p>Theirs</p>' });
+  await phone.returnToApp();
+  await write(phone, 'Theirs', '!');
+  await expect.poll(async () => (await saves(server)).at(-1)?.richContent).toBe('<p>Theirs!</p>');
 });
 
 scene(

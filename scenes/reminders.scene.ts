@@ -133,6 +133,10 @@ scene(
     await phone.tap(/^Water the plants/);
     await phone.sees('Reminder details');
     await phone.missesText(/Overdue/);
+    await phone.goOffline();
+    await phone.tap('Complete');
+    await phone.sees("Couldn't complete");
+    await phone.comeBack();
     await phone.tap('Complete');
     await phone.sees('Reminder completed');
     const path = `/reminders/${server.ids.reminders['Water the plants']}`;

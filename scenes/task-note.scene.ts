@@ -44,9 +44,6 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
   const stroke = { color: '#25282D', width: 4, points: [{ x: 1, y: 1 }] };
   await elsewhere.put('/api/notes', { id, title: 'All walls', drawingData: [stroke] });
 
-  const words = phone.page.getByRole('button', { name: /Two coats/ });
-  // The note can't be edited until it has been read again.
-  await words.waitFor();
   await phone.tapTwice(/Two coats/);
   const field = phone.page.locator('textarea:focus');
   expect(await field.inputValue()).toBe('## Hall\n\nTwo coats');
@@ -66,6 +63,13 @@ scene('A task’s note is read and written in its place', { as: owner, seed }, a
   await (await chooser).setFiles('assets/icon.png');
   await phone.page.getByRole('dialog').getByRole('button', { name: 'Add', exact: true }).tap();
   await phone.page.getByLabel('Remove photo').waitFor();
+
+  // That it couldn't be saved shows even after it was closed.
+  await phone.tap('Photo');
+  await server.control.trouble({ path: '/api/files/*', method: 'GET', delay: 2000, status: 500 });
+  await phone.tap('Save to gallery');
+  await phone.tap('Close');
+  await phone.sees('The photo could not be saved. Please try again.');
 });
 
 scene('A photo that arrives late leaves what was written meanwhile', { as: owner, seed }, async (stage) => {

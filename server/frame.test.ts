@@ -43,10 +43,10 @@ describe('repeated changes', () => {
   });
 });
 
-test('a change against an old copy is refused only when another device made the newer one', async () => {
+test('a change against an old copy is refused only when another device or window made the newer one', async () => {
   const id = server.ids.tasks.Dig;
-  const change = (device: Device, title: string, baseRevision?: number | string) =>
-    device.put('/api/tasks', { id, title, baseRevision });
+  const change = (device: Device, title: string, baseRevision?: number | string, window?: string) =>
+    device.put('/api/tasks', { id, title, baseRevision, window });
 
   expect((await change(phone, 'Dig deep', 1)).body.__v).toBe(2);
   expect((await change(phone, 'Dig deeper', 1)).body.__v).toBe(3);
@@ -60,6 +60,11 @@ test('a change against an old copy is refused only when another device made the 
     serverData: { title: 'Dig deeper' },
   });
   expect((await change(tablet, 'Plant', 3)).status).toBe(200);
+
+  expect((await change(tablet, 'Water', 3, 'second')).status).toBe(409);
+  expect((await change(tablet, 'Water', 4, 'second')).status).toBe(200);
+  expect((await change(tablet, 'Water it', 4, 'second')).status).toBe(200);
+  expect((await change(tablet, 'Plant', 4)).status).toBe(409);
 });
 
 describe('sessions', () => {

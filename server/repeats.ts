@@ -5,6 +5,7 @@ import type { ContentBase } from './store/types.ts';
 
 // A change can arrive twice, or late. Twice: the first answer is given again. Late: it is refused
 // when somebody else, or the same person elsewhere, changed the record in between.
+// The windows of one browser share a sign-in. All but one also send a name of their own (`window`).
 
 const place = (userId: string, key: string) => `answer/${userId}/${key}`;
 
@@ -18,6 +19,14 @@ export function rememberAnswer(env: Env, userId: string, key: string, answer: st
 
 type Revisioned = Pick<ContentBase, 'revision' | 'revisionBy'>;
 
+const writerOf = ({ signIn, body }: Call): string => `${signIn.id}${body.text('window') ?? ''}`;
+
+/** The revision that this call gives to the record, or to a new one. */
+export function nextRevision(call: Call, record?: Revisioned): Revisioned {
+  const revision = (record?.revision ?? 0) + 1;
+  return { revision, revisionBy: { ...record?.revisionBy, [writerOf(call)]: revision } };
+}
+
 export function refuseStale(call: Call, record: Revisioned, present: () => object) {
   const given = call.body.fields.baseRevision;
   if (given === undefined || given === null || given === '') return;
@@ -25,7 +34,7 @@ export function refuseStale(call: Call, record: Revisioned, present: () => objec
   if (typeof base !== 'number' || !Number.isFinite(base))
     throw unreadable('The revision of this change could not be read.');
   const isStale = Object.entries(record.revisionBy).some(
-    ([signIn, revision]) => signIn !== call.signIn.id && revision > base,
+    ([writer, revision]) => writer !== writerOf(call) && revision > base,
   );
   if (!isStale) return;
   throw conflict('REVISION_CONFLICT', 'This was changed elsewhere in the meantime.', {

@@ -4,6 +4,7 @@ import type { PhoneAlerts } from './alerts.ts';
 import { NativeEmitter, NativeObject } from './expo-base.ts';
 import { fetchModule, type Network } from './fetch.ts';
 import { createFiles } from './files.ts';
+import { cameraModule, pictureEditorModule } from './pictures.ts';
 import { quiet } from './quiet.ts';
 import { sqliteModule } from './sqlite.ts';
 
@@ -34,7 +35,6 @@ const still = [
   'ExpoStatusBar',
   'ExpoSystemUI',
   'ExpoWebBrowser',
-  'ExponentImagePicker',
 ];
 
 type Options = {
@@ -67,7 +67,7 @@ export function expoModules({ network, config, alerts, share }: Options): Record
       loadAsync: async (name: string) => void fonts.add(name),
     }),
     ExpoImage: module({ loadAsync: async () => new NativeObject() }),
-    ExpoImageManipulator: module(),
+    ExpoImageManipulator: module(pictureEditorModule),
     ExpoLinking: module({ getLinkingURL: () => null }),
     ExpoLocalAuthentication: module({ hasHardwareAsync: async () => false }),
     ExpoLocalization: module({ getLocales: () => [locale], getCalendars: () => [calendar] }),
@@ -95,6 +95,7 @@ export function expoModules({ network, config, alerts, share }: Options): Record
     }),
     ExpoSplashScreen: module({ preventAutoHideAsync: async () => true }),
     ExpoSQLite: module(sqliteModule()),
+    ExponentImagePicker: module(cameraModule(files)),
     ExponentConstants: module({ manifest: JSON.stringify(config), executionEnvironment: 'bare' }),
     FileSystem: module(files.module),
     NotificationsServerRegistrationModule: module({ getInstallationIdAsync: async () => 'phone-1' }),

@@ -30,9 +30,23 @@ export function createFiles() {
     }
   }
 
+  class NativeFolder extends Place {
+    listAsRecords() {
+      const inside = [...files.keys()].filter((address) => address.startsWith(this.uri));
+      return inside.map((uri) => ({ uri, isDirectory: false }));
+    }
+    get exists() {
+      return this.listAsRecords().length > 0;
+    }
+  }
+
   class NativeFile extends Place {
     get size() {
       return files.get(this.uri)?.length ?? 0;
+    }
+    /** All files are new. */
+    get lastModified() {
+      return Date.now();
     }
     async write(content: string, { encoding = 'utf8' }: { encoding?: BufferEncoding } = {}) {
       files.set(this.uri, Buffer.from(content, encoding));
@@ -44,10 +58,11 @@ export function createFiles() {
 
   return {
     read,
+    write: (address: string, content: string) => void files.set(address, Buffer.from(content)),
     module: {
       cacheDirectory: 'file:///cache/',
       documentDirectory: 'file:///documents/',
-      FileSystemDirectory: Place,
+      FileSystemDirectory: NativeFolder,
       FileSystemFile: NativeFile,
     },
     /** Copies a file that came with the app to the cache: on a phone, it can't be read where it is. */

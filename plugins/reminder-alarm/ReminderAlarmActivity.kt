@@ -1,6 +1,8 @@
 import android.app.Activity
 import android.app.Application
+import android.os.Build
 import android.os.Bundle
+import android.view.WindowManager.LayoutParams
 import com.facebook.react.ReactActivity
 import com.facebook.react.ReactActivityDelegate
 import com.facebook.react.defaults.DefaultNewArchitectureEntryPoint.fabricEnabled
@@ -13,6 +15,11 @@ class ReminderAlarmActivity : ReactActivity() {
 
   override fun onCreate(savedInstanceState: Bundle?) {
     super.onCreate(null)
+    // Up to Android 8.0, a phone doesn't know the manifest's `showWhenLocked` and `turnScreenOn`.
+    if (Build.VERSION.SDK_INT < Build.VERSION_CODES.O_MR1) {
+      @Suppress("DEPRECATION")
+      window.addFlags(LayoutParams.FLAG_SHOW_WHEN_LOCKED or LayoutParams.FLAG_TURN_SCREEN_ON)
+    }
     application.registerActivityLifecycleCallbacks(otherWindows)
   }
 

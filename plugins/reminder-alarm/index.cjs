@@ -1,6 +1,11 @@
 const { mkdirSync, readFileSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
-const { AndroidConfig, withAndroidManifest, withDangerousMod } = require('expo/config-plugins');
+const {
+  AndroidConfig,
+  withAndroidManifest,
+  withDangerousMod,
+  withProjectBuildGradle,
+} = require('expo/config-plugins');
 
 // What alarms can't do without. Libraries ask for some of these too, but their manifests are merged only when
 // the app is built, and `npm test` checks the project before that.
@@ -49,6 +54,15 @@ function inSources(config) {
   ]);
 }
 
+function inBuild(config) {
+  return withProjectBuildGradle(config, (project) => {
+    const addition = readFileSync(join(__dirname, 'alarm-library.gradle'), 'utf8');
+    const { contents } = project.modResults;
+    if (!contents.includes(addition)) project.modResults.contents = `${contents.trimEnd()}\n\n${addition}`;
+    return project;
+  });
+}
+
 /** Lets a reminder ring on the whole screen, over the lock screen too. */
 module.exports = (config) =>
-  inSources(inManifest(AndroidConfig.Permissions.withPermissions(config, permissions)));
+  inBuild(inSources(inManifest(AndroidConfig.Permissions.withPermissions(config, permissions))));

@@ -12,7 +12,8 @@ const bundle = () =>
     minify: true,
     write: false,
     format: 'iife',
-    target: 'chrome90',
+    // The web view of Android 10: see `old-web-views.ts`.
+    target: 'chrome74',
     charset: 'utf8',
   }).outputFiles[0].text;
 

@@ -1,7 +1,7 @@
 import type { Api, Call } from '../calls.ts';
 import { rangeOf, showReminder } from '../records/reminder.ts';
 import { againstRule, forbidden, gone, unreadable } from '../refusals.ts';
-import { refuseStale } from '../repeats.ts';
+import { nextRevision, refuseStale } from '../repeats.ts';
 import { hasLostWorkspace, workspaceRevoked } from '../rules/records.ts';
 import { canSee, findReminder } from '../rules/reminders/access.ts';
 import { readReminder, readSource } from '../rules/reminders/fields.ts';
@@ -61,7 +61,7 @@ const newReminder = {
 } as const;
 
 function create(call: Call) {
-  const { env, user, signIn, body } = call;
+  const { env, user, body } = call;
   const fields = readReminder(call);
   const title = fields.title ?? body.needText('title');
   if (!fields.timing) throw unreadable('Please choose when you want to be reminded.');
@@ -71,8 +71,7 @@ function create(call: Call) {
     ...fields,
     ...(readSource(call) ?? { source: null, workspaceId: workspaceOf(call) }),
     id: env.id(),
-    revision: 1,
-    revisionBy: { [signIn.id]: 1 },
+    ...nextRevision(call),
     ownerId: user.id,
     title,
     createdAt: at,
@@ -91,15 +90,13 @@ function workspaceOf({ body, viewer, env }: Call): string {
 }
 
 function change(call: Call) {
-  const { env, signIn } = call;
+  const { env } = call;
   const reminder = findReminder(call, true);
   refuseStale(call, reminder, () => showReminder(call, reminder));
-  const revision = reminder.revision + 1;
   const changed: Reminder = {
     ...reminder,
     ...readReminder(call),
-    revision,
-    revisionBy: { ...reminder.revisionBy, [signIn.id]: revision },
+    ...nextRevision(call, reminder),
     updatedAt: env.stamp(reminder.updatedAt),
     // Changing a cancelled reminder activates it again.
     cancelledAt: null,
@@ -120,13 +117,11 @@ function store(call: Call, reminder: Reminder, before?: Reminder): Reminder {
 }
 
 function cancel(call: Call) {
-  const { env, signIn } = call;
+  const { env } = call;
   const reminder = findReminder(call, true);
   refuseStale(call, reminder, () => showReminder(call, reminder));
   if (reminder.cancelledAt) return showReminder(call, reminder);
-  const revision = reminder.revision + 1;
   const at = env.stamp(reminder.updatedAt);
-  const revisionBy = { ...reminder.revisionBy, [signIn.id]: revision };
-  const cancelled = { ...reminder, revision, revisionBy, updatedAt: at, cancelledAt: at };
+  const cancelled = { ...reminder, ...nextRevision(call, reminder), updatedAt: at, cancelledAt: at };
   return showReminder(call, env.data.reminders.put(cancelled));
 }

@@ -2,7 +2,7 @@ import type { Right } from '../access.ts';
 import type { Call } from '../calls.ts';
 import { show } from '../records/content.ts';
 import { forbidden, gone, Refusal } from '../refusals.ts';
-import { refuseStale } from '../repeats.ts';
+import { nextRevision, refuseStale } from '../repeats.ts';
 import type { Action, Content, ContentBase, ContentKind, Project } from '../store/types.ts';
 import { recordActivity } from './activity.ts';
 import { newContent } from './defaults.ts';
@@ -81,7 +81,7 @@ export function create<T extends Content>(call: Call, fields: New<T>): T {
   const record = {
     ...newContent,
     id: call.env.id(),
-    revisionBy: { [call.signIn.id]: 1 },
+    ...nextRevision(call),
     createdAt: at,
     updatedAt: at,
     ownerId: call.user.id,
@@ -100,9 +100,7 @@ export function revise<T extends Content>(
   changes: Partial<T>,
   action?: Action | null,
 ): T {
-  const revision = record.revision + 1;
-  const revisionBy = { ...record.revisionBy, [call.signIn.id]: revision };
-  return touch(call, record, { ...changes, revision, revisionBy }, action);
+  return touch(call, record, { ...changes, ...nextRevision(call, record) }, action);
 }
 
 /** Stores a change such as an order or a tick: the record gets a new `updatedAt`, but no new revision. */

@@ -150,7 +150,7 @@ function fallDue(env: Env, reminder: Reminder, next: Occurrence, now: number) {
 
 function tellRecipients(env: Env, reminder: Reminder, due: Occurrence) {
   const [first] = timesFrom(seriesOf(reminder), 0);
-  // The first time, the creator's phone rings by itself (`isPushed` in the app), so they aren't notified. But
+  // The first time, the creator's phone rings by itself (`listedBy` in the app), so they aren't notified. But
   // if the time depends on a task's date, the phone leaves the first time to the server too.
   const rings = reminder.timing.mode === 'absolute' && first === Date.parse(due.at) ? reminder.ownerId : null;
   const isTold = (id: string) => id !== rings && !due.recipients[id]?.completedAt;

@@ -1,5 +1,6 @@
 import { isOffline } from '../connection/connectivity';
 import { isPage, NoAnswer, noConnection } from '../connection/exchange';
+import { getDatabase } from '../database';
 import { touchesContent } from '../freshness';
 import {
   applyAnswer,
@@ -9,6 +10,7 @@ import {
   type Fields,
   ledgerOf,
   mapLocalIdsInPath,
+  newOperationId,
   QueueRefusal,
   queueOfflineMutation,
   sentChange,
@@ -86,9 +88,18 @@ export async function sendOrQueue(given: Change): Promise<unknown> {
   return trackInFlight(given.turns, send);
 }
 
-function sendNow({ session, path, method, body, turns, key, options }: Change): Promise<AuthorizedAnswer> {
+/**
+ * The windows of a browser share a sign-in, and only one of them has the database. The others send this name,
+ * so that the server takes what another window changed meanwhile for somebody else's change.
+ */
+const windowName = newOperationId();
+
+async function sendNow(given: Change): Promise<AuthorizedAnswer> {
+  const { session, path, method, body, turns, key, options } = given;
   const { signal, cache, headers, skipAuth } = options;
-  const text = options.body === undefined ? undefined : JSON.stringify(withoutItemKeys(body));
+  const hasDatabase = (await getDatabase().catch(() => null)) !== null;
+  const named = hasDatabase ? body : { ...body, window: windowName };
+  const text = options.body === undefined ? undefined : JSON.stringify(withoutItemKeys(named));
   const sending = { method, body: text, signal, cache, headers: { 'Idempotency-Key': key, ...headers } };
   return authorizedExchange(session, path, sending, skipAuth, [...turns, key]);
 }

@@ -1,6 +1,6 @@
 import { now } from '@/platform/clock';
 import type { Id } from '../records';
-import { createStoredMap } from './stored-map';
+import { createStoredMap } from '../stored-map';
 
 /** When each occurrence was dismissed, in milliseconds. */
 export type ReminderDismissals = Record<string, number>;

@@ -1,7 +1,7 @@
 import { now } from '@/platform/clock';
 import { createListeners } from '../listeners';
 import type { Id, IsoTime } from '../records';
-import { createStoredMap } from './stored-map';
+import { createStoredMap } from '../stored-map';
 
 /** Until when each reminder is snoozed on this device. */
 export type ReminderSnoozes = Record<string, IsoTime>;

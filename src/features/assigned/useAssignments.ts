@@ -74,7 +74,7 @@ export function useAssignments() {
 
   const open = useEffectEvent(async (isWanted: () => boolean) => {
     const [token, user] = await Promise.all([getToken(), getUser()]);
-    const data = await hydrateAppDataCache(apiFilter).catch(() => null);
+    const data = await hydrateAppDataCache(apiFilter, { allowStale: true }).catch(() => null);
     if (!isWanted()) return;
     setStored({ data, people: data?.users ?? [], token });
     if (data) {

@@ -30,7 +30,7 @@ export function useHome() {
   const links = linksByTask(content);
   const { openTaskCount, reminderCount, totalCount, overdue } = sections;
   const leftCount = openTaskCount + reminderCount;
-  const isAllDone = !state.isLoading && totalCount > 0 && leftCount === 0;
+  const isAllDone = !state.isLoading && state.areRemindersKnown && totalCount > 0 && leftCount === 0;
   const celebrateKey = useCelebration(state.isLoading, isAllDone, openTaskCount);
   const { fullName, name } = content.user ?? {};
 

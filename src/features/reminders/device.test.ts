@@ -295,10 +295,26 @@ test('a due reminder is shown once, put off without a connection, and quiet once
   expect(dueCard.get().due).toBeNull();
 });
 
+test('a start without a connection sets the alerts again that the phone has forgotten', async () => {
+  await save({ ...in90Minutes, frequency: 'daily', alertType: 'alarm' });
+  await check();
+  await passUntil(nine + 100 * minute);
+  const set = vi.spyOn((await loadAlarms())!, 'schedule');
+  device.fetch = async () => Promise.reject(new TypeError('Network request failed'));
+  const watch = createReminderWatch();
+  watch.start()();
+  watch.start()();
+  await vi.advanceTimersByTimeAsync(0);
+  const dates = set.mock.calls.map(([{ at }]) => new Date(at).getUTCDate());
+  expect(dates).toEqual([5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17]);
+  set.mockRestore();
+});
+
 test('a reminder that was set elsewhere is shown when it comes due while the app is open', async () => {
   const watch = createReminderWatch();
   const stopWatching = watch.start();
   await (await server.signIn(ada)).post('/api/reminders', payload(in90Minutes));
+  await server.control.trouble({ path: '/api/reminders', status: 503, times: 1 });
   watch.look(0);
   await passUntil(nine + 89 * minute);
   expect(dueCard.get().due).toBeNull();
@@ -372,6 +388,38 @@ test('an early alert is listed once, though the phone gives it while the reminde
   await Promise.all([showDelivered(early), check()]);
   await vi.advanceTimersByTimeAsync(0);
   expect(await getLocalReminderNotifications()).toHaveLength(1);
+});
+
+test('the device lists only what the server tells nobody of', async () => {
+  const listed = async () => [
+    (await getLocalReminderNotifications()).length,
+    (await api.getNotifications(10)).items.length,
+  ];
+  const ring = async (at: number) => {
+    await passUntil(at);
+    const alarm = testAlarms.scheduled.find((each) => each.at === at)!;
+    await showDelivered(alarm);
+    await check();
+    await vi.advanceTimersByTimeAsync(0);
+    return listed();
+  };
+  const { _id } = await save({ ...in90Minutes, frequency: 'daily', alertType: 'alarm' });
+  await check();
+  const first = nine + 90 * minute;
+  expect(await ring(first)).toEqual([1, 0]);
+  await snoozeDue();
+  expect(await ring(first + 15 * minute)).toEqual([2, 0]);
+  await closeDue(dueCard.get().due!);
+  expect(await ring(first + day)).toEqual([2, 1]);
+  await completeReminder(_id, first + day);
+
+  const team = { workspaceId: server.ids.workspaces.Acme, audience: { type: 'all' }, source: undefined };
+  const at = new Date(Date.now() + 90 * minute);
+  await (await server.signIn('bo@example.com')).post('/api/reminders', { ...payload({ at }), ...team });
+  await passUntil(first + day + 91 * minute);
+  await check();
+  expect(dueCard.get().due).toMatchObject({ _dueTrigger: at.getTime() });
+  expect(await listed()).toEqual([2, 2]);
 });
 
 test('a second due reminder waits for the next look', async () => {

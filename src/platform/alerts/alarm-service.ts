@@ -22,7 +22,7 @@ export interface AlarmService {
   getShown(): Promise<HeldAlarm[]>;
   /** Also stops the sound of a ringing alarm. */
   cancel(id: string): Promise<void>;
-  /** The alarm whose press started the app. */
+  /** The alarm whose press started the app. A later start may report it again. */
   getInitial(): Promise<DeviceNotification | null>;
   onPressed(listener: (alarm: DeviceNotification) => void): () => void;
   onDelivered(listener: (alarm: DeviceNotification) => void): () => void;

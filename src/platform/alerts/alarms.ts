@@ -71,11 +71,7 @@ async function load(): Promise<AlarmService | null> {
       return initial ? read(initial.notification) : null;
     },
     onPressed: (listener) => {
-      const take = tell(EventType.PRESS, (alarm) => {
-        listener(alarm);
-        // Reading the initial alarm clears it. Otherwise it is reported again when the app's window reopens.
-        void alarms.getInitialNotification();
-      });
+      const take = tell(EventType.PRESS, listener);
       // Most presses come while another app is on the screen. The library allows only one listener for those.
       alarms.onBackgroundEvent(async (event) => take(event));
       const stop = alarms.onForegroundEvent(take);

@@ -44,7 +44,7 @@ export interface NotificationService {
   schedule(notification: ScheduledNotification): Promise<void>;
   getScheduled(): Promise<HeldNotification[]>;
   cancel(id: string): Promise<void>;
-  /** The notification whose tap started the app. */
+  /** The notification whose tap started the app. A later start may report it again. */
   getLastTapped(): Promise<DeviceNotification | null>;
   forgetLastTapped(): Promise<void>;
   onTapped(listener: (notification: DeviceNotification) => void): () => void;

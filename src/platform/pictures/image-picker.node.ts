@@ -6,6 +6,8 @@ export type { PickedImage, PickOptions } from './image-picker.ts';
 export const gallery = {
   allowed: true,
   images: [] as PickedImage[],
+  /** The phone ends the app while the camera is open. */
+  cameraEndsApp: false,
   asked: [] as { limit: number; options: PickOptions }[],
 };
 
@@ -18,4 +20,4 @@ export async function chooseImages(limit: number, options: PickOptions = {}): Pr
 }
 
 export const takePhoto = async (_options: PickOptions = {}): Promise<PickedImage | null> =>
-  gallery.images[0] ?? null;
+  gallery.cameraEndsApp ? new Promise(() => {}) : (gallery.images[0] ?? null);

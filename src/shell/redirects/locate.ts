@@ -13,7 +13,7 @@ export async function locateTask(taskId: string): Promise<AppRoute> {
 }
 
 async function storedProjectOf(taskId: string): Promise<string> {
-  const stored = await hydrateAppDataCache().catch(() => null);
+  const stored = await hydrateAppDataCache({}, { allowStale: true }).catch(() => null);
   const tasks = [...Object.values(stored?.tasksByProject ?? {}).flat(), ...(stored?.assignedTasks ?? [])];
   return referenceId(tasks.find(({ _id }) => String(_id) === taskId)?.projectId);
 }

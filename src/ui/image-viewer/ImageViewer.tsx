@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { authorizedImageSource } from '@/data/files/file-references';
 import { useTranslation } from '@/i18n';
 import { spacing } from '@/ui/theme';
-import { AppAlertProvider } from '../feedback';
 import { Ionicons } from '../icons';
 import { Modal } from '../modal';
 import { hapticFeedback } from '../widgets';
@@ -27,8 +26,7 @@ export function ImageViewer({ url, onClose, ...viewer }: ImageViewerProps) {
   return (
     <Modal visible={!!url} animationType="fade" onRequestClose={onClose}>
       <GestureHandlerRootView style={styles.screen}>
-        {/* Alerts and toasts must show above the image, not behind this window. */}
-        <AppAlertProvider>{url && <Viewer url={url} onClose={onClose} {...viewer} />}</AppAlertProvider>
+        {url && <Viewer url={url} onClose={onClose} {...viewer} />}
       </GestureHandlerRootView>
     </Modal>
   );

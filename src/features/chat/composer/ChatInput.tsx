@@ -21,6 +21,8 @@ import { useAttachments } from './useAttachments';
 type Props = {
   /** The message being written. It is kept when the composer is unmounted. */
   draft: State<Draft>;
+  /** What the draft belongs to. */
+  place: string;
   /** Called once for each picture: a message has only one. The first call also gets the text and document. */
   onSend: (text: string, image: ChatImage | null, file: ChatAttachment | null) => Promise<void> | void;
   /** An older message is being changed. Its text stays in the field until it has been saved. */
@@ -36,7 +38,14 @@ type Props = {
 };
 
 /** Where messages are written, at the bottom of a chat. */
-export function ChatInput({ draft, onSend, editing = false, allowAttachments = true, ...props }: Props) {
+export function ChatInput({
+  draft,
+  place,
+  onSend,
+  editing = false,
+  allowAttachments = true,
+  ...props
+}: Props) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const { bottom } = useSafeAreaInsets();
@@ -44,7 +53,7 @@ export function ChatInput({ draft, onSend, editing = false, allowAttachments = t
   const written = useStore(draft);
   const { text, images, document } = written;
   const [isSaving, setIsSaving] = useState(false);
-  const attachments = useAttachments(draft);
+  const attachments = useAttachments(draft, place);
   const { button: clip, isOpen: isMenuOpen, ...menu } = useAttachMenu();
   const field = useRef<TextInputInstance>(null);
   const { replyTo = null } = props;

@@ -1,7 +1,9 @@
+import { useEffect, useEffectEvent } from 'react';
+import { photoLeftFor, takePhotoFor } from '@/data/photo-taking';
 import type { State } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { readFile } from '@/platform/files/cache-files';
-import { allowCamera, allowGallery, type PickedImage, takePhoto } from '@/platform/pictures/image-picker';
+import { allowCamera, allowGallery, type PickedImage } from '@/platform/pictures/image-picker';
 import { useAppAlert } from '@/ui/feedback';
 import { MAX_PICKED_IMAGES, useImageCrop, usePickImages } from '@/ui/image-crop';
 import type { ChatImage } from '../delivery/pending-comment';
@@ -15,8 +17,8 @@ const chatImage = async ({ uri, base64 }: PickedImage): Promise<ChatImage> => ({
   base64: base64 || (await readFile(uri)),
 });
 
-/** Adds pictures and a document to the draft. */
-export function useAttachments(draft: State<Draft>) {
+/** Adds pictures and a document to the draft of this place. */
+export function useAttachments(draft: State<Draft>, place: string) {
   const { t } = useTranslation();
   const showAlert = useAppAlert();
   const pickFromGallery = usePickImages();
@@ -38,6 +40,15 @@ export function useAttachments(draft: State<Draft>) {
     }
   };
 
+  const takeLeftPhoto = useEffectEvent(
+    explaining(async () => {
+      const photo = await photoLeftFor(place, PHOTO);
+      if (photo) await addImages([photo]);
+    }),
+  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each place may have a photo.
+  useEffect(() => void takeLeftPhoto(), [place]);
+
   return {
     pickImage: explaining(async () => {
       if (!(await allowGallery())) return;
@@ -46,7 +57,7 @@ export function useAttachments(draft: State<Draft>) {
     }),
     takePhoto: explaining(async () => {
       if (!(await allowCamera())) return;
-      const photo = await takePhoto(PHOTO);
+      const photo = await takePhotoFor(place, PHOTO);
       const cropped = photo && (await crop?.(photo));
       if (cropped) await addImages([cropped]);
     }),

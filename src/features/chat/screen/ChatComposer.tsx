@@ -35,22 +35,26 @@ export function ChatComposer({ onHeightChange, scrollToEnd }: Props) {
     },
   };
   if (editing) {
+    const edited = editPlace(editing);
     return (
       <ChatInput
         {...shared}
         key={editing._id}
         editing
-        draft={drafts.of(editPlace(editing), editing.text)}
+        place={edited}
+        draft={drafts.of(edited, editing.text)}
         onSend={(text) => actions.saveEdit(editing, text)}
         onCancelEdit={() => actions.stopEditing(editing)}
       />
     );
   }
+  const thread = `${place.type}:${originalIdOf(place.id)}`;
   return (
     <ChatInput
       {...shared}
       key="new"
-      draft={drafts.of(`${place.type}:${originalIdOf(place.id)}`)}
+      place={thread}
+      draft={drafts.of(thread)}
       allowAttachments={place.type !== 'checklistItem'}
       onSend={handleSend}
       replyTo={replyTo}

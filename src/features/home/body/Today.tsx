@@ -8,6 +8,8 @@ import { timeLabel } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
 import { RowSkeleton } from '../parts/RowSkeleton';
 import { SectionTitle } from '../parts/SectionTitle';
+import { StatusLine } from '../parts/StatusLine';
+import { UnknownDay } from '../parts/UnknownDay';
 import { NowLine } from '../rows/NowLine';
 import { itemKey, type TimelineItem } from '../sections/home-sections';
 import type { Home } from '../useHome';
@@ -18,7 +20,7 @@ const rowKey = (item: TimelineItem) => `${item._type}-${itemKey(item)}`;
 export function Today({ home }: { home: Home }) {
   const { t } = useTranslation();
   const { palette, styles } = useHomeLook();
-  const { isLoading, leftCount } = home;
+  const { isLoading, leftCount, areRemindersKnown } = home;
   return (
     <Animated.View
       entering={FadeInDown.duration(500).delay(160)}
@@ -29,7 +31,7 @@ export function Today({ home }: { home: Home }) {
         <SectionTitle icon="today-outline" color={palette.accent} tint={palette.accentTint}>
           {t('home.today.title')}
         </SectionTitle>
-        {!isLoading && (
+        {!isLoading && (leftCount > 0 || areRemindersKnown) && (
           <Text style={styles.sectionMeta}>
             {leftCount > 0 ? t('home.today.left', { count: leftCount }) : t('home.today.allDone')}
           </Text>
@@ -46,18 +48,14 @@ export function Today({ home }: { home: Home }) {
 /** The open items, with a line that marks the current time. */
 function Timeline({ home }: { home: Home }) {
   const { t } = useTranslation();
-  const { palette, styles } = useHomeLook();
+  const { styles } = useHomeLook();
   const { timeline, nowIndex, now, totalCount } = home.sections;
   if (timeline.length === 0) {
+    if (!home.areRemindersKnown) return <UnknownDay home={home} />;
     return (
-      <View style={styles.allClear}>
-        <View style={styles.allClearIcon}>
-          <Ionicons name="checkmark" size={16} color={palette.accent} />
-        </View>
-        <Text style={styles.allClearText}>
-          {t(totalCount > 0 ? 'home.today.finished' : 'home.today.empty')}
-        </Text>
-      </View>
+      <StatusLine icon="checkmark">
+        {t(totalCount > 0 ? 'home.today.finished' : 'home.today.empty')}
+      </StatusLine>
     );
   }
   const present = <NowLine time={timeLabel(now, home.language)} />;

@@ -7,8 +7,8 @@ import { Ionicons } from '@/ui/icons';
 import { KelpoResting } from '@/ui/mascot';
 import { longDate } from '../content/times';
 import { useHomeLook } from '../look/HomeLook';
-import { RowSkeleton } from '../parts/RowSkeleton';
 import { SectionTitle } from '../parts/SectionTitle';
+import { UnknownDay } from '../parts/UnknownDay';
 import { LockedProject } from '../rows/LockedProject';
 import { ScopeDot } from '../rows/ScopeDot';
 import { SwipeTaskRow } from '../rows/SwipeTaskRow';
@@ -29,7 +29,8 @@ export function Upcoming({ home }: { home: Home }) {
     selectedDay === 0
       ? `${t('home.upcoming.tomorrow')}, ${date}`
       : upperIn(home.language, date.slice(0, 1)) + date.slice(1);
-  const isEmpty = !home.isLoading && day.items.length === 0;
+  const isEmpty = day.items.length === 0;
+  const isKnown = !home.isLoading && home.areRemindersKnown;
   return (
     <Animated.View
       entering={FadeInDown.duration(500).delay(210)}
@@ -51,12 +52,12 @@ export function Upcoming({ home }: { home: Home }) {
       </View>
       <DayStrip days={days} language={home.language} selected={selectedDay} onSelect={setSelectedDay} />
       <View style={styles.dayCard}>
-        {isEmpty ? (
+        {isEmpty && isKnown ? (
           <EmptyDay key={selectedDay} title={title} />
         ) : (
           <>
             <Text style={styles.dayTitle}>{title}</Text>
-            {home.isLoading && <RowSkeleton count={2} compact />}
+            {isEmpty && <UnknownDay home={home} compact />}
             {day.items.map((item, index) => (
               <Animated.View
                 key={`${selectedDay}-${itemKey(item)}`}

@@ -38,6 +38,8 @@ type HomeState = {
   isRefreshing: boolean;
   hasFailed: boolean;
   hasLoaded: boolean;
+  /** False until the reminders have been read once: there may be some for today. */
+  areRemindersKnown: boolean;
   /** The time for which the sections are computed. */
   now: Date;
   /** Completed a moment ago: ids of tasks and keys of reminder entries. */
@@ -52,6 +54,7 @@ export function createHomeData() {
     isRefreshing: false,
     hasFailed: false,
     hasLoaded: false,
+    areRemindersKnown: false,
     now: new Date(now()),
     recentlyCompleted: new Set(),
   });
@@ -89,7 +92,7 @@ export function createHomeData() {
     ]);
     if (!isWanted()) return;
     layers.accept((content) => ({ ...content, reminders: reminderEntries(items ?? [], snoozes) }));
-    tick();
+    state.set({ areRemindersKnown: true, now: new Date(now()) });
   }
 
   async function loadInvitations(): Promise<void> {
@@ -120,9 +123,10 @@ export function createHomeData() {
     state.set({ isLoading: !layers.get().isKnown, hasFailed: false, isRefreshing: isForced });
     const user = getUser().catch(() => null);
     void user.then((known) => layers.accept((old) => (old.user ? old : { ...old, user: known })));
-    const [content] = await Promise.allSettled([loadContent(isForced), loadReminders(), loadInvitations()]);
+    const reads = [loadContent(isForced), loadReminders(), loadInvitations()];
+    const hasAll = (await Promise.allSettled(reads)).every(({ status }) => status === 'fulfilled');
     if (!isWanted()) return;
-    if (content.status === 'fulfilled' && !isOffline()) lastLoadAt = at;
+    if (hasAll && !isOffline()) lastLoadAt = at;
     const hasFailed = !layers.get().isKnown;
     state.set({ isLoading: false, isRefreshing: false, hasLoaded: true, hasFailed, now: new Date(now()) });
   }

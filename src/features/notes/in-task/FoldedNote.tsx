@@ -48,6 +48,7 @@ export function FoldedNote({ note, style, emphasize, onExpand, onLongPress }: Pr
           numberOfLines={2}
           style={[
             inlineText.text,
+            styles.text,
             { color: text ? colors.text : colors.subtleText },
             emphasize && unseenTitleStyle,
           ]}
@@ -60,5 +61,7 @@ export function FoldedNote({ note, style, emphasize, onExpand, onLongPress }: Pr
 }
 
 const styles = StyleSheet.create({
+  // Browsers would show the upper half of the third line in a padding.
+  text: { minHeight: 21, paddingVertical: 0, marginVertical: 8.5 },
   formatted: { maxHeight: 54, marginVertical: 8.5, overflow: 'hidden', pointerEvents: 'none' },
 });

@@ -60,7 +60,8 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
 
   const [firstKey] = useState(refreshKey);
   const load = useEffectEvent(async () => {
-    await store.showStored();
+    // The task may be worked on at once, and so may its note.
+    await store.showStored({ isEditable: true });
     if (!isFresh && refreshKey === firstKey && store.get().record) return;
     try {
       await store.load();

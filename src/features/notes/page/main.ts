@@ -1,3 +1,5 @@
+import './old-web-views';
+
 import { Editor } from '@tiptap/core';
 import { editableRoot, oncePerFrame, post, scroller } from './elements';
 import { extensions } from './extensions';

@@ -1,5 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
+import { watchComingBack } from '@/data/connection/coming-back';
 import { useTranslation } from '@/i18n';
 import { watchAppState } from '@/platform/app-state';
 import type { WrittenRoute } from '@/shell/written-route';
@@ -7,7 +8,10 @@ import { useAppAlert } from '@/ui/feedback';
 import { isAccessLost, type NoteStore } from '../store/note-store';
 import { showNote } from '../store/open-notes';
 
-/** Loads the note each time the screen gains the focus. Until the first answer, the stored copy is shown. */
+/**
+ * Loads the note each time the screen gains the focus, and when the app or the connection comes back: text
+ * written on an older version ends in a question. Until the first answer, the stored copy is shown.
+ */
 export function useOpening(store: NoteStore, { id, isTrash }: WrittenRoute): void {
   const { t } = useTranslation();
   const alert = useAppAlert();
@@ -32,6 +36,7 @@ export function useOpening(store: NoteStore, { id, isTrash }: WrittenRoute): voi
   useEffect(() => {
     if (id && isFocused) begin();
   }, [id, isFocused]);
+  useEffect(() => (isFocused ? watchComingBack(() => void load()) : undefined), [isFocused]);
   // The phone may end the app in the background, so the note is saved first.
   useEffect(
     () =>

@@ -182,6 +182,16 @@ test('what is typed while a sign-in ends waits for its owner, and shows to nobod
   expect([failures, (await stored()).richContent]).toEqual([[], '<p>Last words</p>']);
 });
 
+test('within a task, a known note can be written in before the server has answered', async () => {
+  const { store, leave } = await open();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  await store.showStored({ isEditable: true });
+  store.edit({ richContent: '<p>Ours</p>' });
+  leave();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  expect(await stored()).toMatchObject({ richContent: '<p>Theirs</p>' });
+});
+
 test('what a full phone can’t keep is told of, stays, and is saved once there is room', async () => {
   phone.goOffline();
   const { store, leave, failures } = await open();

@@ -62,14 +62,24 @@ export function createNoteStore(
     return newestCopy('note', noteId);
   }
 
-  /** Shows the stored copy. It can't be edited until `load` has found out the user's rights. */
-  async function showStored(): Promise<void> {
+  /** Shows the stored copy with the rights that the user had then. `shown` is its version for editors. */
+  function makeEditable(stored: Note, shown: Note, isForced = false): void {
+    hasRights = true;
+    state.set({ ...show(shown, isForced), record: stored, mayEdit: mayEdit(stored), phase: 'ready' });
+  }
+
+  /**
+   * Shows the stored copy until the server has answered. Only with `isEditable` can it be edited before `load`
+   * has found out the user's rights.
+   */
+  async function showStored({ isEditable = false } = {}): Promise<void> {
     const { id: noteId } = state.get();
     const stored = noteId && (await storedCopy(noteId));
     if (!stored || state.get().phase !== 'loading') return;
     const shown = await withRefusedVersion(stored);
     if (state.get().phase !== 'loading') return;
-    state.set({ ...show(shown), record: { ...stored, effectivePermissions: [] } });
+    if (isEditable) makeEditable(stored, shown);
+    else state.set({ ...show(shown), record: { ...stored, effectivePermissions: [] } });
   }
 
   let latest: Promise<void> = Promise.resolve();
@@ -114,9 +124,7 @@ export function createNoteStore(
     if (hasRights && !isForced) return;
     const stored = await storedCopy(noteId);
     if (!stored) return hasRights ? undefined : state.set({ phase: 'failed' });
-    const shown = await withRefusedVersion(stored);
-    hasRights = true;
-    state.set({ ...show(shown, isForced), record: stored, mayEdit: mayEdit(stored), phase: 'ready' });
+    makeEditable(stored, await withRefusedVersion(stored), isForced);
   }
 
   /** Loads the note again when the user has resolved a conflict about it. Returns an unsubscribe function. */

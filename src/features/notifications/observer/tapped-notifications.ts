@@ -1,6 +1,8 @@
+import { isFirstOpening } from '@/data/first-opening';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import type { DeviceNotification } from '@/platform/alerts/notification-service';
 import { getNotificationsModule } from '@/platform/alerts/notifications';
+import { now } from '@/platform/clock';
 import { markInitialNotificationResponseChecked } from '@/shell/pending-route';
 import { notificationRoute } from '../routing';
 import { takeInWorkspaceNews } from './workspace-news';
@@ -9,34 +11,36 @@ import { takeInWorkspaceNews } from './workspace-news';
 export function watchTappedNotifications(open: (route: string) => void): () => void {
   let isOver = false;
   const stops: (() => void)[] = [];
-  let handledId = '';
 
-  // The tap that started the app may be reported twice.
-  const handle = (notification: DeviceNotification | null) => {
-    if (isOver || !notification?.id || notification.id === handledId) return;
-    handledId = notification.id;
-    takeInWorkspaceNews(notification.data);
-    open(notificationRoute(notification.data) ?? '/notifications');
+  // A push that replaces an earlier one has its id, but another time.
+  const handle = async (notification: DeviceNotification | null, time: unknown = notification?.at) => {
+    if (isOver || !notification?.id) return;
+    const { id, data } = notification;
+    if (!(await isFirstOpening(`${id}:${time}`))) return;
+    takeInWorkspaceNews(data);
+    open(notificationRoute(data) ?? '/notifications');
   };
 
-  // A test alarm leads nowhere.
-  const handleAlarm = (alarm: DeviceNotification | null) => {
-    if (alarm?.data.url) handle(alarm);
+  const handleAlarm = async (alarm: DeviceNotification | null) => {
+    // A test alarm leads nowhere.
+    if (!alarm?.data.url) return;
+    // The phone's clock also opens alarms that are still to ring. They can be opened again once they have rung.
+    await handle(alarm, Number(alarm.data.triggerAt) > now() ? 'coming' : 'rung');
   };
 
   const start = async () => {
     const notifications = await getNotificationsModule();
     if (!notifications || isOver) return;
-    stops.push(notifications.onTapped(handle));
-    handle(await notifications.getLastTapped());
+    stops.push(notifications.onTapped((notification) => void handle(notification)));
+    await handle(await notifications.getLastTapped());
     await notifications.forgetLastTapped().catch(() => undefined);
   };
 
   const startAlarms = async () => {
     const alarms = await loadAlarms();
     if (!alarms || isOver) return;
-    stops.push(alarms.onPressed(handleAlarm));
-    handleAlarm(await alarms.getInitial());
+    stops.push(alarms.onPressed((alarm) => void handleAlarm(alarm)));
+    await handleAlarm(await alarms.getInitial());
   };
 
   Promise.all([start(), startAlarms()])

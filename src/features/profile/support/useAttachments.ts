@@ -1,13 +1,16 @@
+import { useEffect, useEffectEvent } from 'react';
+import { photoLeftFor, takePhotoFor } from '@/data/photo-taking';
 import type { State } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { chooseDocument } from '@/platform/files/document-picker';
-import { allowCamera, allowGallery, chooseImages, takePhoto } from '@/platform/pictures/image-picker';
+import { allowCamera, allowGallery, chooseImages, type PickedImage } from '@/platform/pictures/image-picker';
 import { useAppAlert, useFailureAlert } from '@/ui/feedback';
 import { FILE_TOO_LARGE, forgetAttachment, stageSupportAttachment } from './draft-store';
 import { ACCEPTED_TYPES, acceptedType, MOST_ATTACHMENTS, type RequestForm } from './request-form';
 
 const PHOTO = { quality: 0.75 };
+const PLACE = 'support';
 
 /** Adds pictures and documents to a request. */
 export function useAttachments(form: State<RequestForm>) {
@@ -32,14 +35,25 @@ export function useAttachments(form: State<RequestForm>) {
     }
   };
 
+  async function addPhoto({ uri, fileName, mimeType }: PickedImage) {
+    await add({ uri, name: fileName || `image-${now()}.jpg`, type: mimeType || 'image/jpeg' });
+  }
+
+  const takeLeftPhoto = useEffectEvent(
+    explaining(async () => {
+      const photo = await photoLeftFor(PLACE, PHOTO);
+      if (photo) await addPhoto(photo);
+    }),
+  );
+  useEffect(() => void takeLeftPhoto(), []);
+
   const addImage = (from: 'camera' | 'gallery') =>
     explaining(async () => {
       const isAllowed = await (from === 'camera' ? allowCamera() : allowGallery());
       if (!isAllowed) return showAlert(t('support.permissionTitle'), t('support.permissionMessage'));
-      const picture = from === 'camera' ? await takePhoto(PHOTO) : (await chooseImages(1, PHOTO))[0];
-      if (!picture?.uri) return;
-      const name = picture.fileName || `image-${now()}.jpg`;
-      await add({ uri: picture.uri, name, type: picture.mimeType || 'image/jpeg' });
+      const picture =
+        from === 'camera' ? await takePhotoFor(PLACE, PHOTO) : (await chooseImages(1, PHOTO))[0];
+      if (picture?.uri) await addPhoto(picture);
     });
 
   return {

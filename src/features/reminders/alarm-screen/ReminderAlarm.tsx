@@ -1,6 +1,7 @@
 import { useLayoutEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/device-time';
+import { markLink } from '@/data/first-opening';
 import { localeTag } from '@/i18n';
 import { loadAlarms } from '@/platform/alerts/alarms';
 import { now } from '@/platform/clock';
@@ -38,7 +39,7 @@ function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['no
   /** Opens the app. This window closes by itself as soon as the app's own window is there. */
   const view = () =>
     silence()
-      .then(() => openLink(data.deepLink ?? ''))
+      .then(() => openLink(markLink(data.deepLink ?? '')))
       .catch(leaveWindow);
 
   return (

@@ -2,13 +2,13 @@ import type { Reminder } from '@/data/api';
 import { firstOccurrenceAt, toMinute } from '@/data/reminders';
 import { now } from '@/platform/clock';
 import { isForOthers, isOpenAt, nextTurnAt, triggersOf } from './alert-times';
-import { dueAlert, isAlarmReminder, snoozedAlert } from './reminder-alert';
+import { dueAlert, type ListedBy, snoozedAlert } from './reminder-alert';
 import type { Alert } from './ring';
 
 /** A closer alert could be due before it has been set. */
 const SHORTEST_LEAD_MS = 1000;
 
-const isComing = ({ at }: Alert): boolean => at > now() + SHORTEST_LEAD_MS;
+export const isComing = ({ at }: Pick<Alert, 'at'>): boolean => at > now() + SHORTEST_LEAD_MS;
 
 const timeOf = (date: string | null | undefined): number => toMinute(Date.parse(date ?? ''));
 
@@ -23,23 +23,28 @@ function comingTurns(reminder: Reminder): number[] {
   return isListed || !isOpenAt(reminder, next) ? open : [next, ...open];
 }
 
-/** The alerts of a reminder that are still to come. */
+/**
+ * The server notifies people whenever a reminder is due, except its creator the first time. Early alerts and
+ * snoozes are left to the device.
+ */
+export function listedBy(reminder: Reminder, at: number, occurrenceAt: number, isOwn = true): ListedBy {
+  const isFirst = at === toMinute(firstOccurrenceAt(reminder) ?? Number.NaN);
+  return at === occurrenceAt && !(isOwn && isFirst) ? 'server' : 'device';
+}
+
+/** The alerts of the user's own reminder that are still to come. */
 export function comingAlerts(reminder: Reminder): Alert[] {
   const alerts = comingTurns(reminder).flatMap((occurrenceAt) =>
-    triggersOf(reminder, occurrenceAt).map((at) => dueAlert(reminder, at, { occurrenceAt })),
+    triggersOf(reminder, occurrenceAt).map((at) =>
+      dueAlert(reminder, at, { occurrenceAt, listedBy: listedBy(reminder, at, occurrenceAt) }),
+    ),
   );
   // If two alerts ring at the same time, the one for the earlier occurrence wins.
   return [...new Map(alerts.reverse().map((alert) => [alert.at, alert])).values()].filter(isComing);
 }
 
-/**
- * Whether the server sends a push at the time of this alert. It does so when a reminder is due, but not for
- * the first occurrence, for early alerts or for alarms.
- */
-export function isPushed(reminder: Reminder, { at, data }: Alert): boolean {
-  const isFirst = at === toMinute(firstOccurrenceAt(reminder) ?? Number.NaN);
-  return !isAlarmReminder(reminder) && at === data.occurrenceAt && !isFirst;
-}
+/** Whether the server's push takes the place of this alert. A push can't ring like an alarm. */
+export const isPushed = ({ isAlarm, data }: Alert): boolean => !isAlarm && data.listedBy === 'server';
 
 /** The alert for the end of a snooze, if the occurrence is still open. */
 export function putOffAlert(reminder: Reminder, snoozedUntil: string | undefined): Alert[] {

@@ -1,8 +1,6 @@
-import { alertsInTurn, type HeldAlert, heldAlerts } from '@/data/reminders';
 import type { NotificationService } from '@/platform/alerts/notification-service';
 import { keyValueStore } from '@/platform/storage/key-value-store';
-import { alertId } from './reminder-alert';
-import { type Alert, scheduleAlert } from './ring';
+import { restoreAlerts } from './restore';
 
 const ASKED = 'vemra:exact-alarm-asked:v1';
 
@@ -16,24 +14,8 @@ export async function askToRingOnTime(notifications: NotificationService): Promi
     if (await keyValueStore.get(ASKED)) return;
     await keyValueStore.set(ASKED, '1');
     await notifications.askToRingOnTime();
-    if (await notifications.mayRingOnTime()) await alertsInTurn(() => setAgain(notifications));
+    if (await notifications.mayRingOnTime()) await restoreAlerts();
   } catch (error) {
     console.warn('Kesin alarm izni alınamadı:', (error as Error)?.message);
   }
 }
-
-async function setAgain(notifications: NotificationService): Promise<void> {
-  for (const held of await heldAlerts()) {
-    await held.cancel();
-    await scheduleAlert(notifications, alertOf(held));
-  }
-}
-
-const alertOf = ({ title, body, at, data }: HeldAlert): Alert => ({
-  id: alertId(data.reminderId, at),
-  title,
-  body,
-  at,
-  isAlarm: data.alertType === 'alarm',
-  data: data as Alert['data'],
-});

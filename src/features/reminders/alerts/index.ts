@@ -2,6 +2,7 @@ export { ALARM_SOUNDS, getAlarmSound } from './alarm-sounds';
 export { alertTimes, isOpenAt } from './alert-times';
 export { alignAlerts, PAGE_SIZE } from './align';
 export { ALARM_CHANNEL_ID, ensureAlarmChannel, reminderChannel } from './channels';
+export { listedBy } from './coming-alerts';
 export { addPhoneAlarm } from './phone-alarm';
 export {
   type AlertAbout,
@@ -9,6 +10,7 @@ export {
   type ReminderNotificationData,
   type Ringing,
 } from './reminder-alert';
+export { restoreAlerts } from './restore';
 export {
   scheduleReminderNotification,
   scheduleSnoozedReminderNotification,

@@ -2,6 +2,9 @@ import type { Reminder } from '@/data/api';
 import { i18n } from '@/i18n';
 import type { Alert } from './ring';
 
+/** Who adds an alert to the user's notifications. */
+export type ListedBy = 'device' | 'server';
+
 /** The data that an alert of this device carries. */
 export type ReminderNotificationData = {
   type: 'reminder';
@@ -12,6 +15,7 @@ export type ReminderNotificationData = {
   /** Only after a snooze: the time of the alert that the user snoozed. */
   snoozedFrom?: number;
   alertType: 'notification' | 'alarm';
+  listedBy: ListedBy;
   url: string;
 };
 
@@ -24,7 +28,12 @@ export const isAlarmReminder = ({ alerts }: Pick<Reminder, 'alerts'>): boolean =
 
 export const alertId = (reminderId: unknown, at: unknown): string => `${reminderId}:${at}`;
 
-function alertOf(reminder: Ringing, at: number, about: AlertAbout, bodyKey: string): Alert {
+function alertOf(
+  reminder: Ringing,
+  at: number,
+  about: AlertAbout & { listedBy: ListedBy },
+  bodyKey: string,
+): Alert {
   const reminderId = String(reminder._id);
   const data: ReminderNotificationData = {
     type: 'reminder',
@@ -44,8 +53,8 @@ function alertOf(reminder: Ringing, at: number, about: AlertAbout, bodyKey: stri
   };
 }
 
-export const dueAlert = (reminder: Ringing, at: number, about: AlertAbout): Alert =>
+export const dueAlert = (reminder: Ringing, at: number, about: AlertAbout & { listedBy: ListedBy }): Alert =>
   alertOf(reminder, at, about, 'remindersPage.due.notificationBody');
 
 export const snoozedAlert = (reminder: Ringing, at: number, about: AlertAbout): Alert =>
-  alertOf(reminder, at, about, 'remindersPage.snoozedNotificationBody');
+  alertOf(reminder, at, { ...about, listedBy: 'device' }, 'remindersPage.snoozedNotificationBody');

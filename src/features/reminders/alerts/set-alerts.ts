@@ -53,7 +53,7 @@ export async function setAlerts(
 async function alertsOf(reminders: Reminder[], snoozes: ReminderSnoozes): Promise<Alert[]> {
   const hasPush = await hasPushDevice();
   return reminders.flatMap((reminder) => [
-    ...comingAlerts(reminder).filter((alert) => !hasPush || !isPushed(reminder, alert)),
+    ...comingAlerts(reminder).filter((alert) => !hasPush || !isPushed(alert)),
     ...putOffAlert(reminder, snoozes[reminder._id]),
   ]);
 }
@@ -63,6 +63,7 @@ const isSame = ({ title, body, data }: HeldAlert, alert: HeldAlert | Alert | und
   title === alert?.title &&
   body === alert.body &&
   data.alertType === alert.data.alertType &&
+  data.listedBy === alert.data.listedBy &&
   Number(data.occurrenceAt) === Number(alert.data.occurrenceAt);
 
 /**

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { api, type ReminderProgressEntry, type ReminderRangeOccurrence } from '@/data/api';
+import { hadNoConnection } from '@/data/connection/failure';
 import { referenceId } from '@/data/identity';
 import {
   completeOccurrence,
@@ -66,6 +67,8 @@ export function useReminderDetail(id: string, at: string) {
     toast(t(`remindersPage.detail.${what}`), t(`remindersPage.detail.${what}Body`, values), { icon });
 
   const giveUp = useEffectEvent(() => {
+    // What was read before stays on the screen while there is no connection.
+    if (data && hadNoConnection(error)) return;
     fail('openError', error);
     leave();
   });

@@ -17,8 +17,8 @@ const isComplete = (task: Task) => Array.isArray(task.linkedNotes) && Array.isAr
  * The stored copy of a project. Its rights are returned separately: they may be out of date, and are used
  * only while the server can't be reached. In the trash neither the project nor its tasks have any.
  */
-export async function storedProject(projectId: Id, options?: { allowStale: boolean }) {
-  const data = await hydrateAppDataCache({}, options).catch(() => null);
+export async function storedProject(projectId: Id) {
+  const data = await hydrateAppDataCache({}, { allowStale: true }).catch(() => null);
   if (!data) return null;
   const id = serverIdOf(projectId);
   const find = (list: Project[] = []) => list.find(({ _id }) => String(_id) === id);

@@ -108,6 +108,17 @@ test('while the server is in trouble, a project opens with what the phone has', 
   expect(store.getView().project?.effectivePermissions).toContain('task.create');
 });
 
+test('a project opens with what the phone has, however long the server takes after a change', async () => {
+  await openStore(OWNER);
+  await phone.app.api.updateProject(projectId, 'New menu');
+  await phone.server.control.trouble({ path: '/api/tasks', method: 'GET', delay: 60_000 });
+  const { createTaskStore } = await import('./task-store');
+  const store = createTaskStore(projectId);
+  void store.open();
+  await settled(() => store.getView().state === 'ready');
+  expect([titles(store), store.getView().project?.name]).toEqual([['Soup', 'Tart'], 'New menu']);
+});
+
 test('a project that the user may no longer see is not shown any more', async () => {
   const store = await openStore(MEMBER);
   expect(titles(store)).toContain('Soup');

@@ -152,7 +152,7 @@ export function createTaskStore(projectId: Id, { isTrash = false, onNewIds, onRe
 
   /** Shows the stored copy of the project. Resolves to whether there was one. */
   async function showStored(isWanted: () => boolean, { offline }: { offline: boolean }): Promise<boolean> {
-    const stored = await storedProject(projectId, { allowStale: offline });
+    const stored = await storedProject(projectId);
     if (!stored || !isWanted()) return false;
     const { tasks, project, rights, isComplete } = stored;
     const usable = project && offline ? { ...project, ...rights } : project;

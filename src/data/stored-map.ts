@@ -1,6 +1,6 @@
 import { keyValueStore } from '@/platform/storage/key-value-store';
-import { createTurns } from '../concurrency/in-turn';
-import { readStoredValue } from '../stored-value';
+import { createTurns } from './concurrency/in-turn';
+import { readStoredValue } from './stored-value';
 
 /** A small map, stored on the device. Reading skips old entries, and the next change deletes them. */
 export function createStoredMap<T>(key: string, isKept: (value: T) => boolean) {

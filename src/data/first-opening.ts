@@ -1,0 +1,29 @@
+import { now } from '@/platform/clock';
+import { createTurns } from './concurrency/in-turn';
+import { createStoredMap } from './stored-map';
+
+const REMEMBERED_MS = 30 * 24 * 60 * 60 * 1000;
+
+/** When each notification or link was opened. */
+const opened = createStoredMap<number>('vemra:opened:v1', (at) => Number(at) >= now() - REMEMBERED_MS);
+const inTurn = createTurns();
+
+/**
+ * True once for each key. After a phone has ended the app, its next start gets the notification or link again
+ * that had opened the window before.
+ */
+export const isFirstOpening = (key: string): Promise<boolean> =>
+  inTurn(async () => {
+    const isFirst = !(await opened.read())[key];
+    if (isFirst) await opened.change(key, now()).catch(() => undefined);
+    return isFirst;
+  });
+
+const MARK = '?opened=';
+
+/** Makes a link unique, so that `isOldLink` can tell it from a later one to the same page. */
+export const markLink = (link: string): string => `${link}${MARK}${now()}`;
+
+/** Whether a marked link has been opened before. */
+export const isOldLink = async (link: string): Promise<boolean> =>
+  link.includes(MARK) && !(await isFirstOpening(link));
