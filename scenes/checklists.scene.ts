@@ -219,6 +219,87 @@ scene(
   },
 );
 
+scene(
+  'An old text never replaces a newer one of somebody else',
+  { as, seed: { ...seed, people: [{ email: as }, { email: member }] } },
+  async ({ phone, server }) => {
+    const web = await server.signIn(as);
+    const id = server.ids.checklists.Trip;
+    const { body } = await web.get(`/api/checklists?id=${id}`);
+    const [tent, map] = body.items as unknown as { _id: string }[];
+    const reword = (item: typeof tent, text: string) =>
+      web.patch(`/api/checklists/${id}/items/${item?._id}`, { text });
+    const field = phone.page.locator('textarea:focus');
+
+    await phone.go(trip(server));
+    await phone.sees('Tent');
+    await settle(phone.page);
+    await reword(tent, 'Small tent');
+    await phone.tap('Tent');
+    // Nothing was typed yet: the field shows the newer text, and leaving it saves nothing.
+    await expect.poll(() => field.inputValue()).toBe('Small tent');
+    await field.press('Enter');
+    await phone.tap('Map');
+    await field.fill('Map of the hills');
+    await reword(map, 'Map of the town');
+    await field.press('Enter');
+    await phone.sees('Map of the town');
+    expect(await storedItems(server, 'Trip')).toEqual(['Small tent', 'Map of the town', 'Boots']);
+    // What is being typed stays, even if the item is deleted meanwhile.
+    await phone.tap('Boots');
+    await field.fill('Warm boots');
+    const { items } = (await web.get(`/api/checklists?id=${id}`)).body as { items?: object[] };
+    await web.put('/api/checklists', { id, items: items?.slice(0, 2) });
+    await phone.goOffline();
+    await phone.comeBack();
+    await expect
+      .poll(() => storedItems(server, 'Trip'))
+      .toEqual(['Small tent', 'Map of the town', 'Warm boots']);
+
+    // The same on the item's own screen, where a text can be typed without a connection too.
+    await phone.go(`/checklist-item/${id}/${tent?._id}`);
+    await phone.sees('Small tent');
+    await reword(tent, 'Red tent');
+    await phone.tap('Small tent');
+    await expect.poll(() => field.inputValue()).toBe('Red tent');
+    await phone.tap('Cancel');
+    await phone.goOffline();
+    await phone.tap('Red tent');
+    await field.fill('Blue tent');
+    await phone.tap('Save');
+    await phone.sees('Blue tent');
+    await phone.comeBack();
+    await expect.poll(() => storedItems(server, 'Trip')).toContain('Blue tent');
+  },
+);
+
+scene(
+  'Whoever sees only one item is asked before its newer text is replaced',
+  {
+    as: member,
+    seed: { ...seed, people: [{ email: as }, { email: member }] },
+  },
+  async ({ phone, server }) => {
+    const web = await server.signIn(as);
+    const id = server.ids.checklists.Trip;
+    const { body } = await web.get(`/api/checklists?id=${id}`);
+    const [tent] = body.items as unknown as { _id: string }[];
+    const path = `/api/checklists/${id}/items/${tent?._id}`;
+    await web.patch(path, { assignees: [{ userId: server.ids.people[member], actions: ['edit'] }] });
+
+    await phone.go(`/checklist-item/${id}/${tent?._id}`);
+    await phone.tap('Tent');
+    await phone.page.locator('textarea:focus').fill('Big tent');
+    await web.patch(path, { text: 'Small tent' });
+    await phone.tap('Save');
+    await phone.sees('Somebody else has changed this item to “Small tent”.');
+    expect(await storedItems(server, 'Trip')).toContain('Small tent');
+    await phone.page.getByRole('button', { name: 'Save' }).last().tap();
+    await expect.poll(() => storedItems(server, 'Trip')).toContain('Big tent');
+    await expect.poll(() => phone.page.locator('textarea').count()).toBe(0);
+  },
+);
+
 scene('A list thrown away in flight mode waits in the trash', { as, seed }, async ({ phone }) => {
   await phone.go('/checklists');
   await phone.tap('Trip');

@@ -6,6 +6,7 @@ import type { Checklist, Item } from '../store/types.ts';
 import { newItem } from './defaults.ts';
 import { readImages } from './pictures.ts';
 
+/** Without stored files: the app adds all files of an item to its pictures. */
 const maxImages = 5;
 const maxItems = 5000;
 
@@ -45,11 +46,14 @@ function makeItem(call: Call, checklist: Pick<Checklist, 'completionMode'>, fiel
   };
 }
 
+const isStoredFile = (image: unknown) => typeof image === 'string' && image.startsWith('/api/files/');
+
 function readItem(fields: Body): Partial<Item> {
   const item: Partial<Item> = {};
   if (fields.has('text')) item.text = fields.text('text');
   if (fields.has('color')) item.color = fields.text('color') || null;
   if (fields.has('images')) item.images = readImages(fields);
-  if ((item.images?.length ?? 0) > maxImages) throw againstRule(`An item can hold ${maxImages} pictures.`);
+  const others = item.images?.filter((image) => !isStoredFile(image)) ?? [];
+  if (others.length > maxImages) throw againstRule(`An item can hold ${maxImages} pictures.`);
   return item;
 }

@@ -45,11 +45,14 @@ export function setDone(checklist: Checklist, item: Item, userId: string, done: 
   return { ...item, completions: { ...item.completions, [completionKey(checklist, userId)]: completion } };
 }
 
-/** Removes all ticks of an item, in individual mode those of every person. */
+/**
+ * Removes all ticks of an item, in individual mode those of every person. The new revisions refuse ticks by
+ * people who don't know of it yet.
+ */
 export function undoAll(item: Item): Item {
-  const completions = Object.entries(item.completions).map(([key, row]) => [
+  const completions = Object.entries(item.completions).map(([key, { revision }]) => [
     key,
-    row.done ? { done: false, at: null, by: null, revision: row.revision + 1 } : row,
+    { done: false, at: null, by: null, revision: revision + 1 },
   ]);
   return { ...item, completions: Object.fromEntries(completions) };
 }

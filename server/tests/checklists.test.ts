@@ -121,7 +121,11 @@ describe('in a project with approval', () => {
     });
     const { notifications } = await unread(phone);
     expect(notifications).toMatchObject([{ type: 'task_review_submitted', resourceType: 'checklistItem' }]);
-    const { body } = await phone.post(`${pathOf('Boxes', books)}/review`, { action: 'approve' });
+    const review = `${pathOf('Boxes', books)}/review`;
+    await phone.post(review, { action: 'request_changes', note: 'Too heavy' });
+    // Made before the reviewer's page shows that.
+    expect((await tick(phone, 'Boxes', books, true, 1)).status).toBe(409);
+    const { body } = await phone.post(review, { action: 'approve' });
     expect(body.item).toMatchObject({ done: true, reviewState: 'approved', completedByEmail: ben });
     expect((await tick(other, 'Boxes', books, false, body.item.itemRevision)).body).toMatchObject({
       done: false,

@@ -18,7 +18,7 @@ export interface TeamShare {
 export interface ContentBase {
   id: string;
   revision: number;
-  /** The last revision that each sign-in, or each of its browser windows, made. Shows whether a change was made on an outdated copy. */
+  /** The last revision that each sign-in made, or each window of it. Shows what was changed on an old copy. */
   revisionBy: Record<string, number>;
   createdAt: string;
   updatedAt: string;

@@ -47,10 +47,8 @@ export const createSupportTicket = (fields: Fields, saving?: Saving) =>
 
 /** Adds a reply to the request as the user sees it: the same words after newer messages are another reply. */
 export function addSupportMessage({ id, messages = [] }: SupportTicket, body: string) {
-  const last = messages.at(-1);
-  // The server may have taken the reply although its answer got lost.
-  const isThere = last?.kind === 'message' && last.body === body;
-  const revision = messages.length - (isThere ? 1 : 0);
+  // Without the same words at the end: the server may have taken the reply although its answer got lost.
+  const revision = messages.findLastIndex((each) => each.kind !== 'message' || each.body !== body) + 1;
   return sendOnce(
     'POST',
     path`/api/support/tickets/${id}/messages`,

@@ -1,6 +1,5 @@
 import type { Id } from '../records';
 import { dataOr, dataOrBody, get, KEEP_CACHE, ONLINE_ONLY, path, QUIET, send, UNMERGED } from './call';
-import { forgetKeys, sendOnce } from './send-once';
 
 const SILENT = { ...QUIET, ...KEEP_CACHE };
 const SILENT_WRITE = { ...ONLINE_ONLY, ...SILENT };
@@ -28,18 +27,11 @@ type PinChange = { pin?: string; currentPin?: string; password?: string };
 
 export const getProjectLock = () => get('/api/me/project-lock', { ...UNMERGED, ...SILENT }).then(lockState);
 
-/** Setting the same PIN again counts as another try, until a PIN has been set or removed. */
-export async function setProjectLockPin({ pin, currentPin, password }: PinChange) {
-  const answer = await sendOnce('PUT', PIN, { pin, currentPin, password }, SILENT_WRITE);
-  forgetKeys(PIN);
-  return lockState(answer);
-}
+export const setProjectLockPin = ({ pin, currentPin, password }: PinChange) =>
+  send('PUT', PIN, { pin, currentPin, password }, SILENT_WRITE).then(lockState);
 
-export async function removeProjectLockPin({ pin, password }: Omit<PinChange, 'currentPin'>) {
-  const answer = await send('DELETE', PIN, { pin, password }, SILENT_WRITE);
-  forgetKeys(PIN);
-  return lockState(answer);
-}
+export const removeProjectLockPin = ({ pin, password }: Omit<PinChange, 'currentPin'>) =>
+  send('DELETE', PIN, { pin, password }, SILENT_WRITE).then(lockState);
 
 export const verifyProjectLockPin = (pin: string) =>
   send('POST', '/api/me/project-lock/verify', { pin }, SILENT_WRITE).then(lockState);

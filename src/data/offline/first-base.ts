@@ -21,7 +21,8 @@ export function withFirstBase(later: OfflineOperation, undecided: OfflineOperati
   );
   // Whether the server sent a newer copy between the two edits. The answer to an earlier change doesn't
   // count: its revision was also written into the undecided edit.
-  const isNewer = base.__v !== first.__v && String(base.__v) !== undecided.base_revision;
+  // With 0 the revision is unknown, since the editor showed another copy than the stored one.
+  const isNewer = base.__v === 0 || (base.__v !== first.__v && String(base.__v) !== undecided.base_revision);
   const names = isNewer ? covered : shared;
   if (names.length === 0) return later;
   const earlier = Object.fromEntries(names.map((name) => [name, first[name]]));

@@ -59,18 +59,22 @@ export function setPin(fields: NewPin): Promise<ProjectLockSnapshot> {
 }
 
 async function sendPin(lock: UserLock, { pin, currentPin, password }: NewPin): Promise<ProjectLockState> {
-  // The server may have the PIN of an earlier try whose answer got lost. Then that one is the current PIN.
-  const earlier = password || lock.unansweredPin === pin ? '' : lock.unansweredPin;
   const set = (current?: string) => api.setProjectLockPin({ pin, currentPin: current, password });
-  try {
-    const state = await set(currentPin || earlier || undefined).catch((error) => {
-      if (!currentPin || !earlier || codeOf(error) !== 'PIN_INVALID') throw error;
-      return set(earlier);
+  // If answers got lost, one of those PINs may be the current one.
+  const [first, ...others] = password ? [] : [currentPin, ...lock.unansweredPins].filter(Boolean);
+  let sending = set(first);
+  for (const other of others) {
+    sending = sending.catch((error) => {
+      if (codeOf(error) !== 'PIN_INVALID') throw error;
+      return set(other);
     });
-    lock.unansweredPin = '';
+  }
+  try {
+    const state = await sending;
+    lock.unansweredPins.clear();
     return state;
   } catch (error) {
-    if (!wasAnswered(error)) lock.unansweredPin = pin;
+    if (!wasAnswered(error)) lock.unansweredPins.add(pin);
     throw error;
   }
 }

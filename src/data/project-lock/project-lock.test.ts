@@ -136,7 +136,7 @@ test('A choice made while nothing is known of the lock does not store that all i
   expect((await launch()).getProjectLock().loaded).toBe(false);
 });
 
-test('A PIN whose first answer got lost can be set again, or another one in its place', async () => {
+test('A PIN whose answers got lost can be set again, or another one in its place', async () => {
   const app = await launch(ada);
   /** Sets a PIN on the server, while the app never hears of it. */
   const setUnheard = async (pin: string, currentPin?: string) => {
@@ -154,6 +154,7 @@ test('A PIN whose first answer got lost can be set again, or another one in its 
   await set('1111');
   expect(await isSet('1111')).toBe(true);
   await setUnheard('2222', '1111');
+  await setUnheard('4444', '1111');
   await set('3333', '1111');
   expect(await isSet('3333')).toBe(true);
 

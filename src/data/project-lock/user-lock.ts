@@ -10,8 +10,8 @@ export type UserLock = {
   readonly signIn: Session['signIn'];
   snapshot: ProjectLockSnapshot;
   secret: Secret;
-  /** A new PIN that was sent and got no answer: the server may have it. */
-  unansweredPin: string;
+  /** New PINs that were sent and got no answer: the server may have one of them. */
+  readonly unansweredPins: Set<string>;
   /** How many open screens keep a project unlocked. */
   readonly holds: Map<Id, number>;
   /** Resolves once the device's copy has been read. */
@@ -42,7 +42,7 @@ const lockOf = (signIn: Session['signIn']): UserLock => ({
   signIn,
   snapshot: UNKNOWN,
   secret: NO_SECRET,
-  unansweredPin: '',
+  unansweredPins: new Set(),
   holds: new Map(),
   opening: null,
   readAt: 0,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { mergeItems } from './merge-items';
+import { joinedItems, mergeItems } from './merge-items';
 
 /** "1:Milk 2:Eggs Bread" are two items with ids, and a new one. */
 const list = (words: string) =>
@@ -28,8 +28,21 @@ test.each([
   ['both reword', '1:a 2:b', '1:A 2:b Milk', '1:aa 2:B', null, 'A B Milk', 'aa B Milk'],
   ['one rewords what the other removes', '1:a 2:b', '2:b', '1:A 2:b', null, 'b', 'A b'],
   ['the other way round', '1:a 2:b', '1:A 2:b', '2:b', null, 'A b', 'b'],
+  ['both have an item that the base lacks', '1:a', '1:a 2:b', '1:a 2:B', null, 'a b', 'a B'],
   ['both move', '1:a 2:b 3:c', '3:c 1:a 2:b', '2:b 1:a 3:c', 'c a b', 'c a b', 'b a c'],
 ])('when %s, the winner decides about that alone', (_case, before, mine, theirs, unasked, local, server) => {
   const words = [before, mine, theirs];
   expect([joined(words), joined(words, 'local'), joined(words, 'server')]).toEqual([unasked, local, server]);
+});
+
+test('whoever keeps the refused version deletes no words that they were not shown', () => {
+  const copy = (words: string) => ({ items: list(words) });
+  const refused = {
+    resource_type: 'checklist' as const,
+    baseData: copy('1:a 2:b 3:c 4:d'),
+    localData: copy('4:d New'),
+    serverData: copy('1:A 2:BB 3:c 4:d'),
+  };
+  const items = joinedItems(refused, 'local', copy('1:A 2:B 3:c 4:d'));
+  expect(items?.map(({ text }) => text)).toEqual(['BB', 'd', 'New']);
 });

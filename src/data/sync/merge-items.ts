@@ -29,7 +29,8 @@ function joinItem(
     return winner ? (winner === 'local' ? mine : theirs) : null;
   }
   const here = changes(mine, before ?? theirs);
-  const there = changes(theirs, before ?? theirs);
+  // If the base lacks the item, nobody knows who has changed it.
+  const there = before ? changes(theirs, before) : here;
   const disputed = here.filter((name) => there.includes(name) && !isSame(mine[name], theirs[name]));
   if (disputed.length > 0 && !winner) return null;
   const taken = winner === 'server' ? here.filter((name) => !disputed.includes(name)) : here;
@@ -77,15 +78,20 @@ export function mergeItems(before: Items, mine: Items, server: Items, winner?: W
 
 /**
  * The refused version, with all changes of its items since the user saw the server's version: those of others
- * and the user's own later edits. Choosing the refused version must not undo them.
+ * and the user's own later edits. Choosing the refused version must not undo them: an item that it lacks comes
+ * back if it was changed.
  */
 function withLaterWords(mine: Items, seen: Items, present: Items): SavedItem[] {
-  const [before, now] = [byKey(seen), byKey(present)];
-  return mine.map((item) => {
-    const later = now.get(idOf(item));
-    const changed = later ? changes(later, before.get(idOf(item)) ?? item) : [];
-    return { ...item, ...Object.fromEntries(changed.map((name) => [name, later![name]])) };
-  });
+  const [own, before, now] = [byKey(mine), byKey(seen), byKey(present)];
+  const changed = (key: string) => {
+    const [later, shown] = [now.get(key), before.get(key) ?? own.get(key)];
+    return later && shown ? changes(later, shown) : [];
+  };
+  const known = [...byKey(active(present)).keys()].filter((key) => own.has(key) || changed(key).length > 0);
+  return weave([...own.keys()], known).map((key) => ({
+    ...(own.get(key) ?? now.get(key)),
+    ...Object.fromEntries(changed(key).map((name) => [name, now.get(key)![name]])),
+  }));
 }
 
 type Refused = Pick<SyncConflict, 'resource_type' | 'baseData' | 'localData' | 'serverData'>;

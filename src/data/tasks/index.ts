@@ -11,3 +11,4 @@ export { isInsideVisibleProject, resourceScopeLabel } from './place';
 export { reviewFieldsOf, shownFields } from './review-fields';
 export { orderedTaskPreviews, type TaskPreview } from './task-previews';
 export { childrenByParent, countSubtasks, sortTasks, topLevelTasks } from './task-tree';
+export { SentBack, updateSeenTask } from './update-seen';

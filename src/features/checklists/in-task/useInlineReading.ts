@@ -44,15 +44,15 @@ export function useInlineReading(store: ChecklistStore, props: ChecklistInlineDe
   useEffect(() => {
     if (!isMade || !isShared) return;
     let cancel = () => {};
-    const poll = async () => {
-      await store.refreshSharedProgress();
-      next();
-    };
+    let isClosed = false;
     const next = () => {
-      cancel = after(POLL_MS, () => void poll());
+      if (!isClosed) cancel = after(POLL_MS, () => void store.refreshSharedProgress().then(next));
     };
     next();
-    return () => cancel();
+    return () => {
+      isClosed = true;
+      cancel();
+    };
   }, [store, isMade, isShared]);
 
   const items = useStore(store, (list) => list.items);

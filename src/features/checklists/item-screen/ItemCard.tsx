@@ -11,6 +11,10 @@ import { effectiveItemDates, type TaskDates } from '../item-facts/dates';
 import { itemDueMeta } from '../item-facts/due';
 import { priorityColor } from '../item-facts/priority';
 import { AnimatedCheckbox } from '../item-row/AnimatedCheckbox';
+import { seenText } from '../rules/seen-text';
+import type { TypedText, useTextSaving } from './useTextSaving';
+
+type SaveText = ReturnType<typeof useTextSaving>;
 
 type Props = {
   item: ChecklistItem;
@@ -18,12 +22,13 @@ type Props = {
   canComplete: boolean;
   canEdit: boolean;
   onToggle: () => void;
-  /** Resolves to whether the text was saved. */
-  onSaveText: (text: string) => Promise<boolean>;
+  /** Called when the text's field opens. */
+  onEdit: () => void;
+  onSaveText: SaveText;
 };
 
 /** The item itself: its tick box, its text, its dates, its priority and a reviewer's note. */
-export function ItemCard({ item, taskDates, canComplete, canEdit, onToggle, onSaveText }: Props) {
+export function ItemCard({ item, taskDates, canComplete, canEdit, onToggle, onEdit, onSaveText }: Props) {
   const { t, i18n } = useTranslation();
   const { colors } = useAppTheme();
   const [isEditing, setEditing] = useState(false);
@@ -46,7 +51,10 @@ export function ItemCard({ item, taskDates, canComplete, canEdit, onToggle, onSa
           <Pressable
             accessibilityRole={canEdit && !item.done ? 'button' : undefined}
             disabled={!canEdit || !!item.done}
-            onPress={() => setEditing(true)}
+            onPress={() => {
+              setEditing(true);
+              onEdit();
+            }}
             style={styles.fill}
           >
             <Text style={[styles.text, { color: item.done ? colors.muted : colors.text }]}>{item.text}</Text>
@@ -74,12 +82,14 @@ export function ItemCard({ item, taskDates, canComplete, canEdit, onToggle, onSa
   );
 }
 
-type EditorProps = { text: string; onSave: (text: string) => Promise<boolean>; onClose: () => void };
+type EditorProps = { text: string; onSave: SaveText; onClose: () => void };
 
 function TextEditor({ text, onSave, onClose }: EditorProps) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
-  const [draft, setDraft] = useState(text);
+  const [opened] = useState(text);
+  /** Until something is typed, the field shows the newest text. */
+  const [typed, setTyped] = useState<TypedText | null>(null);
   const [isSaving, setSaving] = useState(false);
   const isFinished = useRef(false);
 
@@ -88,17 +98,18 @@ function TextEditor({ text, onSave, onClose }: EditorProps) {
     onClose();
   }
 
+  const draft = typed && { ...typed, text: typed.text.trim() };
+  const isNew = !!draft?.text && draft.text !== draft.before;
+
   async function save() {
-    const typed = draft.trim();
-    if (!typed || typed === text) return close();
+    if (!isNew) return close();
     setSaving(true);
-    if (await onSave(typed)) return close();
+    await onSave(draft, close);
     setSaving(false);
   }
 
   useOnLeaving(() => {
-    const typed = draft.trim();
-    if (typed && typed !== text && !isSaving && !isFinished.current) void onSave(typed);
+    if (isNew && !isSaving && !isFinished.current) void onSave(draft, close);
   });
 
   return (
@@ -108,8 +119,10 @@ function TextEditor({ text, onSave, onClose }: EditorProps) {
         multiline
         readOnly={isSaving}
         maxLength={Math.max(FIELD_LIMITS.checklistItem, text.length)}
-        value={draft}
-        onChangeText={setDraft}
+        value={typed?.text ?? text}
+        onChangeText={(now) =>
+          setTyped({ before: typed?.before ?? seenText(now, { opened, present: text }), text: now })
+        }
         accessibilityLabel={t('checklistDetail.accessibility.editItem')}
         style={[
           styles.text,

@@ -2,25 +2,24 @@ import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { api, type ChecklistItemAccess } from '@/data/api';
 import { patchCachedItem } from '@/data/app-data';
-import { hadNoConnection } from '@/data/connection/failure';
 import type { ChecklistItem, Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { hapticFeedback } from '@/ui/widgets';
-import { useFeedback } from '../list/useFeedback';
 import { needsApproval } from '../rules/rights';
 import { openList } from '../store/open-lists';
-import { rewordInList } from '../store/reword-item';
+import { useTextSaving } from './useTextSaving';
 
 type Fields = Partial<ChecklistItem>;
+
+const ignore = () => undefined;
 
 /** One item, with the actions of its screen. */
 export function useItemScreen(checklistId: Id, itemId: Id) {
   const { t } = useTranslation();
   const alert = useAppAlert();
   const toast = useAppToast();
-  const feedback = useFeedback();
   const isFocused = useIsFocused();
   const read = () => api.getChecklistItem(checklistId, itemId, { optional: true });
   const { data, error, isLoading, reload } = useLoad(read, { when: isFocused });
@@ -35,8 +34,11 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
       fields: { ...(before.since === data ? before.fields : {}), ...fields },
     }));
 
-  /** Applies fields from the server to this screen and to the item's list, whether that is open or not. */
-  function put(fields: Fields) {
+  /**
+   * Applies fields from the server to this screen and to the item's list, whether that is open or not. The
+   * answer lacks photos that no save has sent yet.
+   */
+  function put({ images: _, ...fields }: Fields) {
     show(fields);
     const list = openList(checklistId);
     if (list) list.putItem({ ...fields, _id: itemId });
@@ -87,22 +89,8 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
     put,
     toggleDone,
     reload,
-
-    /** Resolves to whether the text was saved. */
-    async saveText(text: string): Promise<boolean> {
-      try {
-        const { item } = await api.updateChecklistItem(checklistId, itemId, { text });
-        put(item ?? { text });
-        hapticFeedback.success();
-        return true;
-      } catch (failure) {
-        if (hadNoConnection(failure) && (await rewordInList(checklistId, itemId, text, feedback))) {
-          show({ text });
-          return true;
-        }
-        alert(t('checklistItem.errors.saveFailed'), failure);
-        return false;
-      }
-    },
+    saveText: useTextSaving(checklistId, itemId, { put, show }),
+    /** Shows the newest text, for a field that opens. */
+    refreshText: () => read().then(({ item }) => item && show({ text: item.text }), ignore),
   };
 }

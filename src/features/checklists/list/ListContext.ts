@@ -4,6 +4,7 @@ import type { State } from '@/data/state';
 import { useStore } from '@/ui/hooks/useStore';
 import type { TaskDates } from '../item-facts/dates';
 import type { useChecklistItemMenu } from '../item-menu/useChecklistItemMenu';
+import type { Rewording } from '../rules/list-changes';
 import type { ChecklistRights, ReviewRights } from '../rules/rights';
 import type { ChecklistStore } from '../store/checklist-store';
 import type { ShownList } from '../store/list';
@@ -11,8 +12,12 @@ import type { useItemActions } from './useItemActions';
 
 /** What the user has open in a list. */
 export type ListUi = {
+  /** The item whose text is being edited. */
   editingId: string | null;
-  editingText: string;
+  /** The item's text when its field opened. */
+  openedText: string;
+  /** What was typed into its field; null if nothing. */
+  typed: Rewording | null;
   /** The item whose tooltip is open. The tooltip names who has completed the item. */
   tooltipId: string | null;
   /** The current touch is on a button that toggles the tooltip, so the touch itself must not close it. */
@@ -27,7 +32,8 @@ export type ListUi = {
 
 export const NOTHING_OPEN: ListUi = {
   editingId: null,
-  editingText: '',
+  openedText: '',
+  typed: null,
   tooltipId: null,
   isTooltipTouched: false,
   photo: null,

@@ -18,7 +18,7 @@ export function ListItem({ item }: { item: ShownItem }) {
   const viewer = useList((list) => list.viewer);
   const uploading = useList((list) => list.uploads[clientId]);
   const isEditing = useListUi((state) => state.editingId === clientId);
-  const editingText = useListUi((state) => (state.editingId === clientId ? state.editingText : ''));
+  const typed = useListUi((state) => (state.editingId === clientId ? state.typed : null));
   const isNamed = useListUi((state) => state.tooltipId === clientId);
   const isHighlighted = useListUi((state) => !!_id && state.highlightedIds.has(String(_id)));
   const hasReminder = useListUi((state) => !!_id && state.reminderItemIds.has(String(_id)));
@@ -35,7 +35,7 @@ export function ListItem({ item }: { item: ShownItem }) {
       completionActors={completionActors(item, { mode, people, team, viewer, unknownName })}
       tooltipOpen={isNamed}
       editing={isEditing}
-      editingText={editingText}
+      editingText={typed?.text ?? item.text}
       uploading={uploading}
       hasReminder={hasReminder}
       showReminder={false}
@@ -47,7 +47,7 @@ export function ListItem({ item }: { item: ShownItem }) {
       canDelete={rights.removeItem(item)}
       onToggle={() => actions.toggleItem(item)}
       onStartEdit={() => actions.startEdit(item)}
-      onChangeEditingText={(text) => ui.set({ editingText: text })}
+      onChangeEditingText={(text) => actions.typeText(item, text)}
       onFinishEdit={actions.finishEdit}
       onAddImage={() => void actions.addImages(item)}
       onRemoveImage={(image) => actions.confirmRemoveImage(clientId, image)}

@@ -7,6 +7,7 @@ import { usePickImages } from '@/ui/image-crop';
 import { showImageUndoToast } from '@/ui/image-viewer';
 import { MAX_ITEM_IMAGES, type ShownItem } from '../rules/item';
 import type { ChecklistRights, ReviewRights } from '../rules/rights';
+import { seenText } from '../rules/seen-text';
 import type { ChecklistStore } from '../store/checklist-store';
 import type { ListUi } from './ListContext';
 
@@ -41,10 +42,10 @@ export function useItemActions({ store, ui, rights, review, workspaceId, onInput
 
   /** Ends the editing of an item and saves its text. Further calls do nothing. */
   function finishEdit() {
-    const { editingId, editingText } = ui.get();
+    const { editingId, typed } = ui.get();
     if (editingId === null) return;
-    ui.set({ editingId: null, editingText: '' });
-    void store.reword(editingId, editingText);
+    ui.set({ editingId: null, typed: null });
+    if (typed) void store.reword(typed.before, typed.text);
   }
 
   async function removeImage(clientId: string, image: unknown) {
@@ -69,9 +70,18 @@ export function useItemActions({ store, ui, rights, review, workspaceId, onInput
     startEdit({ clientId, text, done }: ShownItem) {
       if (!rights.edit || done) return;
       finishEdit();
-      ui.set({ editingId: clientId, editingText: text });
+      ui.set({ editingId: clientId, openedText: text });
+      // Somebody may have changed the text. The field shows the newest one until the user types.
+      store.refresh();
       onInputFocus?.();
     },
+
+    /** Takes what was typed into an item's field. `item` is the item as the field showed it. */
+    typeText: (item: ShownItem, text: string) =>
+      ui.set(({ typed, openedText: opened }) => {
+        const before = typed?.before ?? { ...item, text: seenText(text, { opened, present: item.text }) };
+        return { typed: { before, text } };
+      }),
 
     /** Ticks an item, or removes the tick. What was typed into the item is saved first. */
     toggleItem({ clientId }: ShownItem) {

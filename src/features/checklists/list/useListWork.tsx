@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { referenceId } from '@/data/identity';
 import { createState } from '@/data/state';
 import { markResourceSeen } from '@/data/unseen-changes';
@@ -67,6 +67,13 @@ export function useListWork(options: Options): ListValue {
   }, [checklistId, ui]);
 
   useOnLeaving(actions.finishEdit);
+  // If somebody else deletes the item that is being edited, its field disappears: what was typed is kept.
+  const finishWithoutRow = useEffectEvent(() => {
+    const { editingId } = ui.get();
+    const hasRow = store.get().items.some(({ clientId }) => clientId === editingId);
+    if (editingId !== null && !hasRow) actions.finishEdit();
+  });
+  useEffect(() => store.subscribe(() => finishWithoutRow()), [store]);
 
   return { store, ui, rights, menu, actions, compact, isReadOnly, token, taskDates, review };
 }

@@ -6,7 +6,7 @@ export type ShownItem = Omit<ChecklistItem, '_id'> & {
   _id?: Id;
   /** Identifies the item's row while its list is open, also after the server has given the item its `_id`. */
   clientId: string;
-  /** Ticked a moment ago: the item keeps its place until its row has shown the tick. */
+  /** Ticked a moment ago: the item keeps its place until the user pauses. */
   completionAnimating?: boolean;
 };
 

@@ -18,13 +18,33 @@ export const addItem =
   (items) =>
     holds(items, added.clientId) ? items : [...items, added];
 
-/** If somebody has deleted the item in the meantime, it comes back: the new text must not get lost. */
-export const rewordItem =
-  (before: ShownItem, text: string): ListChange =>
-  (items) =>
-    holds(items, before.clientId)
-      ? patch(items, before.clientId, () => ({ text }))
-      : [...items, { ...before, _id: undefined, text }];
+/** A text that the user has typed into an item, and the item as its field showed it before. */
+export type Rewording = { before: ShownItem; text: string };
+
+const isShown = (items: readonly ShownItem[], clientId: string) =>
+  items.some((item) => item.clientId === clientId && !item.isArchived);
+
+/**
+ * If somebody has deleted or archived the item in the meantime, a new one gets the text, which must not be
+ * lost.
+ */
+export function rewordItem({ before, text }: Rewording): ListChange {
+  const replacement = { ...before, _id: undefined, clientId: `${before.clientId}+`, text };
+  return (items) => {
+    const present = [before, replacement].find(({ clientId }) => isShown(items, clientId));
+    return present ? patch(items, present.clientId, () => ({ text })) : [...items, replacement];
+  };
+}
+
+/** Whether somebody else has changed the text too, so that the user has to choose between the two. */
+export const isDisputed = (items: readonly ShownItem[], { before, text }: Rewording): boolean =>
+  items.some(
+    (item) =>
+      item.clientId === before.clientId &&
+      !item.isArchived &&
+      item.text !== before.text &&
+      item.text !== text,
+  );
 
 /** An item whose text somebody has changed in the meantime stays: the user hasn't seen the new text. */
 export const removeItem =

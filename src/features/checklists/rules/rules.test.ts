@@ -5,6 +5,7 @@ import type { ShownItem } from './item';
 import { doneLast, inStoredOrder, parseOrder } from './order';
 import { isValidProgress, progressByItemForMode } from './progress';
 import { checklistRights } from './rights';
+import { seenText } from './seen-text';
 
 const item = (text: string, fields: Partial<ShownItem> = {}): ShownItem => ({
   _id: text,
@@ -25,6 +26,16 @@ test('items stand as this device has them, done ones last, and one just ticked k
   expect(shown.map(({ text }) => text)).toEqual(['b', 'a', 'new', 'c']);
   const stored = ['{"order":["b","a"],"madeOn":["a","b"]}', '["a"]', 'no order', null];
   expect(stored.map((text) => parseOrder(text).order)).toEqual([['b', 'a'], [], [], []]);
+});
+
+test.each([
+  ['Oat milkk', 'Oat milk'],
+  ['Oat mlk', 'Oat milk'],
+  ['Milks', 'Milk'],
+  ['', 'Oat milk'],
+  ['Bread', 'Oat milk'],
+])('whoever types “%s” has seen “%s”', (typed, seen) => {
+  expect(seenText(typed, { opened: 'Milk', present: 'Oat milk' })).toBe(seen);
 });
 
 test('what the team has done counts where the items themselves say nothing', () => {

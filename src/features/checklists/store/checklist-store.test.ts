@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { Checklist } from '@/data/records';
 import { type Phone, startPhone } from '@/data/testing/phone';
 import { device } from '@/platform/device.node';
@@ -78,7 +78,7 @@ test('a save keeps what somebody else added and reworded meanwhile', async () =>
   // A text typed here isn't lost if somebody else deletes the item.
   const map = find(store, 'Map');
   await saveElsewhere((items) => items.filter((item) => (item as { text: string }).text !== 'Map'));
-  store.reword(map.clientId, 'Map of the hills');
+  store.reword(map, 'Map of the hills');
   await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Eggs', 'Milk', 'Map of the hills']);
   // A text typed by somebody else isn't lost if the item is deleted here.
   await saveElsewhere(([tent, eggs, ...rest]) => [tent!, { ...eggs, text: 'Six eggs' }, ...rest]);
@@ -88,15 +88,48 @@ test('a save keeps what somebody else added and reworded meanwhile', async () =>
   expect(await textsOnServer()).toEqual(['Big tent', 'Six eggs', 'Map of the hills']);
 });
 
+test.each(['is read again', 'stays as it is'])(
+  'the person is asked if two have changed a text, whether the list %s in between',
+  async (reading) => {
+    const store = await open();
+    const tent = find(store, 'Tent');
+    await saveElsewhere(([first, ...rest]) => [{ ...first, text: 'Small tent' }, ...rest]);
+    if (reading === 'is read again') await store.load();
+    void store.add('Milk');
+    expect(await store.reword(tent, 'Big tent')).toBe(true);
+    await expect.poll(() => phone.conflicts()).toHaveLength(1);
+    expect(await textsOnServer()).toEqual(['Small tent', 'Map', 'Boots', 'Milk']);
+    await expect.poll(() => texts(store)).toEqual(['Small tent', 'Map', 'Boots', 'Milk']);
+    await phone.settle('local');
+    expect(await textsOnServer()).toEqual(['Big tent', 'Map', 'Boots', 'Milk']);
+    expect(said).toEqual([]);
+  },
+);
+
+test('what is typed while a question is open replaces no newer words of others', async () => {
+  const store = await open();
+  const tent = find(store, 'Tent');
+  await saveElsewhere(([first, ...rest]) => [{ ...first, text: 'Small tent' }, ...rest]);
+  await store.load();
+  await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+  await store.reword(tent, 'Big tent');
+  await expect.poll(() => texts(store)).toContain('Eggs');
+  await saveElsewhere((items) => [...items.slice(0, -1), { ...items.at(-1), text: 'Six eggs' }]);
+  await phone.server.control.trouble({ path: '/api/checklists/*/detail', drop: 'before' });
+  await store.reword(find(store, 'Map'), 'New map');
+  await expect.poll(() => textsOnServer()).toEqual(['Small tent', 'New map', 'Boots', 'Six eggs']);
+  expect(await phone.conflicts()).toHaveLength(1);
+});
+
 test('a change that went with an earlier save is not made again over newer words', async () => {
   const store = await open();
   const reword = (text: string) => saveElsewhere(([tent, ...rest]) => [{ ...tent, text }, ...rest]);
-  await reword('Tents');
+  await saveElsewhere(([tent, map]) => [tent!, map!]);
   const send = device.fetch;
   let saves = 0;
   device.fetch = async (url, init) => {
     const isSave = init?.method === 'PUT' && ++saves;
-    if (isSave === 1) void store.reword(find(store, 'Tent').clientId, 'Big tent');
+    if (isSave === 1) void store.reword(find(store, 'Tent'), 'Big tent');
     const answer = await send(url, init);
     if (isSave !== 2) return answer;
     void store.add('Bread');
@@ -104,7 +137,8 @@ test('a change that went with an earlier save is not made again over newer words
     return answer;
   };
   await store.add('Milk').saved;
-  expect(await textsOnServer()).toEqual(['Red tent', 'Map', 'Boots', 'Milk', 'Bread']);
+  expect(await textsOnServer()).toEqual(['Red tent', 'Map', 'Milk', 'Bread']);
+  expect(await phone.conflicts()).toEqual([]);
 });
 
 test('all that is typed while a new checklist is being made goes into it', async () => {
@@ -115,7 +149,7 @@ test('all that is typed while a new checklist is being made goes into it', async
   const milk = store.add('Milk');
   store.add('Bread');
   await new Promise((resolve) => setTimeout(resolve, 20));
-  store.reword(milk.clientId, 'Oat milk');
+  store.reword(find(store, 'Milk'), 'Oat milk');
   void store.rename('Shopping list');
   expect(await store.add('Jam').saved).toBe(true);
   await expect.poll(() => store.isBusy()).toBe(false);
@@ -233,14 +267,14 @@ test('what waits behind a save that is refused twice keeps what was added in tha
 test('what was chosen in a conflict stays when the open list is changed before the server has it', async () => {
   const store = await open();
   phone.goOffline();
-  store.reword(find(store, 'Tent').clientId, 'Big tent');
-  store.reword(find(store, 'Map').clientId, 'New map');
+  store.reword(find(store, 'Tent'), 'Big tent');
+  store.reword(find(store, 'Map'), 'New map');
   await store.add('Milk').saved;
   await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Small tent' }, ...rest]);
   await phone.goOnline();
   await expect.poll(() => texts(store)).toContain('Small tent');
   // A text typed after the refusal stays, even if the refused version is chosen.
-  await store.reword(find(store, 'Map').clientId, 'Newest map');
+  await store.reword(find(store, 'Map'), 'Newest map');
   const [conflict] = await phone.conflicts();
   await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, 'local');
   phone.goOffline();
@@ -360,6 +394,36 @@ test('a photo that comes while the list is being saved stays', async () => {
   await store.addPhoto(find(store, 'Tent').clientId, photo);
   await milk.saved;
   expect(find(store, 'Tent').images).toHaveLength(1);
+  // The server's item knows nothing of the photo before the list is saved again.
+  const { _id } = find(store, 'Tent');
+  const { body } = await other.patch(`/api/checklists/${trip}/items/${_id}`, { priority: 'high' });
+  store.putItem(body.item);
+  expect(find(store, 'Tent')).toMatchObject({ priority: 'high', images: [expect.any(String)] });
+});
+
+test('an item that has got more photos than the app adds blocks no save of its list', async () => {
+  const { _id } = (await onServer()).items[0];
+  const photo = { name: 'tent.jpg', type: 'image/jpeg', data: 'data:image/jpeg;base64,AAAA' };
+  for (let count = 0; count < 6; count += 1) {
+    await other.post('/api/files', { ...photo, taskId: `checklist:${trip}:${_id}` });
+  }
+  const store = await open();
+  expect(find(store, 'Tent').images).toHaveLength(6);
+  expect(await store.add('Milk').saved).toBe(true);
+});
+
+test('ticked items keep their places until no box is tapped for a while', async () => {
+  const store = await open();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const tick = (text: string) => void store.toggleItem(find(store, text).clientId);
+  tick('Tent');
+  vi.advanceTimersByTime(2900);
+  tick('Map');
+  vi.advanceTimersByTime(2900);
+  expect(texts(store)).toEqual(['Tent', 'Map', 'Boots']);
+  vi.advanceTimersByTime(200);
+  expect(texts(store)).toEqual(['Boots', 'Tent', 'Map']);
+  vi.useRealTimers();
 });
 
 test('an item that is added while a sign-in ends waits for its owner', async () => {
@@ -387,7 +451,7 @@ test('what is changed offline is there after a restart, and has its ids once it 
   store = await open();
   expect(texts(store)).toEqual(['Tent', 'Map', 'Boots', 'Milk']);
   const shown = find(store, 'Milk').clientId;
-  store.reword(shown, 'Oat milk');
+  store.reword(find(store, 'Milk'), 'Oat milk');
   await phone.goOnline();
   await expect.poll(() => find(store, 'Oat milk')?._id).toBeTruthy();
   expect([find(store, 'Oat milk').clientId, doneOnes(store)]).toEqual([shown, ['Oat milk']]);
@@ -396,10 +460,11 @@ test('what is changed offline is there after a restart, and has its ids once it 
 
 test('a text from the screen of an item waits for the connection with its list', async () => {
   const { rewordInList } = await import('./reword-item');
+  const reworded = { before: 'Tent', text: 'Big tent' };
   const [tent] = (await onServer()).items;
   phone.goOffline();
-  expect(await rewordInList(trip, tent._id, 'Big tent', feedback)).toBe(true);
-  expect(await rewordInList('f'.repeat(24), tent._id, 'Big tent', feedback)).toBe(false);
+  expect(await rewordInList(trip, tent._id, reworded, feedback)).toBe(true);
+  expect(await rewordInList('f'.repeat(24), tent._id, reworded, feedback)).toBe(false);
   await phone.restart();
   await phone.goOnline();
   expect([await textsOnServer(), said]).toEqual([['Big tent', 'Map', 'Boots'], []]);
@@ -437,7 +502,7 @@ test('a tick against an old revision is sent once more, and a second refusal tak
   expect(said).toEqual(['checklistDetail.errors.progressFailed']);
   await milk.saved;
   expect(doneOnes(store)).toEqual(['Tent']);
-  await expect.poll(() => texts(store)).toEqual(['Map', 'Boots', 'Milk', 'Tent']);
+  await expect.poll(() => texts(store), { timeout: 5000 }).toEqual(['Map', 'Boots', 'Milk', 'Tent']);
 });
 
 test('in a task a tick whose answer was lost stays, and the ticks of others come by themselves', async () => {
@@ -458,11 +523,23 @@ test('in a task a tick whose answer was lost stays, and the ticks of others come
   expect(doneOnes(store)).toEqual(['Tent', 'Map']);
 });
 
-test('with approval required, a tick asks for it and is never shown as done', async () => {
-  const store = await open({ id: phone.server.ids.checklists.Boxes });
+test('with approval required, a tick asks for it, but not if the item was just sent back', async () => {
+  const id = phone.server.ids.checklists.Boxes!;
+  const store = await open({ id });
   const seen = new Set<boolean>();
   store.subscribe(() => seen.add(!!find(store, 'Books').done));
-  await store.toggleItem(find(store, 'Books').clientId, { requireApproval: true, canReview: false });
+  const tick = () =>
+    store.toggleItem(find(store, 'Books').clientId, { requireApproval: true, canReview: false });
+  await tick();
+  expect([find(store, 'Books').reviewState, [...seen]]).toEqual(['pending', [false]]);
+
+  const review = { action: 'request_changes', note: 'Too heavy' };
+  const ben = await phone.server.signIn(BEN);
+  await ben.post(`/api/checklists/${id}/items/${find(store, 'Books')._id}/review`, review);
+  await tick();
+  expect(said).toEqual(['checklistDetail.errors.progressFailed']);
+  expect(find(store, 'Books')).toMatchObject({ reviewState: 'changes_requested', reviewNote: 'Too heavy' });
+  await tick();
   expect([find(store, 'Books').reviewState, [...seen]]).toEqual(['pending', [false]]);
 });
 

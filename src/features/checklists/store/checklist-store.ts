@@ -19,7 +19,7 @@ import { cacheChecklist } from '@/data/resource-caches';
 import { subscribeChoices } from '@/data/sync';
 import { watchAppState } from '@/platform/app-state';
 import { ITEM_COLOR, type ShownItem } from '../rules/item';
-import { addItem, putInOrder, removeItem, rewordItem } from '../rules/list-changes';
+import { addItem, putInOrder, removeItem } from '../rules/list-changes';
 import { patchItem, withIds, withRecord } from '../rules/list-data';
 import { orderKeyOf } from '../rules/order';
 import { withProgress } from '../rules/progress';
@@ -61,6 +61,10 @@ export function createChecklistStore(
     return own !== null && serverIdOf(own) === serverIdOf(recordId);
   };
   const isWaiting = () => !!layers.get().record?.syncStatus;
+  /** Reads the list again, unless it is being created: the server doesn't know its temporary id. */
+  const refresh = () => {
+    if (!creation || layers.get().record) void reading.load().catch(() => undefined);
+  };
   /** The text in the field for a new item. */
   let draft = '';
 
@@ -86,8 +90,7 @@ export function createChecklistStore(
     const stopLeaving = watchAppState((next) => next === 'background' && saving.retry());
     const stopComingBack = watchComingBack(() => {
       saving.retry();
-      // While a list is being created, the server doesn't know its temporary id.
-      if (!creation || layers.get().record) void reading.load().catch(() => undefined);
+      refresh();
     });
     const stops = [stopQueue, stopIds, stopChoices, stopLeaving, stopComingBack];
     return () => {
@@ -125,6 +128,7 @@ export function createChecklistStore(
     },
     showStored: reading.showStored,
     load: reading.load,
+    refresh,
     refreshSharedProgress: ticking.refreshSharedProgress,
 
     add(text: string): { clientId: string; saved: Promise<boolean> } {
@@ -141,10 +145,9 @@ export function createChecklistStore(
     },
 
     /** An empty or unchanged text is ignored. */
-    async reword(clientId: string, text: string): Promise<boolean> {
-      const item = list.itemOf(clientId);
-      const trimmed = text.trim();
-      return !item || !trimmed || trimmed === item.text || saving.change(rewordItem(item, trimmed));
+    async reword(before: ShownItem, typed: string): Promise<boolean> {
+      const text = typed.trim();
+      return !text || text === before.text || saving.reword({ before, text });
     },
 
     remove(clientId: string): void {
@@ -165,8 +168,8 @@ export function createChecklistStore(
     addPhoto: photos.add,
     removePhoto: photos.remove,
 
-    /** Applies the server's answer to a change of a single item. */
-    putItem(saved: Partial<ChecklistItem> & { _id: Id }): void {
+    /** Applies the server's answer to a change of a single item. It lacks photos that no save has sent yet. */
+    putItem({ images: _, ...saved }: Partial<ChecklistItem> & { _id: Id }): void {
       const item = layers.get().items.find(({ _id }) => String(_id) === String(saved._id));
       if (!item) return;
       list.accept(patchItem(item.clientId, saved));

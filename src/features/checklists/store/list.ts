@@ -120,7 +120,7 @@ export function createList(initial: Partial<ListState>) {
       madeOn: activeItems(layers.server().items).map(orderKeyOf),
     }),
 
-    hasUnsaved: (): boolean => contentOf(layers.get().items) !== savedContent,
+    isSaved: (items: readonly ShownItem[]): boolean => contentOf(items) === savedContent,
 
     /** Puts the whole list, as it was just read or created, into the copies that other screens use. */
     share(): void {

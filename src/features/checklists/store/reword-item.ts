@@ -10,7 +10,7 @@ import { type Feedback, ON_SCREEN } from './views';
 export async function rewordInList(
   checklistId: Id,
   itemId: Id,
-  text: string,
+  { before, text }: { before: string; text: string },
   feedback: Feedback,
 ): Promise<boolean> {
   const store = checklistStore({ id: checklistId }, feedback);
@@ -19,7 +19,7 @@ export async function rewordInList(
     if (!store.get().record) await store.showStored();
     const { record, items } = store.get();
     const item = items.find(({ _id }) => _id === itemId);
-    return !!item && canEditResource(record) && (await store.reword(item.clientId, text));
+    return !!item && canEditResource(record) && (await store.reword({ ...item, text: before }, text));
   } finally {
     leave();
   }

@@ -7,7 +7,7 @@ import type { Checklist, Id } from '@/data/records';
 import { currentSession } from '@/data/session';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, type ShownItem, serializeItems } from '../rules/item';
-import type { ListChange } from '../rules/list-changes';
+import { isDisputed, type ListChange, type Rewording, rewordItem } from '../rules/list-changes';
 import { mergeSaved, withRecord } from '../rules/list-data';
 import { activeItems, type List } from './list';
 import { writeOrder } from './stored-order';
@@ -27,6 +27,8 @@ type Options = {
 };
 
 type Waiting = {
+  change: ListChange;
+  rewording?: Rewording;
   taken: () => void;
   /** For a change that is undone if its save fails. `say` is the key of the error text. */
   refused?: { say: string; reject: (error: unknown) => void };
@@ -52,7 +54,7 @@ export function createSaving(
   const { layers, state } = list;
   const session = currentSession();
   const waiting = new Set<Waiting>();
-  /** The changes sent by the last try. If it succeeds, they must not be applied again to a newer list. */
+  /** The changes that the last try was to save. */
   let tried: readonly Waiting[] = [];
   let running: Promise<boolean> | null = null;
   let wantsCreation = false;
@@ -134,8 +136,11 @@ export function createSaving(
     list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
   }
 
-  /** Sends the items as they are now: the newest list with the changes of this device applied. */
-  async function persistItems(): Promise<void> {
+  /**
+   * Sends the newest list with the changes of this device applied. Disputed texts follow in a save of their own.
+   * Returns the changes that were saved: they must not be applied again to a newer list.
+   */
+  async function persistItems(): Promise<readonly Waiting[]> {
     await made;
     if (isUnread) await load();
     isUnread = false;
@@ -147,16 +152,21 @@ export function createSaving(
     let canMerge = true;
     const isKept = (failure: Error) => !canMerge || keepAfter(failure);
     for (let tries = 1; ; tries += 1) {
-      if (!list.hasUnsaved()) return;
-      const { items, record } = layers.get();
-      const sent = activeItems(items);
       tried = [...waiting];
+      const { items, agreed, disputed } = sortOut();
+      if (list.isSaved(items)) {
+        if (disputed.length > 0) await sendDisputed(disputed);
+        return tried;
+      }
+      const { record } = layers.get();
+      const sent = activeItems(items);
       const body = { items: bodyOf(sent), baseRevision: record?.__v };
       // The stored copy may have more items. As a base, it would make them look deleted here.
       const base = { items: bodyOf(activeItems(layers.server().items)) };
       try {
         const saving = { session, keepAfter: isKept, base };
-        return takeIn(await api.updateChecklist(state.get().id!, body, saving), sent);
+        takeIn(await api.updateChecklist(state.get().id!, body, saving), sent);
+        return agreed;
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
         canMerge = await untilLeft(load()).then(
@@ -168,6 +178,38 @@ export function createSaving(
         );
       }
     }
+  }
+
+  /** The newest list with all waiting changes but the disputed texts. */
+  function sortOut() {
+    let { items } = layers.server();
+    const agreed: Waiting[] = [];
+    const disputed: Waiting[] = [];
+    for (const entry of waiting) {
+      if (entry.rewording && isDisputed(items, entry.rewording)) {
+        disputed.push(entry);
+        continue;
+      }
+      agreed.push(entry);
+      items = entry.change(items);
+    }
+    return { items, agreed, disputed };
+  }
+
+  /**
+   * Sends texts that somebody else has changed too, on the oldest revision: so the server refuses them, they join
+   * the queue, and the person is asked which version to keep.
+   */
+  async function sendDisputed(disputed: readonly Waiting[]): Promise<void> {
+    const theirs = activeItems(layers.server().items);
+    const sent = disputed.reduce<readonly ShownItem[]>((items, { change }) => change(items), theirs);
+    const seen = new Map(
+      disputed.toReversed().map(({ rewording }) => [rewording!.before.clientId, rewording!.before.text]),
+    );
+    const before = theirs.map((item) => ({ ...item, text: seen.get(item.clientId) ?? item.text }));
+    const body = { items: bodyOf(sent), baseRevision: 0 };
+    const saving = { session, keepAfter: () => true, base: { items: bodyOf(before) } };
+    takeIn(await api.updateChecklist(state.get().id!, body, saving), [...sent]);
   }
 
   function fail(error: unknown): void {
@@ -193,15 +235,16 @@ export function createSaving(
     try {
       while (hasWork()) {
         tried = [...waiting];
+        let saved: readonly Waiting[];
         try {
-          await persistItems();
+          saved = await persistItems();
         } catch (error) {
           fail(error);
           // Goes on if there are new changes that haven't been tried yet.
           if ([...waiting].every((entry) => tried.includes(entry))) return false;
           continue;
         }
-        for (const entry of tried) {
+        for (const entry of saved) {
           waiting.delete(entry);
           entry.taken();
         }
@@ -217,22 +260,34 @@ export function createSaving(
     return running;
   }
 
+  /** Shows a change of the list at once, and saves it. */
+  async function make(
+    change: ListChange,
+    { refusal, rewording }: { refusal?: string; rewording?: Rewording } = {},
+  ): Promise<boolean> {
+    const before = layers.get();
+    if (change(before.items) === before.items) return true;
+    const send = () =>
+      new Promise<void>((taken, reject) =>
+        waiting.add({ change, rewording, taken, refused: refusal ? { say: refusal, reject } : undefined }),
+      );
+    // After the save, the server's copy has the change already.
+    const confirm = () => () => layers.server();
+    layers.change((data) => ({ ...data, items: change(data.items) }), send, confirm).catch(() => undefined);
+    return save();
+  }
+
   return {
     /**
      * Shows a change of the list at once, and saves it. Resolves to whether the server or the queue has it.
      * After a failure the change stays, and is part of the next save. With `refusal`, the key of an error
      * text, the change is undone instead.
      */
-    async change(change: ListChange, refusal?: 'imageRemoveFailed'): Promise<boolean> {
-      const before = layers.get();
-      if (change(before.items) === before.items) return true;
-      const send = () =>
-        new Promise<void>((taken, reject) =>
-          waiting.add({ taken, refused: refusal && { say: refusal, reject } }),
-        );
-      layers.change((data) => ({ ...data, items: change(data.items) }), send).catch(() => undefined);
-      return save();
-    },
+    change: (change: ListChange, refusal?: 'imageRemoveFailed'): Promise<boolean> =>
+      make(change, { refusal }),
+
+    /** Like `change`, for a new text. */
+    reword: (rewording: Rewording): Promise<boolean> => make(rewordItem(rewording), { rewording }),
 
     /** Renames the checklist. A checklist that isn't saved yet is created by this. */
     async rename(fileName: string): Promise<void> {

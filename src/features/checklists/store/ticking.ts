@@ -17,8 +17,8 @@ import type { List } from './list';
 import type { Saving } from './saving';
 import type { Feedback } from './views';
 
-/** How long a ticked item keeps its place. */
-const SETTLE_MS = 700;
+/** Ticked items keep their places until no box was tapped for this long: else the next tap hits a wrong one. */
+const PAUSE_MS = 3000;
 const CONFLICTS = ['COMPLETION_REVISION_CONFLICT', 'ITEM_REVISION_CONFLICT'];
 
 type Options = { load: () => Promise<void>; saving: Saving };
@@ -28,23 +28,24 @@ type Entry = Partial<ChecklistProgressEntry>;
 export function createTicking(list: List, feedback: Feedback, { load, saving }: Options) {
   const { layers, state } = list;
   const busy = new Set<string>();
-  const timers = new Map<string, () => void>();
+  let stopWaiting = () => {};
 
   const read = (progress: ChecklistProgress) =>
     list.view.countsTeam ? progressByItemForMode(progress, progress.mode) : entriesOf(progress);
 
-  function unsettle(clientId: string) {
-    timers.get(clientId)?.();
-    timers.delete(clientId);
+  const settle = (clientId: string) =>
+    state.set(({ settling }) => ({ settling: withEntry(settling, clientId) }));
+  const unsettle = (clientId: string) =>
     state.set(({ settling }) => ({ settling: withoutEntry(settling, clientId) }));
+
+  function moveTicked(): void {
+    stopWaiting();
+    if (state.get().settling.size > 0) state.set({ settling: new Set() });
   }
 
-  function settle(clientId: string) {
-    state.set(({ settling }) => ({ settling: withEntry(settling, clientId) }));
-    timers.set(
-      clientId,
-      after(SETTLE_MS, () => unsettle(clientId)),
-    );
+  function waitForPause(): void {
+    stopWaiting();
+    stopWaiting = after(PAUSE_MS, moveTicked);
   }
 
   /** Applies a progress record to the list and to one item. Returns the item's entry. */
@@ -61,12 +62,17 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
     return entry;
   }
 
-  async function send({ clientId, _id }: ShownItem, done: boolean, signal: AbortSignal): Promise<Entry> {
+  async function send(item: ShownItem, done: boolean, signal: AbortSignal): Promise<Entry> {
+    const { clientId, _id, reviewNote } = item;
     const checklistId = state.get().id!;
     for (let tries = 1; ; tries += 1) {
       const progress = await api.getChecklistProgress(checklistId, { fresh: true, signal });
       const entry = takeIn(progress, clientId, String(_id));
       if (!!entry.done === done) return entry;
+      // A tick would also approve what others have just sent back.
+      if (entry.reviewState === 'changes_requested' && entry.reviewNote !== reviewNote) {
+        throw new Error(feedback.t('taskReview.state.changes_requested'));
+      }
       try {
         return await api.updateChecklistItemProgress(
           checklistId,
@@ -131,6 +137,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
 
   return {
     async toggleItem(clientId: string, review?: ReviewRights | null): Promise<void> {
+      waitForPause();
       const item = list.get().items.find((each) => each.clientId === clientId);
       if (!item || busy.has(clientId) || (!item._id && !list.view.ticksNewItems)) return;
       busy.add(clientId);
@@ -187,9 +194,7 @@ export function createTicking(list: List, feedback: Feedback, { load, saving }: 
     },
 
     /** Call when the list is closed: no ticked item keeps its place any longer. */
-    rest(): void {
-      for (const clientId of [...timers.keys()]) unsettle(clientId);
-    },
+    rest: moveTicked,
   };
 }
 

@@ -1,7 +1,6 @@
-import { api } from '@/data/api';
 import { referenceId } from '@/data/identity';
 import type { Task } from '@/data/records';
-import { reviewFieldsOf, shownFields } from '@/data/tasks';
+import { reviewFieldsOf, SentBack, shownFields, updateSeenTask } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
 import { useAppAlert } from '@/ui/feedback';
@@ -30,7 +29,7 @@ export function useTaskActions({ data, content, links, showToast, onComplete }: 
   const { t } = useTranslation();
   const alert = useAppAlert();
 
-  /** Returns the answer of `api.updateTask`, or null on failure. */
+  /** Returns the server's answer, or null on failure. */
   async function updateTaskFields(task: Task, fields: Partial<Task>): Promise<Task | null> {
     const id = referenceId(task);
     const shown = shownFields(fields, projectOf(task, content.projects) ?? null);
@@ -38,11 +37,14 @@ export function useTaskActions({ data, content, links, showToast, onComplete }: 
     try {
       return await data.change(
         patchTaskLocally(id, shown),
-        () => api.updateTask({ id, ...fields }),
+        () => updateSeenTask(id, fields, task),
         (answer) => patchTaskLocally(id, reviewFieldsOf(answer)),
       );
-    } catch {
-      showToast(t('home.toast.actionFailed'));
+    } catch (error) {
+      if (error instanceof SentBack) {
+        data.accept(patchTaskLocally(id, reviewFieldsOf(error.task)));
+        alert(t('taskReview.state.changes_requested'), error.message);
+      } else showToast(t('home.toast.actionFailed'));
       return null;
     }
   }

@@ -228,7 +228,9 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       const known = saved;
       const isUnsaved = (field: ContentField) => !!known && !isSameField(field, content, known);
       const isOlder = (field: ContentField) => isWriting(field) && Number(record.__v) < revisions[field];
-      const isNewer = (field: ContentField) => !isUnsaved(field) && (isForced || !isOlder(field));
+      // A field that is the same stays as it is: a new text would take the cursor away from the user.
+      const isNewer = (field: ContentField) =>
+        !isUnsaved(field) && !isSameField(field, theirs, content) && (isForced || !isOlder(field));
       const fresh = (Object.keys(theirs) as ContentField[]).filter(isNewer);
       const taken = only(theirs, fresh) as Partial<NoteContent>;
       saved = { ...(known ?? theirs), ...taken };

@@ -2,7 +2,7 @@ import { api } from '@/data/api';
 import { statusOf } from '@/data/connection/failure';
 import type { Id, Task } from '@/data/records';
 import { withEntry } from '@/data/state';
-import { reviewFieldsOf, shownFields } from '@/data/tasks';
+import { reviewFieldsOf, SentBack, shownFields, updateSeenTask } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
 import { TASK_NEST_LIMIT } from '../rules/nesting';
@@ -34,10 +34,9 @@ export function useTaskChanges() {
   async function patchTask(id: Id, fields: Partial<Task>): Promise<boolean> {
     const { project, index } = data.getView();
     const shown = shownFields(fields, project);
-    const base = index.get(id);
     const sending = data.change(
       patchTaskIn(id, shown),
-      () => api.updateTask({ id, ...fields }, { base }),
+      () => updateSeenTask(id, fields, index.get(id)),
       (task) => patchTaskIn(id, reviewFieldsOf(task)),
     );
     return sending.then(
@@ -47,7 +46,8 @@ export function useTaskChanges() {
         return true;
       },
       (error) => {
-        fail(t('tasksPage.errors.genericTitle'), error);
+        if (error instanceof SentBack) alert(t('taskReview.state.changes_requested'), error.message);
+        else fail(t('tasksPage.errors.genericTitle'), error);
         void data.load();
         return false;
       },

@@ -18,11 +18,17 @@ test('A reply whose answer got lost is sent once, and the same words after an an
   };
   const reply = async () => api.addSupportMessage(await api.getSupportTicket(id), 'Thanks');
 
-  await replyUnheard();
-  await reply();
+  for (const _ of ['once', 'twice']) {
+    await replyUnheard();
+    await reply();
+  }
   await replyUnheard();
   await control.answerSupport({ id, reply: 'You are welcome.' });
   await reply();
   const { messages = [] } = await api.getSupportTicket(id);
-  expect(messages.map(({ body }) => body)).toEqual(['Thanks', 'Thanks', 'You are welcome.', 'Thanks']);
+  expect(messages.map(({ body }) => body)).toEqual([
+    ...Array(3).fill('Thanks'),
+    'You are welcome.',
+    'Thanks',
+  ]);
 });

@@ -1,0 +1,34 @@
+import { api } from '../api';
+import { ApiError } from '../http';
+import type { Id, Task } from '../records';
+
+/** Others have sent the work back since the person saw it. */
+export class SentBack extends Error {
+  override name = 'SentBack';
+  readonly task: Task;
+
+  constructor(task: Task) {
+    super(task.reviewNote ?? '');
+    this.task = task;
+  }
+}
+
+const timesSentBack = (task?: Task): number => task?.revisionCount ?? 0;
+
+/**
+ * Changes a task that the screen shows as `seen`. "Done" also ends a review, so it throws `SentBack` if others
+ * have sent the work back since: the person doesn't know what is wrong with it.
+ */
+export async function updateSeenTask(id: Id, fields: Partial<Task>, seen?: Task): Promise<Task> {
+  const update = (revision?: number) =>
+    api.updateTask({ id, ...fields, baseRevision: revision }, { base: seen });
+  if (fields.status !== 'done') return update();
+  try {
+    return await update(seen?.__v);
+  } catch (error) {
+    const present = error instanceof ApiError && (error.serverData as Task | undefined);
+    if (!present) throw error;
+    if (timesSentBack(present) > timesSentBack(seen)) throw new SentBack(present);
+    return update();
+  }
+}

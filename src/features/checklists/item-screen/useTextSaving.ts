@@ -1,0 +1,65 @@
+import { api } from '@/data/api';
+import { hadNoConnection } from '@/data/connection/failure';
+import type { ChecklistItem, Id } from '@/data/records';
+import { useTranslation } from '@/i18n';
+import { useAppAlert } from '@/ui/feedback';
+import { hapticFeedback } from '@/ui/widgets';
+import { useFeedback } from '../list/useFeedback';
+import { rewordInList } from '../store/reword-item';
+
+type Options = {
+  /** Shows the saved item, here and in its list. */
+  put: (fields: Partial<ChecklistItem>) => void;
+  /** Shows a text here only. */
+  show: (fields: Partial<ChecklistItem>) => void;
+};
+
+/** What was typed, and the text that the field showed before. */
+export type TypedText = { before: string; text: string };
+
+/** Returns a function that saves an item's text. It calls `onSaved` once the text is safe. */
+export function useTextSaving(checklistId: Id, itemId: Id, { put, show }: Options) {
+  const { t } = useTranslation();
+  const alert = useAppAlert();
+  const feedback = useFeedback();
+
+  async function send(text: string) {
+    const { item } = await api.updateChecklistItem(checklistId, itemId, { text });
+    put(item ?? { text });
+    hapticFeedback.success();
+  }
+
+  return async function saveText(typed: TypedText, onSaved: () => void): Promise<void> {
+    const { before, text } = typed;
+    const keepInList = () => rewordInList(checklistId, itemId, typed, feedback);
+    const fail = (failure: unknown) => alert(t('checklistItem.errors.saveFailed'), failure);
+
+    /** Somebody else has changed the text too: the sync issues have both, or else an alert asks. */
+    async function settle(theirs: string) {
+      if (await keepInList()) {
+        show({ text: theirs });
+        return onSaved();
+      }
+      alert(t('checklistItem.newerText.title'), t('checklistItem.newerText.message', { text: theirs }), [
+        { text: t('common.cancel'), style: 'cancel' },
+        { text: t('checklistItem.save'), onPress: () => send(text).then(onSaved, fail) },
+      ]);
+    }
+
+    async function save() {
+      const { item } = await api.getChecklistItem(checklistId, itemId, { optional: true });
+      const isDisputed = item && item.text !== before && item.text !== text;
+      if (isDisputed) return settle(item.text);
+      await send(text);
+      onSaved();
+    }
+
+    try {
+      await save();
+    } catch (failure) {
+      if (!hadNoConnection(failure) || !(await keepInList())) return fail(failure);
+      show({ text });
+      onSaved();
+    }
+  };
+}
