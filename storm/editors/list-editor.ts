@@ -17,7 +17,7 @@ export function openList(app: App, id: string | null, origin: Origin, tellFailur
   let renames = 0;
 
   function finish() {
-    if (field) void store.reword(field.item.clientId, field.text);
+    if (field) void store.reword(field.item, field.text);
     field = null;
   }
 

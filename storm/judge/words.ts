@@ -1,6 +1,6 @@
 import type { Records } from '../world/records.ts';
 import type { Server } from '../world/server.ts';
-import { isDisputed } from './disputed.ts';
+import { hasNewerWords, isDisputed } from './disputed.ts';
 import type { Change, Decision, Journal } from './journal.ts';
 import type { Written } from './written.ts';
 
@@ -43,6 +43,7 @@ export function findLostWords(journal: Journal, server: Server, records: Records
   function wasGivenUp(word: string, change: Change, decision: Decision): boolean {
     const { resolution, refused, base, server: merged, shown } = decision;
     if (resolution !== 'server' && resolution !== 'local') return false;
+    if (resolution === 'local' && hasNewerWords(word, refused.fields, shown, merged)) return true;
     if (resolution === 'server' && refused.isCreation && decision.record === change.record) return true;
     const sides = { base, local: refused.fields, server: resolution === 'server' ? merged : shown };
     const dropped = resolution === 'server' ? sides.local : sides.server;
