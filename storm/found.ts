@@ -442,6 +442,28 @@ const FOUND: [name: string, people: string, steps: string][] = [
      2 +5000 ms phone 1: edit more checklist ada's checklist (7)
      3 +5000 ms phone 0: leave (0)`,
   ],
+  [
+    'a list that was read while it got a new name showed the old one',
+    'ada',
+    `3 +0 ms phone 0: slow down (615)
+     13 +0 ms phone 0: go offline (974)
+     19 +0 ms phone 0: create checklist #19 (115)
+     23 +100 ms phone 0: edit checklist #19 (164)
+     28 +100 ms phone 0: edit checklist #19 (114)
+     32 +28 ms phone 0: go online (277)
+     33 +0 ms phone 0: trash task ada's other task (905)`,
+  ],
+  [
+    'a deleted note was saved under a made-up name because somebody had opened it',
+    'ada, bob',
+    `23 +0 ms phone 1: next request answer lost
+     25 +0 ms phone 1: create note #25 (237)
+     29 +0 ms phone 1: edit task bob's task (180)
+     30 +100 ms phone 1: delete note #25 (656)
+     31 +50 ms phone 1: edit note #25 (12)
+     35 +100 ms phone 1: put away (874)
+     36 +0 ms phone 0: go offline (614)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({
