@@ -290,6 +290,29 @@ scene(
 );
 
 scene(
+  'The pages that home opens show all workspaces, whichever was chosen last',
+  {
+    as,
+    seed: {
+      people,
+      workspaces: [{ name: 'Mill', members: { [as]: 'owner' } }],
+      projects: [{ name: 'Shop', owner: as, tasks: [{ title: 'Bake', dueDate: laterToday() }] }],
+    },
+  },
+  async ({ phone }) => {
+    await phone.go('/home');
+    await phone.tap('Open menu');
+    await phone.tap('Workspace');
+    await phone.tap('Mill');
+    await phone.page.waitForURL('**/workspaces/*');
+    await phone.goBack();
+    await phone.tap('See calendar');
+    await phone.page.waitForURL('**/calendar');
+    await phone.sees('Bake');
+  },
+);
+
+scene(
   'In the morning home shows the new day',
   {
     as,

@@ -67,7 +67,7 @@ export function expoModules({ network, config, alerts, share }: Options): Record
       loadAsync: async (name: string) => void fonts.add(name),
     }),
     ExpoImage: module({ loadAsync: async () => new NativeObject() }),
-    ExpoImageManipulator: module(pictureEditorModule),
+    ExpoImageManipulator: module(pictureEditorModule(files)),
     ExpoLinking: module({ getLinkingURL: () => null }),
     ExpoLocalAuthentication: module({ hasHardwareAsync: async () => false }),
     ExpoLocalization: module({ getLocales: () => [locale], getCalendars: () => [calendar] }),

@@ -1,9 +1,11 @@
 import type { createFiles } from './files.ts';
 
+type Files = ReturnType<typeof createFiles>;
+
 const permission = async () => ({ granted: true, status: 'granted' });
 
 /** The camera of a weak phone: it takes a photo, but the app never hears of it. */
-export const cameraModule = (files: ReturnType<typeof createFiles>) => ({
+export const cameraModule = (files: Files) => ({
   requestCameraPermissionsAsync: permission,
   launchCameraAsync() {
     files.write('file:///cache/ImagePicker/1.jpeg', 'photo');
@@ -11,13 +13,17 @@ export const cameraModule = (files: ReturnType<typeof createFiles>) => ({
   },
 });
 
-/** Leaves each picture as it is. */
-export const pictureEditorModule = {
+/** Saves each picture as it is. */
+export const pictureEditorModule = (files: Files) => ({
   manipulate: (uri: string) => ({
     renderAsync: async () => ({
-      saveAsync: async () => ({ uri, width: 4, height: 3, base64: '' }),
+      async saveAsync() {
+        const saved = `${uri}.saved.jpeg`;
+        files.write(saved, files.read(uri).toString());
+        return { uri: saved, width: 4, height: 3, base64: '' };
+      },
       release() {},
     }),
     release() {},
   }),
-};
+});

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { device } from '@/platform/device.node';
+import type { Notification } from '../api';
 import type { Reminder } from '../api/reminders';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -64,6 +65,11 @@ describe('notifications', () => {
     app.setServerUnreadCount(12);
     await app.refreshLocalUnreadCount();
     expect([app.getNotificationBadge(), app.getReminderBadge()]).toEqual([15, 3]);
+    const [told, read] = [{ type: 'reminder' }, { type: 'reminder', readAt: 'noon' }] as Notification[];
+    app.setServerUnreadCount(12, [told!, read!, { type: 'task_assigned' } as Notification]);
+    expect([app.getNotificationBadge(), app.getReminderBadge()]).toEqual([15, 4]);
+    app.subtractServerUnread([told!]);
+    expect([app.getNotificationBadge(), app.getReminderBadge()]).toEqual([14, 3]);
     app.setServerUnreadCount('none');
     expect(app.getNotificationBadge()).toBe(3);
   });

@@ -1,27 +1,37 @@
+import type { Notification } from '../api';
 import { createListeners } from '../listeners';
 import { currentSession } from '../session';
 import { getLocalReminderNotifications } from './local-reminder-notifications';
 
-let server = 0;
+type Unread = { total: number; reminders: number };
+
+const NONE: Unread = { total: 0, reminders: 0 };
+
+let server = NONE;
 let local = 0;
-let published = { total: 0, local: 0 };
+let published = NONE;
 const listeners = createListeners();
 
 /** Unread notifications: those of the server and this device's reminders together. */
 export const getNotificationBadge = (): number => published.total;
-export const getReminderBadge = (): number => published.local;
+/** Those of them that are reminders. */
+export const getReminderBadge = (): number => published.reminders;
 
 export const subscribeNotificationBadge = listeners.add;
 
 function publish(): void {
-  const total = server + local;
-  if (published.total === total && published.local === local) return;
-  published = { total, local };
+  const next = { total: server.total + local, reminders: server.reminders + local };
+  if (published.total === next.total && published.reminders === next.reminders) return;
+  published = next;
   listeners.emit();
 }
 
-export function setServerUnreadCount(count: unknown): void {
-  server = Math.max(0, Number(count) || 0);
+const remindersIn = (items: Notification[]): number => items.filter(({ type }) => type === 'reminder').length;
+
+/** `newest` are the latest notifications. Only among these are reminders counted. */
+export function setServerUnreadCount(count: unknown, newest: Notification[] = []): void {
+  const reminders = remindersIn(newest.filter(({ readAt }) => !readAt));
+  server = { total: Math.max(0, Number(count) || 0), reminders };
   publish();
 }
 
@@ -29,7 +39,13 @@ export function setServerUnreadCount(count: unknown): void {
  * Subtracts what the user has just read. Counting the unread ones among the loaded notifications would be
  * wrong: the server may have more.
  */
-export const subtractServerUnread = (count: number): void => setServerUnreadCount(server - count);
+export function subtractServerUnread(read: Notification[]): void {
+  server = {
+    total: Math.max(0, server.total - read.length),
+    reminders: Math.max(0, server.reminders - remindersIn(read)),
+  };
+  publish();
+}
 
 export async function refreshLocalUnreadCount(): Promise<void> {
   const session = currentSession();
@@ -40,7 +56,7 @@ export async function refreshLocalUnreadCount(): Promise<void> {
 }
 
 export function resetNotificationBadge(): void {
-  server = 0;
+  server = NONE;
   local = 0;
   publish();
 }

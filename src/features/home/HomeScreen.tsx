@@ -113,7 +113,11 @@ function Creation({ home }: { home: Home }) {
   const router = useRouter();
   const quickTasks = useQuickTasks(home.showToast, home.reload);
   const [newItem, setNewItem] = useState<'note' | 'checklist' | null>(null);
-  const menu = useRadialMenu({ onNewTask: () => void quickTasks.open(), onNewItem: setNewItem });
+  const menu = useRadialMenu({
+    openPath: home.openPath,
+    onNewTask: () => void quickTasks.open(),
+    onNewItem: setNewItem,
+  });
   return (
     <>
       <RadialMenu menu={menu} />

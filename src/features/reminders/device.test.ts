@@ -420,6 +420,14 @@ test('the device lists only what the server tells nobody of', async () => {
   await check();
   expect(dueCard.get().due).toMatchObject({ _dueTrigger: at.getTime() });
   expect(await listed()).toEqual([2, 2]);
+
+  // Set for the current minute: due at once.
+  await (await server.signIn('bo@example.com')).post('/api/reminders', {
+    ...payload({ at: new Date() }),
+    ...team,
+  });
+  await check();
+  expect(await listed()).toEqual([3, 2]);
 });
 
 test('a second due reminder waits for the next look', async () => {

@@ -1,2 +1,2 @@
 /** A browser doesn't end the page while its camera is open. */
-export const photoSince = async (_time: number): Promise<string | null> => null;
+export const cameraFileSince = async (_time: number): Promise<string | null> => null;

@@ -1,4 +1,5 @@
 import { configureReanimatedLogger, ReanimatedLogLevel } from 'react-native-reanimated';
+import { findLeftPhoto } from '@/data/photo-taking';
 import { subscribeSignIns } from '@/data/session';
 import { startStartupPrefetch } from '@/data/sign-in/startup-prefetch';
 import { prepareUnsent } from '@/data/unsent';
@@ -14,5 +15,6 @@ export function beginStartup(): Promise<unknown> {
   keepScrollPlaces();
   void prepareUnsent();
   subscribeSignIns(prepareUnsent);
+  findLeftPhoto().catch((error) => console.error(error));
   return startStartupPrefetch();
 }

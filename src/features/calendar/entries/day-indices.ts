@@ -46,6 +46,11 @@ const startDaysOf = madeOnce(
     new Set(tasks.map(({ startDate }) => keyOfTime(startDate)).filter((key) => key !== null)),
 );
 
+/** What has the same key stands on a day once: a locked project, however many of its tasks do. */
+const withoutRepeats = (entries: CalendarEntry[]): CalendarEntry[] => [
+  ...new Map(entries.map((entry) => [entry._calendarKey ?? entry, entry])).values(),
+];
+
 /** Lists the content of `days` alone: a task with a mistyped year may last for centuries. */
 export function indexDays(days: Date[], tasks: DatedTask[], entries: CalendarEntry[]): DayIndices {
   const shown = days.map((day) => ({
@@ -69,5 +74,6 @@ export function indexDays(days: Date[], tasks: DatedTask[], entries: CalendarEnt
   };
   place(indices.tasksByDay, datedTasks(tasks));
   place(indices.entriesByDay, datedEntries(entries));
+  for (const [key, listed] of indices.entriesByDay) indices.entriesByDay.set(key, withoutRepeats(listed));
   return indices;
 }

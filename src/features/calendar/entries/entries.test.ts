@@ -96,6 +96,8 @@ test('a locked project stands once on each day with open tasks, by its name alon
   expect(rows.map(([day, entries]) => [day, ...entries.map(({ name }) => name)])).toEqual(
     [5, 6, 7, 8, 10].map((day) => [key(day), 'House']),
   );
+  const marked = [...indices.typesByDay].filter(([, types]) => types.size > 0).map(([day]) => day);
+  expect(marked).toEqual([5, 6, 7, 8, 10].map(key));
   expect(JSON.stringify(rows)).not.toContain('Secret');
   expect(routeOfRow(rows[0]![1][0]!)).toEqual({
     pathname: '/tasks/[id]',

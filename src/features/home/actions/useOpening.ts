@@ -1,6 +1,7 @@
 import { type Href, useRouter } from 'expo-router';
 import { referenceId } from '@/data/identity';
 import type { Project, Reference, Task } from '@/data/records';
+import { useSelectAllWorkspaces } from '@/shell/useSelectAllWorkspaces';
 import { nameOf } from '../content/home-content';
 import type { LockedItem, RecentItem, TimelineItem } from '../sections/home-sections';
 import { projectOf } from '../sections/place';
@@ -11,6 +12,7 @@ export type LinkType = 'note' | 'checklist';
 /** Opens the screens of what home lists. */
 export function useOpening(projects: readonly Project[]) {
   const router = useRouter();
+  const selectAllWorkspaces = useSelectAllWorkspaces();
 
   const inProject = (item: { projectId?: Reference }, target: { focus?: string; resource?: string }) => {
     const project = projectOf(item, projects);
@@ -45,6 +47,7 @@ export function useOpening(projects: readonly Project[]) {
       if (item._type !== 'project') openLinkedResource(item._type, item);
       else openProject(item);
     },
-    openPath: (path: Href) => router.push(path),
+    /** Opens another page. Like home, it then shows all workspaces, whichever was chosen last. */
+    openPath: (path: Href) => void selectAllWorkspaces().then(() => router.push(path)),
   };
 }

@@ -1,4 +1,4 @@
-import { useIsFocused, useRouter } from 'expo-router';
+import { type Href, useIsFocused, useRouter } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { WorkspaceFilter } from '@/data/api';
 import { useReminder } from '@/features/reminders';
@@ -7,7 +7,6 @@ import { now } from '@/platform/clock';
 import { captureBackButton } from '@/platform/screen/back-button';
 import { BOTTOM_BAR_SCREENS, useBottomBarItems } from '@/shell/bottom-bar';
 import { useIsSuperAdmin } from '@/shell/useIsSuperAdmin';
-import { useSelectAllWorkspaces } from '@/shell/useSelectAllWorkspaces';
 import { hapticFeedback } from '@/ui/widgets';
 import { useWorkspace } from '@/ui/workspace';
 import {
@@ -19,14 +18,17 @@ import {
   workspaceEntries,
 } from './entries';
 
-type Options = { onNewTask: () => void; onNewItem: (type: 'note' | 'checklist') => void };
+type Options = {
+  openPath: (path: Href) => void;
+  onNewTask: () => void;
+  onNewItem: (type: 'note' | 'checklist') => void;
+};
 
 /** What the menu holds, how far it is open, and where its entries lead. */
-export function useRadialMenu({ onNewTask, onNewItem }: Options) {
+export function useRadialMenu({ openPath, onNewTask, onNewItem }: Options) {
   const { t } = useTranslation();
   const router = useRouter();
   const { workspaceFilters, selectFilter } = useWorkspace();
-  const selectAll = useSelectAllWorkspaces();
   const { openReminder } = useReminder();
   const { items } = useBottomBarItems(BOTTOM_BAR_SCREENS.HOME);
   const isSuperAdmin = useIsSuperAdmin();
@@ -45,7 +47,7 @@ export function useRadialMenu({ onNewTask, onNewItem }: Options) {
   useEffect(() => (isOpen && isFocused ? captureBackButton(() => onBack()) : undefined), [isOpen, isFocused]);
 
   const openProjects = (params: Record<string, string>) =>
-    router.push({ pathname: '/projects', params: { ...params, at: String(now()) } });
+    openPath({ pathname: '/projects', params: { ...params, at: String(now()) } });
 
   async function openWorkspaceEntry(filter: WorkspaceFilter | undefined): Promise<void> {
     close();
@@ -56,11 +58,6 @@ export function useRadialMenu({ onNewTask, onNewItem }: Options) {
       pathname: '/workspaces/[id]',
       params: { id: String(filter.workspaceId || filter.id) },
     });
-  }
-
-  async function openAllView(): Promise<void> {
-    await selectAll();
-    openProjects({ view: 'all' });
   }
 
   return {
@@ -87,9 +84,9 @@ export function useRadialMenu({ onNewTask, onNewItem }: Options) {
       }
       close();
       if (key === 'workspace') void openWorkspaceEntry(workspaces[0]?.filter);
-      else if (key === 'all') void openAllView();
+      else if (key === 'all') openProjects({ view: 'all' });
       else if (key === 'search') openProjects({ search: '1' });
-      else if (key !== 'add') router.push(`/${key}`);
+      else if (key !== 'add') openPath(`/${key}`);
     },
 
     selectAddEntry(key: AddKey): void {

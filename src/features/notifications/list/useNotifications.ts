@@ -20,7 +20,7 @@ import { isUnread } from './filters';
 
 async function readServerNotifications(): Promise<ListedNotification[]> {
   const { items = [], unreadCount } = await api.getNotifications(50, { optional: true });
-  setServerUnreadCount(unreadCount);
+  setServerUnreadCount(unreadCount, items);
   void refreshLocalUnreadCount();
   void showOnAppIcon(unreadCount);
   return items;
@@ -66,7 +66,7 @@ export function useNotifications() {
       // A second tap may have marked them meanwhile.
       const newlyRead = unread.filter(({ _id }) => !marks.get()[_id]);
       showAsRead(newlyRead);
-      subtractServerUnread(newlyRead.filter(({ localReminder }) => !localReminder).length);
+      subtractServerUnread(newlyRead.filter(({ localReminder }) => !localReminder));
       if (newlyRead.some(({ localReminder }) => localReminder)) void refreshLocalUnreadCount();
     },
     async markAllRead() {

@@ -32,7 +32,7 @@ export function createNotificationPolling() {
     for (const { _id } of items) knownIds.add(_id);
     lastVersion = state?.version || null;
     if (fresh.length > 0) onNews(fresh);
-    setServerUnreadCount(unreadCount);
+    setServerUnreadCount(unreadCount, items);
     void refreshLocalUnreadCount();
     void showOnAppIcon(unreadCount);
     return fresh.length > 0;

@@ -34,8 +34,10 @@ function listDue(due: DueReminder, body = ''): void {
 /** Whether the server notifies the user of this reminder, so that it would be listed twice. */
 function isToldOf(due: DueReminder, listed: Reminder[], userId: string): boolean {
   const reminder = listed.find(({ _id }) => _id === due._id);
-  const isOwn = referenceId(reminder?.createdByUserId) === userId;
-  return !!reminder && listedBy(reminder, due._dueTrigger, toMinute(due._occurrenceAt), isOwn) === 'server';
+  // The server tells nobody of what was due already when it was set.
+  if (!reminder || Date.parse(reminder.createdAt ?? '') >= due._occurrenceAt) return false;
+  const isOwn = referenceId(reminder.createdByUserId) === userId;
+  return listedBy(reminder, due._dueTrigger, toMinute(due._occurrenceAt), isOwn) === 'server';
 }
 
 const warn = (error: unknown) => console.warn('Hatırlatıcı kontrolü yapılamadı:', (error as Error)?.message);
