@@ -92,6 +92,6 @@ export const FAULTS: Fault[] = [
       3 +0 ms phone 1: edit more checklist ada's checklist (0)
       4 +5000 ms phone 0: kill (0)
       5 +5000 ms phone 0: go online (0)`),
-    isFoundAs: 'overwritten',
+    isFoundAs: 'lost',
   },
 ];

@@ -106,10 +106,10 @@ const FOUND: [name: string, people: string, steps: string][] = [
     "a refused title was dropped when a later save repeated the server's",
     'ada, ada, ada',
     `3 +0 ms phone 0: next request answer lost
-     7 +0 ms phone 0: save note ada's note (732)
-     9 +0 ms phone 0: edit note ada's note (803)
-     11 +0 ms phone 1: edit note ada's note (356)
-     12 +5000 ms phone 0: save note ada's note (484)`,
+     7 +0 ms phone 0: save task ada's task (732)
+     9 +0 ms phone 0: edit task ada's task (803)
+     11 +0 ms phone 1: edit task ada's task (356)
+     12 +5000 ms phone 0: save task ada's task (484)`,
   ],
   [
     'an edit was lost in a settled change whose first send had come through late',
@@ -128,13 +128,13 @@ const FOUND: [name: string, people: string, steps: string][] = [
     "a refused title was dropped when a save that repeated the server's was sent again",
     'ada, ada',
     `1 +0 ms phone 0: go offline (0)
-     2 +0 ms phone 0: edit note ada's note (1)
-     3 +0 ms phone 1: edit note ada's note (1)
+     2 +0 ms phone 0: edit task ada's task (1)
+     3 +0 ms phone 1: edit task ada's task (1)
      4 +5000 ms phone 0: go online (0)
      5 +5000 ms phone 0: refresh (0)
      6 +5000 ms phone 0: go offline (0)
-     7 +0 ms phone 0: save note ada's note (0)
-     8 +0 ms phone 1: edit note ada's note (1)
+     7 +0 ms phone 0: save task ada's task (0)
+     8 +0 ms phone 1: edit task ada's task (1)
      9 +5000 ms phone 0: go online (0)
      10 +5000 ms phone 0: settle (14)`,
   ],
@@ -142,10 +142,10 @@ const FOUND: [name: string, people: string, steps: string][] = [
     'a refused text was merged away because the next save had repeated it',
     'ada, ada',
     `1 +0 ms phone 0: next request lost before the server
-     2 +0 ms phone 0: edit more note ada's note (1)
+     2 +0 ms phone 0: edit more task ada's task (1)
      3 +10 ms phone 0: go offline (0)
-     4 +100 ms phone 0: save note ada's note (1)
-     5 +0 ms phone 1: edit more note ada's note (1)
+     4 +100 ms phone 0: save task ada's task (1)
+     5 +0 ms phone 1: edit more task ada's task (1)
      6 +5000 ms phone 0: go online (0)
      7 +5000 ms phone 0: settle (0)`,
   ],
@@ -153,28 +153,28 @@ const FOUND: [name: string, people: string, steps: string][] = [
     'a refused title was dropped by a save from a screen that was older than the stored copy',
     'ada, ada',
     `1 +0 ms phone 0: go offline (0)
-     2 +0 ms phone 0: edit note ada's note (1)
-     3 +0 ms phone 1: edit note ada's note (1)
+     2 +0 ms phone 0: edit task ada's task (1)
+     3 +0 ms phone 1: edit task ada's task (1)
      4 +5000 ms phone 0: go online (0)
-     6 +5000 ms phone 1: edit note ada's note (1)
+     6 +5000 ms phone 1: edit task ada's task (1)
      7 +5000 ms phone 0: refresh (0)
-     8 +5000 ms phone 1: edit note ada's note (1)
-     9 +5000 ms phone 0: edit more note ada's note (1)
-     10 +5000 ms phone 0: save note ada's note (0)`,
+     8 +5000 ms phone 1: edit task ada's task (1)
+     9 +5000 ms phone 0: edit more task ada's task (1)
+     10 +5000 ms phone 0: save task ada's task (0)`,
   ],
   [
     'a refused title was dropped by a save from a screen that was newer than the stored copy',
     'ada, ada',
     `1 +0 ms phone 0: go offline (0)
-     2 +0 ms phone 0: edit note ada's note (1)
-     3 +0 ms phone 1: edit note ada's note (1)
+     2 +0 ms phone 0: edit task ada's task (1)
+     3 +0 ms phone 1: edit task ada's task (1)
      4 +5000 ms phone 0: go online (0)
      5 +5000 ms phone 0: go offline (0)
-     6 +0 ms phone 0: edit more note ada's note (1)
+     6 +0 ms phone 0: edit more task ada's task (1)
      7 +0 ms phone 0: next request refused for now
      8 +100 ms phone 0: go online (0)
      9 +100 ms phone 0: refresh (0)
-     10 +200 ms phone 0: save note ada's note (0)`,
+     10 +200 ms phone 0: save task ada's task (0)`,
   ],
   [
     'a person of the storm saved over their own text from a screen that was no longer drawn',
@@ -358,22 +358,13 @@ const FOUND: [name: string, people: string, steps: string][] = [
   [
     "a title typed over a refused one replaced somebody else's unseen",
     'ada, bob, ada',
-    `1 +0 ms phone 1: go offline (605)
-     2 +0 ms phone 1: edit note company note (694)
-     20 +0 ms phone 1: next request answered by a login page
-     26 +0 ms phone 2: save note company note (427)
-     32 +0 ms phone 1: edit more project company project (240)
-     35 +0 ms phone 1: go online (56)
-     40 +5000 ms phone 1: save note company note (603)`,
-  ],
-  [
-    'a person of the storm renamed a list that they had read anew, but not looked at',
-    'ada, ada',
-    `2 +0 ms phone 0: edit checklist ada's checklist (94)
-     3 +0 ms phone 0: edit more checklist ada's checklist (453)
-     4 +0 ms phone 1: edit checklist ada's checklist (176)
-     5 +130 ms phone 0: go offline (90)
-     19 +100 ms phone 0: edit checklist ada's checklist (748)`,
+    `1 +0 ms phone 1: go offline (0)
+     2 +0 ms phone 1: edit note company note (0)
+     3 +0 ms phone 2: edit note company note (0)
+     4 +5000 ms phone 1: go online (0)
+     5 +5000 ms phone 1: edit note company note (0)
+     6 +0 ms phone 1: edit more note company note (0)
+     7 +5000 ms phone 1: leave (0)`,
   ],
   [
     'a merge kept an item that was removed where it had no id of the server yet',
@@ -415,6 +406,63 @@ const FOUND: [name: string, people: string, steps: string][] = [
      28 +100 ms phone 1: archive note ada's note (849)
      32 +0 ms phone 1: edit more note ada's note (928)
      33 +0 ms phone 1: settle (802)`,
+  ],
+  [
+    "what was written while a sign-in ended was sent in nobody's name",
+    'ada',
+    `1 +0 ms phone 0: edit more note ada's note (1)
+     2 +5000 ms phone 0: end sessions (0)
+     3 +0 ms phone 0: edit more note ada's note (1)
+     4 +100 ms phone 0: refresh (0)
+     5 +20000 ms phone 0: refresh (0)`,
+  ],
+  [
+    'an item typed behind a tick without an answer was gone when the app was put away and ended',
+    'ada',
+    `1 +0 ms phone 0: tick checklist ada's checklist (0)
+     2 +10 ms phone 0: next request never answered
+     3 +100 ms phone 0: edit more checklist ada's checklist (0)
+     4 +100 ms phone 0: put away (0)
+     5 +3500 ms phone 0: kill (0)`,
+  ],
+  [
+    'the refused deletion of an item also deleted what was written there after the question came up',
+    'ada, ada',
+    `1 +0 ms phone 0: go offline (0)
+     2 +0 ms phone 0: edit more checklist ada's checklist (5)
+     3 +0 ms phone 1: edit more checklist ada's checklist (7)
+     4 +5000 ms phone 0: go online (0)
+     5 +5000 ms phone 1: edit more checklist ada's checklist (7)
+     6 +5000 ms phone 0: settle (7)`,
+  ],
+  [
+    'what was typed into an item replaced a text that had come since its field was opened',
+    'ada, ada',
+    `1 +0 ms phone 0: edit more checklist ada's checklist (1)
+     2 +5000 ms phone 1: edit more checklist ada's checklist (7)
+     3 +5000 ms phone 0: leave (0)`,
+  ],
+  [
+    'a list that was read while it got a new name showed the old one',
+    'ada',
+    `3 +0 ms phone 0: slow down (615)
+     13 +0 ms phone 0: go offline (974)
+     19 +0 ms phone 0: create checklist #19 (115)
+     23 +100 ms phone 0: edit checklist #19 (164)
+     28 +100 ms phone 0: edit checklist #19 (114)
+     32 +28 ms phone 0: go online (277)
+     33 +0 ms phone 0: trash task ada's other task (905)`,
+  ],
+  [
+    'a deleted note was saved under a made-up name because somebody had opened it',
+    'ada, bob',
+    `23 +0 ms phone 1: next request answer lost
+     25 +0 ms phone 1: create note #25 (237)
+     29 +0 ms phone 1: edit task bob's task (180)
+     30 +100 ms phone 1: delete note #25 (656)
+     31 +50 ms phone 1: edit note #25 (12)
+     35 +100 ms phone 1: put away (874)
+     36 +0 ms phone 0: go offline (614)`,
   ],
 ];
 

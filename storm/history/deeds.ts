@@ -1,6 +1,5 @@
 import type { AppData } from '../../src/data/app-data/index.ts';
-import type { Checklist, ChecklistItem, Id } from '../../src/data/records.ts';
-import type { ItemChange } from '../judge/journal.ts';
+import type { ChecklistItem, Id } from '../../src/data/records.ts';
 import type { App } from '../world/run-app.ts';
 import type { Act, Kind } from './step.ts';
 
@@ -9,11 +8,12 @@ type Api = App['api'];
 
 /** How the app carries out a wish: the call that its screen would make, and what that call changes. */
 export type Deed = {
-  /** The fields that the call sets. Empty if it changes the record in another way, as a tick does. */
+  /** The fields that the call sets. Empty if it changes the record in another way. */
   fields: Fields;
   /** Fields that are sent along unchanged, as the editor had them. */
   repeated?: Fields;
-  item?: ItemChange;
+  /** The text of a new note or checklist. */
+  word?: string;
   call: (api: Api) => Promise<unknown>;
 };
 
@@ -37,20 +37,16 @@ export type Wish = {
   text: string;
   /** A random number that picks the details of the act, such as which status to set. */
   choice: number;
-  /** Updates the screen with a checklist that `saveItems` has read from the server again. */
-  draw: (list: Checklist) => void;
 };
 
-const TITLE = { project: 'name', task: 'title', note: 'title', checklist: 'fileName' } as const;
-const MORE = {
-  project: 'description',
-  task: 'description',
-  note: 'richContent',
-  checklist: 'items',
-} as const;
 const DAY = 86_400_000;
 
-/** How the screens carry out a wish; null when the person can't do this now. */
+const titleOf = (kind: Kind) => (kind === 'project' ? 'name' : 'title');
+
+/**
+ * How the screens carry out a wish; null when the person can't do this now. What is written on the screen of a
+ * note or a checklist isn't done here, but by the editors.
+ */
 export function deedFor(wish: Wish): Deed | null {
   const { act, kind, id, choice, text, data } = wish;
   const held = { ...wish.shown, ...wish.typed };
@@ -60,12 +56,11 @@ export function deedFor(wish: Wish): Deed | null {
     case 'create':
       return create(wish);
     case 'edit':
-      return edit({ [TITLE[kind]]: text });
+      return edit({ [titleOf(kind)]: text });
     case 'edit more':
-      if (kind === 'checklist') return editItems(wish);
       if (!wish.shown) return null;
       // Some texts contain the record's id: when the app replaces local ids, it must leave those in texts.
-      return edit({ [MORE[kind]]: choice % 4 ? text : `${id} ${text}` });
+      return edit({ description: choice % 4 ? text : `${id} ${text}` });
     case 'save':
       return save(wish);
     case 'set status': {
@@ -84,8 +79,9 @@ export function deedFor(wish: Wish): Deed | null {
     }
     case 'move':
       return move(wish);
+    case 'begin':
     case 'tick':
-      return tick(wish);
+      return null;
     case 'reorder': {
       const tasks = (data?.tasksByProject[id] ?? [])
         .filter(({ parentId }) => !parentId)
@@ -121,12 +117,7 @@ export function deedFor(wish: Wish): Deed | null {
 function update(api: Api, kind: Kind, id: Id, fields: Fields, held: Fields): Promise<unknown> {
   if (kind === 'project') return api.updateProject(id, fields, { base: held });
   if (kind === 'task') return api.updateTask({ id, ...fields }, { base: held });
-  if (kind === 'checklist')
-    return api.updateChecklist(id, fields, 'fileName' in fields ? { base: held } : {});
-  // As the note's editor does, this sends a text with the revision that it was written on. `keepAfter` puts a
-  // refused save into the queue, as if the editor had been closed meanwhile.
-  const baseRevision = 'richContent' in fields ? { baseRevision: held.__v } : {};
-  return api.updateNote(id, { ...fields, ...baseRevision }, { base: held, keepAfter: () => true });
+  return kind === 'note' ? api.updateNote(id, fields) : api.updateChecklist(id, fields);
 }
 
 const trash = (api: Api, kind: Kind, id: Id) =>
@@ -150,69 +141,25 @@ function create({ kind, text, place, workspaceId }: Wish): Deed | null {
   }
   const link = place ? { projectId: place.projectId, taskId: place.kind === 'task' ? place.id : null } : {};
   if (kind === 'note') {
-    const fields = { title: text, richContent: `${text}, text`, ...link };
-    return { fields, call: (api) => api.createNote(fields, workspaceId) };
+    const word = `${text} Text.`;
+    const fields = { title: text, richContent: word, ...link };
+    return { fields, word, call: (api) => api.createNote(fields, workspaceId) };
   }
-  const item = { added: `${text}, item` };
-  const fields = { fileName: text, items: [newItem(item.added)], ...link };
-  return { fields, item, call: (api) => api.createChecklist(fields as Partial<Checklist>, workspaceId) };
+  const word = `${text} Item.`;
+  const items = [{ text: word, images: [], localKey: `key of ${word}` }] as unknown as ChecklistItem[];
+  const fields = { fileName: text, items, ...link };
+  return { fields, word, call: (api) => api.createChecklist(fields, workspaceId) };
 }
 
 /** Changes the title or the text, but sends both, as some editors do. */
 function save({ kind, id, shown, typed, text, choice }: Wish): Deed | null {
-  if (!shown || kind === 'checklist') return null;
-  const [changed, other] = choice % 2 ? [TITLE[kind], MORE[kind]] : [MORE[kind], TITLE[kind]];
+  if (!shown) return null;
+  const names = [titleOf(kind), 'description'] as const;
+  const [changed, other] = choice % 2 ? names : names.toReversed();
   const fields = { [changed]: text };
   const repeated = { [other]: typed[other] ?? shown[other] ?? '' };
   const held = { ...shown, ...typed };
   return { fields, repeated, call: (api) => update(api, kind, id, { ...repeated, ...fields }, held) };
-}
-
-type Items = ChecklistItem[];
-
-const newItem = (text: string) =>
-  ({ text, color: '#25282D', images: [], localKey: `key of ${text}` }) as unknown as ChecklistItem;
-
-const bodyOf = ({ _id, text, done, color, images, ...item }: ChecklistItem) =>
-  ({ _id, text, done, color, images, localKey: (item as { localKey?: string }).localKey }) as ChecklistItem;
-
-/** Adds, rewords or removes one item. The whole list is sent, as by the checklist's screen. */
-function editItems({ id, shown, typed, text, choice, draw }: Wish): Deed | null {
-  // `items` in `typed`: the screen doesn't show the person's last save yet, and they wait for that.
-  if (!shown || 'items' in typed) return null;
-  const items = (shown.items ?? []) as Items;
-  const old = choice % 3 ? items[choice % Math.max(1, items.length)] : undefined;
-  const isThis = (item: ChecklistItem) => item.text === old?.text;
-  const added = old && choice % 3 === 2 ? undefined : text;
-  const change = (list: Items): Items => {
-    // If others have removed the item meanwhile, its new text becomes a new item.
-    if (!old || (added && !list.some(isThis))) return [...list, newItem(text)];
-    return added
-      ? list.map((item) => (isThis(item) ? { ...item, text } : item))
-      : list.filter((item) => !isThis(item));
-  };
-  const fields = { items: change(items).map(bodyOf) };
-  return { fields, item: { added, gone: old?.text }, call: (api) => saveItems(api, id, shown, change, draw) };
-}
-
-/** Saves a changed list. If others have changed it too, shows their version and makes the change on that. */
-async function saveItems(
-  api: Api,
-  id: Id,
-  list: Partial<Checklist>,
-  change: (items: Items) => Items,
-  draw: Wish['draw'],
-): Promise<unknown> {
-  try {
-    const items = list.items ?? [];
-    const body = { items: change(items).map(bodyOf), baseRevision: list.__v };
-    return await api.updateChecklist(id, body, { base: { items: items.map(bodyOf) } });
-  } catch (error) {
-    if ((error as { code?: string }).code !== 'REVISION_CONFLICT') throw error;
-    const present = await api.getChecklist(id);
-    draw(present);
-    return saveItems(api, id, present, change, draw);
-  }
 }
 
 function move({ kind, id, place, canMove }: Wish): Deed | null {
@@ -223,16 +170,4 @@ function move({ kind, id, place, canMove }: Wish): Deed | null {
   }
   const fields = { projectId: place.projectId, taskId: place.kind === 'task' ? place.id : null };
   return { fields, call: (api) => update(api, kind, id, fields, {}) };
-}
-
-function tick({ id, shown, choice }: Wish): Deed | null {
-  const { items = [], completionMode, completionRevision } = (shown ?? {}) as Partial<Checklist>;
-  const item = items[choice % Math.max(1, items.length)];
-  if (!item?._id) return null;
-  const { _id, done, itemRevision = 0 } = item;
-  return {
-    fields: {},
-    call: (api) =>
-      api.updateChecklistItemProgress(id, _id, !done, completionRevision, itemRevision, completionMode),
-  };
 }

@@ -1,18 +1,19 @@
 import { below, pick, pickWeighted, type Random, randomOf } from '../random.ts';
 import { TROUBLES } from '../world/connection.ts';
 import { COMPANY, KNOWN, PEOPLE } from './start.ts';
-import type { Act, Event, History, Kind, Step } from './step.ts';
+import { type Act, type Event, type History, isNew, type Kind, type Step } from './step.ts';
 
 const ACTS: Partial<Record<Act, number>> = {
-  create: 8,
+  create: 7,
+  begin: 3,
   edit: 8,
-  'edit more': 5,
+  'edit more': 8,
   save: 10,
   'set status': 3,
   'set date': 1,
   assign: 1,
   move: 3,
-  tick: 2,
+  tick: 4,
   reorder: 1,
   archive: 3,
   unarchive: 3,
@@ -32,16 +33,22 @@ const EVENTS: Partial<Record<Event, number>> = {
   'take up': 3,
   'slow down': 1,
   'speed up': 1,
+  'server falls silent': 3,
+  'server speaks': 3,
+  'server slows down': 1,
   'spoil a write': 1.5,
   'sign out': 1.5,
   'sign in': 3,
   'end sessions': 0.3,
   'shut out': 0.3,
   'let in': 0.5,
+  leave: 4,
   settle: 3,
 };
 
 const KINDS: Partial<Record<Kind, number>> = { project: 2, task: 4, note: 4, checklist: 3 };
+/** What has a screen of its own in which a new one begins. */
+const WRITTEN: typeof KINDS = { note: 1, checklist: 1 };
 const WAITS = [0, 0, 1, 10, 25, 50, 130, 400, 2500, 40_000];
 const LONG_WAIT = 4_000_000;
 
@@ -74,7 +81,7 @@ export function generate(seed: number): History {
       const near = within.length > 0 ? within : targets.filter(isOpenTo);
       const step = { ...head, choice, ...actOn(random, near, number) };
       steps.push(step);
-      if (step.act !== 'create') continue;
+      if (!isNew(step.act)) continue;
       const place = targets.find(({ name }) => name === step.place);
       const person = step.place === COMPANY ? null : place ? place.person : users[phone]!;
       const made = { name: step.record, kind: step.kind, person };
@@ -89,8 +96,8 @@ function actOn(random: Random, near: Target[], number: number) {
   const act = pickWeighted(random, ACTS);
   const places = near.filter(({ kind }) => kind === 'project' || kind === 'task');
   const place = places.length > 0 ? pick(random, places).name : undefined;
-  if (act === 'create') {
-    const kind = pickWeighted(random, KINDS);
+  if (isNew(act)) {
+    const kind = pickWeighted(random, act === 'create' ? KINDS : WRITTEN);
     const isLoose = kind === 'project' || (kind !== 'task' && random() < 0.6);
     const loosePlace = random() < 0.3 ? COMPANY : undefined;
     return { act, kind, record: `#${number}`, place: isLoose ? loosePlace : place };

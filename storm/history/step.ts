@@ -2,9 +2,13 @@ import type { Trouble } from '../world/connection.ts';
 
 const KINDS = ['project', 'task', 'note', 'checklist'] as const;
 
-/** What somebody does to a record. `edit` changes the title, `edit more` text or items; `save` sends both. */
+/**
+ * What somebody does to a record. `edit` changes the title, `edit more` text or items; `save` sends both. `begin`
+ * opens an empty note or checklist and writes in it.
+ */
 const ACTS = [
   'create',
+  'begin',
   'edit more',
   'edit',
   'save',
@@ -33,18 +37,24 @@ const EVENTS = [
   'take up',
   'slow down',
   'speed up',
+  'server falls silent',
+  'server speaks',
+  'server slows down',
   'spoil a write',
   'sign out',
   'sign in',
   'end sessions',
   'shut out',
   'let in',
+  'leave',
   'settle',
 ] as const;
 
 export type Kind = (typeof KINDS)[number];
 export type Act = (typeof ACTS)[number];
 export type Event = (typeof EVENTS)[number];
+
+export const isNew = (act: Act): boolean => act === 'create' || act === 'begin';
 
 /**
  * One step of a history. `record` is the record's name: `#7` if step 7 creates it. `choice` is a random

@@ -3,8 +3,6 @@ import type { Act, Kind } from '../history/step.ts';
 
 type Fields = Record<string, unknown>;
 
-export type ItemChange = { added?: string; gone?: string };
-
 /** A change that a person made, and what their phone told them about it. */
 export type Change = {
   step: number;
@@ -19,8 +17,14 @@ export type Change = {
   repeated: Fields;
   /** The record as its editor showed it. */
   seen: Fields;
-  /** What it did to an item of a checklist: a new text, an old one that is gone, or both. */
-  item?: ItemChange;
+  /** Set for what was done on the screen of a note or checklist. */
+  writing?: {
+    /** The new text, unique for each change; "" if none was written. */
+    word: string;
+    /** The text of the place that was changed: before, as the person saw it, and after. */
+    before: string;
+    after: string;
+  };
   madeAt: number;
   /** When the phone reported success; 0 before that. */
   answeredAt: number;
@@ -28,6 +32,9 @@ export type Change = {
   fate: 'unsure' | 'done' | 'refused';
   error?: string;
 };
+
+type Made = Omit<Change, 'answeredAt' | 'fate' | 'repeated' | 'seen'> &
+  Partial<Pick<Change, 'repeated' | 'seen'>>;
 
 /** How a person resolved the conflict over a refused change. */
 export type Decision = {
@@ -42,6 +49,8 @@ export type Decision = {
   base: Fields | null;
   /** The server's version that the person saw, or that was merged. */
   server: Fields | null;
+  /** The server's version that the person saw. */
+  shown: Fields | null;
 };
 
 export type Problem = { kind: string; text: string };
@@ -58,6 +67,13 @@ export class Journal {
 
   constructor(tell: (text: string) => void = () => {}) {
     this.#tell = tell;
+  }
+
+  /** Notes a change that somebody is making now. */
+  add(made: Made): Change {
+    const change: Change = { repeated: {}, seen: {}, ...made, answeredAt: 0, fate: 'unsure' };
+    this.changes.push(change);
+    return change;
   }
 
   report = (kind: string, text: string): void => {

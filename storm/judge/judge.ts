@@ -1,15 +1,19 @@
+import { isNew } from '../history/step.ts';
 import type { Records } from '../world/records.ts';
 import { stepOf } from '../world/tags.ts';
 import type { World } from '../world/world.ts';
 import type { Change, Journal } from './journal.ts';
 import { findMissing } from './kept.ts';
 import { findOverwritten } from './overwritten.ts';
+import { findForeignWords, findLostWords } from './words.ts';
 import { formOf, isChange, TEXTS, toldBy, type Written, writtenBy } from './written.ts';
 
 /** Compares what the people did, and what their phones told them about it, with what reached the server. */
 export function judge({ server, records, journal, sightings }: World): void {
   const written = writtenBy(server.log, records);
   findStrangers(journal, written);
+  findForeignWords(journal, written);
+  findLostWords(journal, server, records);
   findDoubles(journal, written);
   findOverwritten(journal, written, sightings);
   const refused = server.log.filter((row) => isChange(row) && row.status >= 400);
@@ -19,6 +23,7 @@ export function judge({ server, records, journal, sightings }: World): void {
     formOf(records, name, value),
   );
   for (const change of journal.changes) {
+    if (change.writing && !isNew(change.act)) continue;
     const own = written.find(({ step }) => step === change.step);
     if (change.fate === 'refused' && own) {
       journal.report('done but refused', `${nameOf(change)} failed (${change.error}), yet came ${own.call}`);
@@ -32,7 +37,8 @@ const nameOf = ({ step, record, fields }: Change) => `Step ${step} on ${record} 
 
 /** Checks that every change comes from the person who made it, and from their phone. */
 function findStrangers({ changes, decisions, report }: Journal, written: Written[]): void {
-  for (const { step, userId, phone, call } of written) {
+  for (const { step, userId, phone, isAutosave, call } of written) {
+    if (isAutosave) continue;
     const origin = [...changes, ...decisions].find((row) => row.step === step);
     if (!origin) report('made up', `Nobody asked for ${call}`);
     else if (origin.userId !== userId) report('foreign change', `Sent as somebody else: ${call}`);
@@ -45,14 +51,15 @@ function findStrangers({ changes, decisions, report }: Journal, written: Written
  * fields (`repeated`) may write a text again, once for each such save.
  */
 function findDoubles({ changes, report }: Journal, written: Written[]): void {
-  const steps = new Set<number>();
+  const done = new Set<number | string>();
   const texts = new Set<string>();
   const repeats = changes.flatMap(({ record, repeated }) =>
     Object.keys(repeated).map((name) => `${record} ${name}`),
   );
-  for (const { step, record, fields, call } of written) {
-    if (steps.has(step)) report('doubled', `Done twice: ${call}`);
-    steps.add(step);
+  for (const { step, record, fields, isCreation, isAutosave, call } of written) {
+    const what = isCreation ? record : isAutosave ? call : step;
+    if (done.has(what)) report('doubled', `Done twice: ${call}`);
+    done.add(what);
     for (const name of TEXTS) {
       if (!(name in fields)) continue;
       const text = JSON.stringify([record, name, fields[name]]);
@@ -64,12 +71,12 @@ function findDoubles({ changes, report }: Journal, written: Written[]): void {
   }
 }
 
-/** Whether two changes must arrive in the order in which they were made. Ticks of different items needn't. */
+/** Whether two changes must arrive in the order in which they were made. A tick waits only for others of its item. */
 const haveAnOrder = (one: Written, other: Written): boolean =>
   one.phone === other.phone &&
   one.userId === other.userId &&
   one.record === other.record &&
-  (!one.item || !other.item || one.item === other.item);
+  one.item === other.item;
 
 /**
  * Checks that a person's changes of a record on one phone reach the server in their order. Refused changes
@@ -91,7 +98,7 @@ function findOvertaking(
   };
   const arrived: Written[] = [];
   for (const row of written) {
-    if (isHeldBack(row.step)) continue;
+    if (row.isAutosave || isHeldBack(row.step)) continue;
     const overtaking = arrived.find((before) => before.step > row.step && haveAnOrder(before, row));
     if (overtaking) report('overtaken', `${overtaking.call} came before ${row.call}`);
     arrived.push(row);

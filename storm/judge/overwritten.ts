@@ -1,6 +1,5 @@
-import { isDisputed } from './disputed.ts';
 import type { Journal } from './journal.ts';
-import { ITEM, type Sightings, textsOf } from './sightings.ts';
+import { type Sightings, textsOf } from './sightings.ts';
 import type { Written } from './written.ts';
 
 type Fields = Record<string, unknown>;
@@ -38,9 +37,7 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
       ({ refused, resolution, server, base }) =>
         (resolution === 'local' || resolution === 'merge') &&
         refused.step === row.step &&
-        (text.startsWith(ITEM)
-          ? isDisputed(text.slice(ITEM.length), { base, local: refused.fields, server })
-          : [server, base].some((copy) => copy && textsOf(copy).includes(text))),
+        [server, base].some((copy) => copy && textsOf(copy).includes(text)),
     );
 
   // Only queued changes, which have a `clientOperationId`, and changes that name a revision are checked: of

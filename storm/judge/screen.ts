@@ -1,3 +1,4 @@
+import { isNew } from '../history/step.ts';
 import type { Phone, View } from '../world/phone.ts';
 import type { Records } from '../world/records.ts';
 import type { Exchange } from '../world/server.ts';
@@ -22,9 +23,7 @@ export function watchScreens(records: Records, journal: Journal) {
   /** Records that were made within a disputed one count as disputed too. */
   function isDisputed(phone: number, record: string): boolean {
     if (disputed.has(`${phone} ${record}`)) return true;
-    const creation = journal.changes.find(
-      ({ act, ...change }) => act === 'create' && change.record === record,
-    );
+    const creation = journal.changes.find(({ act, ...change }) => isNew(act) && change.record === record);
     const places = Object.entries(creation?.fields ?? {}).filter(([name, id]) => /Id$/.test(name) && id);
     return places.some(([, id]) => isDisputed(phone, records.nameOf(id)));
   }
@@ -90,7 +89,7 @@ export function watchScreens(records: Records, journal: Journal) {
         const { record, act, step } = change;
         const isOwn = change.phone === phone.number && change.userId === phone.person?.userId;
         const isCovered = covers === 'everybody' || (covers === 'company' && isCompanys(record));
-        if (act !== 'create' || !isOwn || !isCovered || shown.has(record)) continue;
+        if (!isNew(act) || !isOwn || !isCovered || shown.has(record)) continue;
         if (mayBeGone(change) || isDisputed(phone.number, record)) continue;
         const name = TEXTS.find((text) => text in change.fields)!;
         if (!isDue(textOf(record, name, change.fields[name]), change, readAt)) continue;

@@ -4,19 +4,9 @@ import { TEXTS } from './written.ts';
 type Fields = Record<string, unknown>;
 type Viewer = { phone: number; userId: string };
 
-/** Stands before the text of an item, to tell it from the other texts of its list. */
-export const ITEM = 'item: ';
-
-/** Every text in a record, those of a checklist's items too. */
-export function textsOf(fields: Fields): string[] {
-  const items = Array.isArray(fields.items)
-    ? (fields.items as { text?: string; isArchived?: boolean }[])
-    : [];
-  return [
-    ...TEXTS.filter((name) => fields[name]).map((name) => `${name}: ${fields[name]}`),
-    ...items.filter(({ isArchived }) => !isArchived).map(({ text }) => ITEM + text),
-  ];
-}
+/** The texts of a record. Those of a checklist's items are left to `words.ts`. */
+export const textsOf = (fields: Fields): string[] =>
+  TEXTS.filter((name) => fields[name]).map((name) => `${name}: ${fields[name]}`);
 
 /** Remembers when a person first saw each text on a phone. Texts are unique: each belongs to one change. */
 export class Sightings {

@@ -2,6 +2,7 @@ import { secretOf } from '../history/start.ts';
 import type { Person, Phone, View } from '../world/phone.ts';
 import type { Records } from '../world/records.ts';
 import type { Exchange } from '../world/server.ts';
+import { stepOf } from '../world/tags.ts';
 import type { Time } from '../world/time.ts';
 import type { Journal } from './journal.ts';
 import { watchScreens } from './screen.ts';
@@ -32,11 +33,18 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
     }
   }
 
+  /** The name of the record that was begun on a screen of its own and is created by this request. */
+  function beginningOf({ method, key, body }: Exchange): string | undefined {
+    if (method !== 'POST' || journal.decisions.some(({ step }) => step === stepOf(key))) return undefined;
+    const text = JSON.stringify(body);
+    return journal.changes.find(({ writing }) => writing?.word && text.includes(writing.word))?.record;
+  }
+
   function read(exchange: Exchange): void {
     const { phone, userId, method, path, body, status, isRepeat, key } = exchange;
     const call = `${method} ${path} ${JSON.stringify(body)}`;
     tell?.(`phone ${phone} sent ${call} ${key} → ${status}${isRepeat ? ' again' : ''}`);
-    records.learn(exchange);
+    records.learn(exchange, beginningOf(exchange));
     screens.reads(exchange);
     findSecrets(userId, body, `A request of phone ${phone}`);
     if (LOCAL_ID.test(path) || namesLocalId(body)) journal.report('local id sent', call);
@@ -45,6 +53,7 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
   return {
     knows: (userId: string) => people.find((person) => person.userId === userId) ?? null,
     nameOf: (id: string) => records.nameOf(id),
+    nameId: records.nameId,
     sees(phone: Phone, view: View) {
       const { person, number } = phone;
       if (!person) return;

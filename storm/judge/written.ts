@@ -16,6 +16,8 @@ export type Written = {
   /** The id of the checklist item, if the change is a tick. */
   item: string | undefined;
   isCreation: boolean;
+  /** Sent by the screen of a note or checklist, perhaps. Then it may hold what was written in several steps. */
+  isAutosave: boolean;
   fields: Fields;
   key: string;
   call: string;
@@ -23,6 +25,9 @@ export type Written = {
 
 /** The fields with texts that people write. Each step makes up a new text. */
 export const TEXTS = ['name', 'title', 'description', 'richContent', 'fileName'];
+
+/** What is written in notes and checklists. */
+export const CONTENT = ['title', 'richContent', 'fileName', 'items'];
 
 const ORDERS = ['/api/tasks/reorder', '/api/me/list-order'];
 
@@ -37,7 +42,9 @@ export function writtenBy(log: readonly Exchange[], records: Records): Written[]
       const id = isCreation ? JSON.parse(text)._id : (ticked ?? body.id ?? body.projectId);
       const record = records.nameOf(id);
       const call = `${method} ${path} ${JSON.stringify(body)}`;
-      return { at, phone, userId, step: stepOf(key), record, item, isCreation, fields: body, key, call };
+      const isAutosave = /notes|checklists/.test(path) && CONTENT.some((name) => name in body);
+      const step = stepOf(key);
+      return { at, phone, userId, step, record, item, isCreation, isAutosave, fields: body, key, call };
     });
 }
 
@@ -61,6 +68,5 @@ export function toldBy(log: readonly Exchange[], records: Records): Told[] {
 export function formOf(records: Records, name: string, value: unknown): string {
   if (/Id$/.test(name)) return value ? records.nameOf(value) : '';
   if (name === 'title' || name === 'fileName') return JSON.stringify(value).replaceAll(' (yerel kopya)', '');
-  if (name === 'items') return JSON.stringify((value as { text: string }[]).map(({ text }) => text));
   return JSON.stringify(value);
 }

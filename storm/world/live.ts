@@ -1,7 +1,7 @@
+import { isWriting, write } from '../editors/write.ts';
 import { deedFor } from '../history/deeds.ts';
 import { COMPANY, secretOf } from '../history/start.ts';
-import type { Kind, Step } from '../history/step.ts';
-import type { Change } from '../judge/journal.ts';
+import { isNew, type Step } from '../history/step.ts';
 import type { Phone } from './phone.ts';
 import type { Known } from './records.ts';
 import { settle } from './settle.ts';
@@ -10,6 +10,8 @@ import type { World } from './world.ts';
 
 type Fields = Record<string, unknown>;
 type Happening = Extract<Step, { act: unknown }>;
+
+const SLOW_ANSWERS_MS = [0, 1000, 4000, 15_000];
 
 /** Carries out one step. The work that it starts goes on while time passes. */
 export function live(world: World, step: Step): void {
@@ -43,11 +45,19 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
       break;
     case 'put away':
     case 'take up':
+      phone.desk.setAway(step.event === 'put away', world.time.now);
       phone.app.device.setAppState(step.event === 'take up' ? 'active' : 'background');
       break;
     case 'slow down':
     case 'speed up':
       phone.isSlow = step.event === 'slow down';
+      break;
+    case 'server falls silent':
+    case 'server speaks':
+      phone.connection.setSilent(step.event === 'server falls silent');
+      break;
+    case 'server slows down':
+      phone.connection.delay = SLOW_ANSWERS_MS[step.choice % SLOW_ANSWERS_MS.length]!;
       break;
     case 'spoil a write': {
       let left = step.choice % 8;
@@ -68,6 +78,9 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
       world.journal.wasShutOut = true;
       // Always Bob: Ada owns the company and can't be removed.
       world.server.setMember(people[1]!.userId, step.event === 'let in');
+      break;
+    case 'leave':
+      phone.desk.leave();
       break;
     case 'settle':
       settle(world, phone, step.number, step.choice).catch(ignore);
@@ -92,25 +105,22 @@ function shownRecords({ shown }: Phone): { _id: string }[] {
 const typedInto = ({ typed }: Phone, name: string): Fields =>
   Object.assign({}, ...typed.filter(({ record }) => record === name).map(({ fields }) => fields));
 
-/** The record as its editor shows it. A note's shows a refused change until the conflict is resolved. */
-function editorOf({ app, person }: Phone, shown: Fields | null, kind: Kind): Fields | null {
-  if (!shown || !person || kind !== 'note') return shown;
-  return { ...shown, ...app.refusedVersion(app.ledgerOf(person.userId), String(shown._id)) };
-}
-
 /** Whether the record has these values already: no screen offers such a change. */
 const changesNothing = (fields: Fields, shown: Fields | null): boolean =>
   shown !== null &&
   Object.keys(fields).length > 0 &&
   Object.entries(fields).every(([name, value]) => JSON.stringify(shown[name]) === JSON.stringify(value));
 
+const textOf = (record: Known, step: number) =>
+  `${record.person ? secretOf(record.person) : `${COMPANY} `}${step}.`;
+
 function act(world: World, phone: Phone, step: Happening): void {
   const { records, journal, time, tell } = world;
   const { person, app } = phone;
   if (!person) return;
-  const isCreation = step.act === 'create';
-  const id = isCreation ? '' : findId(world, phone, step.record);
-  if (id === null) return;
+  const isCreation = isNew(step.act);
+  const id = isCreation ? null : findId(world, phone, step.record);
+  if (!id && !isCreation && !phone.desk.hasOpen(step.record)) return;
   const isForCompany = step.place === COMPANY;
   const placeId = step.place && !isForCompany ? findId(world, phone, step.place) : null;
   const place = placeId ? (records.get(step.place!) ?? null) : null;
@@ -120,31 +130,40 @@ function act(world: World, phone: Phone, step: Happening): void {
     ? { name: `#${step.number}`, kind: step.kind, person: owner }
     : records.get(step.record)!;
   const shown = shownRecords(phone);
-  const placeRecord = shown.find(({ _id }) => _id === placeId) as { projectId?: string } | undefined;
-  const seen = editorOf(phone, shown.find(({ _id }) => _id === id) ?? null, record.kind);
+  const placeRecord = shown.find(({ _id }) => records.nameOf(_id) === step.place) as
+    | { projectId?: string }
+    | undefined;
+  const projectId = place?.kind === 'project' ? placeId : (placeRecord?.projectId ?? null);
+  const workspaceId = record.person ? person.workspaceId : world.server.ids.workspaces[COMPANY]!;
+  const text = textOf(record, step.number);
+  if (isWriting(step.act, record.kind)) {
+    if (isCreation) records.add(record);
+    const task = place?.kind === 'task' ? { taskId: placeId! } : {};
+    const link = projectId ? { projectId, ...task } : {};
+    const origin = { name: `${text.slice(0, -1)} (new)`, workspaceId, ...link };
+    write(world, phone, { ...step, step: step.number, record: record.name, text, id, origin });
+    return;
+  }
+  if (!id && !isCreation) return;
+  const seen = (shown.find(({ _id }) => _id === id) as Fields | undefined) ?? null;
   const typed = typedInto(phone, record.name);
   const deed = deedFor({
     act: step.act,
     kind: step.kind,
-    id,
+    id: id ?? '',
     shown: seen,
     typed,
     data: phone.shown,
-    place: place && {
-      kind: place.kind,
-      id: placeId!,
-      projectId: place.kind === 'project' ? placeId : (placeRecord?.projectId ?? null),
-    },
+    place: place && { kind: place.kind, id: placeId!, projectId },
     canMove: place?.person === record.person,
     userId: person.userId,
-    workspaceId: record.person ? person.workspaceId : world.server.ids.workspaces[COMPANY]!,
-    text: `${record.person ? secretOf(record.person) : `${COMPANY} `}${step.number}`,
+    workspaceId,
+    text,
     choice: step.choice,
-    draw: (list) => void app.upsertCachedEntity('checklist', list),
   });
   if (!deed || changesNothing(deed.fields, seen)) return;
   if (isCreation) records.add(record);
-  const change: Change = {
+  const change = journal.add({
     step: step.number,
     phone: phone.number,
     userId: person.userId,
@@ -154,12 +173,9 @@ function act(world: World, phone: Phone, step: Happening): void {
     fields: deed.fields,
     repeated: deed.repeated ?? {},
     seen: { ...seen, ...typed },
-    item: deed.item,
+    writing: deed.word ? { word: deed.word, before: '', after: deed.word } : undefined,
     madeAt: time.now,
-    answeredAt: 0,
-    fate: 'unsure',
-  };
-  journal.changes.push(change);
+  });
   phone.typed.push(change);
   during(step.number, () => deed.call(app.api)).then(
     (answer) => {

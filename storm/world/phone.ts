@@ -1,4 +1,5 @@
 import type { AppData } from '../../src/data/app-data/index.ts';
+import { Desk } from '../editors/desk.ts';
 import { PASSWORD } from '../history/start.ts';
 import type { Change } from '../judge/journal.ts';
 import { randomOf } from '../random.ts';
@@ -30,6 +31,7 @@ export type View = {
 export type Watcher = {
   knows: (userId: string) => Person | null;
   nameOf: (recordId: string) => string;
+  nameId: (recordId: string, name: string) => void;
   sees: (phone: Phone, view: View) => void;
   /** Gets every line that the app logs. */
   notices: (phone: number, text: string) => void;
@@ -47,6 +49,7 @@ export class Phone {
   readonly open = new Map<string, string>();
   /** What the person has typed. An editor keeps it until the save is answered and the record drawn again. */
   typed: Change[] = [];
+  desk!: Desk;
   isSlow = false;
   /** Damages the stored data at each restart, to test whether the storm notices. */
   harm?: (databases: App['device']['databases']) => void;
@@ -87,6 +90,7 @@ export class Phone {
   /** Kills the app, whatever it is doing, and opens it again. */
   restart() {
     this.connection.cut();
+    this.desk.end(this.#time.now);
     this.app.device.restart();
     this.harm?.(this.app.device.databases);
     this.#load();
@@ -95,6 +99,7 @@ export class Phone {
 
   #load() {
     this.app = runApp(this.#surroundings);
+    this.desk = new Desk(this.#watcher.nameId);
     this.#door = Promise.resolve();
     this.leave();
   }
@@ -104,6 +109,8 @@ export class Phone {
     app.connectLoginRedirect(async (user) => {
       this.leave();
       await app.endRefusedSignIn(user);
+      // The sign-in form takes the place of the open screen only now.
+      if (app === this.app) this.desk.leave();
     });
     app.subscribeAppDataCache((data, filter) => this.#show(data, filter));
     app.startStartupPrefetch();
@@ -163,6 +170,7 @@ export class Phone {
 
   #show(data: AppData, { workspaceId }: { workspaceId?: string | null } = {}) {
     if (!this.person) return;
+    this.desk.takeStock(this.#time.now);
     if (!workspaceId) {
       this.shown = data;
       const drawn = new Set(recordsOf(data).map(({ _id }) => this.#watcher.nameOf(_id)));
@@ -196,6 +204,7 @@ export class Phone {
 
   signOut = (): Promise<void> =>
     this.#inTurn(() => {
+      this.desk.leave();
       this.leave();
       return this.app.signOut();
     });
@@ -203,6 +212,7 @@ export class Phone {
   async #enter(person: Person) {
     const { app } = this;
     const answer = await app.api.login(person.email, PASSWORD);
+    if (app === this.app) this.desk.leave();
     this.leave();
     await app.enterSession(answer);
     if (app !== this.app) return;

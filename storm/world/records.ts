@@ -35,10 +35,16 @@ export class Records {
   #nameOfStep = (step: number): string | undefined =>
     step ? (this.#copies.get(step) ?? `#${step}`) : undefined;
 
-  /** Remembers the ids of records that the server creates. */
-  learn({ method, path, key, status, text }: Exchange): void {
+  nameId = (id: string, name: string): void => void this.#names.set(id, name);
+
+  /**
+   * Remembers the ids of records that the server creates. `written` is the record on whose screen the text was
+   * written, if any: the key doesn't tell it, as the screen may send it at any time.
+   */
+  learn({ method, path, key, status, text }: Exchange, written?: string): void {
+    if (written) this.nameId(key, written);
     if (method !== 'POST' || status !== 200 || !/^\/api\/(projects|tasks|notes|checklists)$/.test(path))
       return;
-    this.#names.set(JSON.parse(text)._id, this.nameOf(key));
+    this.nameId(JSON.parse(text)._id, this.nameOf(key));
   }
 }

@@ -12,15 +12,20 @@ export async function comeToRest(world: World): Promise<void> {
   const { time, phones, journal } = world;
   for (const phone of phones) {
     phone.connection.troubles = [];
+    phone.connection.delay = 0;
+    phone.connection.setSilent(false);
     phone.isSlow = false;
     phone.app.device.refusesWrite = null;
     phone.setConnection(true);
+    phone.desk.setAway(false, time.now);
     phone.app.device.setAppState('active');
+    phone.desk.leave();
   }
   await time.pass(MINUTE);
   // One `sendAll` for each phone is enough: what other phones send later gives it nothing new to send.
   for (const phone of phones) await sendAll(world, phone);
   for (const phone of phones) {
+    phone.desk.expectAll(time.now);
     for (const row of phone.waiting()) {
       journal.report('never sent', `Phone ${phone.number} still keeps ${JSON.stringify(row)}`);
     }

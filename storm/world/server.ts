@@ -26,6 +26,8 @@ export type Exchange = {
   name: string | null;
 };
 
+type Row = { id: string; title?: string; fileName?: string };
+
 export type Server = ReturnType<typeof startServer>;
 
 /** The real server, in simulated time. */
@@ -81,6 +83,8 @@ export function startServer(time: Time, seed: Seed) {
     dataOf,
     log,
     take,
+    /** All notes and checklists that exist, those in the trash too. */
+    writings: () => [...app.env.data.notes.all(), ...app.env.data.checklists.all()] as Row[],
     /** A person's personal workspace. */
     workspaceOf: (userId: string): string =>
       app.env.data.workspaces.by('owner', userId).find(({ type }) => type === 'personal')!.id,

@@ -14,6 +14,8 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
   const { records, journal, tell } = world;
   const { app, person } = phone;
   if (!person) return false;
+  // Names the records that were made here since.
+  phone.desk.takeStock(world.time.now);
   const { userId } = person;
   const open = (await app.listConflicts(userId)).filter(
     ({ resolution_status }) => resolution_status === 'unresolved',
@@ -40,6 +42,7 @@ export async function settle(world: World, phone: Phone, step: number, choice: n
     resolution,
     base: conflict.baseData,
     server: conflict.serverData,
+    shown: conflict.serverData,
     refused: {
       step: stepOf(refused.client_operation_id),
       isCreation,

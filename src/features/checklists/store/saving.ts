@@ -134,6 +134,7 @@ export function createSaving(
     const base = layers.get().record ?? undefined;
     const answer = await api.updateChecklist(state.get().id!, { fileName }, { session, keepAfter, base });
     list.accept(withRecord({ ...answer, fileName: answer.fileName || fileName }));
+    list.endings += 1;
   }
 
   /**

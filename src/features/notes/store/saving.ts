@@ -73,7 +73,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     // Empty paragraphs alone don't make a note.
     if (!id)
       return hasNoteBody(content) || changedFields(next, blank).some((field) => field !== 'richContent');
-    if (!saved) return true;
+    // It was gone when it was opened: nothing can have been written in it.
+    if (!saved) return false;
     // If the text disappears though the user never touched the note, the editor has lost it: don't save that.
     if (!wasTouched && hasNoteBody(saved) && !hasNoteBody(next)) return false;
     return changedFields(next, saved).length > 0;

@@ -1,0 +1,86 @@
+import type { Change } from '../judge/journal.ts';
+import type { Editor } from './editor.ts';
+
+type Work = {
+  record: string;
+  editor: Editor;
+  /** What isn't known to be saved yet. */
+  written: Change[];
+  /** The person was told that something couldn't be saved. */
+  hasFailed: boolean;
+};
+
+/** Tells under which id a phone or the server has a record. */
+type NameId = (id: string, record: string) => void;
+
+/** Long enough for the app to store everything after it was put away. */
+const TIME_TO_STORE_MS = 3000;
+
+/** The notes and checklists that are open in one run of an app, or that were left and are still being saved. */
+export class Desk {
+  readonly #works = new Set<Work>();
+  #open: Work | null = null;
+  #awaySince = Infinity;
+  readonly #nameId: NameId;
+
+  constructor(nameId: NameId) {
+    this.#nameId = nameId;
+  }
+
+  /** Opens a record in place of the one that is open now. */
+  open(record: string, make: (tellFailure: () => void) => Editor): Work {
+    if (this.#open?.record === record) return this.#open;
+    this.leave();
+    const tellFailure = () => {
+      work.hasFailed = true;
+    };
+    const editor = make(tellFailure);
+    const work: Work = { record, editor, written: [], hasFailed: false };
+    this.#works.add(work);
+    this.#open = work;
+    return work;
+  }
+
+  hasOpen = (record: string): boolean => this.#open?.record === record;
+
+  /** Whether the person can write in it now. */
+  isInFront = (work: Work): boolean => work === this.#open && this.#awaySince === Infinity;
+
+  leave(): void {
+    this.#open?.editor.close();
+    this.#open = null;
+  }
+
+  /** The app goes to the background, or comes back. */
+  setAway(isAway: boolean, now: number): void {
+    if (isAway) this.#open?.editor.finish();
+    this.#awaySince = isAway ? Math.min(this.#awaySince, now) : Infinity;
+  }
+
+  /** Notes which changes the phone has saved by now: nothing excuses their loss any more. */
+  takeStock(now: number): void {
+    for (const work of this.#works) if (work.editor.isSaved()) this.#isSafe(work, now);
+  }
+
+  /** The app is killed. It may lose what it had no time to store, or couldn't. */
+  end(now: number): void {
+    this.takeStock(now);
+    const hadTime = now - this.#awaySince >= TIME_TO_STORE_MS;
+    for (const work of this.#works) if (hadTime && !work.hasFailed) this.#isSafe(work, now);
+  }
+
+  /** The phone had all the time and connection it needed. */
+  expectAll(now: number): void {
+    for (const work of this.#works) this.#isSafe(work, now);
+  }
+
+  #isSafe(work: Work, now: number): void {
+    const id = work.editor.id();
+    if (id) this.#nameId(id, work.record);
+    for (const change of work.written) {
+      if (change.fate === 'unsure') Object.assign(change, { fate: 'done', answeredAt: now });
+    }
+    Object.assign(work, { written: [], hasFailed: false });
+    if (work !== this.#open) this.#works.delete(work);
+  }
+}
