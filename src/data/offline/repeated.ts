@@ -4,11 +4,7 @@ import type { Fields } from './ledger/operation';
 
 /** Fields that people write. Editors save them together, even if only one was changed. */
 const WRITTEN: readonly string[] = [
-  'name',
-  'title',
-  'description',
-  ...CONTENT_FIELDS.note,
-  ...CONTENT_FIELDS.checklist,
+  ...new Set(['name', 'description', ...CONTENT_FIELDS.note, ...CONTENT_FIELDS.checklist]),
 ];
 
 /** An edit, and the stored copy of its record as it was before. */
