@@ -3,9 +3,7 @@ import { hasSameItems } from './copies/checklist-items';
 import type { Fields } from './ledger/operation';
 
 /** Fields that people write. Editors save them together, even if only one was changed. */
-const WRITTEN: readonly string[] = [
-  ...new Set(['name', 'description', ...CONTENT_FIELDS.note, ...CONTENT_FIELDS.checklist]),
-];
+const WRITTEN = ['name', 'title', 'description', 'richContent', 'drawingData', 'images', 'fileName', 'items'];
 
 /** An edit, and the stored copy of its record as it was before. */
 export type Edit = { fields: Fields; base: Fields | null };
@@ -16,9 +14,11 @@ export const isSame = (one: unknown, other: unknown) =>
 export const isSameValue = (name: string, one: Fields, other: Fields): boolean =>
   name === 'items' ? hasSameItems(one, other) : isSame(one[name], other[name]);
 
-/** Whether an editor held other texts than the stored copy: then somebody has changed them since. */
+const HELD: readonly string[] = [...WRITTEN, ...CONTENT_FIELDS.note, ...CONTENT_FIELDS.checklist];
+
+/** Whether an editor held other content than the stored copy: then somebody has changed it since. */
 export const heldOtherWords = (editor: Fields, copy: Fields): boolean =>
-  WRITTEN.some((name) => name in editor && copy[name] != null && !isSameValue(name, editor, copy));
+  HELD.some((name) => name in editor && copy[name] != null && !isSameValue(name, editor, copy));
 
 /**
  * Whether an edit made after a refusal replaces a refused field. It doesn't if it only repeats the server's
