@@ -1,6 +1,9 @@
-/** Reads the whole body as text. Calls `onPiece` whenever a piece of it has arrived. */
+/**
+ * Reads the whole body as text. Calls `onPiece` whenever a piece of it has arrived, unless this JavaScript engine
+ * can't decode pieces.
+ */
 export async function readBody(response: Response, onPiece: () => void): Promise<string> {
-  const reader = response.body?.getReader();
+  const reader = typeof TextDecoder === 'undefined' ? null : response.body?.getReader();
   if (!reader) return response.text();
   const decoder = new TextDecoder();
   let text = '';
