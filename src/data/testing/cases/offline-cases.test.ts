@@ -157,7 +157,12 @@ test('the safe merge moves a note, and keeps the title that was only repeated he
 
 test('who may edit a project since today can edit its tasks without a connection', async () => {
   const { control, ids } = phone.server;
-  const project = { name: 'House', owner: BOB, shares: { [ADA]: ['view' as const] }, tasks: [{ title: 'Roof' }] };
+  const project = {
+    name: 'House',
+    owner: BOB,
+    shares: { [ADA]: ['view' as const] },
+    tasks: [{ title: 'Roof' }],
+  };
   const { projects, tasks } = await control.plant({ projects: [project] });
   await phone.app.refreshAppData({ force: true });
   const bob = await phone.server.signIn(BOB);
