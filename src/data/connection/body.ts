@@ -1,9 +1,6 @@
-/**
- * Reads the whole body as text. Calls `onPiece` whenever a piece of it has arrived, unless this JavaScript engine
- * can't decode pieces.
- */
+/** Reads the whole body as text. Calls `onPiece` whenever a piece of it has arrived. */
 export async function readBody(response: Response, onPiece: () => void): Promise<string> {
-  const reader = typeof TextDecoder === 'undefined' ? null : response.body?.getReader();
+  const reader = response.body?.getReader();
   if (!reader) return response.text();
   const decoder = new TextDecoder();
   let text = '';
