@@ -14,11 +14,11 @@ export const isSame = (one: unknown, other: unknown) =>
 export const isSameValue = (name: string, one: Fields, other: Fields): boolean =>
   name === 'items' ? hasSameItems(one, other) : isSame(one[name], other[name]);
 
-const HELD: readonly string[] = [...WRITTEN, ...CONTENT_FIELDS.note, ...CONTENT_FIELDS.checklist];
+const CONTENT: readonly string[] = [...WRITTEN, ...CONTENT_FIELDS.note, ...CONTENT_FIELDS.checklist];
 
 /** Whether an editor held other content than the stored copy: then somebody has changed it since. */
 export const heldOtherWords = (editor: Fields, copy: Fields): boolean =>
-  HELD.some((name) => name in editor && copy[name] != null && !isSameValue(name, editor, copy));
+  CONTENT.some((name) => name in editor && copy[name] != null && !isSameValue(name, editor, copy));
 
 /**
  * Whether an edit made after a refusal replaces a refused field. It doesn't if it only repeats the server's
