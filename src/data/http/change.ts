@@ -81,12 +81,12 @@ async function take(given: Change): Promise<unknown> {
   const { session, path, options, canQueue } = given;
   if (canQueue && (session.hasEnded || isOffline())) return queue(given);
   if (session.hasEnded) throw new SessionEnded();
-  const isOnlineOnly = options.queueWhenOffline === false || isSessionPath(path);
-  if (isOnlineOnly) {
+  if (!canQueue) {
     await askFirst();
+    const isOnlineOnly = options.queueWhenOffline === false || isSessionPath(path);
+    if (isOffline() && !isOnlineOnly) throw new QueueRefusal('OFFLINE_MUTATION_DISABLED');
     if (isSilent()) throw noConnection();
   }
-  if (isOffline() && !isOnlineOnly) throw new QueueRefusal('OFFLINE_MUTATION_DISABLED');
   if (canQueue && isBehindQueue(given)) {
     try {
       return await queue(given);
