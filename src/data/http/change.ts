@@ -22,6 +22,7 @@ import {
 import type { Id } from '../records';
 import { type Session, SessionEnded } from '../session';
 import { isSessionPath } from './authorized-exchange';
+import { untilLeft } from './leaving';
 import { idsNamedBy, withoutUnknownEntries } from './named-ids';
 import type { RequestOptions } from './options';
 import { queue, sendOrQueue } from './send-change';
@@ -109,7 +110,8 @@ function isBehindQueue({ userId, ids, path, body }: Change): boolean {
 async function afterQueue(given: Change): Promise<Change> {
   if (!isBehindQueue(given)) return given;
   if (isOffline()) throw noConnection();
-  await given.session.untilEnd(askForPass());
+  // Later changes wait behind this one. If the user leaves the app, they must be stored at once.
+  await untilLeft(given.session.untilEnd(askForPass()));
   const isUnknown = (entry: unknown) => namesUnknownRecord(ledgerOf(given.userId), '', { id: entry });
   const rest = { ...given, body: withoutUnknownEntries(given.path, given.body, isUnknown) };
   if (isBehindQueue(rest)) throw noConnection();
