@@ -118,8 +118,9 @@ test('a change that cannot be queued is sent once a silent server answers, but h
   await untilCutOff();
   serve = () => after(1)();
   const message = change('/api/comments', { method: 'POST' });
+  const assignment = change('/api/tasks', { body: '{"id":"bbbbbbbbbbbbbbbbbbbbbbbb","assignees":["bo"]}' });
   await pass(2.1);
-  expect(message.is).toBe('done');
+  expect([message.is, assignment.is]).toEqual(['done', 'done']);
 
   await untilCutOff();
   const online = change('/api/notes', { queueWhenOffline: false });

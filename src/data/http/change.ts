@@ -80,22 +80,20 @@ export function change(
 /** Sends a change whose turn has come, or adds it to the queue. */
 async function take(given: Change): Promise<unknown> {
   const { session, path, options, canQueue } = given;
-  if (canQueue && (session.hasEnded || isOffline())) return queue(given);
-  if (session.hasEnded) throw new SessionEnded();
-  if (!canQueue) {
-    await askFirst();
-    const isOnlineOnly = options.queueWhenOffline === false || isSessionPath(path);
-    if (isOffline() && !isOnlineOnly) throw new QueueRefusal('OFFLINE_MUTATION_DISABLED');
-    if (isSilent()) throw noConnection();
-  }
-  if (canQueue && isBehindQueue(given)) {
+  const isOnlineOnly = options.queueWhenOffline === false || isSessionPath(path);
+  let refusal = isOnlineOnly ? noConnection() : new QueueRefusal('OFFLINE_MUTATION_DISABLED');
+  if (canQueue && (session.hasEnded || isOffline() || isBehindQueue(given))) {
     try {
       return await queue(given);
     } catch (error) {
-      // The queue doesn't take this change: it is sent after the queued ones.
-      if (!(error instanceof QueueRefusal)) throw error;
+      // What the queue doesn't take is sent after the queued changes.
+      if (session.hasEnded || !(error instanceof QueueRefusal)) throw error;
+      refusal = error;
     }
   }
+  if (session.hasEnded) throw new SessionEnded();
+  if (isSilent()) await session.untilEnd(askFirst());
+  if (isSilent() || (isOffline() && !isOnlineOnly)) throw refusal;
   const ready = await afterQueue(given);
   const rest = await keepSaveWithRefused(ready.userId, { ...ready, base: options.base });
   return rest ? sendOrQueue({ ...ready, body: rest }) : nameOf(ready.body);
