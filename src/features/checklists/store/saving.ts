@@ -4,6 +4,7 @@ import { codeOf, hadNoConnection } from '@/data/connection/failure';
 import { ApiError, untilLeft } from '@/data/http';
 import { newOperationId } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
+import { cacheChecklist } from '@/data/resource-caches';
 import { currentSession } from '@/data/session';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, type ShownItem, serializeItems } from '../rules/item';
@@ -73,6 +74,8 @@ export function createSaving(
   const keepAfter = (failure: Error) => list.places === 0 && codeOf(failure) !== CONFLICT;
 
   function takeIn(answer: Checklist, sent: ReturnType<typeof activeItems>): void {
+    // Else the list could open again without these changes, and the next save would undo them.
+    if (!session.signIn.isOver) cacheChecklist(answer);
     list.accept((before) => mergeSaved(before, answer, sent));
     const { id, order } = state.get();
     if (id && order.length > 0) void writeOrder(id, list.ownOrder());
@@ -169,14 +172,20 @@ export function createSaving(
         return agreed;
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
-        canMerge = await untilLeft(load()).then(
-          () => true,
-          (failure) => {
-            if (!hadNoConnection(failure)) throw failure;
-            return false;
-          },
-        );
+        canMerge = await loadNewer();
       }
+    }
+  }
+
+  /** Loads the list that others have changed. False if that can't be done now, or after the sign-out. */
+  async function loadNewer(): Promise<boolean> {
+    if (session.hasEnded) return false;
+    try {
+      await untilLeft(load());
+      return true;
+    } catch (failure) {
+      if (hadNoConnection(failure) || session.hasEnded) return false;
+      throw failure;
     }
   }
 
