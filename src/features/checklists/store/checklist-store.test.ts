@@ -291,6 +291,18 @@ test('what was chosen in a conflict stays when the open list is changed before t
   await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'New map', 'Boots', 'Milk', 'Eggs']);
 });
 
+test('in a browser’s second window, which has no queue, both texts of an item stay', async () => {
+  device.hasDatabase = false;
+  await phone.restart();
+  const store = await open();
+  const tent = find(store, 'Tent');
+  await saveElsewhere(([first, ...rest]) => [{ ...first, text: 'Small tent' }, ...rest]);
+  void store.reword(tent, 'Big tent');
+  expect(await store.reword({ ...tent, text: 'Big tent' }, 'Bigger tent')).toBe(true);
+  expect(await textsOnServer()).toEqual(['Small tent', 'Map', 'Boots', 'Bigger tent']);
+  expect([texts(store), said]).toEqual([await textsOnServer(), []]);
+});
+
 test('whoever keeps their own text is asked again if others have changed theirs since', async () => {
   const store = await open();
   const reword = (text: string) => saveElsewhere(([tent, ...rest]) => [{ ...tent, text }, ...rest]);
