@@ -1,5 +1,5 @@
 import { api } from '@/data/api';
-import { hadNoConnection } from '@/data/connection/failure';
+import { hadNoConnection, statusOf } from '@/data/connection/failure';
 import type { ChecklistItem, Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
@@ -57,7 +57,8 @@ export function useTextSaving(checklistId: Id, itemId: Id, { put, show }: Option
     try {
       await save();
     } catch (failure) {
-      if (!hadNoConnection(failure) || !(await keepInList())) return fail(failure);
+      const isKept = hadNoConnection(failure) || statusOf(failure) === 404;
+      if (!isKept || !(await keepInList())) return fail(failure);
       show({ text });
       onSaved();
     }

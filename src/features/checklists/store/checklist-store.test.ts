@@ -515,6 +515,13 @@ test('a text from the screen of an item waits for the connection with its list',
   await phone.restart();
   await phone.goOnline();
   expect([await textsOnServer(), said]).toEqual([['Big tent', 'Map', 'Boots'], []]);
+
+  // If somebody has deleted the item, the text goes into a new one.
+  await saveElsewhere((items) => items.slice(1));
+  const again = await import('./reword-item');
+  await phone.app.refreshAppData({ force: true });
+  await again.rewordInList(trip, tent._id, { before: 'Big tent', text: 'Biggest tent' }, feedback);
+  expect(await textsOnServer()).toEqual(['Map', 'Boots', 'Biggest tent']);
 });
 
 test('an open list is read anew when the connection is back', async () => {

@@ -1,5 +1,6 @@
 import { canEditResource } from '@/data/permissions';
 import type { Id } from '@/data/records';
+import { ITEM_COLOR } from '../rules/item';
 import { checklistStore, showList } from './open-lists';
 import { type Feedback, ON_SCREEN } from './views';
 
@@ -18,8 +19,10 @@ export async function rewordInList(
   try {
     if (!store.get().record) await store.showStored();
     const { record, items } = store.get();
-    const item = items.find(({ _id }) => _id === itemId);
-    return !!item && canEditResource(record) && (await store.reword({ ...item, text: before }, text));
+    if (!canEditResource(record)) return false;
+    // If somebody has deleted the item, the text goes into a new one.
+    const item = items.find(({ _id }) => _id === itemId) ?? { clientId: itemId, color: ITEM_COLOR };
+    return await store.reword({ ...item, text: before }, text);
   } finally {
     leave();
   }
