@@ -524,6 +524,14 @@ test('a text from the screen of an item waits for the connection with its list',
   expect(await textsOnServer()).toEqual(['Map', 'Boots', 'Biggest tent']);
 });
 
+test('a text saved on the screen of an item is not undone by a save of its list at the same moment', async () => {
+  const { saveItemText } = await import('./reword-item');
+  const store = await open();
+  const text = saveItemText(trip, find(store, 'Tent')._id!, 'Big tent');
+  await Promise.all([text, store.add('Milk').saved]);
+  expect(await textsOnServer()).toEqual(['Big tent', 'Map', 'Boots', 'Milk']);
+});
+
 test('an open list is read anew when the connection is back', async () => {
   const store = await open();
   phone.goOffline();
