@@ -21,6 +21,7 @@ import {
 import type { Id } from '../records';
 import { type Session, SessionEnded } from '../session';
 import { isSessionPath } from './authorized-exchange';
+import { untilLeft } from './leaving';
 import { idsNamedBy, withoutUnknownEntries } from './named-ids';
 import type { RequestOptions } from './options';
 import { queue, sendOrQueue } from './send-change';
@@ -90,7 +91,10 @@ async function take(given: Change): Promise<unknown> {
       if (!(error instanceof QueueRefusal)) throw error;
     }
   }
-  const ready = await afterQueue(given);
+  const waiting = afterQueue(given);
+  // If the user leaves the app meanwhile, what was typed after this change must be stored at once.
+  if (!canQueue) untilLeft(waiting).catch(given.endTurn);
+  const ready = await waiting;
   const rest = await keepSaveWithRefused(ready.userId, { ...ready, base: options.base });
   return rest ? sendOrQueue({ ...ready, body: rest }) : nameOf(ready.body);
 }
