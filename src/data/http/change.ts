@@ -92,8 +92,8 @@ async function take(given: Change): Promise<unknown> {
     }
   }
   const waiting = afterQueue(given);
-  // If the user leaves the app meanwhile, what was typed after this change must be stored at once.
-  if (!canQueue) untilLeft(waiting).catch(given.endTurn);
+  // If the user leaves the app meanwhile, what was typed after a tick must be stored at once.
+  if (tickedItem(path)) untilLeft(waiting).catch(given.endTurn);
   const ready = await waiting;
   const rest = await keepSaveWithRefused(ready.userId, { ...ready, base: options.base });
   return rest ? sendOrQueue({ ...ready, body: rest }) : nameOf(ready.body);
