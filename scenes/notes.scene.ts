@@ -153,6 +153,8 @@ scene('Two windows of a browser don’t undo each other', { as: owner, seed }, a
   const note = async () =>
     (await (await server.signIn(member)).get(`/api/notes?id=${server.ids.notes.Plan}`)).body.richContent;
   await phone.go(address);
+  // By then this window has the database, so the second one gets none.
+  await text(phone).getByText('Two').waitFor();
   const second = { page: await phone.page.context().newPage() };
   await second.page.goto(address);
   await text(second).getByText('Two').waitFor();
@@ -160,8 +162,11 @@ scene('Two windows of a browser don’t undo each other', { as: owner, seed }, a
   await write(phone, 'One', ' here');
   await expect.poll(note).toContain('One here');
   await write(second, 'Two', ' there');
-  await second.page.getByText('Note could not be saved automatically').waitFor();
+  await second.page.getByText('Both texts were kept').waitFor();
   expect(await note()).toContain('<p>One here</p><p>Two</p>');
+  await second.page.getByText('Tamam').click();
+  await second.page.getByText('Plan (yerel kopya)').waitFor();
+  await text(second).getByText('Two there').waitFor();
 
   await write(phone, 'Two', '!');
   await expect.poll(note).toContain('<p>One here</p><p>Two!</p>');

@@ -19,6 +19,8 @@ function makeDevice() {
     keyValues: new Map<string, string>(),
     keptFiles: new Map<string, string>(),
     databases: new Map<string, DatabaseSync>(),
+    /** False for a browser's second window. Counts from the next `restart` on. */
+    hasDatabase: true,
     network: { connected: true, reachable: true } as Network,
     appState: 'active' as AppState,
     locales: ['en-US'],
@@ -75,6 +77,7 @@ function makeDevice() {
       this.network = { connected: true, reachable: true };
       this.appState = 'active';
       this.refusesWrite = null;
+      this.hasDatabase = true;
     },
   };
 }

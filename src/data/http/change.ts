@@ -108,8 +108,13 @@ function isBehindQueue({ userId, ids, path, body }: Change): boolean {
 async function afterQueue(given: Change): Promise<Change> {
   if (!isBehindQueue(given)) return given;
   if (isOffline()) throw noConnection();
-  // Later changes wait behind this one. If the user leaves the app, they must be stored at once.
-  await untilLeft(given.session.untilEnd(askForPass()));
+  const passed = given.session.untilEnd(askForPass());
+  const leaving = untilLeft(passed);
+  // Later changes wait behind this one. If the user leaves the app, they must be stored at once: they overtake a
+  // tick, but any other change is given up.
+  if (tickedItem(given.path)) leaving.catch(given.endTurn);
+  else await leaving;
+  await passed;
   const isUnknown = (entry: unknown) => namesUnknownRecord(ledgerOf(given.userId), '', { id: entry });
   const rest = { ...given, body: withoutUnknownEntries(given.path, given.body, isUnknown) };
   if (isBehindQueue(rest)) throw noConnection();

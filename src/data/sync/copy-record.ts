@@ -29,6 +29,8 @@ const KINDS: Record<'note' | 'checklist', Kind> = {
   },
 };
 
+export const copyName = (name: string): string => `${name} (yerel kopya)`;
+
 type Copied = Pick<SyncConflict, 'resource_type' | 'resource_id' | 'conflict_type' | 'localData'>;
 
 /**
@@ -86,7 +88,7 @@ export function withCopy(ledger: Ledger, refused: OfflineOperation, conflict: Sy
     payload: {
       ...content,
       ...(Array.isArray(content.items) ? { items: asNewItems(content.items, key) } : {}),
-      [name]: `${content[name] || unnamed} (yerel kopya)`,
+      [name]: copyName(String(content[name] || unnamed)),
       ...(workspaceId ? { workspaceId } : {}),
       clientOperationId: key,
     },

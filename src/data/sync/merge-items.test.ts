@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { joinedItems, mergeItems } from './merge-items';
+import { mergeItems } from './merge-items';
 
 /** "1:Milk 2:Eggs Bread" are two items with ids, and a new one. */
 const list = (words: string) =>
@@ -33,16 +33,4 @@ test.each([
 ])('when %s, the winner decides about that alone', (_case, before, mine, theirs, unasked, local, server) => {
   const words = [before, mine, theirs];
   expect([joined(words), joined(words, 'local'), joined(words, 'server')]).toEqual([unasked, local, server]);
-});
-
-test('whoever keeps the refused version deletes no words that they were not shown', () => {
-  const copy = (words: string) => ({ items: list(words) });
-  const refused = {
-    resource_type: 'checklist' as const,
-    baseData: copy('1:a 2:b 3:c 4:d'),
-    localData: copy('4:d New'),
-    serverData: copy('1:A 2:BB 3:c 4:d'),
-  };
-  const items = joinedItems(refused, 'local', copy('1:A 2:B 3:c 4:d'));
-  expect(items?.map(({ text }) => text)).toEqual(['BB', 'd', 'New']);
 });

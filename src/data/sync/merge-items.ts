@@ -76,40 +76,19 @@ export function mergeItems(before: Items, mine: Items, server: Items, winner?: W
   });
 }
 
-/**
- * The refused version, with all changes of its items since the user saw the server's version: those of others
- * and the user's own later edits. Choosing the refused version must not undo them: an item that it lacks comes
- * back if it was changed.
- */
-function withLaterWords(mine: Items, seen: Items, present: Items): SavedItem[] {
-  const [own, before, now] = [byKey(mine), byKey(seen), byKey(present)];
-  const changed = (key: string) => {
-    const [later, shown] = [now.get(key), before.get(key) ?? own.get(key)];
-    return later && shown ? changes(later, shown) : [];
-  };
-  const known = [...byKey(active(present)).keys()].filter((key) => own.has(key) || changed(key).length > 0);
-  return weave([...own.keys()], known).map((key) => ({
-    ...(own.get(key) ?? now.get(key)),
-    ...Object.fromEntries(changed(key).map((name) => [name, now.get(key)![name]])),
-  }));
-}
-
 type Refused = Pick<SyncConflict, 'resource_type' | 'baseData' | 'localData' | 'serverData'>;
 
 /**
  * Merges the items of a refused checklist update with the server's. The user's choice of a version decides
- * only about items that both sides have changed. `seen` is the server's copy that the user saw when choosing.
- * Null if there is nothing to merge.
+ * only about items that both sides have changed. Null if there is nothing to merge.
  */
 export function joinedItems(
   { resource_type, baseData, localData, serverData }: Refused,
   winner: Winner,
-  seen = serverData,
 ): SavedItem[] | null {
   const [before, mine, theirs] = [baseData, localData, serverData].map((copy) => copy?.items as Items);
   if (resource_type !== 'checklist' || !before || !mine || !theirs) return null;
-  const shown = (seen?.items ?? theirs) as Items;
-  return mergeItems(before, withLaterWords(mine, shown, theirs), theirs, winner);
+  return mergeItems(before, mine, theirs, winner);
 }
 
 /** Whether a merged list is the same as the server's. */

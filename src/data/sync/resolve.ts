@@ -19,6 +19,7 @@ import {
   originalIdOf,
   type RecordChange,
   readStoredRecord,
+  type SavedItem,
   serverIdOf,
   settleConflict,
   settleLedger,
@@ -29,7 +30,7 @@ import { currentSession, ensureFreshToken } from '../session';
 import { canBeCopied, withCopy } from './copy-record';
 import { runSyncEngine } from './engine';
 import { conflictOf, listConflicts, type SyncConflict } from './list-conflicts';
-import { isServersOwn, joinedItems } from './merge-items';
+import { isServersOwn, joinedItems, mergeItems } from './merge-items';
 import { hasNewer, mergedBody, sentAgain } from './sent-again';
 import { fetchServerSnapshot, revisionOf } from './server-copy';
 
@@ -150,11 +151,8 @@ function carryOut(
       const { id, clientOperationId } = refused.payload;
       return replace(sentAgain(refused, conflict, { id, clientOperationId, items }));
     }
-    case 'local': {
-      const items = joinedItems(conflict, 'local', seen);
-      const fields = freedOfPlace(refused, conflict);
-      return replace(sentAgain(refused, conflict, items ? { ...fields, items } : fields));
-    }
+    case 'local':
+      return replace(keptVersion(refused, conflict, seen));
     case 'merge':
       if (!conflict.safeMerge) {
         throw new Error('Bu çakışma güvenli biçimde otomatik birleştirilemez.');
@@ -166,6 +164,26 @@ function carryOut(
       }
       return withCopy(ledger, refused, conflict);
   }
+}
+
+/**
+ * The refused change of a user who keeps their own version. They have chosen it over `seen`, not over what was
+ * written since: if that contradicts their version, the change is sent on the oldest revision, so that the
+ * server refuses it and the user is asked again.
+ */
+function keptVersion(
+  refused: OfflineOperation,
+  conflict: SyncConflict,
+  seen: Fields | null,
+): OfflineOperation {
+  const fields = freedOfPlace(refused, conflict);
+  const items = joinedItems({ ...conflict, serverData: seen }, 'local');
+  if (!items) return sentAgain(refused, conflict, fields);
+  const [before, present] = [seen, conflict.serverData].map((copy) => copy?.items as SavedItem[]);
+  const merged = mergeItems(before!, items, present!);
+  return merged
+    ? sentAgain(refused, conflict, { ...fields, items: merged })
+    : sentAgain(refused, { server_revision: '0', serverData: seen }, { ...fields, items });
 }
 
 const LOST_PLACE = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict'];

@@ -5,6 +5,7 @@ import { type Database, type SqlRow, serialDatabase } from './serial-database.ts
 export type { Database, SqlConnection, SqlRow, SqlValue } from './serial-database.ts';
 
 export async function openDatabase(name: string): Promise<Database | null> {
+  if (!device.hasDatabase) return null;
   const database = device.openDatabase(name);
   const statements = new Map<string, StatementSync>();
   const prepare = (sql: string): StatementSync => {

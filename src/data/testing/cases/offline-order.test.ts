@@ -113,6 +113,23 @@ test('what was typed behind a change that waits for the queue is stored as the a
   expect(await api.getTask(task._id)).toMatchObject({ title: 'Newest roof' });
 });
 
+test('what was typed is stored as the app is left, though a tick before it waits for a save without an answer', async () => {
+  const { api } = phone.app;
+  const items = [{ text: 'Milk' }] as never;
+  const list = await api.createChecklist({ fileName: 'Shop', items }, workspaceId);
+  await phone.server.control.trouble({ path: '/api/checklists', method: 'PUT', delay: 1000 });
+  const name = api.updateChecklist(list._id, { fileName: 'Shops' });
+  const tick = api.updateChecklistItemProgress(list._id, list.items![0]!._id, true, 1, 0, 'shared');
+  const save = api.updateChecklist(list._id, { items: [...list.items!, { text: 'Butter' }] as never });
+  device.setAppState('background');
+  await Promise.all([name, save]);
+  expect((await phone.queue()).map(({ payload }) => Object.keys(payload)[1]).sort()).toEqual([
+    'fileName',
+    'items',
+  ]);
+  await tick;
+});
+
 test('a text that looks like a local id stays what was written', async () => {
   phone.goOffline();
   const { api } = phone.app;

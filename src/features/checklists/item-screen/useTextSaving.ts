@@ -1,11 +1,12 @@
 import { api } from '@/data/api';
-import { hadNoConnection } from '@/data/connection/failure';
+import { hadNoConnection, statusOf } from '@/data/connection/failure';
+import { untilLeft } from '@/data/http';
 import type { ChecklistItem, Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { hapticFeedback } from '@/ui/widgets';
 import { useFeedback } from '../list/useFeedback';
-import { rewordInList } from '../store/reword-item';
+import { rewordInList, saveItemText } from '../store/reword-item';
 
 type Options = {
   /** Shows the saved item, here and in its list. */
@@ -24,7 +25,7 @@ export function useTextSaving(checklistId: Id, itemId: Id, { put, show }: Option
   const feedback = useFeedback();
 
   async function send(text: string) {
-    const { item } = await api.updateChecklistItem(checklistId, itemId, { text });
+    const { item } = await saveItemText(checklistId, itemId, text);
     put(item ?? { text });
     hapticFeedback.success();
   }
@@ -55,9 +56,11 @@ export function useTextSaving(checklistId: Id, itemId: Id, { put, show }: Option
     }
 
     try {
-      await save();
+      // If the user leaves the app before there is an answer, the text must be stored at once.
+      await untilLeft(save());
     } catch (failure) {
-      if (!hadNoConnection(failure) || !(await keepInList())) return fail(failure);
+      const isKept = hadNoConnection(failure) || statusOf(failure) === 404;
+      if (!isKept || !(await keepInList())) return fail(failure);
       show({ text });
       onSaved();
     }

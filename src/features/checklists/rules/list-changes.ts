@@ -36,6 +36,10 @@ export function rewordItem({ before, text }: Rewording): ListChange {
   };
 }
 
+/** Leaves the item as it is, and gives the text to a new one. Later texts with the same `key` replace it there. */
+export const writeBeside = ({ before, text }: Rewording, key: string): ListChange =>
+  rewordItem({ before: { ...before, clientId: `${before.clientId} ${key}`, images: [] }, text });
+
 /** Whether somebody else has changed the text too, so that the user has to choose between the two. */
 export const isDisputed = (items: readonly ShownItem[], { before, text }: Rewording): boolean =>
   items.some(

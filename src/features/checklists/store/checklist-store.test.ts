@@ -220,6 +220,16 @@ test('without a connection a list opens with the newest items that the phone has
   expect([texts(store), doneOnes(store)]).toEqual([['Map', 'Boots', 'Eggs', 'Tent'], ['Tent']]);
 });
 
+test('a list opens again with what was just saved, though the phone has no other copy of it', async () => {
+  await phone.signOut();
+  await phone.signIn(ANNA);
+  const store = await open();
+  await store.add('Milk').saved;
+  leave();
+  await phone.server.control.trouble({ path: '/api/checklists/*/detail', drop: 'before' });
+  expect(texts(await open())).toContain('Milk');
+});
+
 test('what was added without a connection is there when the list is opened again', async () => {
   await open();
   leave();
@@ -273,14 +283,41 @@ test('what was chosen in a conflict stays when the open list is changed before t
   await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Small tent' }, ...rest]);
   await phone.goOnline();
   await expect.poll(() => texts(store)).toContain('Small tent');
-  // A text typed after the refusal stays, even if the refused version is chosen.
-  await store.reword(find(store, 'Map'), 'Newest map');
   const [conflict] = await phone.conflicts();
   await phone.app.resolveConflict(conflict!.user_id, conflict!.conflict_id, 'local');
   phone.goOffline();
   await store.add('Eggs').saved;
   await phone.goOnline();
-  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Newest map', 'Boots', 'Milk', 'Eggs']);
+  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'New map', 'Boots', 'Milk', 'Eggs']);
+});
+
+test('in a browser’s second window, which has no queue, both texts of an item stay', async () => {
+  device.hasDatabase = false;
+  await phone.restart();
+  const store = await open();
+  const tent = find(store, 'Tent');
+  await saveElsewhere(([first, ...rest]) => [{ ...first, text: 'Small tent' }, ...rest]);
+  void store.reword(tent, 'Big tent');
+  expect(await store.reword({ ...tent, text: 'Big tent' }, 'Bigger tent')).toBe(true);
+  expect(await textsOnServer()).toEqual(['Small tent', 'Map', 'Boots', 'Bigger tent']);
+  expect([texts(store), said]).toEqual([await textsOnServer(), []]);
+});
+
+test('whoever keeps their own text is asked again if others have changed theirs since', async () => {
+  const store = await open();
+  const reword = (text: string) => saveElsewhere(([tent, ...rest]) => [{ ...tent, text }, ...rest]);
+  await reword('Small tent');
+  await store.reword(find(store, 'Tent'), 'Big tent');
+  await expect.poll(() => phone.conflicts()).toHaveLength(1);
+  await reword('Small red tent');
+  await phone.settle('local');
+  const [conflict] = await phone.conflicts();
+  expect(conflict).toMatchObject({
+    localData: { items: [{ text: 'Big tent' }, {}, {}] },
+    serverData: { items: [{ text: 'Small red tent' }, {}, {}] },
+  });
+  await phone.settle('local');
+  expect(await textsOnServer()).toEqual(['Big tent', 'Map', 'Boots']);
 });
 
 test('after an own drag, the order of a colleague still shows', async () => {
@@ -426,14 +463,24 @@ test('ticked items keep their places until no box is tapped for a while', async 
   vi.useRealTimers();
 });
 
-test('an item that is added while a sign-in ends waits for its owner', async () => {
-  const store = await open();
-  await phone.signOut();
-  expect(await store.add('Milk').saved).toBe(true);
-  leave();
-  await phone.signIn(ANNA);
-  expect([await textsOnServer(), said]).toEqual([['Tent', 'Map', 'Boots', 'Milk'], []]);
-});
+test.each(['before', 'after'])(
+  'an item that is added just %s a sign-out waits for its owner',
+  async (when) => {
+    const store = await open();
+    await saveElsewhere((items) => [...items, { text: 'Eggs' }]);
+    const added = when === 'before' && store.add('Milk');
+    const out = phone.signOut();
+    if (when === 'after') await out;
+    expect(await (added || store.add('Milk')).saved).toBe(true);
+    await out;
+    leave();
+    await phone.signIn(ANNA);
+    await expect
+      .poll(async () => (await textsOnServer()).sort())
+      .toEqual(['Boots', 'Eggs', 'Map', 'Milk', 'Tent']);
+    expect(said).toEqual([]);
+  },
+);
 
 test('what is changed offline is there after a restart, and has its ids once it was sent', async () => {
   let store = await open();
@@ -468,6 +515,21 @@ test('a text from the screen of an item waits for the connection with its list',
   await phone.restart();
   await phone.goOnline();
   expect([await textsOnServer(), said]).toEqual([['Big tent', 'Map', 'Boots'], []]);
+
+  // If somebody has deleted the item, the text goes into a new one.
+  await saveElsewhere((items) => items.slice(1));
+  const again = await import('./reword-item');
+  await phone.app.refreshAppData({ force: true });
+  await again.rewordInList(trip, tent._id, { before: 'Big tent', text: 'Biggest tent' }, feedback);
+  expect(await textsOnServer()).toEqual(['Map', 'Boots', 'Biggest tent']);
+});
+
+test('a text saved on the screen of an item is not undone by a save of its list at the same moment', async () => {
+  const { saveItemText } = await import('./reword-item');
+  const store = await open();
+  const text = saveItemText(trip, find(store, 'Tent')._id!, 'Big tent');
+  await Promise.all([text, store.add('Milk').saved]);
+  expect(await textsOnServer()).toEqual(['Big tent', 'Map', 'Boots', 'Milk']);
 });
 
 test('an open list is read anew when the connection is back', async () => {

@@ -1,7 +1,16 @@
+import { api } from '@/data/api';
 import { canEditResource } from '@/data/permissions';
 import type { Id } from '@/data/records';
+import { ITEM_COLOR } from '../rules/item';
 import { checklistStore, showList } from './open-lists';
 import { type Feedback, ON_SCREEN } from './views';
+
+/**
+ * Saves an item's text by itself. Its list may be saved at the same moment, with the old text: by this `window` the
+ * server takes the new one for a change made elsewhere, and refuses that save until the list has been read again.
+ */
+export const saveItemText = (checklistId: Id, itemId: Id, text: string) =>
+  api.updateChecklistItem(checklistId, itemId, { text, window: 'item' });
 
 /**
  * Changes an item's text through its list, since the list's changes can wait for a connection. False if this
@@ -18,8 +27,10 @@ export async function rewordInList(
   try {
     if (!store.get().record) await store.showStored();
     const { record, items } = store.get();
-    const item = items.find(({ _id }) => _id === itemId);
-    return !!item && canEditResource(record) && (await store.reword({ ...item, text: before }, text));
+    if (!canEditResource(record)) return false;
+    // If somebody has deleted the item, the text goes into a new one.
+    const item = items.find(({ _id }) => _id === itemId) ?? { clientId: itemId, color: ITEM_COLOR };
+    return await store.reword({ ...item, text: before }, text);
   } finally {
     leave();
   }

@@ -4,10 +4,11 @@ import { codeOf, hadNoConnection } from '@/data/connection/failure';
 import { ApiError, untilLeft } from '@/data/http';
 import { newOperationId } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
+import { cacheChecklist } from '@/data/resource-caches';
 import { currentSession } from '@/data/session';
 import { after } from '@/platform/clock';
 import { ITEM_COLOR, type ShownItem, serializeItems } from '../rules/item';
-import { isDisputed, type ListChange, type Rewording, rewordItem } from '../rules/list-changes';
+import { isDisputed, type ListChange, type Rewording, rewordItem, writeBeside } from '../rules/list-changes';
 import { mergeSaved, withRecord } from '../rules/list-data';
 import { activeItems, type List } from './list';
 import { writeOrder } from './stored-order';
@@ -73,6 +74,8 @@ export function createSaving(
   const keepAfter = (failure: Error) => list.places === 0 && codeOf(failure) !== CONFLICT;
 
   function takeIn(answer: Checklist, sent: ReturnType<typeof activeItems>): void {
+    // Else the list could open again without these changes, and the next save would undo them.
+    if (!session.signIn.isOver) cacheChecklist(answer);
     list.accept((before) => mergeSaved(before, answer, sent));
     const { id, order } = state.get();
     if (id && order.length > 0) void writeOrder(id, list.ownOrder());
@@ -156,8 +159,9 @@ export function createSaving(
       tried = [...waiting];
       const { items, agreed, disputed } = sortOut();
       if (list.isSaved(items)) {
-        if (disputed.length > 0) await sendDisputed(disputed);
-        return tried;
+        if (disputed.length === 0 || (await sendDisputed(disputed))) return tried;
+        keepBeside(disputed);
+        continue;
       }
       const { record } = layers.get();
       const sent = activeItems(items);
@@ -170,14 +174,20 @@ export function createSaving(
         return agreed;
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
-        canMerge = await untilLeft(load()).then(
-          () => true,
-          (failure) => {
-            if (!hadNoConnection(failure)) throw failure;
-            return false;
-          },
-        );
+        canMerge = await loadNewer();
       }
+    }
+  }
+
+  /** Loads the list that others have changed. False if that can't be done now, or after the sign-out. */
+  async function loadNewer(): Promise<boolean> {
+    if (session.hasEnded) return false;
+    try {
+      await untilLeft(load());
+      return true;
+    } catch (failure) {
+      if (hadNoConnection(failure) || session.hasEnded) return false;
+      throw failure;
     }
   }
 
@@ -199,9 +209,10 @@ export function createSaving(
 
   /**
    * Sends texts that somebody else has changed too, on the oldest revision: so the server refuses them, they join
-   * the queue, and the person is asked which version to keep.
+   * the queue, and the person is asked which version to keep. False if there is no queue, as in a browser's second
+   * window.
    */
-  async function sendDisputed(disputed: readonly Waiting[]): Promise<void> {
+  async function sendDisputed(disputed: readonly Waiting[]): Promise<boolean> {
     const theirs = activeItems(layers.server().items);
     const sent = disputed.reduce<readonly ShownItem[]>((items, { change }) => change(items), theirs);
     const seen = new Map(
@@ -210,7 +221,26 @@ export function createSaving(
     const before = theirs.map((item) => ({ ...item, text: seen.get(item.clientId) ?? item.text }));
     const body = { items: bodyOf(sent), baseRevision: 0 };
     const saving = { session, keepAfter: () => true, base: { items: bodyOf(before) } };
-    takeIn(await api.updateChecklist(state.get().id!, body, saving), [...sent]);
+    try {
+      takeIn(await api.updateChecklist(state.get().id!, body, saving), [...sent]);
+      return true;
+    } catch (error) {
+      if (codeOf(error) !== CONFLICT) throw error;
+      return false;
+    }
+  }
+
+  /** Where nobody can be asked, both texts stay: this one in a new item. */
+  function keepBeside(disputed: readonly Waiting[]): void {
+    const key = newOperationId();
+    for (const entry of disputed) {
+      entry.change = writeBeside(entry.rewording!, key);
+      entry.rewording = undefined;
+    }
+    feedback.toast(
+      feedback.t('checklistDetail.bothTexts.title'),
+      feedback.t('checklistDetail.bothTexts.message'),
+    );
   }
 
   function fail(error: unknown): void {

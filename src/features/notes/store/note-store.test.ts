@@ -88,6 +88,25 @@ test('two texts of one note both stay', async () => {
   await vi.waitFor(() => expect(store.get().content.richContent).toBe('<p>Theirs</p>'));
 });
 
+test('in a browser’s second window, which has no queue, a text that others have changed too becomes a note of its own', async () => {
+  device.hasDatabase = false;
+  await phone.restart();
+  const { store, leave, failures } = await open();
+  await store.load();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  store.edit({ richContent: '<p>Mine</p>' });
+  await store.saveNow();
+  store.edit({ richContent: '<p>Mine too</p>' });
+  await store.saveNow();
+  const notes = await phone.app.api.getNotes();
+  expect(Object.fromEntries(notes.map(({ title, richContent }) => [title, richContent]))).toEqual({
+    Plan: '<p>Theirs</p>',
+    'Plan (yerel kopya)': '<p>Mine too</p>',
+  });
+  expect([store.get().id, failures.length]).toEqual([notes.find(({ _id }) => _id !== noteId)?._id, 1]);
+  leave();
+});
+
 test.each(['server', 'copy'] as const)(
   'a version can be chosen without a connection (%s)',
   async (choice) => {

@@ -91,7 +91,9 @@ export function createNoteStore(
   function load({ isForced = false } = {}): Promise<void> {
     const { id: noteId } = state.get();
     if (!noteId) return Promise.resolve();
-    const isWanted = loads.begin();
+    const isNewest = loads.begin();
+    // The text may have become another note meanwhile.
+    const isWanted = () => isNewest() && serverIdOf(state.get().id ?? '') === serverIdOf(noteId);
     const reading = read(noteId, isForced, isWanted);
     latest = reading;
     return reading.then(() => (isWanted() ? undefined : latest));

@@ -3,11 +3,14 @@ import { upsertCachedEntity } from '@/data/app-data';
 import { codeOf } from '@/data/connection/failure';
 import { CONTENT_FIELDS } from '@/data/content-fields';
 import { ApiError } from '@/data/http';
+import { referenceId } from '@/data/identity';
 import { newOperationId } from '@/data/offline';
 import type { Id, Note } from '@/data/records';
 import { cacheNote, rememberRecentNoteCreation } from '@/data/resource-caches';
 import { currentSession } from '@/data/session';
 import type { State } from '@/data/state';
+import { copyName } from '@/data/sync';
+import { getWorkspaceState } from '@/data/workspaces';
 import { after } from '@/platform/clock';
 import {
   type ContentField,
@@ -40,6 +43,7 @@ const only = (content: NoteContent, fields: readonly ContentField[]): Partial<No
 export function createSaving(state: State<NoteState>, origin: Origin, report: (error: unknown) => void) {
   const session = currentSession();
   const blank = { ...EMPTY_CONTENT, title: origin.fallbackTitle };
+  let place: Omit<Origin, 'fallbackTitle'> = origin;
   let saved: NoteContent | null = null;
   /**
    * For the text and the drawing: the newest revision of the note in which the field is as in `saved`. 0 while
@@ -116,7 +120,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   function begin() {
     const sent = present();
     const { sharedWith } = state.get();
-    const { projectId, taskId } = origin;
+    const { projectId, taskId } = place;
     const fields = {
       ...only(sent, CONTENT_FIELDS.note),
       ...(sharedWith.length > 0 ? { sharedWith: [...sharedWith] } : {}),
@@ -129,7 +133,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     begun ??= begin();
     const { sent, fields, idempotencyKey } = begun;
     const saving = { session, idempotencyKey, keepAfter: () => isLeft };
-    const answer = await api.createNote(fields, origin.workspaceId, saving).catch((error) => {
+    const answer = await api.createNote(fields, place.workspaceId, saving).catch((error) => {
       if (error instanceof ApiError) begun = null;
       throw error;
     });
@@ -161,10 +165,31 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       });
       accept(recordOf(note), sent, fields, false);
     } catch (error) {
-      if (codeOf(error) !== 'REVISION_CONFLICT' || !isElsewhere(error)) throw error;
+      if (codeOf(error) !== 'REVISION_CONFLICT') throw error;
+      if (!isElsewhere(error)) return becomeOwnNote();
       rememberRevisions(error.serverData as Partial<Note>, known);
       await update(id, sent, known);
     }
+  }
+
+  /**
+   * Goes on as a new note, since somebody else has changed the text too and no queue keeps this one until the
+   * user has chosen, as in a browser's second window.
+   */
+  async function becomeOwnNote(): Promise<void> {
+    const { record } = state.get();
+    place = { workspaceId: workspaceForCopy(record) };
+    saved = null;
+    revisions.richContent = 0;
+    revisions.drawingData = 0;
+    state.set(({ content }) => ({
+      id: null,
+      sharedWith: [],
+      mayEdit: true,
+      content: { ...content, title: copyName(content.title || 'Not') },
+    }));
+    report(new BecameOwnNote());
+    await create();
   }
 
   async function save(): Promise<void> {
@@ -268,6 +293,17 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
 }
 
 export class NoRecord extends Error {}
+
+/** Not a failure: the text is now in a note of its own, and the user has to know. */
+export class BecameOwnNote extends Error {}
+
+/** The note's workspace, or the personal one if the user isn't a member there. */
+function workspaceForCopy(note: Note | null): Id | undefined {
+  const { workspaces } = getWorkspaceState();
+  const id = referenceId(note?.workspaceId);
+  const isMember = workspaces.length === 0 || workspaces.some((workspace) => workspace._id === id);
+  return isMember ? id : workspaces.find(({ type }) => type === 'personal')?._id;
+}
 
 /** The note of an answer, which may wrap it in `data`. */
 export function recordOf(answer: unknown): Note {
