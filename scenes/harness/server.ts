@@ -14,8 +14,13 @@ export type SceneServer = Awaited<ReturnType<typeof startServer>>;
 export async function startServer(seed: Seed = demoSeed(Date.now(), password)) {
   const staticDir = fileURLToPath(new URL('../../dist/web', import.meta.url));
   const { app, control, ids, signIn } = await startTestServer(seed, { staticDir });
+  const silence = createSilence();
+  const fetch: typeof app.fetch = async (request, ...rest) => {
+    if (new URL(request.url).pathname.startsWith('/api/')) await silence.isOver();
+    return app.fetch(request, ...rest);
+  };
   const server = await new Promise<ServerType>((resolve) => {
-    const started = serve({ fetch: app.fetch, port: 0, hostname: '127.0.0.1' }, () => resolve(started));
+    const started = serve({ fetch, port: 0, hostname: '127.0.0.1' }, () => resolve(started));
   });
   const origin = `http://localhost:${(server.address() as AddressInfo).port}`;
   app.env.publicUrl = origin;
@@ -28,6 +33,10 @@ export async function startServer(seed: Seed = demoSeed(Date.now(), password)) {
     ids,
     /** Another device of somebody, to make changes elsewhere: `(await signIn(email)).post(path, body)`. */
     signIn,
+    /** Calls get no answer, though the connection to the server stays. The app's own files still load. */
+    fallSilent: silence.begin,
+    /** Answers all that has waited, too. */
+    speak: silence.end,
     /** A line for each request so far, with its body and the answer's status. Skips the app's own files. */
     async log() {
       const { requests } = await control.requests();
@@ -50,5 +59,20 @@ export async function startServer(seed: Seed = demoSeed(Date.now(), password)) {
       });
       return stopped;
     },
+  };
+}
+
+function createSilence() {
+  let over = Promise.resolve();
+  let end = () => {};
+  return {
+    isOver: () => over,
+    begin() {
+      end();
+      over = new Promise((resolve) => {
+        end = resolve;
+      });
+    },
+    end: () => end(),
   };
 }

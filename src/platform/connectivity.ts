@@ -1,11 +1,15 @@
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 
-/** Whether the device is connected to a network, and can reach the internet through it. Null if unknown. */
-export type Network = { connected: boolean | null; reachable: boolean | null };
+/**
+ * Whether the device is connected to a network, and can reach the internet through it. Null if unknown. `type`
+ * tells mobile data from Wi-Fi.
+ */
+export type Network = { connected: boolean | null; reachable: boolean | null; type?: string };
 
 const toNetwork = (state: NetInfoState): Network => ({
   connected: state.isConnected,
   reachable: state.isInternetReachable,
+  type: state.type,
 });
 
 /** Reports the state now and at every change. Returns a function that unsubscribes. */

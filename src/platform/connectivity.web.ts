@@ -1,4 +1,4 @@
-export type Network = { connected: boolean | null; reachable: boolean | null };
+export type Network = { connected: boolean | null; reachable: boolean | null; type?: string };
 
 export function watchNetwork(listener: (network: Network) => void): () => void {
   const report = () => listener({ connected: navigator.onLine, reachable: navigator.onLine });

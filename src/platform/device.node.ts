@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { DatabaseSync } from 'node:sqlite';
 
 type AppState = 'active' | 'background' | 'inactive';
-export type Network = { connected: boolean | null; reachable: boolean | null };
+export type Network = { connected: boolean | null; reachable: boolean | null; type?: string };
 
 /** One run of the app. Once it is killed, its calls of the device stay unanswered. */
 type Run = { isOver: boolean };

@@ -34,9 +34,14 @@ type Listener = {
 /** One phone's connection to the server. */
 export class Connection {
   isOn = true;
+  /** How long the server takes to answer anything. */
+  delay = 0;
   /** Each affects one request. */
   troubles: Trouble[] = [];
   #lines = 0;
+  /** While the server is silent, requests and answers wait for this. */
+  #speech: Promise<void> | null = null;
+  #speak = () => {};
   readonly #phone: number;
   readonly #server: Server;
   readonly #time: Time;
@@ -56,6 +61,9 @@ export class Connection {
     if (trouble === 'lost before the server') throw broken();
     if (trouble === 'refused for now') return answer(503, '{"message":"Busy"}');
     if (trouble === 'answered by a login page') return answer(200, '<html>Sign in to this network</html>');
+    await this.#travel(this.delay);
+    // The app only wants to know whether the server is there.
+    if (init.method === 'HEAD') return answer(200, '');
     const exchange = await this.#server.take(this.#phone, path, init);
     this.#listener.overhears(exchange);
     if (trouble === 'never answered') return new Promise(() => {});
@@ -69,10 +77,21 @@ export class Connection {
     this.#lines += 1;
   }
 
+  /** A silent server gets and sends nothing, but the connection to it stays. Later, all that has waited arrives. */
+  setSilent(isSilent: boolean) {
+    this.#speak();
+    this.#speech = null;
+    if (!isSilent) return;
+    this.#speech = new Promise((resolve) => {
+      this.#speak = resolve;
+    });
+  }
+
   async #travel(duration: number): Promise<void> {
     const line = this.#lines;
     if (!this.isOn) throw broken();
     await this.#time.wait(duration);
+    while (this.#speech) await this.#speech;
     if (!this.isOn || line !== this.#lines) throw broken();
   }
 }

@@ -11,6 +11,8 @@ import type { World } from './world.ts';
 type Fields = Record<string, unknown>;
 type Happening = Extract<Step, { act: unknown }>;
 
+const SLOW_ANSWERS_MS = [0, 1000, 4000, 15_000];
+
 /** Carries out one step. The work that it starts goes on while time passes. */
 export function live(world: World, step: Step): void {
   const phone = world.phones[step.phone];
@@ -49,6 +51,13 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
     case 'slow down':
     case 'speed up':
       phone.isSlow = step.event === 'slow down';
+      break;
+    case 'server falls silent':
+    case 'server speaks':
+      phone.connection.setSilent(step.event === 'server falls silent');
+      break;
+    case 'server slows down':
+      phone.connection.delay = SLOW_ANSWERS_MS[step.choice % SLOW_ANSWERS_MS.length]!;
       break;
     case 'spoil a write': {
       let left = step.choice % 8;

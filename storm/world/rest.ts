@@ -12,6 +12,8 @@ export async function comeToRest(world: World): Promise<void> {
   const { time, phones, journal } = world;
   for (const phone of phones) {
     phone.connection.troubles = [];
+    phone.connection.delay = 0;
+    phone.connection.setSilent(false);
     phone.isSlow = false;
     phone.app.device.refusesWrite = null;
     phone.setConnection(true);

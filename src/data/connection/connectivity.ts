@@ -1,5 +1,7 @@
 import { type Network, watchNetwork } from '@/platform/connectivity';
+import { isSame } from '../is-same';
 import { createListeners } from '../listeners';
+import { isSilent, startAfresh, subscribeSilence } from './silence';
 
 export type ConnectivityState =
   | { status: 'online'; isOnline: true }
@@ -9,18 +11,29 @@ export type ConnectivityState =
 type Listener = (state: ConnectivityState) => void;
 
 const listeners = createListeners<Listener>();
+let network: Network = { connected: null, reachable: null };
 let state: ConnectivityState = { status: 'unknown', isOnline: null };
 
 function connectivityOf({ connected, reachable }: Network): ConnectivityState {
-  if (connected === false || reachable === false) return { status: 'offline', isOnline: false };
+  if (connected === false || reachable === false || isSilent()) {
+    return { status: 'offline', isOnline: false };
+  }
   if (connected !== true) return { status: 'unknown', isOnline: null };
   return { status: 'online', isOnline: true };
 }
 
-watchNetwork((network) => {
+function update(): void {
   state = connectivityOf(network);
   listeners.emit(state);
+}
+
+watchNetwork((next) => {
+  const isNews = !isSame(next, network);
+  network = next;
+  if (isNews) startAfresh();
+  update();
 });
+subscribeSilence(update);
 
 export const getConnectivity = (): ConnectivityState => state;
 

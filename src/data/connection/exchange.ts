@@ -1,8 +1,10 @@
 import { after } from '@/platform/clock';
 import { transport } from '@/platform/transport';
+import { unless } from '../concurrency/unless';
 import { readBody } from './body';
 import { parseAnswer } from './odd-entries';
 import { serverUrl } from './server-address';
+import { expectSign, isSilent, noteSign, subscribeSilence } from './silence';
 
 export type Answer = {
   status: number;
@@ -51,7 +53,7 @@ export const wasUnanswered = (error: string | null): boolean =>
 const BASE_LIMIT_MS = 30_000;
 const SLOWEST_BYTES_PER_MS = 50;
 
-const timeLimit = (body = '') => BASE_LIMIT_MS + body.length / SLOWEST_BYTES_PER_MS;
+const sendingTime = (body = '') => body.length / SLOWEST_BYTES_PER_MS;
 
 function abortError(): Error {
   const error = new Error('The request was aborted.');
@@ -60,20 +62,18 @@ function abortError(): Error {
 }
 
 /** The outcome of `work`, unless the caller aborts. The work itself goes on. */
-export async function untilAborted<T>(signal: AbortSignal | undefined, work: Promise<T>): Promise<T> {
-  if (!signal) return work;
-  if (signal.aborted) throw abortError();
-  let stop = () => {};
-  const aborted = new Promise<never>((_, reject) => {
-    stop = () => reject(abortError());
-    signal.addEventListener('abort', stop);
+export function untilAborted<T>(signal: AbortSignal | undefined, work: Promise<T>): Promise<T> {
+  return unless(work, (giveUp) => {
+    const stop = () => giveUp(abortError());
+    if (signal?.aborted) stop();
+    signal?.addEventListener('abort', stop);
+    return () => signal?.removeEventListener('abort', stop);
   });
-  try {
-    return await Promise.race([work, aborted]);
-  } finally {
-    signal.removeEventListener('abort', stop);
-  }
 }
+
+/** The outcome of `work`, or `NoAnswer` as soon as the server falls silent. The work itself goes on. */
+export const untilSilent = <T>(work: Promise<T>): Promise<T> =>
+  unless(work, (giveUp) => subscribeSilence((hasBegun) => hasBegun && giveUp(noConnection())));
 
 /** `isOver` rejects when so much time has passed since the last `restart`. */
 function startTimeLimit(limit: number) {
@@ -108,14 +108,22 @@ export const isPage = (answer: Answer): boolean => answer.status !== 413 && json
 export async function exchange(
   path: string,
   { signal, ...sending }: Sending,
-  limit: number = timeLimit(sending.body),
+  limit: number = BASE_LIMIT_MS + sendingTime(sending.body),
 ): Promise<Answer> {
   if (signal?.aborted) throw abortError();
+  const isRead = (sending.method ?? 'GET') === 'GET';
+  if (isRead && isSilent()) throw noConnection();
   const connection = new AbortController();
   const time = startTimeLimit(limit);
+  const end = expectSign(sendingTime(sending.body));
+  const onPiece = () => {
+    time.restart();
+    noteSign();
+  };
   try {
-    const received = receive(path, { ...sending, signal: connection.signal }, time.restart);
-    const answer = await untilAborted(signal, Promise.race([received, time.isOver]));
+    const received = receive(path, { ...sending, signal: connection.signal }, onPiece);
+    const answered = untilAborted(signal, Promise.race([received, time.isOver]));
+    const answer = await (isRead ? untilSilent(answered) : answered);
     if (isForeignPage(answer)) throw new NoAnswer(FAILED, { pageStatus: answer.status });
     return answer;
   } catch (error) {
@@ -123,6 +131,7 @@ export async function exchange(
     throw error;
   } finally {
     time.stop();
+    end();
   }
 }
 

@@ -1,5 +1,6 @@
 import { isOffline } from '../connection/connectivity';
 import { noConnection } from '../connection/exchange';
+import { askFirst, isSilent } from '../connection/silence';
 import { touchesContent } from '../freshness';
 import {
   askForPass,
@@ -81,6 +82,10 @@ async function take(given: Change): Promise<unknown> {
   if (canQueue && (session.hasEnded || isOffline())) return queue(given);
   if (session.hasEnded) throw new SessionEnded();
   const isOnlineOnly = options.queueWhenOffline === false || isSessionPath(path);
+  if (isOnlineOnly) {
+    await askFirst();
+    if (isSilent()) throw noConnection();
+  }
   if (isOffline() && !isOnlineOnly) throw new QueueRefusal('OFFLINE_MUTATION_DISABLED');
   if (canQueue && isBehindQueue(given)) {
     try {

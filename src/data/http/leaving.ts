@@ -1,20 +1,20 @@
 import { currentAppState, watchAppState } from '@/platform/app-state';
+import { unless } from '../concurrency/unless';
 import { noConnection } from '../connection/exchange';
+import { isSilent, subscribeSilence } from '../connection/silence';
 
 /**
- * The outcome of `work`. Throws `NoAnswer` as soon as the user leaves the app: the app may be killed at any
- * moment then, so an unanswered change must be stored at once.
+ * The outcome of `work`. Throws `NoAnswer` as soon as the server falls silent, or the user leaves the app: it
+ * may be killed at any moment then, so an unanswered change must be stored at once.
  */
-export async function untilLeft<T>(work: Promise<T>): Promise<T> {
-  let stop = () => {};
-  const left = new Promise<never>((_, reject) => {
-    const check = (state: string) => state === 'background' && reject(noConnection());
-    stop = watchAppState(check);
-    check(currentAppState());
+export const untilLeft = <T>(work: Promise<T>): Promise<T> =>
+  unless(work, (giveUp) => {
+    const check = () => {
+      if (currentAppState() === 'background' || isSilent()) giveUp(noConnection());
+    };
+    check();
+    const stops = [watchAppState(check), subscribeSilence(check)];
+    return () => {
+      for (const stop of stops) stop();
+    };
   });
-  try {
-    return await Promise.race([work, left]);
-  } finally {
-    stop();
-  }
-}

@@ -108,6 +108,9 @@ test('a request that gets no answer ends, later for a larger body', async () => 
   expect(outcomes).toEqual(['small: The request timed out.']);
   await vi.advanceTimersByTimeAsync(60_000);
   expect(outcomes).toHaveLength(2);
+  // The next question to the silent server is answered.
+  answer = () => Response.json({});
+  await vi.advanceTimersByTimeAsync(10_000);
   vi.useRealTimers();
 });
 

@@ -1,3 +1,4 @@
+import { untilSilent } from '../connection/exchange';
 import { currentSession, type Session } from '../session';
 import { change } from './change';
 import type { RequestOptions } from './options';
@@ -13,7 +14,9 @@ const sessionOf = ({ session }: RequestOptions): Session =>
  */
 export function request(path: string, options: RequestOptions = {}): Promise<unknown> {
   const isRead = (options.method ?? 'GET').toUpperCase() === 'GET';
-  return (isRead ? read : change)(sessionOf(options), path, options);
+  const session = sessionOf(options);
+  // A read doesn't only wait for its answer, but also for changes in flight and for a new token.
+  return isRead ? untilSilent(read(session, path, options)) : change(session, path, options);
 }
 
 /** Makes a change after the earlier ones with the same `key`, whether they succeeded or not. */

@@ -1,5 +1,5 @@
 import { getCurrentFilter, refreshAppData, resetAppDataCache } from '../app-data';
-import { NoAnswer, noConnection, wasUnanswered } from '../connection/exchange';
+import { NoAnswer, noConnection, untilSilent, wasUnanswered } from '../connection/exchange';
 import { markDataMutated } from '../freshness';
 import { trackInFlight, untilIdle } from '../http';
 import {
@@ -36,9 +36,13 @@ async function sendAndSettle(
   token: string,
 ): Promise<AttemptResult> {
   const { id, user_id: userId, resource_id, attempt_count } = chosen;
-  await untilIdle(resource_id);
-  // An earlier send of this change may still be in flight. It could arrive after a second one was refused.
-  await untilIdle(chosen.client_operation_id);
+  try {
+    await untilSilent(untilIdle(resource_id));
+    // An earlier send of this change may still be in flight. It could arrive after a second one was refused.
+    await untilSilent(untilIdle(chosen.client_operation_id));
+  } catch {
+    return 'unanswered';
+  }
   // Count the try before sending: from then on, the server may know the change.
   await updateOperation(id, userId, { status: 'syncing', attempt_count: attempt_count + 1 });
   // Read the change again: until now, a later edit may have been merged into it.
@@ -46,7 +50,7 @@ async function sendAndSettle(
   if (!operation) return 'later';
   try {
     const sent = trackInFlight([operation.client_operation_id], () => send(operation, token));
-    const answer = await session.untilEnd(sent);
+    const answer = await untilSilent(session.untilEnd(sent));
     await acceptAnswer(userId, id, answer).catch((cause) => {
       // An answer that can't be stored counts as lost: the change is sent again under the same key.
       throw cause instanceof NamelessRecord ? cause : noConnection(cause);

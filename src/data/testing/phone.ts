@@ -71,7 +71,7 @@ function changesSeenBy(server: Server) {
     const { mark, requests } = await server.control.requests(seen);
     seen = mark;
     return requests
-      .filter(({ method, path }) => method !== 'GET' && !path.startsWith('/api/mobile/'))
+      .filter(({ method, path }) => !['GET', 'HEAD'].includes(method) && !path.startsWith('/api/mobile/'))
       .map(({ method, path, idempotencyKey, body, status }) => ({
         call: `${method} ${path}`,
         key: idempotencyKey,
