@@ -484,6 +484,13 @@ const FOUND: [name: string, people: string, steps: string][] = [
      15 +60000 ms phone 0: settle (1)
      16 +60000 ms phone 0: settle (7)`,
   ],
+  [
+    'items that met those of somebody else while their author signed out were gone',
+    'ada, ada',
+    `1 +0 ms phone 1: edit more checklist company checklist (926)
+     2 +1 ms phone 0: edit more checklist company checklist (459)
+     3 +0 ms phone 0: sign in (951)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

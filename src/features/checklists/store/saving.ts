@@ -170,10 +170,10 @@ export function createSaving(
         return agreed;
       } catch (error) {
         if (codeOf(error) !== CONFLICT || tries === MOST_TRIES) throw error;
-        canMerge = await untilLeft(load()).then(
+        canMerge = await untilLeft(session.untilEnd(load())).then(
           () => true,
           (failure) => {
-            if (!hadNoConnection(failure)) throw failure;
+            if (!hadNoConnection(failure) && !session.hasEnded) throw failure;
             return false;
           },
         );
