@@ -92,10 +92,11 @@ export const subscribeAppDataCache = listeners.add;
 connectShownCopies((userId, type, id) => {
   const copies = [...entries.values()].flatMap(({ userKey, data }) => {
     const copy = userKey === userId && data ? recordOf(data, type, id) : null;
-    return copy ? [copy] : [];
+    return copy ? [{ copy, at: data?._syncedAt ?? 0 }] : [];
   });
   // Several scopes may have the record: its newest copy is the one that the person has seen.
-  return copies.sort((one, other) => Number(other.__v) - Number(one.__v))[0] ?? null;
+  copies.sort((one, other) => Number(other.copy.__v) - Number(one.copy.__v) || other.at - one.at);
+  return copies[0]?.copy ?? null;
 });
 
 type Rule = (data: AppData, filter: AppDataFilter, isCurrent: boolean) => AppData | null;

@@ -1,4 +1,4 @@
-import { type Answer, exchange, type Sending } from '../connection/exchange';
+import { type Answer, exchange, noConnection, type Sending } from '../connection/exchange';
 import { clearAuth, ensureFreshToken, refreshSession, type Session } from '../session';
 import { redirectToLogin } from './login-redirect';
 import { trackInFlight } from './turns';
@@ -47,8 +47,10 @@ async function afterRefusedToken(
     if (!signIn.isOver && (user || refreshToken)) await clearAuth();
     return refusal;
   }
-  const fresh = await refreshSession(signIn).catch(() => undefined);
-  if (fresh === undefined) return refusal;
+  // A renewal without an answer says nothing about the sign-in: nobody needs to sign in again for that.
+  const fresh = await refreshSession(signIn).catch((error) => {
+    throw noConnection(error);
+  });
   const answer = fresh ? await send(fresh) : refusal;
   if (answer.status !== 401) return answer;
   const { user } = await signIn.credentials();

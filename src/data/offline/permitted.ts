@@ -11,8 +11,9 @@ export function refuseWhatNeedsTheServer(
   { operationType }: Classification,
   body: Fields,
   stored: Fields | null,
+  shown: Fields | null,
 ): void {
-  if (operationType !== 'create') refuseWithoutRight(operationType, stored);
+  if (operationType !== 'create') refuseWithoutRight(operationType, stored, shown);
   const isRefused = (name: string) => {
     if (!(name in body)) return false;
     if (operationType !== 'create') return differs(body[name], stored?.[name]);
@@ -22,10 +23,14 @@ export function refuseWhatNeedsTheServer(
   if (movesWorkspace || PEOPLE_FIELDS.some(isRefused)) throw new QueueRefusal('OFFLINE_ASSIGNMENT_DISABLED');
 }
 
-function refuseWithoutRight(operationType: string, stored: Fields | null): void {
-  const rights = stored?.effectivePermissions;
-  if (!Array.isArray(rights)) return;
+/**
+ * The stored copy may lack a right that the user got since: when a project is shared, its tasks get new rights,
+ * but no new revision. So the copy on the screen must lack it too.
+ */
+function refuseWithoutRight(operationType: string, stored: Fields | null, shown: Fields | null): void {
   const needed: ResourceAction =
     operationType === 'trash' ? 'delete' : operationType === 'progress' ? 'checklist.complete' : 'edit';
-  if (!rights.includes(needed)) throw new QueueRefusal('OFFLINE_PERMISSION_DENIED');
+  const isLacking = (record: Fields | null) =>
+    Array.isArray(record?.effectivePermissions) && !record.effectivePermissions.includes(needed);
+  if (isLacking(stored) && (!shown || isLacking(shown))) throw new QueueRefusal('OFFLINE_PERMISSION_DENIED');
 }

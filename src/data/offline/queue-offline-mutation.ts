@@ -121,13 +121,12 @@ async function operationFor(
   const resourceId = isNew ? newLocalId(resourceType) : change.resourceId;
   if (!isNew && isGivenUp(ledger, resourceId)) throw new QueueRefusal('OFFLINE_MUTATION_DISABLED');
 
+  const seen = shown ?? shownCopy(userId, change);
   const stored = isNew
     ? null
-    : (madeOn(
-        await readStoredRecord(transaction, userId, resourceType, resourceId),
-        shown ?? shownCopy(userId, change),
-      ) ?? localRecordOf(ledger, resourceId));
-  refuseWhatNeedsTheServer(change, body, stored);
+    : (madeOn(await readStoredRecord(transaction, userId, resourceType, resourceId), seen) ??
+      localRecordOf(ledger, resourceId));
+  refuseWhatNeedsTheServer(change, body, stored, seen);
 
   const held = Object.fromEntries(Object.entries(base ?? {}).filter(([name]) => name in body));
   // Whether the stored copy has a newer text than the editor had. The revision of the editor's text is

@@ -155,6 +155,26 @@ test('the safe merge moves a note, and keeps the title that was only repeated he
   });
 });
 
+test('who may edit a project since today can edit its tasks without a connection', async () => {
+  const { control, ids } = phone.server;
+  const project = {
+    name: 'House',
+    owner: BOB,
+    shares: { [ADA]: ['view' as const] },
+    tasks: [{ title: 'Roof' }],
+  };
+  const { projects, tasks } = await control.plant({ projects: [project] });
+  await phone.app.refreshAppData({ force: true });
+  const bob = await phone.server.signIn(BOB);
+  const share = `/api/resources/project/${projects.House}/shares/${ids.people[ADA]}`;
+  await bob.patch(share, { permissions: ['view', 'edit'] });
+  await phone.app.refreshAppData({ force: true });
+  phone.goOffline();
+  await phone.app.api.updateTask({ id: tasks.Roof, title: 'New roof' });
+  await phone.goOnline();
+  expect((await phone.app.api.getTask(tasks.Roof!)).title).toBe('New roof');
+});
+
 test('quick changes of one task arrive in their order, whichever call makes them', async () => {
   const { api } = phone.app;
   const project = await api.createProject('House', workspaceId);

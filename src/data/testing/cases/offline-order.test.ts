@@ -129,13 +129,16 @@ test.each([400, 401, 403, 404, 409])(
   },
 );
 
-test('a change that meets an old sign-in waits when it cannot be renewed', async () => {
+test('when an old sign-in cannot be renewed, a change waits, and a read has no connection', async () => {
   const { api } = phone.app;
   const { trouble } = phone.server.control;
   await trouble({ path: '/api/notes', times: 1, status: 401 });
   await trouble({ path: '/api/mobile/refresh', times: 1, status: 503 });
   await api.createNote({ title: 'List' }, workspaceId);
   await phone.app.runSyncEngine();
+  await trouble({ path: '/api/notes', times: 1, status: 401 });
+  await trouble({ path: '/api/mobile/refresh', times: 1, drop: 'after' });
+  await expect(api.getNotes()).rejects.toMatchObject({ name: 'NoAnswer' });
   expect((await api.getNotes()).map(({ title }) => title)).toEqual(['List']);
   expect(await phone.queue()).toEqual([]);
 });
