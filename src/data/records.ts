@@ -29,7 +29,7 @@ export type ResourceAction =
 
 export type ResourceType = 'project' | 'task' | 'note' | 'checklist';
 
-type CommonKeys = {
+export type CommonKeys = {
   _id: Id;
   id?: Id;
   __v?: number;
@@ -152,8 +152,8 @@ export type NoteRichContent = string;
 export type Note = CommonKeys & {
   title: string;
   richContent?: NoteRichContent;
-  drawingData?: NoteStroke[];
-  images?: unknown[];
+  drawingData?: readonly NoteStroke[];
+  images?: readonly unknown[];
   sharedWith?: Id[];
   status?: 'active' | 'archived';
   projectId?: Reference;

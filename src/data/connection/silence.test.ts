@@ -19,8 +19,9 @@ async function start() {
   const { request } = await import('../http');
   const { isOffline, subscribeConnectivity } = await import('./connectivity');
   const { watchComingBack } = await import('./coming-back');
-  await (await import('../session')).saveAuth('token', { _id: 'ada' }, 'refresh');
-  return { request, isOffline, subscribeConnectivity, watchComingBack };
+  const { refreshSession, saveAuth } = await import('../session');
+  await saveAuth('token', { _id: 'ada' }, 'refresh');
+  return { request, isOffline, subscribeConnectivity, watchComingBack, refreshSession };
 }
 
 beforeEach(async () => {
@@ -96,6 +97,52 @@ test.each([
   const again = read();
   await pass(6);
   expect([again.is, app.isOffline()]).toEqual(['NoAnswer', true]);
+});
+
+const untilCutOff = async () => {
+  serve = silence;
+  outcomeOf(app.request(CONTENT));
+  await pass(6);
+  expect(app.isOffline()).toBe(true);
+};
+
+test('a hidden window notices too that the server is back', async () => {
+  await untilCutOff();
+  device.setAppState('background');
+  serve = async () => Response.json([]);
+  await pass(20);
+  expect(app.isOffline()).toBe(false);
+});
+
+test('a change that cannot be queued is sent once a silent server answers, but holds up no other if the app is left', async () => {
+  await untilCutOff();
+  serve = () => after(1)();
+  const message = change('/api/comments', { method: 'POST' });
+  const assignment = change('/api/tasks', { body: '{"id":"bbbbbbbbbbbbbbbbbbbbbbbb","assignees":["bo"]}' });
+  await pass(2.1);
+  expect([message.is, assignment.is]).toEqual(['done', 'done']);
+
+  await untilCutOff();
+  const online = change('/api/notes', { queueWhenOffline: false });
+  const edit = change('/api/notes');
+  await pass(1);
+  expect(edit.is).toBe('open');
+  device.setAppState('background');
+  await pass(0);
+  expect([online.is, edit.is]).toEqual(['NoAnswer', 'done']);
+});
+
+test('a server that needs more than ten seconds for everything can renew a sign-in all the same', async () => {
+  serve = async () => {
+    await pause(12);
+    return Response.json({ token: 'new' });
+  };
+  const renew = async () => {
+    const renewal = outcomeOf(app.refreshSession());
+    await pass(15);
+    return renewal.is;
+  };
+  expect([await renew(), await renew()]).toEqual(['NoAnswer', 'done']);
 });
 
 test('a second silence is noticed as soon as the first, though all that waited is answered late', async () => {

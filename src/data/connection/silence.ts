@@ -7,7 +7,7 @@
  *   anything comes from it             the server is back, however late that is
  */
 import { currentAppState, watchAppState } from '@/platform/app-state';
-import { after, wait } from '@/platform/clock';
+import { after } from '@/platform/clock';
 import { createListeners } from '../listeners';
 import { askServer, forgetTimes, noteInterruption, patience } from './question';
 
@@ -81,16 +81,20 @@ export function noteSign(): void {
   watch();
 }
 
-/** For calls that can't wait in the queue: asks a silent server, and gives it the time to answer. */
+/**
+ * For changes that can't wait in the queue: asks a silent server, and gives it the time to answer. If the user
+ * leaves the app, this ends at once: later changes wait for their turn behind this one, and must be stored.
+ */
 export async function askFirst(): Promise<void> {
   if (!silent) return;
-  let stop = () => {};
-  const answered = new Promise<void>((resolve) => {
-    stop = listeners.add(() => resolve());
-  });
   askServer(noteSign);
-  await Promise.race([answered, wait(patience())]);
-  stop();
+  await new Promise<void>((resolve) => {
+    const end = () => {
+      for (const stop of stops) stop();
+      resolve();
+    };
+    const stops = [listeners.add(end), watchAppState(end), after(patience(), end)];
+  });
 }
 
 /** Call after a change of network: the server may be in reach again. */
@@ -103,6 +107,8 @@ watchAppState((state) => {
   isInFront = state === 'active';
   if (isInFront) return noteSign();
   noteInterruption();
+  // Goes on asking: a hidden window of a browser still sends changes and looks for reminders.
+  if (silent) return;
   stopTimer();
   isWatching = false;
 });

@@ -22,6 +22,7 @@ import {
 import type { Id } from '../records';
 import { type Session, SessionEnded } from '../session';
 import { isSessionPath } from './authorized-exchange';
+import { untilLeft } from './leaving';
 import { idsNamedBy, withoutUnknownEntries } from './named-ids';
 import type { RequestOptions } from './options';
 import { queue, sendOrQueue } from './send-change';
@@ -79,22 +80,20 @@ export function change(
 /** Sends a change whose turn has come, or adds it to the queue. */
 async function take(given: Change): Promise<unknown> {
   const { session, path, options, canQueue } = given;
-  if (canQueue && (session.hasEnded || isOffline())) return queue(given);
-  if (session.hasEnded) throw new SessionEnded();
   const isOnlineOnly = options.queueWhenOffline === false || isSessionPath(path);
-  if (isOnlineOnly) {
-    await askFirst();
-    if (isSilent()) throw noConnection();
-  }
-  if (isOffline() && !isOnlineOnly) throw new QueueRefusal('OFFLINE_MUTATION_DISABLED');
-  if (canQueue && isBehindQueue(given)) {
+  let refusal = isOnlineOnly ? noConnection() : new QueueRefusal('OFFLINE_MUTATION_DISABLED');
+  if (canQueue && (session.hasEnded || isOffline() || isBehindQueue(given))) {
     try {
       return await queue(given);
     } catch (error) {
-      // The queue doesn't take this change: it is sent after the queued ones.
-      if (!(error instanceof QueueRefusal)) throw error;
+      // What the queue doesn't take is sent after the queued changes.
+      if (session.hasEnded || !(error instanceof QueueRefusal)) throw error;
+      refusal = error;
     }
   }
+  if (session.hasEnded) throw new SessionEnded();
+  if (isSilent()) await session.untilEnd(askFirst());
+  if (isSilent() || (isOffline() && !isOnlineOnly)) throw refusal;
   const ready = await afterQueue(given);
   const rest = await keepSaveWithRefused(ready.userId, { ...ready, base: options.base });
   return rest ? sendOrQueue({ ...ready, body: rest }) : nameOf(ready.body);
@@ -109,7 +108,8 @@ function isBehindQueue({ userId, ids, path, body }: Change): boolean {
 async function afterQueue(given: Change): Promise<Change> {
   if (!isBehindQueue(given)) return given;
   if (isOffline()) throw noConnection();
-  await given.session.untilEnd(askForPass());
+  // Later changes wait behind this one. If the user leaves the app, they must be stored at once.
+  await untilLeft(given.session.untilEnd(askForPass()));
   const isUnknown = (entry: unknown) => namesUnknownRecord(ledgerOf(given.userId), '', { id: entry });
   const rest = { ...given, body: withoutUnknownEntries(given.path, given.body, isUnknown) };
   if (isBehindQueue(rest)) throw noConnection();

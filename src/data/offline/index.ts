@@ -77,6 +77,7 @@ export {
   withServerIds,
 } from './ledger/translator';
 export { localAnswer } from './local-answers';
+export { METADATA_KEYS } from './metadata-keys';
 export { askForPass, connectSyncPasses, passSettled } from './passes';
 export { queueOfflineMutation } from './queue-offline-mutation';
 export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-edits';

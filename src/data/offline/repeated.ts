@@ -1,3 +1,4 @@
+import { CONTENT_FIELDS } from '../content-fields';
 import { hasSameItems } from './copies/checklist-items';
 import type { Fields } from './ledger/operation';
 
@@ -13,9 +14,11 @@ export const isSame = (one: unknown, other: unknown) =>
 export const isSameValue = (name: string, one: Fields, other: Fields): boolean =>
   name === 'items' ? hasSameItems(one, other) : isSame(one[name], other[name]);
 
-/** Whether an editor held other texts than the stored copy: then somebody has changed them since. */
+const CONTENT: readonly string[] = [...WRITTEN, ...CONTENT_FIELDS.note, ...CONTENT_FIELDS.checklist];
+
+/** Whether an editor held other content than the stored copy: then somebody has changed it since. */
 export const heldOtherWords = (editor: Fields, copy: Fields): boolean =>
-  WRITTEN.some((name) => name in editor && copy[name] != null && !isSameValue(name, editor, copy));
+  CONTENT.some((name) => name in editor && copy[name] != null && !isSameValue(name, editor, copy));
 
 /**
  * Whether an edit made after a refusal replaces a refused field. It doesn't if it only repeats the server's

@@ -2,6 +2,7 @@ import { now } from '@/platform/clock';
 import { randomUuid } from '@/platform/random-id';
 import { sha256 } from '@/platform/sha256';
 import { api } from '../api';
+import { untilSilent } from '../connection/exchange';
 import { ProjectLockError, wasAnswered, wrongPin } from './errors';
 import { openedLock } from './open';
 import { isValidPin, type Secret } from './types';
@@ -65,7 +66,7 @@ export async function verifyPin(pin: string): Promise<true> {
   if (!isValidPin(pin)) throw wrongPin();
   const lock = await openedLock();
   try {
-    await api.verifyProjectLockPin(pin);
+    await untilSilent(api.verifyProjectLockPin(pin));
   } catch (error) {
     if (wasAnswered(error)) throw error;
     return checkOnDevice(lock, pin);

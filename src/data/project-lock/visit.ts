@@ -38,6 +38,7 @@ export function lockProjectAgain(lock: UserLock, id: Id): void {
   if (lock.snapshot.unlockedIds.has(id)) changeUnlocked(lock, (ids) => ids.delete(id));
 }
 
+/** @deprecated False also for a project without a lock: take `useIsBehindPin` of `ui/project-lock`. */
 export const isProjectUnlocked = (project: ProjectLike): boolean =>
   currentLock().snapshot.unlockedIds.has(projectIdOf(project));
 

@@ -1,13 +1,14 @@
 import { isOffline } from '../connection/connectivity';
 import { type Answer, exchange, jsonOf } from '../connection/exchange';
+import { patience } from '../connection/question';
 import { currentSession } from './current';
 import { type Credentials, saveTokens, storedRefreshToken } from './secure-values';
 import { SessionEnded } from './session';
 import type { SignIn } from './sign-in';
 import { expiresSoon } from './token-expiry';
 
-// Requests wait for the refresh, so it must not take long.
-const TIME_LIMIT_MS = 10_000;
+/** Requests wait for the refresh, so it must not take long, unless the server takes long for everything. */
+const timeLimit = () => Math.max(10_000, patience());
 
 /** A new access token, or null if the server refused the sign-in. Fails without a clear answer. */
 export function refreshSession(signIn: SignIn = currentSession().signIn): Promise<string | null> {
@@ -21,7 +22,7 @@ function ask({ token, refreshToken }: Credentials): Promise<Answer> {
   const headers: Record<string, string> = { 'Content-Type': 'application/json' };
   if (!refreshToken) headers.Authorization = `Bearer ${token}`;
   const body = JSON.stringify(refreshToken ? { refreshToken } : {});
-  return exchange('/api/mobile/refresh', { method: 'POST', headers, body }, TIME_LIMIT_MS);
+  return exchange('/api/mobile/refresh', { method: 'POST', headers, body }, timeLimit());
 }
 
 /** Each refresh token is good for one refresh. In a browser, another tab may have used it, and stored the next. */

@@ -1,4 +1,5 @@
 import { now } from '@/platform/clock';
+import { CONTENT_FIELDS } from '../content-fields';
 import {
   type Fields,
   isLocalId,
@@ -11,16 +12,18 @@ import {
 } from '../offline';
 import type { SyncConflict } from './list-conflicts';
 
-const KINDS = {
+type Kind = { path: string; content: readonly string[]; name: string; unnamed: string };
+
+const KINDS: Record<'note' | 'checklist', Kind> = {
   note: {
     path: '/api/notes',
-    content: ['title', 'richContent', 'drawingData', 'images'],
+    content: CONTENT_FIELDS.note,
     name: 'title',
     unnamed: 'Not',
   },
   checklist: {
     path: '/api/checklists',
-    content: ['fileName', 'color', 'items', 'images', 'completionMode'],
+    content: CONTENT_FIELDS.checklist,
     name: 'fileName',
     unnamed: 'Checklist',
   },

@@ -57,6 +57,7 @@ test.each([
     { title: 'a', dueDate: null, status: 'done' },
   ],
   ['one field two ways', { title: 'b' }, { ...base, title: 'c' }, ['title'], null],
+  ['any other field two ways', { blockedNote: 'b' }, { ...base, blockedNote: 'c' }, ['blockedNote'], null],
 ])('a change of %s', (_case, local, server, fieldConflicts, merged) => {
   expect(analyzeThreeWay('task', base, { id: 't', ...local }, server)).toEqual({
     fieldConflicts,

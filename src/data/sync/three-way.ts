@@ -1,10 +1,11 @@
-import type { Fields, OfflineOperation, SavedItem } from '../offline';
+import { type Fields, METADATA_KEYS, type OfflineOperation, type SavedItem } from '../offline';
 import { mergeItems } from './merge-items';
 
 type Items = SavedItem[];
 
 export type ThreeWayAnalysis = { fieldConflicts: string[]; safeMerge: Fields | null };
 
+/** Compared in every change, beside the fields that it sets. */
 const COMPARED: Record<OfflineOperation['resource_type'], string[]> = {
   project: ['name', 'description', 'status', 'isArchived'],
   task: ['title', 'description', 'status', 'priority', 'startDate', 'dueDate', 'parentId'],
@@ -26,7 +27,8 @@ export function analyzeThreeWay(
   const id = local.id ?? local._id;
   const merged: Fields = id === undefined ? {} : { id };
   const fieldConflicts: string[] = [];
-  for (const name of COMPARED[resourceType] ?? []) {
+  const sent = Object.keys(local).filter((name) => !METADATA_KEYS.includes(name));
+  for (const name of new Set([...(COMPARED[resourceType] ?? []), ...sent])) {
     if (name === 'items' && [base, local, server].every(({ items }) => Array.isArray(items))) {
       const items = mergeItems(...([base, local, server].map((side) => side.items) as [Items, Items, Items]));
       if (items) merged.items = items;

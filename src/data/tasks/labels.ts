@@ -5,7 +5,10 @@ import { lowerTurkish } from '../turkish';
 export const initial = (name: string | null | undefined = ''): string =>
   [...(name ?? '').trim()][0]?.toUpperCase() ?? '?';
 
-/** A colour derived from the name. Don't wrap the hash with `| 0`: many people's colours would change. */
+/**
+ * A colour derived from the name. Don't wrap the hash with `| 0`: many people's colours would change.
+ * @deprecated Avatars have other colours: draw them with `UserAvatar` of `ui/widgets`.
+ */
 export function avatarColor(name: string | null | undefined = ''): string {
   let hash = 0;
   for (let i = 0; i < (name ?? '').length; i++) hash = name!.charCodeAt(i) + ((hash << 5) - hash);
@@ -20,7 +23,10 @@ export const normalizeSearchText = (value: unknown = ''): string =>
     .replace(/[ışöüçğ]/g, (letter) => PLAIN_LETTERS[letter]!)
     .trim();
 
-/** For example "5 Oca 2025"; null for a missing or invalid date. */
+/**
+ * For example "5 Oca 2025"; null for a missing or invalid date.
+ * @deprecated Turkish in every language: take `formatDeviceDateTime` of `data/device-time`.
+ */
 export function formatDate(value: string | number | Date | null | undefined): string | null {
   return formatDeviceDateTime(value, 'tr-TR', { day: 'numeric', month: 'short', year: 'numeric' }) || null;
 }

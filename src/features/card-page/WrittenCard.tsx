@@ -8,9 +8,9 @@ import type { MenuAction } from '@/ui/action-menu';
 import { ProjectResourceCard } from '@/ui/cards';
 import { useAppTheme } from '@/ui/theme';
 import { useWorkspace } from '@/ui/workspace';
-import type { Written, WrittenChanges, WrittenKind, WrittenList } from './written-kind';
+import type { NoteOrChecklist, WrittenChanges, WrittenKind, WrittenList } from './written-kind';
 
-type Props<T extends Written> = {
+type Props<T extends NoteOrChecklist> = {
   kind: WrittenKind<T>;
   item: T;
   list: WrittenList<T>;
@@ -26,7 +26,7 @@ type Props<T extends Written> = {
 };
 
 /** One note or checklist as a card, with what this user may do to it. */
-export function WrittenCard<T extends Written>(props: Props<T>) {
+export function WrittenCard<T extends NoteOrChecklist>(props: Props<T>) {
   const { kind, item, list, changes, selection, onMenu } = props;
   const { t } = useTranslation();
   const { colors } = useAppTheme();

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { lowerIn, useAppLanguage, useTranslation } from '@/i18n';
 import { ProjectSearch } from '@/shell/project-search';
-import { findWritten, type Written, type WrittenKind } from './written-kind';
+import { findWritten, type NoteOrChecklist, type WrittenKind } from './written-kind';
 
-type Props<T extends Written> = {
+type Props<T extends NoteOrChecklist> = {
   kind: WrittenKind<T>;
   items: readonly T[];
   isOpen: boolean;
@@ -12,7 +12,7 @@ type Props<T extends Written> = {
 };
 
 /** Finds notes or checklists by what is written in them. */
-export function WrittenFinder<T extends Written>({ kind, items, isOpen, onClose, onOpen }: Props<T>) {
+export function WrittenFinder<T extends NoteOrChecklist>({ kind, items, isOpen, onClose, onOpen }: Props<T>) {
   const { t } = useTranslation();
   const { language } = useAppLanguage();
   const [query, setQuery] = useState('');

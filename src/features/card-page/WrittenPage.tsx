@@ -9,9 +9,9 @@ import { CardPage } from './CardPage';
 import { useCardPage } from './useCardPage';
 import { WrittenCard } from './WrittenCard';
 import { WrittenFinder } from './WrittenFinder';
-import type { Written, WrittenChanges, WrittenKind, WrittenList } from './written-kind';
+import type { NoteOrChecklist, WrittenChanges, WrittenKind, WrittenList } from './written-kind';
 
-type Props<T extends Written> = {
+type Props<T extends NoteOrChecklist> = {
   kind: WrittenKind<T>;
   scope: Scope;
   onScope: (scope: Scope) => void;
@@ -20,7 +20,7 @@ type Props<T extends Written> = {
 };
 
 /** The user's notes or checklists as cards: the active ones, the archive or the trash. */
-export function WrittenPage<T extends Written>({ kind, scope, onScope, list, changes }: Props<T>) {
+export function WrittenPage<T extends NoteOrChecklist>({ kind, scope, onScope, list, changes }: Props<T>) {
   type Card = T & { resourceType?: undefined };
   const { t } = useTranslation();
   const router = useRouter();

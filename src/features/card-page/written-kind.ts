@@ -3,10 +3,10 @@ import type { Checklist, Id, Note } from '@/data/records';
 import type { Scope, Selection } from '@/shell/card-list';
 import type { PageKind } from './page-kind';
 
-/** A note or a checklist. `WrittenPage` lists both. */
-export type Written = Note | Checklist;
+/** What `WrittenPage` lists. */
+export type NoteOrChecklist = Note | Checklist;
 
-export type WrittenKind<T extends Written> = PageKind<T> & {
+export type WrittenKind<T extends NoteOrChecklist> = PageKind<T> & {
   type: 'note' | 'checklist';
   pathname: '/blank-note' | '/checklist';
   emptyIcon: 'document-text-outline' | 'checkbox-outline';

@@ -7,8 +7,8 @@ import { useTranslation } from '@/i18n';
 import { PageHeader } from '@/shell/PageHeader';
 import { userErrorMessage } from '@/ui/feedback';
 import { useStore } from '@/ui/hooks/useStore';
-import { SheetButton } from '@/ui/record-sheet';
 import { spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { ConsoleContext, type ConsoleValue, useConsole, useReview } from './ConsoleContext';
 import { ConsoleLayers } from './ConsoleLayers';
@@ -82,7 +82,7 @@ function Body() {
     <View style={styles.middle}>
       <Empty icon="lock-closed-outline" text={text} />
       <View style={styles.retry}>
-        <SheetButton
+        <Button
           label={t('projectAdmin.actions.retry')}
           color={colors.primary}
           onPress={() => void review.retry()}

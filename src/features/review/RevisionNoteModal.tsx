@@ -4,9 +4,9 @@ import type { Id, Person } from '@/data/records';
 import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { useUnsent } from '@/ui/hooks/useUnsent';
-import { RecordSheet, SheetButton } from '@/ui/record-sheet';
+import { RecordSheet } from '@/ui/record-sheet';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { UserAvatar } from '@/ui/widgets';
+import { Button, UserAvatar } from '@/ui/widgets';
 import { QuickReplies } from './change-request/QuickReplies';
 import { ReviewNoteField } from './change-request/ReviewNoteField';
 
@@ -74,7 +74,7 @@ export function RevisionNoteModal({ visible, itemId, itemText, person, ...props 
       />
       <QuickReplies value={note} onChange={write} disabled={isBusy} />
       <View style={styles.row}>
-        <SheetButton
+        <Button
           label={t('taskReview.send')}
           color={colors.danger}
           busy={isBusy}

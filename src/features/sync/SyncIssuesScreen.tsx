@@ -5,7 +5,7 @@ import type { OfflineOperation } from '@/data/offline';
 import { mayNeedPin } from '@/data/project-lock';
 import type { Id } from '@/data/records';
 import type { ConflictResolution, SyncConflict } from '@/data/sync';
-import { askToConfirm, tell } from '@/platform/screen/stock-alert';
+import { askToConfirm, tell } from '@/platform/screen/system-dialog';
 import { userErrorMessage } from '@/ui/feedback';
 import { useProjectLock, useRequestPin } from '@/ui/project-lock';
 import { type ColorPalette, fonts, radius, spacing, useAppTheme } from '@/ui/theme';

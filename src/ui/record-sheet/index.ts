@@ -1,4 +1,3 @@
 export { RecordSheet } from './RecordSheet';
-export { SheetButton } from './SheetButton';
 export { SheetLink } from './SheetLink';
 export { TintedButton } from './TintedButton';

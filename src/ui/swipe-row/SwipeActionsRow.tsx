@@ -23,7 +23,10 @@ const START_DISTANCE = 8;
 /** Farther than any finger goes: a swipe to the right doesn't begin. */
 const NEVER = 10_000;
 
-/** A list row that reveals its actions when it is swiped to the left. */
+/**
+ * A list row that reveals its actions when it is swiped to the left.
+ * @deprecated Take `RowList` of `ui/row-list`: its rows are swiped in the same way, and a long list stays fast.
+ */
 export function SwipeActionsRow({ actions = [], children, ...options }: SwipeActionsRowProps) {
   if (actions.length === 0) return children;
   return (

@@ -1,5 +1,6 @@
 export { Appearing } from './Appearing';
 export type { AvatarUser } from './avatar-person';
+export { Button } from './Button';
 export { CardGridSkeleton } from './CardGridSkeleton';
 export { EmptyState } from './EmptyState';
 export { FittedText } from './FittedText';
@@ -10,6 +11,7 @@ export { keepsFocus } from './keeps-focus';
 export { LoadFailure } from './LoadFailure';
 export { PhotoOnItsWay, PhotoTile } from './PhotoTile';
 export { submitOnReturn } from './submit-on-return';
+export { TextField } from './TextField';
 export { Toggle } from './Toggle';
 export { UserAvatar } from './UserAvatar';
 export { usePulse } from './usePulse';

@@ -91,6 +91,28 @@ test('what was typed behind a tick without an answer is stored as the app is lef
   expect((await api.getChecklist(list._id)).items).toMatchObject([{ text: 'Milk' }, { text: 'Butter' }]);
 });
 
+test('what was typed behind a change that waits for the queue is stored as the app is left', async () => {
+  const { api } = phone.app;
+  const project = await api.createProject('House', workspaceId);
+  const task = await api.createTask({ projectId: project._id, title: 'Roof' });
+  phone.goOffline();
+  await api.updateTask({ id: task._id, title: 'New roof' });
+  await phone.server.control.trouble({ path: '/api/tasks', method: 'PUT', delay: 1000 });
+  let isSent = false;
+  const sending = phone.goOnline().then(() => {
+    isSent = true;
+  });
+  const done = api.quickUpdateTask(task._id, { status: 'done' }).catch(({ name }) => name);
+  const typed = api.updateTask({ id: task._id, title: 'Newest roof' });
+  device.setAppState('background');
+  await typed;
+  expect([isSent, await done]).toEqual([false, 'NoAnswer']);
+  device.setAppState('active');
+  await sending;
+  await phone.app.runSyncEngine();
+  expect(await api.getTask(task._id)).toMatchObject({ title: 'Newest roof' });
+});
+
 test('a text that looks like a local id stays what was written', async () => {
   phone.goOffline();
   const { api } = phone.app;

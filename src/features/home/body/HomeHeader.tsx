@@ -23,12 +23,15 @@ export function HomeHeader({ home, isScrolled, onTalk }: Props) {
   const { top } = useSafeAreaInsets();
   const { palette, styles } = useHomeLook();
   const { moment, firstName, language } = home;
-  const mood = palette.moods[moment];
+  const moodColor = palette.moods[moment];
   const greeting = t(`home.hello.${moment}`);
   const date = longDate(home.now, language);
   return (
     <View style={[styles.headerBar, { paddingTop: top + 14 }, isScrolled && styles.headerBarScrolled]}>
-      <LinearGradient colors={[`${mood}38`, `${mood}00`]} style={[styles.mood, StyleSheet.absoluteFill]} />
+      <LinearGradient
+        colors={[`${moodColor}38`, `${moodColor}00`]}
+        style={[styles.mood, StyleSheet.absoluteFill]}
+      />
       <Animated.View entering={FadeInDown.duration(500)} style={styles.header}>
         <SidebarButton />
         <View style={styles.headerTitles}>

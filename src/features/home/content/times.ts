@@ -2,7 +2,7 @@ import { formatDeviceDateTime } from '@/data/device-time';
 import type { IsoTime, Task } from '@/data/records';
 import { type Language, localeTag } from '@/i18n';
 
-type Moment = Date | IsoTime | null | undefined;
+type Time = Date | IsoTime | null | undefined;
 
 export type DayMoment = 'night' | 'morning' | 'day' | 'evening';
 
@@ -18,18 +18,18 @@ export const taskDate = ({ dueDate, startDate }: Pick<Task, 'dueDate' | 'startDa
   dueDate || startDate || null;
 
 /** Midnight stands for a day without a time. */
-export function hasTime(moment: Moment): boolean {
-  const date = new Date(moment ?? Number.NaN);
+export function hasTime(time: Time): boolean {
+  const date = new Date(time ?? Number.NaN);
   return !Number.isNaN(date.getTime()) && (date.getHours() !== 0 || date.getMinutes() !== 0);
 }
 
-export const timeLabel = (moment: Moment, language: Language): string =>
-  hasTime(moment)
-    ? formatDeviceDateTime(moment, localeTag(language), { hour: '2-digit', minute: '2-digit' })
+export const timeLabel = (time: Time, language: Language): string =>
+  hasTime(time)
+    ? formatDeviceDateTime(time, localeTag(language), { hour: '2-digit', minute: '2-digit' })
     : '';
 
-export const shortDate = (moment: Moment, language: Language): string =>
-  formatDeviceDateTime(moment, localeTag(language), { day: 'numeric', month: 'short' });
+export const shortDate = (time: Time, language: Language): string =>
+  formatDeviceDateTime(time, localeTag(language), { day: 'numeric', month: 'short' });
 
 export const longDate = (date: Date, language: Language): string =>
   formatDeviceDateTime(date, localeTag(language), { weekday: 'long', day: 'numeric', month: 'long' });

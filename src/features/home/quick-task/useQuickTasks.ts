@@ -50,8 +50,8 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
   }
 
   async function submitQuickTask(target: QuickTaskTarget): Promise<void> {
-    const moment = new Date(now());
-    const { title, ...parse } = parseQuickTask(line, moment, language);
+    const time = new Date(now());
+    const { title, ...parse } = parseQuickTask(line, time, language);
     const { userKey } = unsentLines.get();
     finish('');
     // The queue keeps a task that is being sent. Until the project exists, the line must be stored here.
@@ -61,7 +61,7 @@ export function useQuickTasks(showToast: ShowToast, reload: () => void) {
       void keep(line);
     }
     try {
-      await createQuickTask(title, quickTaskDate(parse, moment), target, () => {
+      await createQuickTask(title, quickTaskDate(parse, time), target, () => {
         if (isWaiting) void drop(line);
         isWaiting = false;
       });

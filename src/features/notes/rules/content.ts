@@ -1,15 +1,11 @@
-import type { Note, NoteRichContent, NoteStroke } from '@/data/records';
+import { CONTENT_FIELDS } from '@/data/content-fields';
+import type { Note } from '@/data/records';
 import { withoutTags } from '@/data/without-tags';
 import { BLOCK_TAGS, decodeEntities, IMAGE } from '../html/parse';
 
+export type ContentField = (typeof CONTENT_FIELDS.note)[number];
 /** The fields of a note that the user edits. */
-export type NoteContent = {
-  title: string;
-  richContent: NoteRichContent;
-  drawingData: readonly NoteStroke[];
-  images: readonly unknown[];
-};
-export type ContentField = keyof NoteContent;
+export type NoteContent = Required<Pick<Note, ContentField>>;
 
 export const EMPTY_BODY = '<p></p>';
 export const EMPTY_CONTENT: NoteContent = { title: '', richContent: EMPTY_BODY, drawingData: [], images: [] };
@@ -59,4 +55,4 @@ export const isSameField = (field: ContentField, a: NoteContent, b: NoteContent)
 
 /** The fields in which two versions differ. */
 export const changedFields = (a: NoteContent, b: NoteContent): ContentField[] =>
-  (Object.keys(comparable) as ContentField[]).filter((field) => !isSameField(field, a, b));
+  CONTENT_FIELDS.note.filter((field) => !isSameField(field, a, b));

@@ -1,6 +1,7 @@
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
 import { codeOf } from '@/data/connection/failure';
+import { CONTENT_FIELDS } from '@/data/content-fields';
 import { ApiError } from '@/data/http';
 import { newOperationId } from '@/data/offline';
 import type { Id, Note } from '@/data/records';
@@ -29,7 +30,7 @@ const WRITING = ['richContent', 'drawingData'] as const;
 type Writing = (typeof WRITING)[number];
 const isWriting = (field: ContentField): field is Writing => WRITING.includes(field as Writing);
 
-const only = (content: NoteContent, fields: readonly ContentField[]): Partial<Note> =>
+const only = (content: NoteContent, fields: readonly ContentField[]): Partial<NoteContent> =>
   Object.fromEntries(fields.map((field) => [field, content[field]]));
 
 /**
@@ -38,6 +39,7 @@ const only = (content: NoteContent, fields: readonly ContentField[]): Partial<No
  */
 export function createSaving(state: State<NoteState>, origin: Origin, report: (error: unknown) => void) {
   const session = currentSession();
+  const blank = { ...EMPTY_CONTENT, title: origin.fallbackTitle };
   let saved: NoteContent | null = null;
   /**
    * For the text and the drawing: the newest revision of the note in which the field is as in `saved`. 0 while
@@ -68,7 +70,9 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     const { id, content, phase } = state.get();
     if (isDropped || phase === 'loading' || phase === 'failed') return false;
     const next = present();
-    if (!id) return hasNoteBody(content) || next.title !== origin.fallbackTitle;
+    // Empty paragraphs alone don't make a note.
+    if (!id)
+      return hasNoteBody(content) || changedFields(next, blank).some((field) => field !== 'richContent');
     // It was gone when it was opened: nothing can have been written in it.
     if (!saved) return false;
     // If the text disappears though the user never touched the note, the editor has lost it: don't save that.
@@ -91,7 +95,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   }
 
   function accept(note: Note, sent: NoteContent, fields: readonly ContentField[], isNew: boolean) {
-    saved = { ...(saved ?? sent), ...(only(sent, fields) as Partial<NoteContent>) };
+    saved = { ...(saved ?? sent), ...only(sent, fields) };
     rememberRevisions(note, saved);
     if (!session.signIn.isOver) {
       cacheNote(note);
@@ -114,7 +118,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     const { sharedWith } = state.get();
     const { projectId, taskId } = origin;
     const fields = {
-      ...(only(sent, ['title', 'richContent', 'drawingData', 'images']) as Partial<Note>),
+      ...only(sent, CONTENT_FIELDS.note),
       ...(sharedWith.length > 0 ? { sharedWith: [...sharedWith] } : {}),
       ...(projectId ? { projectId, ...(taskId ? { taskId } : {}) } : {}),
     };
@@ -132,7 +136,7 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     const record = recordOf(answer);
     begun = null;
     state.set(({ sharedWith }) => ({ record, sharedWith: record.sharedWith ?? sharedWith }));
-    accept(record, sent, ['title', 'richContent', 'drawingData', 'images'], true);
+    accept(record, sent, CONTENT_FIELDS.note, true);
   }
 
   async function update(id: Id, sent: NoteContent, known: NoteContent): Promise<void> {
@@ -232,8 +236,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       // A field that is the same stays as it is: a new text would take the cursor away from the user.
       const isNewer = (field: ContentField) =>
         !isUnsaved(field) && !isSameField(field, theirs, content) && (isForced || !isOlder(field));
-      const fresh = (Object.keys(theirs) as ContentField[]).filter(isNewer);
-      const taken = only(theirs, fresh) as Partial<NoteContent>;
+      const fresh = CONTENT_FIELDS.note.filter(isNewer);
+      const taken = only(theirs, fresh);
       saved = { ...(known ?? theirs), ...taken };
       rememberRevisions(record, saved);
       return { ...content, ...taken };

@@ -3,10 +3,9 @@ import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { Button, TextField } from '@/ui/widgets';
 import { Page } from '../parts/Page';
-import { TextField } from '../parts/TextField';
 import { Blockers } from './Blockers';
 import { Bullet } from './Bullet';
 import { useAccountDeletion } from './useAccountDeletion';
@@ -61,7 +60,7 @@ export function DeleteAccountScreen() {
             </Text>
           )}
           <View style={styles.button}>
-            <SheetButton
+            <Button
               label={t('accountDeletion.action')}
               color={colors.danger}
               busy={isSubmitting}

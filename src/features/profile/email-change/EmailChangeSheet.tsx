@@ -1,10 +1,9 @@
 import { StyleSheet, Text } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, useAppTheme } from '@/ui/theme';
+import { Button, TextField } from '@/ui/widgets';
 import type { UserProfile } from '../overview/profile-store';
 import { ProfileSheet } from '../parts/ProfileSheet';
-import { TextField } from '../parts/TextField';
 import { CodeRequest } from './CodeRequest';
 import { useEmailChange } from './useEmailChange';
 
@@ -72,7 +71,7 @@ export function EmailChangeSheet({ newEmail, profile, changes, onSent, onClose }
           {error}
         </Text>
       )}
-      <SheetButton
+      <Button
         label={t('profile.emailChange.submit')}
         icon="mail-outline"
         color={colors.primary}

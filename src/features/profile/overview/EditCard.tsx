@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { CountryPicker } from '../phone/CountryPicker';
 import { PhoneField } from '../phone/PhoneField';
 import { Field } from './Field';
@@ -68,8 +68,8 @@ export function EditCard({ form, editor }: Props) {
         />
       </Field>
       <View style={styles.buttons}>
-        <SheetButton label={t('profile.edit.cancel')} disabled={isSaving} onPress={editor.cancelEditing} />
-        <SheetButton
+        <Button label={t('profile.edit.cancel')} disabled={isSaving} onPress={editor.cancelEditing} />
+        <Button
           label={t('profile.edit.save')}
           color={colors.primary}
           busy={isSaving}

@@ -1,11 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { useStore } from '@/ui/hooks/useStore';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { Toggle } from '@/ui/widgets';
+import { Button, TextField, Toggle } from '@/ui/widgets';
 import { Card } from '../parts/Card';
-import { TextField } from '../parts/TextField';
 import { AttachmentPicker } from './AttachmentPicker';
 import { Label } from './Label';
 import { isTooShort, LIMITS } from './request-form';
@@ -70,7 +68,7 @@ export function RequestCard({ support }: { support: Support }) {
         onChange={(on) => form.set({ consent: on })}
       />
       <View style={styles.button}>
-        <SheetButton label={t('support.submit')} color={colors.primary} busy={isBusy} onPress={submit} />
+        <Button label={t('support.submit')} color={colors.primary} busy={isBusy} onPress={submit} />
       </View>
     </Card>
   );

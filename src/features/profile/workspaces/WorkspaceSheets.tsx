@@ -1,11 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { useAppTheme } from '@/ui/theme';
-import { FIELD_LIMITS } from '@/ui/widgets';
+import { Button, FIELD_LIMITS, TextField } from '@/ui/widgets';
 import { LinkRow } from '../parts/LinkRow';
 import { ProfileSheet } from '../parts/ProfileSheet';
-import { TextField } from '../parts/TextField';
 
 import type { WorkspaceChoice } from './useWorkspaceChoice';
 
@@ -79,7 +77,7 @@ function CreationSheet({ choice }: { choice: WorkspaceChoice }) {
         returnKeyType="done"
         onSubmitEditing={() => void createWorkspace()}
       />
-      <SheetButton
+      <Button
         label={t('profile.workspaceCreate.action')}
         icon="add"
         color={colors.primary}

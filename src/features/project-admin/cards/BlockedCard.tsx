@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import type { ReviewEntry } from '@/data/api';
 import { blockedSince } from '@/features/review';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { useBlockers } from '../actions/useBlockers';
 import { useQuickEdit } from '../actions/useQuickEdit';
 import { useScreen } from '../ConsoleContext';
@@ -53,7 +53,7 @@ function BlockerButtons({ entry }: { entry: ReviewEntry }) {
   const days = entry.blockedExtraDays;
   return (
     <View style={styles.row}>
-      <SheetButton
+      <Button
         label={t('projectAdmin.blocker.resolve')}
         icon="checkmark"
         color={colors.success}
@@ -62,7 +62,7 @@ function BlockerButtons({ entry }: { entry: ReviewEntry }) {
         onPress={() => void blockerAction(entry, 'resolve')}
       />
       {!!days && (
-        <SheetButton
+        <Button
           label={t('projectAdmin.blocker.extend', { days })}
           icon="calendar-outline"
           color={colors.primary}

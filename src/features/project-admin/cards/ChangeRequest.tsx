@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import type { ReviewEntry } from '@/data/api';
 import { QuickReplies, ReviewNoteField, RevisionItemsPicker } from '@/features/review';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { changeDraft, dropDraft } from '../actions/composer';
 import { useReviewing } from '../actions/useReviewing';
 import { useConsole, useScreen } from '../ConsoleContext';
@@ -39,12 +39,8 @@ export function ChangeRequest({ entry }: { entry: ReviewEntry }) {
         />
       )}
       <View style={styles.buttons}>
-        <SheetButton
-          label={t('taskReview.cancel')}
-          disabled={isBusy}
-          onPress={() => dropDraft(screen, key)}
-        />
-        <SheetButton
+        <Button label={t('taskReview.cancel')} disabled={isBusy} onPress={() => dropDraft(screen, key)} />
+        <Button
           label={t('taskReview.send')}
           icon="send"
           color={colors.danger}

@@ -3,9 +3,8 @@ import type { ReviewEntry } from '@/data/api';
 import { toggled } from '@/data/state';
 import { reviewTimeAgo } from '@/features/review';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { spacing, useAppTheme } from '@/ui/theme';
-import { hapticFeedback } from '@/ui/widgets';
+import { Button, hapticFeedback } from '@/ui/widgets';
 import { openComposer } from '../actions/composer';
 import { useOpenEntry } from '../actions/useOpenEntry';
 import { useReviewing } from '../actions/useReviewing';
@@ -68,7 +67,7 @@ function Decision({ entry }: { entry: ReviewEntry }) {
   const isBusy = useScreen(({ busy }) => busy.has(entryKey(entry)));
   return (
     <View style={styles.buttons}>
-      <SheetButton
+      <Button
         label={t('projectAdmin.actions.requestChanges')}
         icon="arrow-undo-outline"
         color={colors.danger}
@@ -79,7 +78,7 @@ function Decision({ entry }: { entry: ReviewEntry }) {
           openComposer(screen, entry);
         }}
       />
-      <SheetButton
+      <Button
         label={t('projectAdmin.actions.approve')}
         icon="checkmark"
         color={colors.primary}

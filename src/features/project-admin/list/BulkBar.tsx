@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { useReviewing } from '../actions/useReviewing';
 import { useScreen } from '../ConsoleContext';
 
@@ -25,7 +25,7 @@ export function BulkBar() {
         },
       ]}
     >
-      <SheetButton
+      <Button
         label={t('projectAdmin.bulk.approve', { count })}
         icon="checkmark-done"
         color={colors.primary}

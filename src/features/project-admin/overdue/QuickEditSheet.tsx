@@ -4,9 +4,8 @@ import type { ReviewEntry } from '@/data/api';
 import { reviewDate, reviewTimeAgo } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { now } from '@/platform/clock';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { hapticFeedback } from '@/ui/widgets';
+import { Button, hapticFeedback } from '@/ui/widgets';
 import { useOverdueReminder } from '../actions/useOverdueReminder';
 import { useConsole, useScreen } from '../ConsoleContext';
 import { ConsoleSheet } from '../ConsoleSheet';
@@ -60,7 +59,7 @@ function Actions({ entry }: { entry: ReviewEntry }) {
   return (
     <View style={styles.buttons}>
       {isOverdue(entry, now()) && !!entry.assignees?.length && (
-        <SheetButton
+        <Button
           label={
             isResting
               ? t('projectAdmin.remind.remindedAgo', { time: reviewTimeAgo(entry.overdueRemindedAt, t) })
@@ -76,7 +75,7 @@ function Actions({ entry }: { entry: ReviewEntry }) {
           }}
         />
       )}
-      <SheetButton
+      <Button
         label={t('projectAdmin.quickEdit.openTask')}
         icon="open-outline"
         color={colors.primary}

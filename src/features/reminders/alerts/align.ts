@@ -17,12 +17,12 @@ const hasAllActive = (listed: Reminder[]): boolean =>
   listed.length < PAGE_SIZE || listed.at(-1)?.status !== 'active';
 
 /** Adds the occurrences of the next two weeks if any of the reminders repeats. */
-async function withTurns(reminders: Reminder[]): Promise<Reminder[]> {
+async function withOccurrences(reminders: Reminder[]): Promise<Reminder[]> {
   if (reminders.every(({ recurrence }) => (recurrence?.frequency ?? 'once') === 'once')) return reminders;
   const [from, to] = [now(), now() + AHEAD_MS].map((time) => new Date(time).toISOString());
   const { items } = await api.getReminders({ limit: PAGE_SIZE, from, to }, { optional: true });
-  const turns = new Map(items.map(({ _id, rangeOccurrences }) => [_id, rangeOccurrences]));
-  return reminders.map((reminder) => ({ ...reminder, rangeOccurrences: turns.get(reminder._id) }));
+  const occurrences = new Map(items.map(({ _id, rangeOccurrences }) => [_id, rangeOccurrences]));
+  return reminders.map((reminder) => ({ ...reminder, rangeOccurrences: occurrences.get(reminder._id) }));
 }
 
 /**
@@ -35,7 +35,7 @@ export async function alignAlerts(listed: Reminder[], isCurrent: () => boolean):
   const userId = await currentSession().userId();
   if (!userId) return;
   const isOwn = ({ createdByUserId }: Reminder) => referenceId(createdByUserId) === userId;
-  const own = await withTurns(listed.filter(isOwn));
+  const own = await withOccurrences(listed.filter(isOwn));
   const isWhole = hasAllActive(listed);
   await alertsInTurn(() => setAlerts(notifications, { listed, own, isWhole }, isCurrent));
 }

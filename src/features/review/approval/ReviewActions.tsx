@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ReviewAction } from '@/data/api';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import type { offeredReview } from './offered';
 
 type Props = {
@@ -21,7 +21,7 @@ export function ReviewActions({ offered, busy, onApprove, onWrite }: Props) {
       {offered.submit && (
         <View style={styles.submit}>
           <View style={styles.row}>
-            <SheetButton
+            <Button
               label={t('taskReview.submit')}
               icon="paper-plane-outline"
               color={colors.primary}
@@ -35,7 +35,7 @@ export function ReviewActions({ offered, busy, onApprove, onWrite }: Props) {
       {offered.requestChanges && (
         <View style={styles.row}>
           {offered.approve && (
-            <SheetButton
+            <Button
               label={t('projectAdmin.actions.approve')}
               icon="checkmark"
               color={colors.success}
@@ -44,7 +44,7 @@ export function ReviewActions({ offered, busy, onApprove, onWrite }: Props) {
               onPress={onApprove}
             />
           )}
-          <SheetButton
+          <Button
             label={t('projectAdmin.actions.requestChanges')}
             icon="arrow-undo-outline"
             color={colors.danger}

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { QuickReplies } from '../change-request/QuickReplies';
 import { ReviewNoteField } from '../change-request/ReviewNoteField';
 import { RevisionItemsPicker } from '../change-request/RevisionItemsPicker';
@@ -47,8 +47,8 @@ export function ReviewComposer({ action, taskId, busy, draft, onChange, onSend, 
         />
       )}
       <View style={styles.row}>
-        <SheetButton label={t('taskReview.cancel')} disabled={busy} onPress={onCancel} />
-        <SheetButton
+        <Button label={t('taskReview.cancel')} disabled={busy} onPress={onCancel} />
+        <Button
           label={t('taskReview.send')}
           color={isChangeRequest ? colors.danger : colors.primary}
           busy={busy}

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ResourceAction } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { radius, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { PermissionChips } from './PermissionChips';
 
 type Props = {
@@ -27,8 +27,8 @@ export function PermissionEditor({ disabled, isSaving, onCancel, onSave, childre
       <PermissionChips {...chips} disabled={disabled} />
       {children}
       <View style={styles.buttons}>
-        <SheetButton label={t('common.cancel')} disabled={disabled} onPress={onCancel} />
-        <SheetButton
+        <Button label={t('common.cancel')} disabled={disabled} onPress={onCancel} />
+        <Button
           label={t('resourceShare.save')}
           color={colors.primary}
           busy={isSaving}

@@ -2,9 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { TeamShare } from '@/data/api';
 import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import { UserAvatar } from '@/ui/widgets';
+import { Button, UserAvatar } from '@/ui/widgets';
 import { IconButton } from '../look/IconButton';
 import { PermissionIcons } from '../look/PermissionIcons';
 import { Editor } from './Editor';
@@ -57,7 +56,7 @@ export function MemberLine({ teamId, member, isManager, actions }: Props) {
       {isOpen && (
         <Editor actions={actions} onSave={() => actions.saveMember(teamId, userId)}>
           {hasOverride && (
-            <SheetButton
+            <Button
               label={t('teamShare.useTeamPermissions')}
               disabled={actions.isBusy}
               onPress={() => actions.resetMember(teamId, userId)}

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import type { TransferTarget } from './targets';
 import type { Transfer } from './useTransfer';
 
@@ -39,12 +39,8 @@ export function ConfirmCard({ target, transfer }: Props) {
         </Text>
       )}
       <View style={styles.buttons}>
-        <SheetButton
-          label={t('common.cancel')}
-          disabled={isBusy}
-          onPress={() => selectTransferTarget(null)}
-        />
-        <SheetButton
+        <Button label={t('common.cancel')} disabled={isBusy} onPress={() => selectTransferTarget(null)} />
+        <Button
           label={t('resourceShare.transfer.action')}
           color={colors.primary}
           busy={isBusy}

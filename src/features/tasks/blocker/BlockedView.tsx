@@ -3,8 +3,8 @@ import type { Task } from '@/data/records';
 import { blockedSince } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import type { BlockerAction } from './useBlocker';
 
 type Props = {
@@ -38,7 +38,7 @@ export function BlockedView({ task, canReview, running, onEdit, onRun }: Props) 
         </Text>
       )}
       {canReview && !!days && (
-        <SheetButton
+        <Button
           label={t('taskBlocker.extend', { days })}
           icon="calendar-outline"
           color={colors.primary}
@@ -48,13 +48,13 @@ export function BlockedView({ task, canReview, running, onEdit, onRun }: Props) 
         />
       )}
       <View style={styles.buttons}>
-        <SheetButton
+        <Button
           label={t('taskBlocker.edit')}
           icon="create-outline"
           disabled={running !== null}
           onPress={onEdit}
         />
-        <SheetButton
+        <Button
           label={t('taskBlocker.resolve')}
           icon="checkmark"
           color={colors.success}

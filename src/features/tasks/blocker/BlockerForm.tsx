@@ -1,8 +1,7 @@
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
-import { growingField } from '@/ui/widgets';
+import { Button, growingField } from '@/ui/widgets';
 import { DayChips } from './DayChips';
 import type { BlockerText } from './useBlocker';
 
@@ -49,8 +48,8 @@ export function BlockerForm({ text, isBlocked, busy, onChange, onSend, onCancel 
         onChoose={(days) => onChange({ extraDays: days })}
       />
       <View style={styles.buttons}>
-        {isBlocked && <SheetButton label={t('taskReview.cancel')} disabled={busy} onPress={onCancel} />}
-        <SheetButton
+        {isBlocked && <Button label={t('taskReview.cancel')} disabled={busy} onPress={onCancel} />}
+        <Button
           label={t(isBlocked ? 'taskBlocker.update' : 'taskBlocker.send')}
           icon="hand-left-outline"
           color={colors.danger}

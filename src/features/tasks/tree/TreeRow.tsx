@@ -1,8 +1,8 @@
 import { memo, useDeferredValue } from 'react';
 import { View } from 'react-native';
 import { useListRow } from '@/ui/row-list';
-import { LinkedRow } from '../linked/LinkedRow';
-import { hasNews, type LinkedRow as LinkedTreeRow, type TaskTreeRow } from '../rules/tree-rows';
+import { LinkedCard } from '../linked/LinkedCard';
+import { hasNews, type LinkedRow, type TaskTreeRow } from '../rules/tree-rows';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
 import { Branch } from './Branch';
 import { CreateRowView } from './CreateRowView';
@@ -27,13 +27,13 @@ export const TreeRow = memo(function TreeRow({ row: latest }: { row: TaskTreeRow
   );
 });
 
-function LinkedRowView({ row }: { row: LinkedTreeRow }) {
+function LinkedRowView({ row }: { row: LinkedRow }) {
   const { drag, isActive } = useListRow(row.key);
   const styles = useTaskScreenStyles();
   return (
     <Branch row={row} isDragging={isActive}>
       <View style={isActive && styles.draggingTask}>
-        <LinkedRow row={row} drag={drag} />
+        <LinkedCard row={row} drag={drag} />
       </View>
     </Branch>
   );

@@ -3,8 +3,8 @@ import type { DeletedWorkspace } from '@/data/api';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { localeTag, useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 
 type Props = {
   entry: DeletedWorkspace;
@@ -31,7 +31,7 @@ export function DeletedRow({ entry, isRestoring, isDisabled, onRestore }: Props)
         </Text>
       </View>
       <View>
-        <SheetButton
+        <Button
           label={t('workspaceLifecycle.deleted.restore')}
           busy={isRestoring}
           disabled={isDisabled && !isRestoring}

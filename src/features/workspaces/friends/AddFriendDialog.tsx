@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { KeyboardAvoidingView } from 'react-native-keyboard-controller';
 import { Modal } from '@/ui/modal';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { TextLine } from '../parts/TextLine';
 import type { AddFriend } from './useAddFriend';
@@ -42,7 +42,7 @@ export function AddFriendDialog({ state }: { state: AddFriend }) {
             onChangeText={setText}
             onSubmitEditing={sendRequest}
           />
-          <SheetButton
+          <Button
             label="İstek gönder"
             icon="paper-plane-outline"
             color={colors.primary}

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { VERIFICATION_KEY } from './useVerification';
 
 /** Asks the user to verify their address. `busy` is the key of the action that is running on the page. */
@@ -14,7 +14,7 @@ export function VerificationCard({ busy, onSend }: { busy: string; onSend: () =>
       <Text style={[styles.text, { color: colors.muted }]}>
         Kaynak paylaşım davetlerini görmek için e-posta adresinizi doğrulayın.
       </Text>
-      <SheetButton
+      <Button
         label="Gönder"
         color={colors.primary}
         busy={busy === VERIFICATION_KEY}

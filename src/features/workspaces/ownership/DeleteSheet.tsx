@@ -3,9 +3,9 @@ import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
-import { SheetButton } from '@/ui/record-sheet';
 import { Sheet } from '@/ui/sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { confirmsName } from './rules/offer';
 
 type Props = {
@@ -56,9 +56,9 @@ export function DeleteSheet({ workspaceName, others, days, isBusy, onDelete, onC
           ]}
         />
         <View style={styles.buttons}>
-          <SheetButton label={t('common.cancel')} disabled={isBusy} onPress={onClose} />
+          <Button label={t('common.cancel')} disabled={isBusy} onPress={onClose} />
           <View style={styles.wide}>
-            <SheetButton
+            <Button
               label={t('workspaceLifecycle.delete.action')}
               color={colors.danger}
               busy={isBusy}

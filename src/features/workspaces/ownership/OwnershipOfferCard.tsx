@@ -3,8 +3,8 @@ import { api } from '@/data/api';
 import { useTranslation } from '@/i18n';
 import { useAppToast, useFailureAlert } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { useWorkspace } from '@/ui/workspace';
 import { useOneAction } from '../parts/useOneAction';
 
@@ -53,13 +53,13 @@ export function OwnershipOfferCard({ workspaceId, workspaceName, onChanged }: Pr
         {t('workspaceLifecycle.transfer.incomingMessage', { workspace: workspaceName })}
       </Text>
       <View style={styles.buttons}>
-        <SheetButton
+        <Button
           label={t('workspaceLifecycle.transfer.decline')}
           busy={busy === 'decline'}
           disabled={busy === 'accept'}
           onPress={() => respond('decline')}
         />
-        <SheetButton
+        <Button
           label={t('workspaceLifecycle.transfer.accept')}
           color={colors.primary}
           busy={busy === 'accept'}

@@ -10,7 +10,7 @@ import { OwnershipOfferCard } from '../ownership/OwnershipOfferCard';
 import { offeredTo } from '../ownership/rules/offer';
 import { WorkspaceOwnerActions } from '../ownership/WorkspaceOwnerActions';
 import { Section } from '../parts/Section';
-import type { ChangeWorkspace } from '../parts/useChange';
+import type { ChangeWorkspace } from '../parts/useWorkspaceChange';
 import { WorkspaceTeamsSection } from '../teams/WorkspaceTeamsSection';
 import { AppearanceSection, type useAppearanceSheet } from './AppearanceSection';
 import { Identity } from './Identity';

@@ -9,7 +9,7 @@ import { useStore } from '@/ui/hooks/useStore';
 import { useAppTheme } from '@/ui/theme';
 import { LoadFailure } from '@/ui/widgets';
 import { Loading } from '@/ui/widgets/Loading';
-import { useChange } from '../parts/useChange';
+import { useWorkspaceChange } from '../parts/useWorkspaceChange';
 import { useAppearanceSheet } from './AppearanceSection';
 import { SettingsPage } from './SettingsPage';
 import { createSettings } from './settings-store';
@@ -22,7 +22,7 @@ export function WorkspaceSettingsScreen({ workspaceId }: { workspaceId: string }
   const { settings, userId, isLoading, isRefreshing, error } = useStore(store);
   const appearance = useAppearanceSheet(workspaceId);
   const reload = () => store.loadSettings({ refresh: true });
-  const { isBusy, change } = useChange({
+  const { isBusy, change } = useWorkspaceChange({
     reload,
     failureTitle: t('workspaceSettings.errors.actionFailed'),
     tryAgain: t('workspaceSettings.errors.tryAgain'),

@@ -3,8 +3,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { toggled } from '@/data/state';
 import { useTranslation } from '@/i18n';
 import { Ionicons } from '@/ui/icons';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { InnerList } from '../parts/InnerList';
 import { PersonRow } from '../parts/PersonRow';
 import { TextLine } from '../parts/TextLine';
@@ -63,8 +63,8 @@ export function MemberPicker({ candidates, working, onCancel, onSubmit }: Props)
         }}
       />
       <View style={styles.buttons}>
-        <SheetButton label={t('common.cancel')} disabled={working} onPress={onCancel} />
-        <SheetButton
+        <Button label={t('common.cancel')} disabled={working} onPress={onCancel} />
+        <Button
           label={t('workspaceTeams.members.addSelected', { count: chosen.size })}
           color={colors.primary}
           disabled={working || chosen.size === 0}

@@ -4,9 +4,9 @@ import type { WorkspaceTeam } from '@/data/api';
 import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { useUnsent } from '@/ui/hooks/useUnsent';
-import { SheetButton } from '@/ui/record-sheet';
 import { Sheet, SheetHeader } from '@/ui/sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { ColorChoice } from './ColorChoice';
 import { TEAM_COLORS } from './colors';
 
@@ -89,8 +89,8 @@ export function TeamFormSheet({ workspaceId, team, working, onClose: onClosed, o
           onChange={(next) => write({ ...value, color: next })}
         />
         <View style={styles.buttons}>
-          <SheetButton label={t('workspaceTeams.form.cancel')} disabled={working} onPress={onClose} />
-          <SheetButton
+          <Button label={t('workspaceTeams.form.cancel')} disabled={working} onPress={onClose} />
+          <Button
             label={t(team ? 'workspaceTeams.form.save' : 'workspaceTeams.form.create')}
             color={colors.primary}
             busy={working}

@@ -4,7 +4,7 @@ import type { Id } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
-import type { ChangeWorkspace } from '../parts/useChange';
+import type { ChangeWorkspace } from '../parts/useWorkspaceChange';
 import { MemberPicker } from './MemberPicker';
 import { type Candidate, canRemove, newcomers, type TeamMember } from './rules/people';
 import { TeamMemberRow } from './TeamMemberRow';

@@ -8,7 +8,7 @@ import { useLoad } from '@/ui/hooks/useLoad';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { Section } from '../parts/Section';
-import { useChange } from '../parts/useChange';
+import { useWorkspaceChange } from '../parts/useWorkspaceChange';
 import { type TeamFields, TeamFormSheet } from './TeamFormSheet';
 import { TeamPanel } from './TeamPanel';
 import { TeamRow } from './TeamRow';
@@ -27,7 +27,7 @@ export function WorkspaceTeamsSection({ workspaceId, reloadSignal }: Props) {
     of: workspaceId,
     again: reloadSignal,
   });
-  const { isBusy, change } = useChange({
+  const { isBusy, change } = useWorkspaceChange({
     reload,
     failureTitle: t('workspaceTeams.errors.actionFailed'),
     tryAgain: t('workspaceTeams.errors.tryAgain'),

@@ -2,11 +2,10 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { Button, TextField } from '@/ui/widgets';
 import { Card } from '../../parts/Card';
 import { Page } from '../../parts/Page';
-import { TextField } from '../../parts/TextField';
 import { Conversation } from './Conversation';
 import { TicketCard } from './TicketCard';
 import { useTicket } from './useTicket';
@@ -42,7 +41,7 @@ export function SupportTicketDetail({ ticketId }: { ticketId: string }) {
           <Conversation messages={ticket.messages ?? []} />
           {ticket.status === 'resolved' && (
             <View style={styles.button}>
-              <SheetButton
+              <Button
                 label={t('support.reopen')}
                 color={colors.primary}
                 outlined
@@ -63,7 +62,7 @@ export function SupportTicketDetail({ ticketId }: { ticketId: string }) {
                 editable={!isBusy}
               />
               <View style={styles.button}>
-                <SheetButton
+                <Button
                   label={t('support.sendReply')}
                   color={colors.primary}
                   busy={isBusy}

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import type { ExportActions } from './useExportActions';
 
 type Props = {
@@ -19,14 +19,14 @@ export function ActionRow({ first, isReady, busy, onFirst, onShare }: Props) {
   const isOff = !isReady || busy !== null;
   return (
     <View style={styles.row}>
-      <SheetButton
+      <Button
         label={t(`exportShare.${first}`)}
         icon={first === 'copy' ? 'copy-outline' : 'eye-outline'}
         busy={first === 'preview' && busy === 'preview'}
         disabled={isOff}
         onPress={onFirst}
       />
-      <SheetButton
+      <Button
         label={t('exportShare.share')}
         icon="share-social-outline"
         color={colors.primary}

@@ -6,8 +6,8 @@ import { copyText } from '@/platform/clipboard';
 import { shareText } from '@/platform/files/system-share';
 import { useAppAlert } from '@/ui/feedback';
 import { Ionicons } from '@/ui/icons';
-import { SheetButton } from '@/ui/record-sheet';
 import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { LoadFailure } from '../../look/LoadFailure';
 import type { ExportActions } from './useExportActions';
 import type { ExportContent } from './useExportContent';
@@ -54,7 +54,7 @@ export function LinkPanel({ resourceType, resourceId, link, actions }: Props) {
       <Text style={[styles.text, { color: colors.muted }]}>{text('description')}</Text>
       {!data && (
         <View style={styles.buttons}>
-          <SheetButton
+          <Button
             label={text('create')}
             color={colors.primary}
             busy={isBusy}
@@ -69,7 +69,7 @@ export function LinkPanel({ resourceType, resourceId, link, actions }: Props) {
               {data.url}
             </Text>
             <View style={styles.copy}>
-              <SheetButton
+              <Button
                 label={t('exportShare.copy')}
                 onPress={() => void actions.run(null, () => copyText(data.url), 'exportShare.link.copied')}
               />
@@ -80,13 +80,8 @@ export function LinkPanel({ resourceType, resourceId, link, actions }: Props) {
           </Text>
           <Text style={[styles.text, { color: colors.muted }]}>{text('qrHint')}</Text>
           <View style={styles.buttons}>
-            <SheetButton
-              label={text('revoke')}
-              color={colors.danger}
-              disabled={isBusy}
-              onPress={confirmRevoke}
-            />
-            <SheetButton
+            <Button label={text('revoke')} color={colors.danger} disabled={isBusy} onPress={confirmRevoke} />
+            <Button
               label={t('exportShare.share')}
               icon="share-social-outline"
               color={colors.primary}

@@ -4,7 +4,7 @@ import { useAppAlert } from '@/ui/feedback';
 import { FIELD_LIMITS } from '@/ui/widgets';
 import { useWorkspace } from '@/ui/workspace';
 import { Section } from '../../parts/Section';
-import type { ChangeWorkspace } from '../../parts/useChange';
+import type { ChangeWorkspace } from '../../parts/useWorkspaceChange';
 import { accessOf, isCompany, type Settings, type TextField, textIn } from '../rules/overview';
 import { EditableRow } from './EditableRow';
 import { InfoRow } from './InfoRow';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { SheetButton } from '@/ui/record-sheet';
 import { spacing, useAppTheme } from '@/ui/theme';
+import { Button } from '@/ui/widgets';
 import { TextLine } from '../../parts/TextLine';
 import { RoleTabs } from './RoleTabs';
 import type { InvitationFormState } from './useInvitationForm';
@@ -22,7 +22,7 @@ export function InvitationForm({ form, isBusy }: { form: InvitationFormState; is
         onSubmitEditing={() => void form.send()}
       />
       <RoleTabs value={form.role} onChange={form.setRole} />
-      <SheetButton
+      <Button
         label={t('workspaceSettings.actions.sendInvitation')}
         color={colors.primary}
         disabled={isBusy}

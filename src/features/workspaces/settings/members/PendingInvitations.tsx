@@ -9,7 +9,7 @@ import { fonts, spacing, useAppTheme } from '@/ui/theme';
 import { HeaderButton } from '@/ui/widgets/HeaderButton';
 import { useLabels } from '../../parts/labels';
 import { Section } from '../../parts/Section';
-import type { ChangeWorkspace } from '../../parts/useChange';
+import type { ChangeWorkspace } from '../../parts/useWorkspaceChange';
 import { pendingInvitations, type Settings } from '../rules/overview';
 
 type Props = { workspaceId: string; settings: Settings; change: ChangeWorkspace };

@@ -4,7 +4,7 @@ import { typedEmail } from '@/data/people/typed-email';
 import type { WorkspaceRole } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
-import type { ChangeWorkspace } from '../../parts/useChange';
+import type { ChangeWorkspace } from '../../parts/useWorkspaceChange';
 
 /** The address and role of the next invitation. Closing the form keeps them. */
 export function useInvitationForm(workspaceId: string, change: ChangeWorkspace) {

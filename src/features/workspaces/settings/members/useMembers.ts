@@ -3,8 +3,8 @@ import { api, type WorkspaceMember } from '@/data/api';
 import type { Id, WorkspaceRole } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
-import type { ChangeWorkspace } from '../../parts/useChange';
 import { useGoneWorkspace } from '../../parts/useGoneWorkspace';
+import type { ChangeWorkspace } from '../../parts/useWorkspaceChange';
 import { memberRowId, memberUserId } from '../rules/overview';
 
 type Options = { workspaceId: Id; userId: Id; change: ChangeWorkspace };

@@ -1,5 +1,5 @@
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
-import { fonts, radius, spacing, useAppTheme } from '@/ui/theme';
+import { fonts, radius, spacing, useAppTheme } from '../theme';
 
 type Props = Omit<TextInputProps, 'style'> & {
   /** For screen readers. */

@@ -1,6 +1,6 @@
 import { canEditTaskContent } from '@/data/permissions';
 import { mayEditProject } from '../rules/rights';
-import type { LinkedRow as Row } from '../rules/tree-rows';
+import type { LinkedRow } from '../rules/tree-rows';
 import { useTaskActions } from '../TaskActionsContext';
 import { useIsSelecting, useProject, useScreen, useTaskScreen } from '../TaskScreenContext';
 import { useTaskScreenStyles } from '../useTaskScreenStyles';
@@ -17,13 +17,13 @@ import { useShareAction } from './useShareAction';
 import { useUnfolding } from './useUnfolding';
 
 type Props = {
-  row: Row;
+  row: LinkedRow;
   /** Starts dragging the row. */
   drag: () => void;
 };
 
 /** A note or checklist of the project or of a task, with what this user may do to it now. */
-export function LinkedRow({ row, drag }: Props) {
+export function LinkedCard({ row, drag }: Props) {
   const { entry, task } = row;
   const { type, item } = entry;
   const { isTrash } = useTaskScreen();

@@ -14,8 +14,8 @@ type Props = {
   onPress: () => void;
 };
 
-/** A button of a record's sheet, as wide as the place that it is given. */
-export function SheetButton(props: Props) {
+/** A button as wide as the place that it is given. */
+export function Button(props: Props) {
   const { label, icon, color, outlined = false, busy = false, disabled = false, onPress } = props;
   const { colors, isDark } = useAppTheme();
   // Colours are light in the dark theme, so what is drawn on them must be dark.

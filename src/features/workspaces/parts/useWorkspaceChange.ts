@@ -15,7 +15,7 @@ type Change<T> = {
 };
 
 /** Sends one change at a time, shows whether it worked, and reloads the page. */
-export function useChange({ reload, failureTitle, tryAgain }: Options) {
+export function useWorkspaceChange({ reload, failureTitle, tryAgain }: Options) {
   const showToast = useAppToast();
   const tellFailure = useFailureAlert();
   const { busy, run } = useOneAction();
@@ -35,4 +35,4 @@ export function useChange({ reload, failureTitle, tryAgain }: Options) {
   return { isBusy: busy !== '', change };
 }
 
-export type ChangeWorkspace = ReturnType<typeof useChange>['change'];
+export type ChangeWorkspace = ReturnType<typeof useWorkspaceChange>['change'];
