@@ -464,6 +464,33 @@ const FOUND: [name: string, people: string, steps: string][] = [
      35 +100 ms phone 1: put away (874)
      36 +0 ms phone 0: go offline (614)`,
   ],
+  [
+    'items that were changed behind an offline archiving went back to the texts from before',
+    'ada, bob',
+    `1 +0 ms phone 0: begin checklist #1 in company other task (418)
+     2 +0 ms phone 1: refresh (0)
+     3 +100 ms phone 0: go offline (0)
+     4 +0 ms phone 0: edit more checklist #1 (901)
+     5 +0 ms phone 0: save checklist #1 (871)
+     6 +0 ms phone 1: edit more checklist #1 (161)
+     7 +0 ms phone 1: save checklist #1 (514)
+     8 +100 ms phone 0: go online (0)
+     9 +0 ms phone 1: edit more checklist #1 (715)
+     10 +100 ms phone 0: go offline (0)
+     11 +0 ms phone 0: archive checklist #1 (0)
+     12 +5000 ms phone 0: leave (0)
+     13 +5000 ms phone 1: leave (0)
+     14 +5000 ms phone 0: go online (0)
+     15 +60000 ms phone 0: settle (1)
+     16 +60000 ms phone 0: settle (7)`,
+  ],
+  [
+    'items that met those of somebody else while their author signed out were gone',
+    'ada, ada',
+    `1 +0 ms phone 1: edit more checklist company checklist (926)
+     2 +1 ms phone 0: edit more checklist company checklist (459)
+     3 +0 ms phone 0: sign in (951)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

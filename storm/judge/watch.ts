@@ -4,7 +4,7 @@ import type { Records } from '../world/records.ts';
 import type { Exchange } from '../world/server.ts';
 import { stepOf } from '../world/tags.ts';
 import type { Time } from '../world/time.ts';
-import type { Journal } from './journal.ts';
+import type { Change, Journal } from './journal.ts';
 import { watchScreens } from './screen.ts';
 import type { Sightings } from './sightings.ts';
 
@@ -37,7 +37,10 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
   function beginningOf({ method, key, body }: Exchange): string | undefined {
     if (method !== 'POST' || journal.decisions.some(({ step }) => step === stepOf(key))) return undefined;
     const text = JSON.stringify(body);
-    return journal.changes.find(({ writing }) => writing?.word && text.includes(writing.word))?.record;
+    const isFrom = ({ writing, fields }: Change) =>
+      writing &&
+      [writing.word, fields.title, fields.fileName].some((word) => word && text.includes(String(word)));
+    return journal.changes.find(isFrom)?.record;
   }
 
   function read(exchange: Exchange): void {

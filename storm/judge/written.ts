@@ -42,8 +42,10 @@ export function writtenBy(log: readonly Exchange[], records: Records): Written[]
       const id = isCreation ? JSON.parse(text)._id : (ticked ?? body.id ?? body.projectId);
       const record = records.nameOf(id);
       const call = `${method} ${path} ${JSON.stringify(body)}`;
-      const isAutosave = /notes|checklists/.test(path) && CONTENT.some((name) => name in body);
       const step = stepOf(key);
+      // Such a screen often saves after a while, and not in the step in which something was written.
+      const isAutosave =
+        /notes|checklists/.test(path) && (step === 0 || CONTENT.some((name) => name in body));
       return { at, phone, userId, step, record, item, isCreation, isAutosave, fields: body, key, call };
     });
 }

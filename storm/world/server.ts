@@ -46,7 +46,18 @@ export function startServer(time: Time, seed: Seed) {
   const ids = plant(app.env, seed);
   const log: Exchange[] = [];
 
-  async function take(phone: number, path: string, init: RequestInit): Promise<Exchange> {
+  /** Requests with the same key wait for each other: only then is it known which of them is the repetition. */
+  const underWay = new Map<string, Promise<unknown>>();
+
+  function take(phone: number, path: string, init: RequestInit): Promise<Exchange> {
+    const key = new Headers(init.headers).get('Idempotency-Key');
+    if (!key) return answer(phone, path, init);
+    const answered = Promise.resolve(underWay.get(key)).then(() => answer(phone, path, init));
+    underWay.set(key, answered);
+    return answered;
+  }
+
+  async function answer(phone: number, path: string, init: RequestInit): Promise<Exchange> {
     const headers = new Headers(init.headers);
     const userId = userOf(headers.get('Authorization'));
     const key = headers.get('Idempotency-Key') ?? '';

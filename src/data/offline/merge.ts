@@ -1,5 +1,6 @@
 import type { Fields, OfflineOperation } from './ledger/operation';
 import { localIdsIn } from './ledger/references';
+import { parseFields } from './ledger/rows';
 
 const STATE_CHANGES = ['archive', 'unarchive', 'restore', 'trash'];
 
@@ -45,7 +46,7 @@ export const isMadeOnOlder = (later: OfflineOperation, earlier: OfflineOperation
   later.base_revision !== null && Number(later.base_revision) < Number(earlier.base_revision ?? 0);
 
 /**
- * Adds the fields of the later change to the earlier one, which keeps its base: what others have changed
+ * Adds the fields of the later change to the earlier one, which keeps its revision: what others have changed
  * since then still leads to a conflict.
  */
 function mergeInto(host: OfflineOperation, added: OfflineOperation): OfflineOperation {
@@ -58,8 +59,18 @@ function mergeInto(host: OfflineOperation, added: OfflineOperation): OfflineOper
   ) {
     payload.baseRevision = baseRevision;
   }
-  const merged = { ...host, payload, updated_at: added.updated_at };
+  const merged = { ...host, payload, base_data_json: joinedBase(host, added), updated_at: added.updated_at };
   return { ...merged, depends_on_resource_id: dependencyOf(merged) };
+}
+
+/** The copy that each field was changed on: the record may have been read again between the two changes. */
+function joinedBase(host: OfflineOperation, added: OfflineOperation): string | null {
+  if (host.base_data_json === null || added.base_data_json === null) return host.base_data_json;
+  const later = parseFields(added.base_data_json);
+  const names = Object.keys(added.payload).filter((name) => !(name in host.payload) && name in later);
+  if (names.length === 0) return host.base_data_json;
+  const fresh = Object.fromEntries([...names, '__v'].map((name) => [name, later[name]]));
+  return JSON.stringify({ ...parseFields(host.base_data_json), ...fresh });
 }
 
 /** Another record made offline whose id the server must assign first; null if there is none. */

@@ -183,7 +183,7 @@ export function createSaving(
   async function loadNewer(): Promise<boolean> {
     if (session.hasEnded) return false;
     try {
-      await untilLeft(load());
+      await untilLeft(session.untilEnd(load()));
       return true;
     } catch (failure) {
       if (hadNoConnection(failure) || session.hasEnded) return false;
