@@ -83,11 +83,18 @@ export function RowList<T extends object>(props: Props<T>) {
   useRestingFinger(list, scrolled);
 
   const isShielded = useRef(false);
+  const isOnRow = useRef(false);
   const touch = (key: string) => {
+    isOnRow.current = true;
     const item = data.find((each) => keyOf(each) === key);
     const actions = item && !isShielded.current ? swipeActionsOf(item) : [];
     isShielded.current = false;
     if (item && !moves.getDrag()) swipe.touch(key, actions);
+  };
+  /** Follows `touch` if the finger has come down on a row. */
+  const touchList = () => {
+    if (!isOnRow.current) swipe.giveWay();
+    isOnRow.current = false;
   };
   const take = (key: string) => {
     if (moves.getSwipe()?.key === key) return;
@@ -138,7 +145,7 @@ export function RowList<T extends object>(props: Props<T>) {
   if (embedded) {
     return (
       <GestureDetector gesture={gesture} touchAction="pan-y" userSelect="auto">
-        <View ref={box} collapsable={false}>
+        <View ref={box} collapsable={false} onTouchStart={touchList}>
           <RowListContext value={context}>{rows}</RowListContext>
         </View>
       </GestureDetector>
@@ -146,7 +153,15 @@ export function RowList<T extends object>(props: Props<T>) {
   }
   return (
     <GestureDetector gesture={gesture} touchAction="pan-y" userSelect="auto">
-      <View ref={box} collapsable={false} onTouchStart={scroll.giveUp} style={{ flex: 1 }}>
+      <View
+        ref={box}
+        collapsable={false}
+        onTouchStart={() => {
+          touchList();
+          scroll.giveUp();
+        }}
+        style={{ flex: 1 }}
+      >
         <RowListContext value={context}>
           <ScrollView
             {...rest}

@@ -69,11 +69,6 @@ export function useRowSwipe(moves: RowMoves) {
   const gesture = usePanGesture({
     activeOffsetX: [-START_DISTANCE, NEVER],
     failOffsetY: [-START_DISTANCE, START_DISTANCE],
-    // Runs before `touch`.
-    onBegin: () => {
-      'worklet';
-      touchedWidth.set(0);
-    },
     onActivate: () => {
       'worklet';
       if (touchedWidth.get() === 0) return;
@@ -112,7 +107,7 @@ export function useRowSwipe(moves: RowMoves) {
       isTouchedOpen.set(isOpen);
       touchedWidth.set(actions.length > 0 ? panelWidth(actions.length) : 0);
     },
-    /** The row under the finger is being dragged instead: moving sideways no longer swipes it. */
+    /** The finger drags a row, or isn't on one: moving sideways swipes nothing. */
     giveWay: () => touchedWidth.set(0),
     press(action: SwipeAction) {
       hapticFeedback.warning();
