@@ -491,6 +491,13 @@ const FOUND: [name: string, people: string, steps: string][] = [
      2 +1 ms phone 0: edit more checklist company checklist (459)
      3 +0 ms phone 0: sign in (951)`,
   ],
+  [
+    'items that met those of somebody else while their author lost access were gone',
+    'ada, bob',
+    `16 +0 ms phone 1: edit more checklist company checklist (792)
+     17 +0 ms phone 0: save checklist company checklist (908)
+     18 +50 ms phone 0: shut out (53)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -179,14 +179,17 @@ export function createSaving(
     }
   }
 
-  /** Loads the list that others have changed. False if that can't be done now, or after the sign-out. */
+  /**
+   * Loads the list that others have changed. False if that can't be done now, or after the sign-out. If the list
+   * isn't shown any more, nobody would try again: then it is false after any failure.
+   */
   async function loadNewer(): Promise<boolean> {
     if (session.hasEnded) return false;
     try {
       await untilLeft(session.untilEnd(load()));
       return true;
     } catch (failure) {
-      if (hadNoConnection(failure) || session.hasEnded) return false;
+      if (hadNoConnection(failure) || session.hasEnded || list.places === 0) return false;
       throw failure;
     }
   }
