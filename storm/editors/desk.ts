@@ -70,7 +70,7 @@ export class Desk {
     const wasAway = now - this.#awaySince >= TIME_TO_STORE_MS;
     for (const work of this.#works) {
       const isOld = work.written.every(({ madeAt }) => now - madeAt >= TIME_TO_SAVE_MS);
-      const hadTime = wasAway || (isOld && !work.editor.hasOpenField());
+      const hadTime = wasAway || (isOld && work.editor.savesByItself);
       if (hadTime && !work.hasFailed) this.#isSafe(work, now);
     }
   }

@@ -31,8 +31,8 @@ export type Editor = {
   finish: () => void;
   close: () => void;
   isSaved: () => boolean;
-  /** Whether something stands in a field that is saved only when the person leaves it. */
-  hasOpenField: () => boolean;
+  /** Whether all is saved without being left. What stands in a field of a list isn't. */
+  savesByItself: boolean;
 };
 
 export const ignore = (): void => {};

@@ -76,6 +76,6 @@ export function openList(app: App, id: string | null, origin: Origin, tellFailur
       leave();
     },
     isSaved: () => !field && renames === 0 && !store.isBusy(),
-    hasOpenField: () => field !== null,
+    savesByItself: false,
   };
 }
