@@ -1,7 +1,7 @@
 import { api } from '@/data/api';
 import { isOffline } from '@/data/connection/connectivity';
 import { codeOf, hadNoConnection } from '@/data/connection/failure';
-import { CONTENT_FIELDS } from '@/data/content-fields';
+import type { CONTENT_FIELDS } from '@/data/content-fields';
 import { ApiError, untilLeft } from '@/data/http';
 import { newOperationId } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
