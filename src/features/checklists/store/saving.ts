@@ -174,7 +174,7 @@ export function createSaving(
         canMerge = await untilLeft(load()).then(
           () => true,
           (failure) => {
-            if (!hadNoConnection(failure)) throw failure;
+            if (!hadNoConnection(failure) && !session.hasEnded) throw failure;
             return false;
           },
         );
