@@ -106,6 +106,21 @@ test.each(['is read again', 'stays as it is'])(
   },
 );
 
+test('what was typed is kept if the user signs out while newer items are loaded', async () => {
+  const store = await open();
+  await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Big tent' }, ...rest]);
+  await phone.server.control.trouble({ path: '/api/checklists/*/detail', delay: 1000 });
+  void store.add('Milk').saved;
+  const { requests } = phone.server.control;
+  await expect.poll(async () => (await requests(0)).requests.some(({ status }) => status === 409)).toBe(true);
+  leave();
+  await phone.signOut();
+  await store.settled();
+  await phone.server.control.calm();
+  await phone.signIn(ANNA);
+  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Map', 'Boots', 'Milk']);
+});
+
 test('what is typed while a question is open replaces no newer words of others', async () => {
   const store = await open();
   const tent = find(store, 'Tent');
