@@ -12,9 +12,10 @@ import { itemDueMeta } from '../item-facts/due';
 import { priorityColor } from '../item-facts/priority';
 import { AnimatedCheckbox } from '../item-row/AnimatedCheckbox';
 import { seenText } from '../rules/seen-text';
-import type { TypedText, useTextSaving } from './useTextSaving';
+import type { TypedText } from '../store/reword-item';
+import type { useTextSaving } from './useTextSaving';
 
-type SaveText = ReturnType<typeof useTextSaving>;
+type SaveText = ReturnType<typeof useTextSaving>['saveText'];
 
 type Props = {
   item: ChecklistItem;

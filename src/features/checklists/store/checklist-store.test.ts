@@ -524,6 +524,20 @@ test('a text from the screen of an item waits for the connection with its list',
   expect(await textsOnServer()).toEqual(['Map', 'Boots', 'Biggest tent']);
 });
 
+test('a text that is typed on the screen of an item while the sign-in ends waits for its owner', async () => {
+  const { beginRewording } = await import('./reword-item');
+  const [tent] = (await onServer()).items;
+  const rewording = beginRewording(trip, tent._id, feedback);
+  await phone.signOut();
+  await phone.signIn(BEN);
+  expect(await rewording.keep({ before: 'Tent', text: 'Big tent' })).toBe(true);
+  const { newestCopy } = await import('@/data/resource-caches');
+  expect([newestCopy('checklist', trip), await textsOnServer()]).toEqual([null, ['Tent', 'Map', 'Boots']]);
+  await phone.signOut();
+  await phone.signIn(ANNA);
+  expect([await textsOnServer(), said]).toEqual([['Big tent', 'Map', 'Boots'], []]);
+});
+
 test('a text saved on the screen of an item is not undone by a save of its list at the same moment', async () => {
   const { saveItemText } = await import('./reword-item');
   const store = await open();
