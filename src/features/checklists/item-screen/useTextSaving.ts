@@ -39,12 +39,11 @@ export function useTextSaving(checklistId: Id, itemId: Id, { put, show }: Option
   async function saveText(typed: TypedText, onSaved: () => void): Promise<void> {
     const { before, text } = typed;
     const { isSignedOut, keep } = rewording.current!;
-    const keepInList = () => keep(typed);
     const fail = (failure: unknown) => alert(t('checklistItem.errors.saveFailed'), failure);
 
     /** Somebody else has changed the text too: the sync issues have both, or else an alert asks. */
     async function settle(theirs: string) {
-      if (await keepInList()) {
+      if (await keep(typed)) {
         show({ text: theirs });
         return onSaved();
       }
@@ -68,7 +67,7 @@ export function useTextSaving(checklistId: Id, itemId: Id, { put, show }: Option
       await untilLeft(save());
     } catch (failure) {
       const isKept = hadNoConnection(failure) || isSignedOut() || statusOf(failure) === 404;
-      if (!isKept || !(await keepInList())) return fail(failure);
+      if (!isKept || !(await keep(typed))) return fail(failure);
       show({ text });
       onSaved();
     }

@@ -506,12 +506,12 @@ test('what is changed offline is there after a restart, and has its ids once it 
 });
 
 test('a text from the screen of an item waits for the connection with its list', async () => {
-  const { rewordInList } = await import('./reword-item');
+  const { beginRewording } = await import('./reword-item');
   const reworded = { before: 'Tent', text: 'Big tent' };
   const [tent] = (await onServer()).items;
   phone.goOffline();
-  expect(await rewordInList(trip, tent._id, reworded, feedback)).toBe(true);
-  expect(await rewordInList('f'.repeat(24), tent._id, reworded, feedback)).toBe(false);
+  expect(await beginRewording(trip, tent._id, feedback).keep(reworded)).toBe(true);
+  expect(await beginRewording('f'.repeat(24), tent._id, feedback).keep(reworded)).toBe(false);
   await phone.restart();
   await phone.goOnline();
   expect([await textsOnServer(), said]).toEqual([['Big tent', 'Map', 'Boots'], []]);
@@ -520,7 +520,8 @@ test('a text from the screen of an item waits for the connection with its list',
   await saveElsewhere((items) => items.slice(1));
   const again = await import('./reword-item');
   await phone.app.refreshAppData({ force: true });
-  await again.rewordInList(trip, tent._id, { before: 'Big tent', text: 'Biggest tent' }, feedback);
+  const rewording = again.beginRewording(trip, tent._id, feedback);
+  await rewording.keep({ before: 'Big tent', text: 'Biggest tent' });
   expect(await textsOnServer()).toEqual(['Map', 'Boots', 'Biggest tent']);
 });
 

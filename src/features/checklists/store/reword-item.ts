@@ -26,38 +26,31 @@ async function rewordIn(store: ChecklistStore, itemId: Id, { before, text }: Typ
 }
 
 /**
- * Changes an item's text through its list, since the list's changes can wait for a connection. False if this
- * device doesn't have the list, for example when only the item is shared.
- */
-export async function rewordInList(
-  checklistId: Id,
-  itemId: Id,
-  typed: TypedText,
-  feedback: Feedback,
-): Promise<boolean> {
-  const store = checklistStore({ id: checklistId }, feedback);
-  const leave = showList(store, ON_SCREEN);
-  try {
-    if (!store.get().record) await store.showStored();
-    return await rewordIn(store, itemId, typed);
-  } finally {
-    leave();
-  }
-}
-
-/**
- * For a text that may still be typed when the sign-in ends. Call this when its field opens: the sign-out deletes
- * the device's copy of the list. With the list from before, the text waits for its owner's next sign-in.
+ * Call this when the field for an item's text opens. `keep` then changes the text through the item's list, whose
+ * changes can wait for a connection or, after the sign-out, for their owner's next sign-in.
  */
 export function beginRewording(checklistId: Id, itemId: Id, feedback: Feedback) {
   const { signIn } = currentSession();
+  // The sign-out deletes the device's copy of the list, so it is read now.
   const known = openList(checklistId);
-  const store = known ?? createChecklistStore({ id: checklistId }, feedback);
-  if (!known) void store.showStored();
+  const copy = known ?? createChecklistStore({ id: checklistId }, feedback);
+  if (!known) void copy.showStored();
+
+  async function keep(typed: TypedText): Promise<boolean> {
+    if (signIn.isOver) return rewordIn(copy, itemId, typed);
+    const store = checklistStore({ id: checklistId }, feedback);
+    const leave = showList(store, ON_SCREEN);
+    try {
+      if (!store.get().record) await store.showStored();
+      return await rewordIn(store, itemId, typed);
+    } finally {
+      leave();
+    }
+  }
+
   return {
     isSignedOut: (): boolean => signIn.isOver,
-    /** Like `rewordInList`. */
-    keep: (typed: TypedText): Promise<boolean> =>
-      signIn.isOver ? rewordIn(store, itemId, typed) : rewordInList(checklistId, itemId, typed, feedback),
+    /** False if this device doesn't have the list, for example when only the item is shared. */
+    keep,
   };
 }
