@@ -52,6 +52,15 @@ export const FAULTS: Fault[] = [
     isFoundAs: 'doubled',
   },
   {
+    name: 'an item of a list is doubled',
+    harm: doing(
+      `UPDATE offline_operations SET payload_json =
+         json_insert(payload_json, '$.items[#]', json_remove(payload_json -> '$.items[#-1]', '$.localKey'))`,
+    ),
+    history: ada('go offline', ['edit more', 'checklist'], 'kill'),
+    isFoundAs: 'doubled',
+  },
+  {
     name: 'changes of one record change places',
     harm: doing(`UPDATE offline_operations SET id = 10 - id`),
     history: ada('go offline', ['edit', 'project'], ['archive', 'project'], 'kill'),

@@ -23,6 +23,8 @@ export async function play(history: History, { trace, harm }: Options = {}): Pro
       world.tell?.(describe(step));
       live(world, step);
     }
+    // Lets the last step begin.
+    await world.time.pass(0);
     for (const phone of world.phones) phone.harm = undefined;
     await comeToRest(world);
     await compareWithServer(world);

@@ -15,6 +15,8 @@ type NameId = (id: string, record: string) => void;
 
 /** Long enough for the app to store everything after it was put away. */
 const TIME_TO_STORE_MS = 3000;
+/** Long enough for an open editor to save by itself, or to give up waiting for an answer and store its changes. */
+const TIME_TO_SAVE_MS = 60_000;
 
 /** The notes and checklists that are open in one run of an app, or that were left and are still being saved. */
 export class Desk {
@@ -65,8 +67,12 @@ export class Desk {
   /** The app is killed. It may lose what it had no time to store, or couldn't. */
   end(now: number): void {
     this.takeStock(now);
-    const hadTime = now - this.#awaySince >= TIME_TO_STORE_MS;
-    for (const work of this.#works) if (hadTime && !work.hasFailed) this.#isSafe(work, now);
+    const wasAway = now - this.#awaySince >= TIME_TO_STORE_MS;
+    for (const work of this.#works) {
+      const isOld = work.written.every(({ madeAt }) => now - madeAt >= TIME_TO_SAVE_MS);
+      const hadTime = wasAway || (isOld && !work.editor.hasOpenField());
+      if (hadTime && !work.hasFailed) this.#isSafe(work, now);
+    }
   }
 
   /** The phone had all the time and connection it needed. */

@@ -31,6 +31,8 @@ export type Editor = {
   finish: () => void;
   close: () => void;
   isSaved: () => boolean;
+  /** Whether something stands in a field that is saved only when the person leaves it. */
+  hasOpenField: () => boolean;
 };
 
 export const ignore = (): void => {};

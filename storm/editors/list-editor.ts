@@ -50,18 +50,14 @@ export function openList(app: App, id: string | null, origin: Origin, tellFailur
       switch (wish.act) {
         case 'edit': {
           const fileName = wish.text;
+          const before = record?.fileName ?? store.get().name;
           const saved = store.rename(fileName);
           const end = () => {
             renames -= 1;
           };
           renames += 1;
           saved.then(end, end);
-          return {
-            before: record?.fileName ?? store.get().name,
-            after: fileName,
-            fields: { fileName },
-            saved,
-          };
+          return { before, after: fileName, fields: { fileName }, saved };
         }
         case 'tick':
           if (!item) return null;
@@ -80,5 +76,6 @@ export function openList(app: App, id: string | null, origin: Origin, tellFailur
       leave();
     },
     isSaved: () => !field && renames === 0 && !store.isBusy(),
+    hasOpenField: () => field !== null,
   };
 }

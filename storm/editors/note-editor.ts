@@ -29,5 +29,6 @@ export function openNote(app: App, id: string | null, origin: Origin, tellFailur
     finish: () => void store.saveNow().catch(tellFailure),
     close,
     isSaved: () => !store.hasWork(),
+    hasOpenField: () => false,
   };
 }

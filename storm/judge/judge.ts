@@ -5,7 +5,7 @@ import type { World } from '../world/world.ts';
 import type { Change, Journal } from './journal.ts';
 import { findMissing } from './kept.ts';
 import { findOverwritten } from './overwritten.ts';
-import { findForeignWords, findLostWords } from './words.ts';
+import { findDoubledWords, findForeignWords, findLostWords } from './words.ts';
 import { formOf, isChange, TEXTS, toldBy, type Written, writtenBy } from './written.ts';
 
 /** Compares what the people did, and what their phones told them about it, with what reached the server. */
@@ -14,6 +14,7 @@ export function judge({ server, records, journal, sightings }: World): void {
   findStrangers(journal, written);
   findForeignWords(journal, written);
   findLostWords(journal, server, records);
+  findDoubledWords(journal, server, records);
   findDoubles(journal, written);
   findOverwritten(journal, written, sightings);
   const refused = server.log.filter((row) => isChange(row) && row.status >= 400);

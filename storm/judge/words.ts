@@ -62,6 +62,19 @@ export function findLostWords(journal: Journal, server: Server, records: Records
   }
 }
 
+/** Checks that no note or checklist holds a word twice: each was written once. */
+export function findDoubledWords({ changes, report }: Journal, server: Server, records: Records): void {
+  const words = changes.flatMap(({ writing }) => writing?.word || []);
+  for (const row of server.writings()) {
+    const text = JSON.stringify(row);
+    for (const word of words) {
+      if (text.indexOf(word) !== text.lastIndexOf(word)) {
+        report('doubled', `"${word}" stands twice in ${records.nameOf(row.id)}`);
+      }
+    }
+  }
+}
+
 /** Checks that every word comes from the account and the phone of the person who wrote it. */
 export function findForeignWords({ changes, report }: Journal, written: Written[]): void {
   const bodies = written.map(({ fields }) => JSON.stringify(fields));
