@@ -498,6 +498,16 @@ const FOUND: [name: string, people: string, steps: string][] = [
      17 +0 ms phone 0: save checklist company checklist (908)
      18 +50 ms phone 0: shut out (53)`,
   ],
+  [
+    'a note that was queued as the server fell silent was taken for a list made before',
+    'ada',
+    `2 +0 ms phone 0: begin checklist #2 (429)
+     4 +25 ms phone 0: server falls silent (466)
+     13 +5000 ms phone 0: begin note #13 (355)
+     14 +0 ms phone 0: server speaks (787)
+     15 +0 ms phone 0: go offline (741)
+     17 +100 ms phone 0: settle (165)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

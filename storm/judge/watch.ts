@@ -33,10 +33,13 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
     }
   }
 
-  /** The name of the record that was begun on a screen of its own and is created by this request. */
-  function beginningOf({ method, key, body }: Exchange): string | undefined {
-    if (method !== 'POST' || journal.decisions.some(({ step }) => step === stepOf(key))) return undefined;
-    const text = JSON.stringify(body);
+  /**
+   * The name of the record with this text, if it was begun on a screen of its own. `id` is the record's local id,
+   * or the key of the request that creates it: copies that a decision has made keep their own names.
+   */
+  function begunWith(content: object, id: string): string | undefined {
+    if (journal.decisions.some(({ step }) => step === stepOf(id))) return undefined;
+    const text = JSON.stringify(content);
     const isFrom = ({ writing, fields }: Change) =>
       writing &&
       [writing.word, fields.title, fields.fileName].some((word) => word && text.includes(String(word)));
@@ -47,7 +50,7 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
     const { phone, userId, method, path, body, status, isRepeat, key } = exchange;
     const call = `${method} ${path} ${JSON.stringify(body)}`;
     tell?.(`phone ${phone} sent ${call} ${key} → ${status}${isRepeat ? ' again' : ''}`);
-    records.learn(exchange, beginningOf(exchange));
+    records.learn(exchange, method === 'POST' ? begunWith(body, key) : undefined);
     screens.reads(exchange);
     findSecrets(userId, body, `A request of phone ${phone}`);
     if (LOCAL_ID.test(path) || namesLocalId(body)) journal.report('local id sent', call);
@@ -60,6 +63,10 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
     sees(phone: Phone, view: View) {
       const { person, number } = phone;
       if (!person) return;
+      for (const record of view.records) {
+        const name = /^local:(note|checklist)/.test(record._id) && begunWith(record, record._id);
+        if (name) records.nameId(record._id, name);
+      }
       screens.sees(phone, view);
       const viewer = { phone: number, userId: person.userId };
       for (const record of view.records) sightings.see(viewer, record, time.now);

@@ -81,5 +81,6 @@ export { METADATA_KEYS } from './metadata-keys';
 export { askForPass, connectSyncPasses, passSettled } from './passes';
 export { queueOfflineMutation } from './queue-offline-mutation';
 export { keepSaveWithRefused, nameOf, refusedVersion } from './refused-edits';
+export { isSame } from './repeated';
 export { hasUnansweredCreation, resendCreations } from './resend';
 export { settleLedger, settleOperations, settleWithCopy } from './settle';

@@ -57,6 +57,13 @@ test.each([
     { title: 'a', dueDate: null, status: 'done' },
   ],
   ['one field two ways', { title: 'b' }, { ...base, title: 'c' }, ['title'], null],
+  [
+    'a field that the older copy lacks',
+    { startDate: 'x' },
+    { ...base, startDate: null, title: 'b' },
+    [],
+    { title: 'b', dueDate: null, status: 'todo', startDate: 'x' },
+  ],
   ['any other field two ways', { blockedNote: 'b' }, { ...base, blockedNote: 'c' }, ['blockedNote'], null],
 ])('a change of %s', (_case, local, server, fieldConflicts, merged) => {
   expect(analyzeThreeWay('task', base, { id: 't', ...local }, server)).toEqual({

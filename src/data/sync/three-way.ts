@@ -1,4 +1,4 @@
-import { type Fields, METADATA_KEYS, type OfflineOperation, type SavedItem } from '../offline';
+import { type Fields, isSame, METADATA_KEYS, type OfflineOperation, type SavedItem } from '../offline';
 import { mergeItems } from './merge-items';
 
 type Items = SavedItem[];
@@ -14,7 +14,8 @@ const COMPARED: Record<OfflineOperation['resource_type'], string[]> = {
   'checklist-progress': ['done', 'revision', 'itemRevision', 'completionMode'],
 };
 
-const differs = (one: unknown, other: unknown) => JSON.stringify(one) !== JSON.stringify(other);
+/** A missing field counts as empty: the stored copy may be older than the field. */
+const differs = (one: unknown, other: unknown) => !isSame(one, other);
 
 /** Finds the fields that both sides changed differently. Without any, `safeMerge` joins the two sides. */
 export function analyzeThreeWay(

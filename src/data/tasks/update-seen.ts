@@ -1,6 +1,7 @@
 import { api } from '../api';
 import { ApiError } from '../http';
 import type { Id, Task } from '../records';
+import type { Session } from '../session';
 
 /** Others have sent the work back since the person saw it. */
 export class SentBack extends Error {
@@ -17,11 +18,17 @@ const timesSentBack = (task?: Task): number => task?.revisionCount ?? 0;
 
 /**
  * Changes a task that the screen shows as `seen`. "Done" also ends a review, so it throws `SentBack` if others
- * have sent the work back since: the person doesn't know what is wrong with it.
+ * have sent the work back since: the person doesn't know what is wrong with it. `session` is for a change that
+ * may be sent after the sign-out.
  */
-export async function updateSeenTask(id: Id, fields: Partial<Task>, seen?: Task): Promise<Task> {
+export async function updateSeenTask(
+  id: Id,
+  fields: Partial<Task>,
+  seen?: Task,
+  session?: Session,
+): Promise<Task> {
   const update = (revision?: number) =>
-    api.updateTask({ id, ...fields, baseRevision: revision }, { base: seen });
+    api.updateTask({ id, ...fields, baseRevision: revision }, { base: seen, session });
   if (fields.status !== 'done') return update();
   try {
     return await update(seen?.__v);

@@ -168,7 +168,7 @@ function ItemPage({ checklistId, access, screen }: PageProps) {
           canComplete={may('complete') && !screen.isTicking}
           canEdit={may('edit')}
           onToggle={() => void screen.toggleDone()}
-          onEdit={() => void screen.refreshText()}
+          onEdit={screen.beginEdit}
           onSaveText={screen.saveText}
         />
         <ItemPeople people={item.assignees ?? []} />

@@ -1,9 +1,11 @@
 import { useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
-import type { ChecklistItem } from '@/data/records';
+import type { ChecklistItem, Id } from '@/data/records';
+import { createUnsent } from '@/data/unsent';
 import { reviewCheckbox } from '@/features/review';
 import { useTranslation } from '@/i18n';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
+import { useUnsent } from '@/ui/hooks/useUnsent';
 import { Ionicons } from '@/ui/icons';
 import { fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
 import { FIELD_LIMITS, growingField } from '@/ui/widgets';
@@ -12,9 +14,10 @@ import { itemDueMeta } from '../item-facts/due';
 import { priorityColor } from '../item-facts/priority';
 import { AnimatedCheckbox } from '../item-row/AnimatedCheckbox';
 import { seenText } from '../rules/seen-text';
-import type { TypedText, useTextSaving } from './useTextSaving';
+import type { TypedText } from '../store/reword-item';
+import type { useTextSaving } from './useTextSaving';
 
-type SaveText = ReturnType<typeof useTextSaving>;
+type SaveText = ReturnType<typeof useTextSaving>['saveText'];
 
 type Props = {
   item: ChecklistItem;
@@ -46,7 +49,12 @@ export function ItemCard({ item, taskDates, canComplete, canEdit, onToggle, onEd
           onPress={onToggle}
         />
         {isEditing ? (
-          <TextEditor text={item.text} onSave={onSaveText} onClose={() => setEditing(false)} />
+          <TextEditor
+            itemId={item._id}
+            text={item.text}
+            onSave={onSaveText}
+            onClose={() => setEditing(false)}
+          />
         ) : (
           <Pressable
             accessibilityRole={canEdit && !item.done ? 'button' : undefined}
@@ -82,19 +90,22 @@ export function ItemCard({ item, taskDates, canComplete, canEdit, onToggle, onEd
   );
 }
 
-type EditorProps = { text: string; onSave: SaveText; onClose: () => void };
+type EditorProps = { itemId: Id; text: string; onSave: SaveText; onClose: () => void };
 
-function TextEditor({ text, onSave, onClose }: EditorProps) {
+const unsentTexts = createUnsent<TypedText | null>('item-text');
+
+function TextEditor({ itemId, text, onSave, onClose }: EditorProps) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
   const [opened] = useState(text);
   /** Until something is typed, the field shows the newest text. */
-  const [typed, setTyped] = useState<TypedText | null>(null);
+  const { value: typed, write: setTyped, drop } = useUnsent(unsentTexts, itemId, null);
   const [isSaving, setSaving] = useState(false);
   const isFinished = useRef(false);
 
   function close() {
     isFinished.current = true;
+    drop();
     onClose();
   }
 

@@ -81,6 +81,8 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
     setTicking(false);
   }
 
+  const { begin, saveText } = useTextSaving(checklistId, itemId, { put, show });
+
   return {
     access,
     error,
@@ -89,8 +91,11 @@ export function useItemScreen(checklistId: Id, itemId: Id) {
     put,
     toggleDone,
     reload,
-    saveText: useTextSaving(checklistId, itemId, { put, show }),
-    /** Shows the newest text, for a field that opens. */
-    refreshText: () => read().then(({ item }) => item && show({ text: item.text }), ignore),
+    saveText,
+    /** Call when the text's field opens. It gets the newest text. */
+    beginEdit() {
+      begin();
+      void read().then(({ item }) => item && show({ text: item.text }), ignore);
+    },
   };
 }

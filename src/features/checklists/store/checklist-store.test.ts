@@ -106,6 +106,21 @@ test.each(['is read again', 'stays as it is'])(
   },
 );
 
+test('what was typed is kept if the user signs out while newer items are loaded', async () => {
+  const store = await open();
+  await saveElsewhere(([tent, ...rest]) => [{ ...tent, text: 'Big tent' }, ...rest]);
+  await phone.server.control.trouble({ path: '/api/checklists/*/detail', delay: 1000 });
+  void store.add('Milk').saved;
+  const { requests } = phone.server.control;
+  await expect.poll(async () => (await requests(0)).requests.some(({ status }) => status === 409)).toBe(true);
+  leave();
+  await phone.signOut();
+  await store.settled();
+  await phone.server.control.calm();
+  await phone.signIn(ANNA);
+  await expect.poll(() => textsOnServer()).toEqual(['Big tent', 'Map', 'Boots', 'Milk']);
+});
+
 test('what is typed while a question is open replaces no newer words of others', async () => {
   const store = await open();
   const tent = find(store, 'Tent');
@@ -506,12 +521,12 @@ test('what is changed offline is there after a restart, and has its ids once it 
 });
 
 test('a text from the screen of an item waits for the connection with its list', async () => {
-  const { rewordInList } = await import('./reword-item');
+  const { beginRewording } = await import('./reword-item');
   const reworded = { before: 'Tent', text: 'Big tent' };
   const [tent] = (await onServer()).items;
   phone.goOffline();
-  expect(await rewordInList(trip, tent._id, reworded, feedback)).toBe(true);
-  expect(await rewordInList('f'.repeat(24), tent._id, reworded, feedback)).toBe(false);
+  expect(await beginRewording(trip, tent._id, feedback).keep(reworded)).toBe(true);
+  expect(await beginRewording('f'.repeat(24), tent._id, feedback).keep(reworded)).toBe(false);
   await phone.restart();
   await phone.goOnline();
   expect([await textsOnServer(), said]).toEqual([['Big tent', 'Map', 'Boots'], []]);
@@ -520,8 +535,23 @@ test('a text from the screen of an item waits for the connection with its list',
   await saveElsewhere((items) => items.slice(1));
   const again = await import('./reword-item');
   await phone.app.refreshAppData({ force: true });
-  await again.rewordInList(trip, tent._id, { before: 'Big tent', text: 'Biggest tent' }, feedback);
+  const rewording = again.beginRewording(trip, tent._id, feedback);
+  await rewording.keep({ before: 'Big tent', text: 'Biggest tent' });
   expect(await textsOnServer()).toEqual(['Map', 'Boots', 'Biggest tent']);
+});
+
+test('a text that is typed on the screen of an item while the sign-in ends waits for its owner', async () => {
+  const { beginRewording } = await import('./reword-item');
+  const [tent] = (await onServer()).items;
+  const rewording = beginRewording(trip, tent._id, feedback);
+  await phone.signOut();
+  await phone.signIn(BEN);
+  expect(await rewording.keep({ before: 'Tent', text: 'Big tent' })).toBe(true);
+  const { newestCopy } = await import('@/data/resource-caches');
+  expect([newestCopy('checklist', trip), await textsOnServer()]).toEqual([null, ['Tent', 'Map', 'Boots']]);
+  await phone.signOut();
+  await phone.signIn(ANNA);
+  expect([await textsOnServer(), said]).toEqual([['Big tent', 'Map', 'Boots'], []]);
 });
 
 test('a text saved on the screen of an item is not undone by a save of its list at the same moment', async () => {

@@ -1,6 +1,7 @@
 import { api } from '@/data/api';
 import { isOffline } from '@/data/connection/connectivity';
 import { codeOf, hadNoConnection } from '@/data/connection/failure';
+import type { CONTENT_FIELDS } from '@/data/content-fields';
 import { ApiError, untilLeft } from '@/data/http';
 import { newOperationId } from '@/data/offline';
 import type { Checklist, Id } from '@/data/records';
@@ -99,7 +100,7 @@ export function createSaving(
       completionMode: mode,
       ...(origin?.projectId ? { projectId: origin.projectId } : {}),
       ...(origin?.projectId && origin.taskId ? { taskId: origin.taskId } : {}),
-    };
+    } satisfies Record<(typeof CONTENT_FIELDS.checklist)[number], unknown> & Partial<Checklist>;
     return { name, sent, fields, idempotencyKey: newOperationId() };
   }
 

@@ -37,7 +37,9 @@ type Props = {
   /** Whether one may write; else the note can only be read. */
   editable?: boolean;
   initialContent: string;
-  onChange: (html: string) => void;
+  /** Names the text in `initialContent`. `onChange` gets the number of the text that the user has changed. */
+  textNumber: number;
+  onChange: (html: string, textNumber: number) => void;
   /** Called for each touch on the text: the app gets no touch events from the editor's page. */
   onTouch?: () => void;
   /** Gives the editor a fixed height; otherwise it fills its parent. */
@@ -82,6 +84,7 @@ export function RichNoteEditor({
   label,
   editable = true,
   initialContent,
+  textNumber,
   onChange,
   onTouch,
   compact = false,
@@ -137,6 +140,7 @@ export function RichNoteEditor({
 
   const { source, page, send, receive, shownHtml } = useEditorPage({
     body,
+    textNumber,
     state: {
       theme: { text, bg, primary, border, isDark },
       mode,
@@ -146,9 +150,9 @@ export function RichNoteEditor({
       previews,
       changedBlocks: changedBlockSelectors(body, new Set(marked.map(normalizeLine))),
     },
-    onChange(html) {
+    onChange(html, changed) {
       setMarksSeen(highlightLines);
-      onChange(html);
+      onChange(html, changed);
     },
     onMessage: handleEditorMessage,
   });

@@ -25,13 +25,14 @@ function usePageSource(): PageSource | null {
 type Options = {
   /** The text that the page should show. If it came from the page itself, it isn't sent back there. */
   body: string;
+  textNumber: number;
   state: PageState;
-  onChange: (html: string) => void;
+  onChange: (html: string, textNumber: number) => void;
   onMessage: (message: EditorMessage) => void;
 };
 
 /** Keeps the text in the page and the parent's copy the same, whichever of them has changed. */
-export function useEditorPage({ body, state, onChange, onMessage }: Options) {
+export function useEditorPage({ body, textNumber, state, onChange, onMessage }: Options) {
   const source = usePageSource();
   const page = useRef<WebPageRef>(null);
   const [isReady, setReady] = useState(false);
@@ -43,7 +44,7 @@ export function useEditorPage({ body, state, onChange, onMessage }: Options) {
   const setContent = useEffectEvent((html: string) => {
     if (shown.current.html === html) return;
     shown.current.html = html;
-    send({ type: 'content', html, reports: shown.current.reports });
+    send({ type: 'content', html, textNumber, reports: shown.current.reports });
   });
 
   const { theme, mode, strokes, previews, changedBlocks, editable, label } = state;
@@ -72,7 +73,7 @@ export function useEditorPage({ body, state, onChange, onMessage }: Options) {
       setReady(true);
     } else if (message.type === 'note-change') {
       shown.current = message.payload;
-      onChange(message.payload.html);
+      onChange(message.payload.html, message.payload.textNumber);
     } else onMessage(message);
   }
 

@@ -7,7 +7,6 @@ import { useAppAlert } from '@/ui/feedback';
 import { useOnLeaving } from '@/ui/hooks/useOnLeaving';
 import { useStore } from '@/ui/hooks/useStore';
 import { IMAGE } from '../html/parse';
-import { imagesAfter } from '../rules/images';
 import type { NoteStore } from '../store/note-store';
 import { noteStore, showNote } from '../store/open-notes';
 import { useSaveFailure } from '../useSaveFailure';
@@ -78,13 +77,12 @@ export function useInlineNote({ noteId, refreshKey, readOnly, isFresh, onMissing
   useEffect(() => void load(), [noteId, refreshKey, isFresh]);
 
   function write(change: Partial<Pick<ParsedNote, 'text' | 'images'>>) {
-    const { content } = store.get();
     const { note: before, start: begun } = latest();
     const next = { ...before, ...change };
     const html = noteBody(next);
     typed.set({ note: next, body: html, start: begun });
     store.touched();
-    store.edit({ richContent: html, images: imagesAfter(content.images, content.richContent, html) });
+    store.editText(html);
   }
 
   return {

@@ -29,13 +29,15 @@ const editor = new Editor({
 /** The text that the app already has. Only a different text is a change by the user. */
 let reported = editor.getHTML();
 let reports = 0;
+/** Names the text from the app that the user is changing. */
+let textNumber = 0;
 
 editor.on('update', () => {
   const html = editor.getHTML();
   if (html === reported) return;
   reported = html;
   reports += 1;
-  post({ type: 'note-change', payload: { html, reports } });
+  post({ type: 'note-change', payload: { html, textNumber, reports } });
 });
 
 let hasCaret = false;
@@ -52,7 +54,7 @@ const postFormats = oncePerFrame(() => {
 });
 editor.on('transaction', postFormats);
 
-function setContent(html: string, known: number): void {
+function setContent(html: string, number: number, known: number): void {
   // The user has typed while the app was sending this text. What was typed stays, and is reported to the app.
   if (known !== reports) return;
   editor
@@ -61,6 +63,7 @@ function setContent(html: string, known: number): void {
     .setContent(readHtml(html), { emitUpdate: false, parseOptions: AS_TYPED })
     .run();
   reported = editor.getHTML();
+  textNumber = number;
 }
 
 function sheet(tag: string): HTMLStyleElement {
@@ -86,7 +89,7 @@ type Obey = { [Type in PageCommand['type']]: (command: Extract<PageCommand, { ty
 
 const obey: Obey = {
   show: ({ state }) => show(state),
-  content: ({ html, reports }) => setContent(html, reports),
+  content: ({ html, textNumber, reports }) => setContent(html, textNumber, reports),
   replace: ({ html }) =>
     editor.commands.setContent(readHtml(html), { emitUpdate: true, parseOptions: AS_TYPED }),
   format: ({ format, value }) => applyFormat(editor, format, value),

@@ -54,7 +54,7 @@ export type FormatState = { active: Format[]; disabled: Format[]; heading: numbe
 export type PageCommand =
   | { type: 'show'; state: Partial<PageState> }
   /** `reports`: how many changes the app had received. If the page has sent more, it keeps its own text. */
-  | { type: 'content'; html: string; reports: number }
+  | { type: 'content'; html: string; textNumber: number; reports: number }
   /** Counts as a change by the user, and can be undone. */
   | { type: 'replace'; html: string }
   | { type: 'format'; format: Format; value?: string | number }
@@ -70,7 +70,8 @@ export type PageCommand =
 /** From the page to the app. */
 export type EditorMessage =
   | { type: 'ready' }
-  | { type: 'note-change'; payload: { html: string; reports: number } }
+  /** `textNumber`: that of the last text from the app which the page has shown. */
+  | { type: 'note-change'; payload: { html: string; textNumber: number; reports: number } }
   | { type: 'note-formats'; payload: FormatState }
   | { type: 'note-touch' }
   | { type: 'note-link'; payload: string }

@@ -19,7 +19,7 @@ import { Loading } from '@/ui/widgets/Loading';
 import { DrawingToolbar } from '../drawing/DrawingToolbar';
 import { RichNoteEditor, type RichNoteEditorRef } from '../editor/RichNoteEditor';
 import type { EditorMode } from '../page/messages';
-import { imagesAfter, MAX_NOTE_IMAGES } from '../rules/images';
+import { MAX_NOTE_IMAGES } from '../rules/images';
 import type { NoteStore } from '../store/note-store';
 import { noteStore } from '../store/open-notes';
 import { useSaveFailure } from '../useSaveFailure';
@@ -77,6 +77,7 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
   const id = useStore(store, (note) => note.id);
   const record = useStore(store, (note) => note.record);
   const content = useStore(store, (note) => note.content);
+  const textNumber = useStore(store, (note) => note.textNumber);
   const mayEdit = useStore(store, (note) => note.mayEdit);
   const isTooLong = useStore(store, (note) => note.isTooLong);
   const [sheet, setSheet] = useState<'menu' | 'share' | 'activity' | null>(null);
@@ -135,10 +136,8 @@ function Page({ store, route }: { store: NoteStore; route: WrittenRoute }) {
             label={title}
             editable={mayEdit}
             initialContent={content.richContent}
-            onChange={(html) => {
-              const { richContent, images } = store.get().content;
-              store.edit({ richContent: html, images: imagesAfter(images, richContent, html) });
-            }}
+            textNumber={textNumber}
+            onChange={store.editText}
             onTouch={store.touched}
             mode={mode}
             strokes={content.drawingData}

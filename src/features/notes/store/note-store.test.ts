@@ -88,6 +88,23 @@ test('two texts of one note both stay', async () => {
   await vi.waitFor(() => expect(store.get().content.richContent).toBe('<p>Theirs</p>'));
 });
 
+test('a letter typed while a newer text is on its way to the editor does not replace that text', async () => {
+  const { store } = await open();
+  await store.load();
+  const { textNumber } = store.get();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  await store.load();
+  store.editText('<p>One a</p>', textNumber);
+  store.editText('<p>One ab</p>', textNumber);
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  expect((await phone.conflicts())[0]).toMatchObject({
+    localData: { richContent: '<p>One ab</p>' },
+    serverData: { richContent: '<p>Theirs</p>' },
+  });
+  expect(await stored()).toMatchObject({ richContent: '<p>Theirs</p>' });
+});
+
 test('in a browser’s second window, which has no queue, a text that others have changed too becomes a note of its own', async () => {
   device.hasDatabase = false;
   await phone.restart();

@@ -10,6 +10,7 @@ import { createState } from '@/data/state';
 import { subscribeChoices } from '@/data/sync';
 import { withRefusedVersion } from '@/data/sync/unsettled';
 import { EMPTY_CONTENT, type NoteContent } from '../rules/content';
+import { imagesAfter } from '../rules/images';
 import { createSaving, type Origin, recordOf } from './saving';
 
 export type NoteState = {
@@ -18,6 +19,8 @@ export type NoteState = {
   /** The note as the server last sent it: what the user may do with it, and where it belongs. */
   record: Note | null;
   content: NoteContent;
+  /** Changes when a text from the server replaces the one in `content`. */
+  textNumber: number;
   sharedWith: readonly Id[];
   phase: 'loading' | 'ready' | 'failed' | 'gone';
   mayEdit: boolean;
@@ -40,6 +43,7 @@ export function createNoteStore(
     id,
     record: null,
     content: { ...EMPTY_CONTENT, title: id ? '' : origin.fallbackTitle },
+    textNumber: 0,
     sharedWith: [],
     phase: id ? 'loading' : 'ready',
     mayEdit: !id && !isTrash,
@@ -53,7 +57,7 @@ export function createNoteStore(
 
   const show = (record: Note, isForced = false): Partial<NoteState> => ({
     id: record._id,
-    content: saving.mergeServerNote(record, isForced),
+    ...saving.mergeServerNote(record, isForced),
     sharedWith: record.sharedWith ?? [],
   });
 
@@ -138,17 +142,25 @@ export function createNoteStore(
       load({ isForced: true }).catch(() => undefined);
     });
 
+  /** Applies a change by the user. */
+  function edit(change: Partial<NoteContent>): void {
+    if (!state.get().mayEdit) return;
+    state.set(({ content }) => ({ content: { ...content, ...change } }));
+    saving.changed();
+  }
+
   return {
     isTrash,
     get: state.get,
     subscribe: state.subscribe,
     showStored,
     load,
-    /** Applies a change by the user. */
-    edit(change: Partial<NoteContent>) {
+    edit,
+    /** Applies a change of the text. `textNumber` tells which text the user saw. */
+    editText(richContent: string, textNumber = state.get().textNumber) {
       if (!state.get().mayEdit) return;
-      state.set(({ content }) => ({ content: { ...content, ...change } }));
-      saving.changed();
+      const before = saving.textToChange(textNumber);
+      edit({ richContent, images: imagesAfter(state.get().content.images, before, richContent) });
     },
     /** Applies the server's answer to a call made outside this store. */
     putRecord(record: Note) {

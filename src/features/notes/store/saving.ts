@@ -50,6 +50,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
    * there is none, as for a new note that the server hasn't answered yet.
    */
   const revisions: Record<Writing, number> = { richContent: 0, drawingData: 0 };
+  /** The texts that one from the server has replaced, by number. The editor may still report changes of them. */
+  const replaced: { text: string; revision: number }[] = [];
   let chain: Promise<void> = Promise.resolve();
   let underWay = 0;
   let isLeft = false;
@@ -251,10 +253,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
      * Applies the server's note and returns the content to show. Fields that the user has changed since the last
      * save stay. With `isForced`, it also replaces a newer version.
      */
-    mergeServerNote(record: Note, isForced = false): NoteContent {
+    mergeServerNote(record: Note, isForced = false): Pick<NoteState, 'content' | 'textNumber'> {
       const theirs = contentOf(record);
-      const { content } = state.get();
-      if (underWay > 0 && !isForced) return content;
+      const { content, textNumber } = state.get();
+      if (underWay > 0 && !isForced) return { content, textNumber };
       const known = saved;
       const isUnsaved = (field: ContentField) => !!known && !isSameField(field, content, known);
       const isOlder = (field: ContentField) => isWriting(field) && Number(record.__v) < revisions[field];
@@ -263,9 +265,27 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
         !isUnsaved(field) && !isSameField(field, theirs, content) && (isForced || !isOlder(field));
       const fresh = CONTENT_FIELDS.note.filter(isNewer);
       const taken = only(theirs, fresh);
+      const isNewText = 'richContent' in taken;
+      if (isNewText) {
+        const { richContent: text } = known ?? content;
+        replaced[textNumber] = { text, revision: revisions.richContent };
+      }
       saved = { ...(known ?? theirs), ...taken };
       rememberRevisions(record, saved);
-      return { ...content, ...taken };
+      return { content: { ...content, ...taken }, textNumber: isNewText ? replaced.length : textNumber };
+    },
+    /**
+     * Call before a change of the text with this number. If a newer text has replaced it, the change is saved as
+     * one of the older text, so that it doesn't overwrite the newer one. Returns the text before the change.
+     */
+    textToChange(textNumber: number): string {
+      const { content, textNumber: newest } = state.get();
+      const older = textNumber === newest ? undefined : replaced[textNumber];
+      if (!older || !saved) return content.richContent;
+      saved = { ...saved, richContent: older.text };
+      revisions.richContent = older.revision;
+      state.set({ textNumber });
+      return older.text;
     },
     /**
      * Call when the user has chosen a version of the note. What is saved before that version is loaded was written

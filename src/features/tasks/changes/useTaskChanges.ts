@@ -1,6 +1,8 @@
+import { useState } from 'react';
 import { api } from '@/data/api';
 import { statusOf } from '@/data/connection/failure';
 import type { Id, Task } from '@/data/records';
+import { currentSession } from '@/data/session';
 import { withEntry } from '@/data/state';
 import { reviewFieldsOf, SentBack, shownFields, updateSeenTask } from '@/data/tasks';
 import { useTranslation } from '@/i18n';
@@ -29,6 +31,8 @@ export function useTaskChanges() {
   const alert = useAppAlert();
   const fail = useFailureAlert();
   const toast = useAppToast();
+  // A title is saved as its field closes, which may be after the sign-out.
+  const [session] = useState(currentSession);
 
   /** Resolves to whether the server or the queue has accepted the change. */
   async function patchTask(id: Id, fields: Partial<Task>): Promise<boolean> {
@@ -36,7 +40,7 @@ export function useTaskChanges() {
     const shown = shownFields(fields, project);
     const sending = data.change(
       patchTaskIn(id, shown),
-      () => updateSeenTask(id, fields, index.get(id)),
+      () => updateSeenTask(id, fields, index.get(id), session),
       (task) => patchTaskIn(id, reviewFieldsOf(task)),
     );
     return sending.then(

@@ -1,8 +1,10 @@
+import { useState } from 'react';
 import { api } from '@/data/api';
 import { upsertCachedEntity } from '@/data/app-data';
 import { referenceId } from '@/data/identity';
 import type { Note } from '@/data/records';
 import { cacheNote } from '@/data/resource-caches';
+import { currentSession } from '@/data/session';
 import { withEntry } from '@/data/state';
 import { addTextToNote, plainLines } from '@/features/notes';
 import { useTranslation } from '@/i18n';
@@ -24,6 +26,8 @@ export function useNoteSaving() {
   const { data, screen } = context;
   const { t } = useTranslation();
   const fail = useFailureAlert();
+  // Leaving the screen saves, which may be after the sign-out.
+  const [session] = useState(currentSession);
 
   /** Changes the open draft, unless a later one has taken the place of this one. */
   const replace = ({ item }: NoteDraft, next: (draft: NoteDraft) => NoteDraft | null) =>
@@ -35,11 +39,13 @@ export function useNoteSaving() {
     // Without its task the draft has no field any more: if it is refused, it waits among the sync issues.
     const keepAfter = () => owner !== 'project' && !isPresent(data.getView(), owner);
     const workspaceId = referenceId(data.getView().project?.workspaceId);
-    const answer = await api.createNote(fields, workspaceId, { keepAfter });
+    const answer = await api.createNote(fields, workspaceId, { keepAfter, session });
     const note = recordOf<Note>(answer, t('tasksPage.errors.tryAgain'));
     const item = { _id: note._id, title: note.title, linkOrder: null, createdAt: note.createdAt };
-    cacheNote(note);
-    upsertCachedEntity('note', note);
+    if (!session.signIn.isOver) {
+      cacheNote(note);
+      upsertCachedEntity('note', note);
+    }
     data.accept(setLinkedEntries(owner, (entries) => [...entries, { type: 'note', item }]));
     return note;
   }

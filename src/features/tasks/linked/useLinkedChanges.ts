@@ -1,8 +1,10 @@
+import { useState } from 'react';
 import { api, dataOrBody } from '@/data/api';
 import { resetAppDataCache, upsertCachedEntity } from '@/data/app-data';
 import { canEditTaskContent } from '@/data/permissions';
 import type { Checklist, Note, Project } from '@/data/records';
 import { cacheNote } from '@/data/resource-caches';
+import { currentSession } from '@/data/session';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppLoader, useAppToast, useFailureAlert } from '@/ui/feedback';
 import type { SwipeAction } from '@/ui/swipe-row';
@@ -23,6 +25,8 @@ export function useLinkedChanges() {
   const fail = useFailureAlert();
   const showToast = useAppToast();
   const runBusy = useAppLoader();
+  // A name is saved as its field closes, which may be after the sign-out.
+  const [session] = useState(currentSession);
 
   /** Removes the item from its owner once the server has done so. */
   async function runLinkedChange({ owner, entry }: LinkedRow, send: () => Promise<unknown>, done: string) {
@@ -79,10 +83,11 @@ export function useLinkedChanges() {
       const fields = isNote ? { title: name } : { fileName: name };
       const send = (): Promise<Note | Checklist> =>
         isNote
-          ? api.updateNote(item._id, { title: name }, { base: item })
-          : api.updateChecklist(item._id, { fileName: name }, { base: item });
+          ? api.updateNote(item._id, { title: name }, { base: item, session })
+          : api.updateChecklist(item._id, { fileName: name }, { base: item, session });
       try {
         const answer = await data.change(patchLinked(owner, type, item._id, fields), send);
+        if (session.signIn.isOver) return true;
         const record = dataOrBody<Note | Checklist>(answer);
         if (isNote) cacheNote(record as Note);
         upsertCachedEntity(type, record);
