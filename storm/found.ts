@@ -508,6 +508,15 @@ const FOUND: [name: string, people: string, steps: string][] = [
      15 +0 ms phone 0: go offline (741)
      17 +100 ms phone 0: settle (165)`,
   ],
+  [
+    'an alert about a note that was opened again went unnoticed',
+    'ada',
+    `3 +0 ms phone 0: trash note ada's note (239)
+     5 +0 ms phone 0: edit note ada's note (199)
+     8 +100 ms phone 0: edit more checklist ada's checklist (5)
+     9 +0 ms phone 0: edit more note ada's note (466)
+     19 +160980 ms phone 0: kill (70)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

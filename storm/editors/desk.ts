@@ -33,8 +33,9 @@ export class Desk {
   open(record: string, make: (tellFailure: () => void) => Editor): Work {
     if (this.#open?.record === record) return this.#open;
     this.leave();
+    // A record that is opened again may go on with its old store, which tells of failures here.
     const tellFailure = () => {
-      work.hasFailed = true;
+      for (const work of this.#works) if (work.record === record) work.hasFailed = true;
     };
     const editor = make(tellFailure);
     const work: Work = { record, editor, written: [], hasFailed: false };
