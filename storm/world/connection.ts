@@ -57,11 +57,12 @@ export class Connection {
   async send(path: string, init: RequestInit): Promise<Response> {
     const trouble = this.troubles.shift();
     if (trouble) this.#listener.notices(this.#phone, `${init.method ?? 'GET'} ${path} ${trouble}`);
-    await this.#travel(trouble === 'delivered late' ? LATE_MS : ONE_WAY_MS + this.#phone);
+    const { signal } = init;
+    await this.#travel(trouble === 'delivered late' ? LATE_MS : ONE_WAY_MS + this.#phone, signal);
     if (trouble === 'lost before the server') throw broken();
     if (trouble === 'refused for now') return answer(503, '{"message":"Busy"}');
     if (trouble === 'answered by a login page') return answer(200, '<html>Sign in to this network</html>');
-    await this.#travel(this.delay);
+    await this.#travel(this.delay, signal);
     // The app only wants to know whether the server is there.
     if (init.method === 'HEAD') return answer(200, '');
     const exchange = await this.#server.take(this.#phone, path, init);
@@ -77,7 +78,10 @@ export class Connection {
     this.#lines += 1;
   }
 
-  /** A silent server gets and sends nothing, but the connection to it stays. Later, all that has waited arrives. */
+  /**
+   * A silent server gets and sends nothing, but the connection to it stays. Later, all that has waited arrives,
+   * except requests that the app has broken off meanwhile.
+   */
   setSilent(isSilent: boolean) {
     this.#speak();
     this.#speech = null;
@@ -87,11 +91,14 @@ export class Connection {
     });
   }
 
-  async #travel(duration: number): Promise<void> {
+  async #travel(duration: number, signal?: AbortSignal | null): Promise<void> {
     const line = this.#lines;
     if (!this.isOn) throw broken();
     await this.#time.wait(duration);
-    while (this.#speech) await this.#speech;
+    while (this.#speech) {
+      await this.#speech;
+      if (signal?.aborted) throw broken();
+    }
     if (!this.isOn || line !== this.#lines) throw broken();
   }
 }
