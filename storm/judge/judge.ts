@@ -58,7 +58,8 @@ function findDoubles({ changes, report }: Journal, written: Written[]): void {
     Object.keys(repeated).map((name) => `${record} ${name}`),
   );
   for (const { step, record, fields, isCreation, isAutosave, call } of written) {
-    const what = isCreation ? record : isAutosave ? call : step;
+    // Whoever deletes an item once more, after a kill, sends the same list again in another step.
+    const what = isCreation ? record : isAutosave ? `${step} ${call}` : step;
     if (done.has(what)) report('doubled', `Done twice: ${call}`);
     done.add(what);
     for (const name of TEXTS) {
