@@ -517,6 +517,22 @@ const FOUND: [name: string, people: string, steps: string][] = [
      9 +0 ms phone 0: edit more note ada's note (466)
      19 +160980 ms phone 0: kill (70)`,
   ],
+  [
+    'a change whose request got lost overwrote what a refused one had hidden',
+    'ada, bob, ada',
+    `11 +0 ms phone 2: edit checklist company checklist (127)
+     13 +0 ms phone 1: edit more project company project (696)
+     15 +0 ms phone 2: edit project company project (901)
+     16 +0 ms phone 2: put away (795)
+     17 +0 ms phone 2: edit more task company task (122)
+     19 +0 ms phone 2: save project company project (277)
+     20 +130 ms phone 2: next request answered by a login page
+     23 +5000 ms phone 2: save project company project (25)
+     27 +100 ms phone 2: next request delivered late
+     34 +0 ms phone 2: edit more project company project (636)
+     38 +0 ms phone 2: server falls silent (7)
+     46 +42577 ms phone 2: edit project company project (55)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -36,6 +36,6 @@ export function withFirstBase(later: OfflineOperation, undecided: OfflineOperati
  */
 function onFirstRevision(later: OfflineOperation, { base_revision, payload }: OfflineOperation) {
   const isOlder = base_revision !== null && Number(base_revision) < Number(later.base_revision);
-  if (!isOlder || later.attempt_count > 0) return later;
+  if (!isOlder) return later;
   return { ...later, payload: { ...later.payload, baseRevision: payload.baseRevision }, base_revision };
 }
