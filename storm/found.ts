@@ -533,6 +533,21 @@ const FOUND: [name: string, people: string, steps: string][] = [
      38 +0 ms phone 2: server falls silent (7)
      46 +42577 ms phone 2: edit project company project (55)`,
   ],
+  [
+    'a queued save of items was missing from the stored copy until the next refresh',
+    'ada',
+    `4 +0 ms phone 0: create checklist #4 in company (124)
+     7 +0 ms phone 0: begin note #7 in ada's other task (963)
+     11 +0 ms phone 0: create checklist #11 in ada's other task (923)
+     24 +100 ms phone 0: edit checklist #4 (126)
+     26 +0 ms phone 0: go offline (970)
+     27 +0 ms phone 0: edit checklist #4 (842)
+     33 +0 ms phone 0: begin note #33 in ada's other task (153)
+     45 +100 ms phone 0: edit more checklist ada's checklist (553)
+     46 +0 ms phone 0: save checklist #4 (144)
+     47 +0 ms phone 0: tick checklist #11 (694)
+     51 +0 ms phone 0: unarchive note #33 (390)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

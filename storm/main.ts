@@ -30,8 +30,17 @@ async function search(from: number): Promise<void> {
   let played = 0;
   const report = () =>
     console.log(`${played} histories from seed ${from} on, ${Math.round((Date.now() - start) / 1000)} s`);
+  /** The seed that each worker plays, and those of a minute ago. */
+  const playing = Array.from({ length: stride }, (_, i) => from + i);
+  let before: number[] = [];
   const failed = await new Promise<number | null>((resolve, reject) => {
-    const timers = [setInterval(report, STORY_MS)];
+    const watch = () => {
+      report();
+      const stuck = playing.find((seed, i) => seed === before[i]);
+      if (stuck !== undefined) reject(new Error(`The history of seed ${stuck} doesn't end.`));
+      before = [...playing];
+    };
+    const timers = [setInterval(watch, STORY_MS)];
     if (values.seconds) timers.push(setTimeout(() => end(null), Number(values.seconds) * 1000));
     const workers = Array.from({ length: stride }, (_, i) => {
       const worker = new Worker(new URL('./worker.ts', import.meta.url), {
@@ -40,6 +49,7 @@ async function search(from: number): Promise<void> {
       worker.on('error', reject);
       worker.on('message', ({ seed, hasFailed }: Ending) => {
         played += 1;
+        playing[i] = seed + stride;
         if (hasFailed) end(seed);
       });
       return worker;

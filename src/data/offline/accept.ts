@@ -36,13 +36,16 @@ export class NamelessRecord extends Error {
   }
 }
 
+/** A save of items sets `__v`, the revision that they were changed on. Once it is accepted, the answer's counts. */
+const onNewRevision = (fields: Fields, record: Fields | null): Fields =>
+  record && '__v' in fields ? { ...fields, __v: record.__v } : fields;
+
 /** Reports an accepted change to the reads in flight, with the values that the server gave it. */
 function reportAnswer(sent: RecordChange, answer: unknown): void {
   const record = recordIn(answer);
   if (sent.operationType !== 'create') {
     const fields = withItemIds(asRuled(sent, answer), newItemIds(sent.fields, record));
-    // A save of items sets `__v`, the revision that they were changed on. From now on, the answer's counts.
-    reportWrite({ ...sent, fields: record && '__v' in fields ? { ...fields, __v: record.__v } : fields });
+    reportWrite({ ...sent, fields: onNewRevision(fields, record) });
   } else if (record) reportWrite({ ...sent, resourceId: record._id, fields: record });
 }
 
@@ -75,7 +78,7 @@ export async function acceptAnswer(userId: string, operationId: number, answer: 
     // Stored copies lack queued changes. This one leaves the queue now, so it is added to the copies.
     const done = { ...sent, payload: withItemIds(sent.payload, itemIds) };
     const change = recordChangeOf(withServerId(ledger, sent.resource_id, done));
-    kept = await keepDone(transaction, userId, [change]);
+    kept = await keepDone(transaction, userId, [{ ...change, fields: onNewRevision(change.fields, record) }]);
     return settleIfNeeded(transaction, after, record);
   };
   await changeLedger(userId, work, () => {
