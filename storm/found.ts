@@ -548,6 +548,18 @@ const FOUND: [name: string, people: string, steps: string][] = [
      47 +0 ms phone 0: tick checklist #11 (694)
      51 +0 ms phone 0: unarchive note #33 (390)`,
   ],
+  [
+    'a list made offline forgot what others added to it before its next refresh',
+    'ada, ada, ada',
+    `1 +0 ms phone 2: create checklist #1 (491)
+     2 +0 ms phone 2: go offline (394)
+     3 +0 ms phone 0: begin checklist #3 in ada's other task (43)
+     17 +100 ms phone 2: go online (309)
+     18 +0 ms phone 0: refresh (201)
+     19 +0 ms phone 2: next request answered by a login page
+     29 +5000 ms phone 0: save checklist #1 (411)
+     30 +0 ms phone 2: edit more checklist #1 (333)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

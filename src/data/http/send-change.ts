@@ -16,6 +16,7 @@ import {
   sentChange,
   translate,
   whileSending,
+  withKnownItemIds,
   withoutItemKeys,
   withServerIds,
 } from '../offline';
@@ -50,7 +51,7 @@ export async function queue(given: Change, wasSent = false): Promise<Fields> {
 export async function sendOrQueue(given: Change): Promise<unknown> {
   const ledger = ledgerOf(given.userId);
   const path = mapLocalIdsInPath(given.path, (id) => translate(ledger, id));
-  const body = withServerIds(ledger, given.body);
+  const body = withKnownItemIds(withServerIds(ledger, given.body));
   const what = classify(path, given.method, body);
   const sent = what && sentChange(what, path, body);
 

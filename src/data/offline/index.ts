@@ -8,6 +8,7 @@ export {
   SAVED,
   type SavedItem,
   subscribeItemIds,
+  withKnownItemIds,
   withoutItemKeys,
 } from './copies/checklist-items';
 export { announceChange, subscribeLocalChanges } from './copies/local-changes';

@@ -30,6 +30,8 @@ export function createdCopy(type: ResourceType, id: Id, body: Fields, at: number
     ...ownFields(body),
     _id: id,
     id,
+    // Until the server's revision is known, any change by others leads to a conflict.
+    __v: 0,
     createdAt: time,
     updatedAt: time,
     isOwnedByMe: true,
