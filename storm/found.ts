@@ -560,6 +560,21 @@ const FOUND: [name: string, people: string, steps: string][] = [
      29 +5000 ms phone 0: save checklist #1 (411)
      30 +0 ms phone 2: edit more checklist #1 (333)`,
   ],
+  [
+    'a note that was edited after its deletion came back without a name',
+    'ada',
+    `1 +0 ms phone 0: create note #1 in company (537)
+     6 +100 ms phone 0: tick note #1 (143)
+     8 +0 ms phone 0: create checklist #8 in ada's task (766)
+     10 +100 ms phone 0: trash checklist #8 (50)
+     11 +0 ms phone 0: delete note #1 (730)
+     17 +0 ms phone 0: refresh (395)
+     18 +0 ms phone 0: save checklist #8 (402)
+     23 +100 ms phone 0: leave (897)
+     27 +100 ms phone 0: server falls silent (597)
+     31 +0 ms phone 0: edit more note #1 (740)
+     38 +42680 ms phone 0: settle (45)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -84,6 +84,8 @@ export function watchScreens(records: Records, journal: Journal) {
         const name = records.nameOf(record._id);
         if (shown.has(name)) journal.report('shown twice', `Phone ${phone.number} shows ${name} twice`);
         shown.set(name, record);
+        if (!(record.name ?? record.title ?? record.fileName))
+          journal.report('nameless', `Phone ${phone.number} shows ${name} without its name`);
       }
       for (const change of journal.changes) {
         const { record, act, step } = change;

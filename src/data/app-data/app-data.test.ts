@@ -163,7 +163,7 @@ test('screens change every cached scope that holds a record', async () => {
   const copy = await app.refreshAppData({ force: true, filter: { workspaceId } });
   const note = copy!.notes[0]!;
   app.upsertCachedEntity('note', { _id: note._id, title: 'Shopping' });
-  app.upsertCachedEntity('note', { _id: 'new', title: 'Here', workspaceId });
+  app.upsertCachedEntity('note', { _id: 'new', title: 'Here', workspaceId, createdAt: note.createdAt });
   const titles = async (filter: object) =>
     (await app.hydrateAppDataCache(filter))?.notes.map(({ title }) => title);
   expect(await titles({ workspaceId })).toEqual(['Here', 'Shopping']);

@@ -71,6 +71,8 @@ export function upsertCachedEntity<T extends Partial<CachedEntity>>(type: Cached
       const lists = places.map((name) => [name, keptList(listed(data, name), listed(data, name).map(apply))]);
       return { ...data, ...Object.fromEntries(lists) };
     }
+    // A queued edit is answered with the fields that it sets, even if its record has been deleted meanwhile.
+    if (!('createdAt' in record)) return null;
     const scopeKey = scopeKeyOf(filter);
     if (!isCurrent || scopeKey === 'access:personal' || !belongsToScope(record, scopeKey)) return null;
     const [active, archived, trash] = names;
