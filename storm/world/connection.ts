@@ -79,8 +79,7 @@ export class Connection {
   }
 
   /**
-   * A silent server gets and sends nothing, but the connection to it stays. Later, all that has waited arrives,
-   * except requests that the app has broken off meanwhile.
+   * A silent server gets and sends nothing, but the connection to it stays. Later, all that has waited arrives.
    */
   setSilent(isSilent: boolean) {
     this.#speak();
@@ -91,15 +90,13 @@ export class Connection {
     });
   }
 
+  /** Throws if the request was broken off meanwhile. A server that hasn't begun to carry it out never will. */
   async #travel(duration: number, signal?: AbortSignal | null): Promise<void> {
     const line = this.#lines;
     if (!this.isOn) throw broken();
     await this.#time.wait(duration);
-    while (this.#speech) {
-      await this.#speech;
-      if (signal?.aborted) throw broken();
-    }
-    if (!this.isOn || line !== this.#lines) throw broken();
+    while (this.#speech) await this.#speech;
+    if (signal?.aborted || !this.isOn || line !== this.#lines) throw broken();
   }
 }
 
