@@ -4,6 +4,8 @@ import type { Written } from './written.ts';
 
 type Fields = Record<string, unknown>;
 
+const NAMES = ['name', 'title', 'fileName'];
+
 /**
  * Checks that nobody has replaced a text of another person or phone without having seen it. A text that was
  * given up in a conflict doesn't count.
@@ -40,9 +42,10 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
         [server, base].some((copy) => copy && textsOf(copy).includes(text)),
     );
 
-  // Only queued changes, which have a `clientOperationId`, and changes that name a revision are checked: of
-  // all others the last one wins.
-  const isCareful = ({ fields }: Written) => 'clientOperationId' in fields || 'baseRevision' in fields;
+  // Only queued changes, which have a `clientOperationId`, and texts that name a revision are checked: of all
+  // others the last one wins, also of names that are sent along with a text.
+  const isCareful = ({ fields }: Written, name: string) =>
+    'clientOperationId' in fields || ('baseRevision' in fields && !NAMES.includes(name));
 
   for (const row of written) {
     const before = present.get(row.record) ?? {};
@@ -51,7 +54,13 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
       const origin = originOf(row, name);
       for (const text of textsOf({ [name]: before[name] })) {
         const isForeign = authors.get(`${row.record} ${text}`) !== `${row.phone} ${row.userId}`;
-        if (now.includes(text) || !isForeign || !isCareful(row) || !origin || !wasTypedBy(text, row.record))
+        if (
+          now.includes(text) ||
+          !isForeign ||
+          !isCareful(row, name) ||
+          !origin ||
+          !wasTypedBy(text, row.record)
+        )
           continue;
         if (sightings.hadSeen(row, row.record, text, origin.madeAt) || wasChosen(row, text)) continue;
         report(
