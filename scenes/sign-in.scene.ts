@@ -1,6 +1,6 @@
 import { expect } from 'vitest';
 import { scene } from './harness/scene.ts';
-import { signIn } from './steps/sign-in.ts';
+import { endSignIn, signIn } from './steps/sign-in.ts';
 
 const owner = 'owner@example.com';
 
@@ -79,11 +79,8 @@ scene(
 scene(
   'A sign-in that ends elsewhere leads to the form in the middle of the work',
   { as: owner },
-  async ({ phone, server }) => {
+  async ({ phone }) => {
     await phone.page.waitForURL('**/home');
-    await server.control.endSignIns(owner);
-    await phone.page.clock.install();
-    await phone.page.clock.fastForward(130_000);
-    await phone.sees('Welcome');
+    await endSignIn(phone, owner);
   },
 );

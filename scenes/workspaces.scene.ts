@@ -4,6 +4,7 @@ import type { Phone } from './harness/phone.ts';
 import { scene } from './harness/scene.ts';
 import { password, type SceneServer } from './harness/server.ts';
 import { settle } from './harness/settle.ts';
+import { endSignIn, signIn } from './steps/sign-in.ts';
 
 const anna = 'anna@example.com';
 const ben = 'ben@example.com';
@@ -52,6 +53,51 @@ scene('A load leaves alone what is being typed', { as: anna, seed }, async ({ ph
   await phone.go('/projects');
   await phone.tap('Open menu');
   await phone.sees('Acme Labs');
+});
+
+scene('What is typed while the sign-in ends waits for its author', { as: anna, seed }, async (stage) => {
+  const { phone, server } = stage;
+  const openForms = {
+    'Workspace name': async () => {
+      await phone.go('/profile');
+      await phone.tap('Workspace Settings');
+      await phone.tap('New workspace');
+    },
+    'Email address': async () => {
+      await openSettings(phone, server);
+      await phone.tap('Open or close invitation form');
+    },
+  };
+  const typed = async () => {
+    const values: string[] = [];
+    for (const [name, open] of Object.entries(openForms)) {
+      await open();
+      values.push(await phone.page.getByPlaceholder(name).inputValue());
+    }
+    const role = phone.page.getByRole('radio', { checked: true });
+    return [...values, await role.innerText()];
+  };
+  const signInAfter = async (last: string, next: string) => {
+    await endSignIn(phone, last);
+    await phone.tap('Tamam');
+    await signIn(phone, next);
+    await phone.page.waitForURL('**/home');
+  };
+
+  await openForms['Workspace name']();
+  await phone.type('Workspace name', 'Bakery');
+  await signInAfter(anna, anna);
+  await openForms['Email address']();
+  await phone.type('Email address', 'dan@example.com');
+  await phone.page.getByRole('radio', { name: 'Guest' }).tap();
+  await signInAfter(anna, ben);
+  expect(await typed()).toEqual(['', '', 'Member']);
+  await signInAfter(ben, anna);
+  expect(await typed()).toEqual(['Bakery', 'dan@example.com', 'Guest']);
+  await phone.tap('Send invitation');
+  await phone.sees('Workspace invitation sent');
+  await settle(phone.page);
+  expect(await typed()).toEqual(['Bakery', '', 'Member']);
 });
 
 scene('A new team gets its first members at once', { as: anna, seed }, async ({ phone, server }) => {

@@ -26,9 +26,15 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
   const { lists, hasFailed, isLoading, reload, dropShare } = useShareLists(setup);
   const onChanged = () => (props.onChanged ?? props.permissionConfig?.onChanged)?.();
   const actions = useMutate({ canShare: setup.canShare, reload, onChanged });
+  const form = usePeopleForm(setup);
+  // Whoever closes the sheet discards the typed address.
+  const onClose = () => {
+    form.invitation.drop();
+    props.onClose?.();
+  };
 
   const share: ShareState = {
-    props,
+    props: { ...props, onClose },
     setup,
     isSelection,
     me: personId(props.currentUser) || userIdOf(user.data) || '',
@@ -38,7 +44,7 @@ export function useShareState(props: ResourceShareModalProps, setup: ShareSetup)
     reload: () => void reload(),
     dropShare,
     people,
-    form: usePeopleForm(),
+    form,
     transferForm: useTransferForm(),
     actions,
     confirm: (title, message, actionText, onConfirm) =>

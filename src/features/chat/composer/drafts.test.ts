@@ -13,7 +13,7 @@ beforeEach(async () => {
 async function openDrafts() {
   const { currentDrafts, NO_DRAFT } = await import('./drafts');
   const drafts = currentDrafts();
-  await drafts.ready;
+  await drafts.open('task:1');
   return { textOf: (place: string) => drafts.of(place).get().text, drafts, NO_DRAFT };
 }
 const stored = () => [...device.keyValues].filter(([key]) => key.includes('unsent')).join();
@@ -51,4 +51,33 @@ test('What an earlier version has stored of a message is there, and is forgotten
   await vi.waitFor(() => expect(stored()).toBe(''));
   await phone.restart();
   expect((await openDrafts()).textOf('task:1')).toBe('');
+});
+
+test('What is attached to a message comes back for the same person, until it is removed or sent', async () => {
+  const picture = { uri: 'file:///photo.jpg', base64: btoa('picture') };
+  const document = { name: 'a.txt', type: 'text/plain', size: 4, base64: btoa('text') };
+  const before = await openDrafts();
+  before.drafts.of('task:1').set({ images: [picture, { ...picture, uri: 'file:///other.jpg' }], document });
+  await phone.signOut();
+  await phone.signIn(BO);
+  const { drafts: others, NO_DRAFT } = await openDrafts();
+  expect(others.of('task:1').get()).toEqual(NO_DRAFT);
+  others.of('task:1').set({ text: 'Mine' });
+  await phone.signIn(ADA);
+  await vi.waitFor(() => expect(stored()).toContain('a.txt'));
+  await phone.restart();
+
+  const draft = (await openDrafts()).drafts.of('task:1');
+  const [first, second] = draft.get().images;
+  expect([first?.base64, second?.base64, draft.get().document]).toEqual([
+    picture.base64,
+    picture.base64,
+    document,
+  ]);
+  draft.set({ images: [first!] });
+  await vi.waitFor(() => expect(device.keptFiles.size).toBe(2));
+  draft.set(NO_DRAFT);
+  await vi.waitFor(() =>
+    expect([device.keptFiles.size, stored()]).toEqual([0, expect.not.stringContaining('a.txt')]),
+  );
 });

@@ -1,38 +1,54 @@
+import { originalIdOf } from '@/data/offline';
 import { currentSession, type Session } from '@/data/session';
 import { createState, type State } from '@/data/state';
 import { createUnsent } from '@/data/unsent';
-import type { ChatAttachment, ChatImage } from '../delivery/pending-comment';
+import type { ThreadRef } from '../thread/thread-ref';
+import { type Attached, createDraftFiles } from './draft-files';
 
-export type Draft = { text: string; images: readonly ChatImage[]; document: ChatAttachment | null };
+export type Draft = Attached & { text: string };
 
 export const NO_DRAFT: Draft = { text: '', images: [], document: null };
 
 export const isEmpty = ({ text, images, document }: Draft): boolean =>
   text.trim() === '' && images.length === 0 && document === null;
 
+/** Where the draft of a thread's next message is kept. */
+export const threadPlace = ({ type, id }: ThreadRef): string => `${type}:${originalIdOf(id)}`;
+
 const unsentTexts = createUnsent<string>('message');
 
 /**
- * One user's drafts, one for each place: a thread, or a message that is being edited. They outlast their
- * screen; the texts survive a restart too.
+ * One user's drafts, one for each place: a thread, or a message that is being edited. They survive their
+ * screen and a restart.
  */
 function createDrafts() {
   const drafts = new Map<string, State<Draft>>();
   const texts = unsentTexts();
-  const keep = (place: string, text: string) => (text ? texts.set(place, text) : texts.delete(place));
+  const files = createDraftFiles();
+
+  /** The draft for this place. Without one, a new draft begins with these. */
+  function of(place: string, text = '', attached: Attached = NO_DRAFT): State<Draft> {
+    const known = drafts.get(place);
+    if (known) return known;
+    const draft = createState({ ...attached, text: texts.get(place) ?? text });
+    draft.subscribe(() => {
+      const { text, ...attached } = draft.get();
+      if (text) texts.set(place, text);
+      else texts.delete(place);
+      files.keep(place, attached);
+    });
+    drafts.set(place, draft);
+    return draft;
+  }
 
   return {
-    /** Await this before the first call of `of`. */
-    ready: texts.ready,
+    of,
 
-    /** The draft for this place. Without one, a new draft begins with `text`. */
-    of(place: string, text = ''): State<Draft> {
-      const known = drafts.get(place);
-      if (known) return known;
-      const draft = createState({ ...NO_DRAFT, text: texts.get(place) ?? text });
-      draft.subscribe(() => keep(place, draft.get().text));
-      drafts.set(place, draft);
-      return draft;
+    /** Reads what was left at this place. Await this before the first call of `of`. */
+    async open(place: string): Promise<true> {
+      await texts.ready;
+      if (!drafts.has(place)) of(place, '', await files.read(place));
+      return true;
     },
 
     forget(place: string): void {

@@ -29,7 +29,7 @@ type Draft = {
 };
 
 const JPEG = 'image/jpeg';
-const dataUrl = (base64: string) => `data:${JPEG};base64,${base64}`;
+export const dataUrl = (base64: string) => `data:${JPEG};base64,${base64}`;
 
 const uploadOf = (name: string, type: string, size: number): Upload => ({
   file: `message-${newOperationId()}`,

@@ -1,5 +1,5 @@
-import { originalIdOf } from '@/data/offline';
 import { ChatInput } from '../composer/ChatInput';
+import { threadPlace } from '../composer/drafts';
 import type { ChatAttachment, ChatImage } from '../delivery/pending-comment';
 import { senderName } from '../rules/people';
 import { useChat, useChatUi } from './ChatContext';
@@ -48,7 +48,7 @@ export function ChatComposer({ onHeightChange, scrollToEnd }: Props) {
       />
     );
   }
-  const thread = `${place.type}:${originalIdOf(place.id)}`;
+  const thread = threadPlace(place);
   return (
     <ChatInput
       {...shared}

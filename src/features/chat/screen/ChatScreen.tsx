@@ -8,7 +8,7 @@ import { useLoad } from '@/ui/hooks/useLoad';
 import { useStore } from '@/ui/hooks/useStore';
 import { useAppTheme } from '@/ui/theme';
 import { Loading } from '@/ui/widgets/Loading';
-import { currentDrafts } from '../composer/drafts';
+import { currentDrafts, threadPlace } from '../composer/drafts';
 import { loadSource } from '../thread/source';
 import { ThreadGate } from '../thread/ThreadGate';
 import type { ThreadRef } from '../thread/thread-ref';
@@ -58,7 +58,7 @@ function Chat({ place }: { place: Place }) {
 function OpenChat({ place, children }: { place: Place; children: (wake: () => void) => ReactNode }) {
   const { thread, outbox, wake } = useThread(place);
   const [drafts] = useState(currentDrafts);
-  const hasDrafts = useLoad(() => drafts.ready).data;
+  const hasDrafts = useLoad(() => drafts.open(threadPlace(place))).data;
   const [ui] = useState(() => createState<ChatUi>(NOTHING_OPEN));
   const { data: people = [] } = useLoad(() => api.getUsers({ optional: true }));
   const isReady = useStore(outbox, (state) => state.isReady);

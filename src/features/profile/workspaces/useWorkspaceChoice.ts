@@ -1,14 +1,19 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { api, type WorkspaceFilter } from '@/data/api';
+import { createUnsent } from '@/data/unsent';
 import { useTranslation } from '@/i18n';
 import { after } from '@/platform/clock';
 import { useFailureAlert } from '@/ui/feedback';
+import { useUnsent } from '@/ui/hooks/useUnsent';
 import { useWorkspace } from '@/ui/workspace';
 
 /** Time for the first sheet to close before the next one opens. */
 const BETWEEN_SHEETS = 300;
 const SHORTEST_NAME = 2;
+
+const unsentNames = createUnsent<string>('new-workspace');
+const OWN = '';
 
 const idOf = ({ workspaceId, id, _id }: WorkspaceFilter & { _id?: string }): string =>
   workspaceId || id || _id || '';
@@ -22,7 +27,7 @@ export function useWorkspaceChoice() {
   const [isLoading, setIsLoading] = useState(false);
   const [sheet, setSheet] = useState<'choice' | 'creation' | null>(null);
   const [options, setOptions] = useState<WorkspaceFilter[]>([]);
-  const [name, setName] = useState('');
+  const { value: name, write: setName, drop: dropName } = useUnsent(unsentNames, OWN, '');
   const [isCreating, setIsCreating] = useState(false);
   const close = () => setSheet(null);
   const openSettings = (id: string) => router.push(`/workspaces/${id}/settings`);
@@ -67,7 +72,7 @@ export function useWorkspaceChoice() {
         const workspace = await api.createWorkspace({ name: name.trim() });
         await refreshWorkspaces();
         close();
-        setName('');
+        dropName();
         const id = workspace._id || workspace.id;
         if (id) openSettings(id);
       } catch (error) {

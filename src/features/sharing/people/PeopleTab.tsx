@@ -28,7 +28,7 @@ export function PeopleTab({ drawn }: { drawn: number }) {
     form,
     actions: running,
   } = useShare();
-  const { email, setEmail, invitationKeys, setInvitationKeys } = form;
+  const { email, setEmail, choice: chosen, setChoice, clearSent } = form.invitation;
   const actions = usePeopleActions();
   if (setup.isExportOnly) return <NoSharingNotice />;
 
@@ -36,8 +36,7 @@ export function PeopleTab({ drawn }: { drawn: number }) {
   const listing = listPeople({ ...lists, ...people, directory, me, isSelection });
   const { groups, invited } = firstRows(listing, drawn);
   const send = async () => {
-    // The next address may have been typed meanwhile.
-    if (await actions.inviteByEmail(email, invitationKeys)) setEmail((now) => (now === email ? '' : now));
+    if (await actions.inviteByEmail(email, chosen)) clearSent(email);
   };
   const field = {
     email,
@@ -76,11 +75,7 @@ export function PeopleTab({ drawn }: { drawn: number }) {
         <LoadFailure text={t('resourceShare.errors.loadFailed')} onRetry={reload} />
       )}
       {groups.length === 0 && !hasFailed && (
-        <EmptyPeople
-          {...field}
-          canInvite={canInvite}
-          chips={{ offered, chosen: invitationKeys, onChange: setInvitationKeys }}
-        />
+        <EmptyPeople {...field} canInvite={canInvite} chips={{ offered, chosen, onChange: setChoice }} />
       )}
     </>
   );

@@ -1,14 +1,15 @@
 import { useState } from 'react';
 import type { Id, ResourceAction } from '@/data/records';
+import { useUnsentInvitation } from '@/ui/hooks/useUnsentInvitation';
 import type { RightsEdit } from '../permissions';
+import type { ShareSetup } from '../setup';
 
 /** What is typed and chosen on the people tab. It is kept while another tab is shown. */
-export function usePeopleForm() {
-  const [email, setEmail] = useState('');
-  /** The rights that an invitation gives. */
-  const [invitationKeys, setInvitationKeys] = useState<ResourceAction[]>(['view']);
+export function usePeopleForm({ type, id }: ShareSetup) {
+  /** The choice is which rights it gives. */
+  const invitation = useUnsentInvitation<ResourceAction[]>(`${type}:${id}`, ['view']);
   const [editor, setEditor] = useState<({ id: Id } & RightsEdit) | null>(null);
-  return { email, setEmail, invitationKeys, setInvitationKeys, editor, setEditor };
+  return { invitation, editor, setEditor };
 }
 
 export type PeopleForm = ReturnType<typeof usePeopleForm>;

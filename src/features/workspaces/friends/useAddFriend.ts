@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { api } from '@/data/api';
 import { typedEmail } from '@/data/people/typed-email';
 import { useAppAlert, useAppToast, useFailureAlert } from '@/ui/feedback';
+import { useUnsentInvitation } from '@/ui/hooks/useUnsentInvitation';
 import { useOneAction } from '../parts/useOneAction';
 
 /** The request that the user is about to send. Closing the dialog keeps the address. */
@@ -10,7 +11,7 @@ export function useAddFriend(refresh: () => Promise<void>) {
   const showToast = useAppToast();
   const tellFailure = useFailureAlert();
   const [isOpen, setIsOpen] = useState(false);
-  const [text, setText] = useState('');
+  const { email: text, setEmail: setText, clearSent } = useUnsentInvitation('friend', null);
   const { busy, run } = useOneAction();
 
   function sendRequest() {
@@ -20,8 +21,7 @@ export function useAddFriend(refresh: () => Promise<void>) {
     void run('send', {
       call: () => api.sendFriendRequest(email),
       done: () => {
-        // The next address may have been typed meanwhile.
-        setText((now) => (now === text ? '' : now));
+        clearSent(text);
         setIsOpen(false);
         showToast('Arkadaşlık isteği gönderildi');
         return refresh();

@@ -9,6 +9,7 @@ import type { InvitationFormState } from './useInvitationForm';
 export function InvitationForm({ form, isBusy }: { form: InvitationFormState; isBusy: boolean }) {
   const { t } = useTranslation();
   const { colors } = useAppTheme();
+  const { email, setEmail, choice, setChoice } = form.invitation;
   return (
     <View style={styles.form}>
       <TextLine
@@ -17,11 +18,11 @@ export function InvitationForm({ form, isBusy }: { form: InvitationFormState; is
         keyboardType="email-address"
         autoComplete="email"
         placeholder={t('workspaceSettings.members.emailPlaceholder')}
-        value={form.text}
-        onChangeText={form.setText}
+        value={email}
+        onChangeText={setEmail}
         onSubmitEditing={() => void form.send()}
       />
-      <RoleTabs value={form.role} onChange={form.setRole} />
+      <RoleTabs value={choice} onChange={setChoice} />
       <Button
         label={t('workspaceSettings.actions.sendInvitation')}
         color={colors.primary}

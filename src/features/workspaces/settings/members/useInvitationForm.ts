@@ -4,6 +4,7 @@ import { typedEmail } from '@/data/people/typed-email';
 import type { WorkspaceRole } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert } from '@/ui/feedback';
+import { useUnsentInvitation } from '@/ui/hooks/useUnsentInvitation';
 import type { ChangeWorkspace } from '../../parts/useWorkspaceChange';
 
 /** The address and role of the next invitation. Closing the form keeps them. */
@@ -11,10 +12,10 @@ export function useInvitationForm(workspaceId: string, change: ChangeWorkspace) 
   const { t } = useTranslation();
   const showAlert = useAppAlert();
   const [isOpen, setIsOpen] = useState(false);
-  const [text, setText] = useState('');
-  const [role, setRole] = useState<WorkspaceRole>('member');
+  const invitation = useUnsentInvitation<WorkspaceRole>(`workspace:${workspaceId}`, 'member');
 
   async function send() {
+    const { email: text, choice: role } = invitation;
     const email = typedEmail(text);
     if (!email) {
       showAlert(
@@ -28,12 +29,11 @@ export function useInvitationForm(workspaceId: string, change: ChangeWorkspace) 
       success: t('workspaceSettings.success.invitationSent'),
     });
     if (!isSent) return;
-    // The next address may have been typed meanwhile.
-    setText((now) => (now === text ? '' : now));
+    invitation.clearSent(text);
     setIsOpen(false);
   }
 
-  return { isOpen, toggle: () => setIsOpen(!isOpen), text, setText, role, setRole, send };
+  return { isOpen, toggle: () => setIsOpen(!isOpen), invitation, send };
 }
 
 export type InvitationFormState = ReturnType<typeof useInvitationForm>;
