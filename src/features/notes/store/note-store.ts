@@ -84,7 +84,7 @@ export function createNoteStore(
     const { id, phase } = state.get();
     // Meanwhile an answer may have brought a newer copy, or the text may have become another note.
     const isNewest = id === noteId && newestCopy('note', noteId) === stored;
-    if (phase === 'ready' && isNewest) state.set(show(shown));
+    if (phase === 'ready' && isNewest) state.set(saving.mergeServerNote(shown));
     if (phase !== 'loading') return;
     if (isEditable) makeEditable(stored, shown);
     else state.set({ ...show(shown), record: { ...stored, effectivePermissions: [] } });
