@@ -4,10 +4,17 @@ import { during, stepOf } from './tags.ts';
 import type { World } from './world.ts';
 
 /**
- * The conflicts of a new record that can't be created in its project or task, which may be deleted or have a
- * checklist already. If the person keeps the record, the app creates it elsewhere (`data/sync/resolve.ts`).
+ * The conflicts of a new record that can't be created in its project or task, which may be deleted, shut or have
+ * a checklist already. If the person keeps the record, the app creates it elsewhere (`data/sync/resolve.ts`).
  */
-const NO_ROOM = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict', 'validation_conflict'];
+const NO_ROOM = [
+  'linked_resource_limit',
+  'deleted_on_server',
+  'dependency_conflict',
+  'validation_conflict',
+  'permission_revoked',
+  'workspace_access_revoked',
+];
 
 /** Resolves one conflict of the phone's user, in one of the ways that the sync-issues screen offers. */
 export async function settle(world: World, phone: Phone, step: number, choice: number): Promise<boolean> {

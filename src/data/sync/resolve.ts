@@ -27,7 +27,7 @@ import {
 } from '../offline';
 import type { Id } from '../records';
 import { currentSession, ensureFreshToken } from '../session';
-import { canBeCopied, withCopy } from './copy-record';
+import { canBeCopied, isShut, withCopy } from './copy-record';
 import { runSyncEngine } from './engine';
 import { conflictOf, listConflicts, type SyncConflict } from './list-conflicts';
 import { isServersOwn, joinedItems, mergeItems } from './merge-items';
@@ -189,15 +189,19 @@ function keptVersion(
 const LOST_PLACE = ['linked_resource_limit', 'deleted_on_server', 'dependency_conflict'];
 
 /**
- * The body of a refused creation. It would be refused again if the project or task in which the record was
- * made is full or deleted: a checklist is then created outside of them, and a subtask at the top level.
+ * The body of a refused creation. It would be refused again if its place is full, deleted or shut: a checklist
+ * is then created outside of its project or task, a subtask at the top level, and what can't stay in its
+ * workspace in the personal one.
  */
-function freedOfPlace(refused: OfflineOperation, { conflict_type, workspace_id }: SyncConflict): Fields {
+function freedOfPlace(refused: OfflineOperation, conflict: SyncConflict): Fields {
+  const { conflict_type, workspace_id } = conflict;
   const { resource_type, operation_type, payload } = refused;
   if (operation_type !== 'create') return payload;
-  if (resource_type === 'checklist' && LOST_PLACE.includes(conflict_type)) {
-    const { projectId, taskId, ...fields } = payload;
-    return { workspaceId: workspace_id, ...fields };
+  const hasLostPlace = isShut(conflict) || LOST_PLACE.includes(conflict_type);
+  if (hasLostPlace && (resource_type === 'project' || resource_type === 'checklist')) {
+    const { projectId, taskId, workspaceId = workspace_id, ...fields } = payload;
+    const wasInside = projectId || taskId;
+    return wasInside && !isShut(conflict) ? { workspaceId, ...fields } : fields;
   }
   const { parentId, ...fields } = payload;
   const hasLostParent = conflict_type === 'validation_conflict' || isLocalId(parentId);

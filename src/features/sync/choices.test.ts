@@ -38,6 +38,11 @@ test.each<[string, SyncConflict, string]>([
   ],
   ['a task that is gone', conflict('deleted_on_server'), 'server'],
   ['a record closed to the user', conflict('permission_revoked', { serverData: {} }), 'server'],
+  [
+    'a new project in a workspace where the user may make none any more',
+    conflict('permission_revoked', { resource_type: 'project', resource_id: MADE_HERE }),
+    'server local',
+  ],
   ['changes of different fields', conflict('revision_conflict', { safeMerge: {} }), 'merge server local'],
 ])('there is a way out of %s', (_case, given, expected) => {
   expect(

@@ -1,10 +1,7 @@
 import { isLocalId } from '@/data/offline';
-import { type ConflictResolution, canBeCopied, type SyncConflict } from '@/data/sync';
+import { type ConflictResolution, canBeCopied, isShut, type SyncConflict } from '@/data/sync';
 
 export type Choice = { resolution: ConflictResolution; label: string };
-
-/** The right to change the record is gone: sending the change again can only fail. */
-const SHUT = ['permission_revoked', 'workspace_access_revoked'];
 
 /** The record is gone, or one that it depends on. */
 const GONE = ['deleted_on_server', 'dependency_conflict'];
@@ -15,21 +12,24 @@ type Settled = Pick<
 >;
 
 /**
- * A record made on this device can be created elsewhere if its place is gone: a checklist by itself, a
- * subtask at the top of its project. A task also needs a project that the server has.
+ * Whether sending the change again can succeed. A record made on this device can be created elsewhere if its
+ * place is gone or shut: a project with all that is in it in the personal workspace, a checklist by itself, a
+ * subtask at the top of its project. A task also needs a project that the server has and the user may change.
  */
-const canMoveOn = ({ resource_type, resource_id, localData }: Settled): boolean =>
-  isLocalId(resource_id) &&
-  (resource_type === 'checklist' || (resource_type === 'task' && !isLocalId(localData.projectId)));
+function canBeSent(conflict: Settled): boolean {
+  const { resource_type, resource_id, conflict_type, localData } = conflict;
+  if (!isShut(conflict) && !GONE.includes(conflict_type)) return true;
+  if (!isLocalId(resource_id)) return false;
+  if (resource_type === 'task') return !isShut(conflict) && !isLocalId(localData.projectId);
+  return resource_type === 'project' || resource_type === 'checklist';
+}
 
 /** The ways out of a conflict. Giving up the local change is always one of them. */
 export function choicesFor(conflict: Settled): Choice[] {
-  const { conflict_type, safeMerge } = conflict;
-  const canBeSent = GONE.includes(conflict_type) ? canMoveOn(conflict) : !SHUT.includes(conflict_type);
   const choices: (Choice | false)[] = [
-    safeMerge !== null && { resolution: 'merge', label: 'Güvenli birleştir' },
+    conflict.safeMerge !== null && { resolution: 'merge', label: 'Güvenli birleştir' },
     { resolution: 'server', label: 'Sunucu sürümü' },
-    canBeSent && { resolution: 'local', label: 'Yerel sürüm' },
+    canBeSent(conflict) && { resolution: 'local', label: 'Yerel sürüm' },
     canBeCopied(conflict) && { resolution: 'copy', label: 'Yerel kopyayı koru' },
   ];
   return choices.filter((choice) => choice !== false);

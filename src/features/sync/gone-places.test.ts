@@ -4,6 +4,7 @@ import { type Phone, startPhone } from '@/data/testing/phone';
 import { choicesFor } from './choices';
 
 const ADA = 'ada@example.org';
+const BEN = 'ben@example.org';
 let phone: Phone;
 let tablet: Awaited<ReturnType<Phone['server']['signIn']>>;
 let projectId: string;
@@ -12,7 +13,8 @@ let workspaceId: string;
 
 beforeEach(async () => {
   phone = await startPhone({
-    people: [{ email: ADA }],
+    people: [{ email: ADA }, { email: BEN }],
+    workspaces: [{ name: 'Mill', members: { [BEN]: 'owner', [ADA]: 'member' } }],
     projects: [{ name: 'House', owner: ADA, tasks: [{ title: 'Roof' }] }],
     checklists: [{ fileName: 'Tools', owner: ADA, items: ['Saw'] }],
   });
@@ -86,4 +88,27 @@ test('what was added to a list that lies in the trash by now can be kept as a li
   expect(await lists()).toMatchObject([
     { fileName: 'Tools (yerel kopya)', items: [{ text: 'Saw' }, { text: 'Axe' }] },
   ]);
+});
+
+test('what was made in a workspace that is shut by now can be kept in the personal one', async () => {
+  const { api } = phone.app;
+  const { workspaces, people } = phone.server.ids;
+  const project = await api.createProject('Flour', workspaces.Mill!);
+  await api.createTask({ projectId: project._id, title: 'Grind', assignees: [] });
+  await api.createNote({ title: 'Prices', projectId: project._id }, workspaces.Mill!);
+  await api.createChecklist({ fileName: 'Sacks' }, workspaces.Mill!);
+  const ben = await phone.server.signIn(BEN);
+  await ben.delete(`/api/workspaces/${workspaces.Mill}/members/${people[ADA]}`);
+  await phone.goOnline();
+  expect((await phone.conflicts()).map(({ resource_type }) => resource_type).sort()).toEqual([
+    'checklist',
+    'project',
+  ]);
+  await phone.settle('local');
+  await choose('local');
+  const flour = (await api.getProjects()).find(({ name }) => name === 'Flour');
+  expect(flour).toMatchObject({ workspaceId });
+  expect(await api.getTasks(flour!._id)).toMatchObject([{ title: 'Grind' }]);
+  expect(await api.getNotes()).toMatchObject([{ title: 'Prices', projectId: flour!._id }]);
+  expect(await lists()).toContainEqual(expect.objectContaining({ fileName: 'Sacks', workspaceId }));
 });

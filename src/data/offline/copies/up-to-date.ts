@@ -5,7 +5,7 @@ import { tickedItem } from '../ledger/classify';
 import type { Ledger } from '../ledger/ledger';
 import { isLocalId } from '../ledger/local-ids';
 import type { Classification, Fields, OfflineOperation } from '../ledger/operation';
-import { isGivenUp, translate, withServerIds } from '../ledger/translator';
+import { creationOf, isGivenUp, translate, withServerIds } from '../ledger/translator';
 import { applyChange, type RecordChange, sisterLists } from './apply-change';
 import { changedFields, createdCopy } from './local-copy';
 
@@ -85,7 +85,11 @@ function knownTasks(byProject: Record<Id, Fields[]>, ledger: Ledger): Record<Id,
   return known;
 }
 
-/** Drops records that are given up. If a record is there under both its ids, only the server's copy stays. */
+/** Whether the creation of a record was refused or given up. Fresh copies don't have it either. */
+const isHidden = (ledger: Ledger, id: Id): boolean =>
+  isGivenUp(ledger, id) || creationOf(ledger, id)?.status === 'conflict';
+
+/** Drops hidden records. If a record is there under both its ids, only the server's copy stays. */
 function knownRecords(records: Fields[], ledger: Ledger): Fields[] {
   if (!hasLocalIds(records)) return records;
   const known = new Map<Id, Fields>();
@@ -93,7 +97,7 @@ function knownRecords(records: Fields[], ledger: Ledger): Fields[] {
     const translated = withServerIds(ledger, record);
     const id = idOf(translated);
     const isServers = translated === record;
-    if (!isGivenUp(ledger, id) && (isServers || !known.has(id))) known.set(id, translated);
+    if (!isHidden(ledger, id) && (isServers || !known.has(id))) known.set(id, translated);
   }
   return [...known.values()];
 }

@@ -23,7 +23,8 @@ export const unknownIdsIn = (ledger: Ledger, body: object): Id[] =>
 
 export const creationOf = (ledger: Ledger, id: Id): OfflineOperation | undefined =>
   ledger.operations.find(
-    (operation) => operation.operation_type === 'create' && operation.resource_id === translate(ledger, id),
+    ({ operation_type, status, resource_id }) =>
+      operation_type === 'create' && status !== 'completed' && resource_id === translate(ledger, id),
   );
 
 /** Whether a record was made offline and its creation given up, so that it will never get a server id. */

@@ -263,6 +263,26 @@ test('giving up a refused creation takes its changes along, and what lies in it 
   expect(await phone.app.refreshAppData({ force: true })).toMatchObject({ projects: [{ name: 'Garden' }] });
 });
 
+test('what lies in a refused project leads to it, and leaves all lists with it when it is given up', async () => {
+  const { api, hydrateAppDataCache, refreshAppData } = phone.app;
+  phone.goOffline();
+  const project = await api.createProject('House', workspaceId);
+  await api.createTask({ projectId: project._id, title: 'Roof', assignees: [] });
+  await api.createNote({ title: 'Tiles', projectId: project._id }, workspaceId);
+  await phone.server.control.trouble({ method: 'POST', path: '/api/projects', times: 1, status: 422 });
+  await phone.goOnline();
+  const { tasksByProject, notes } = (await refreshAppData({ force: true }))!;
+  expect([tasksByProject, notes]).toMatchObject([
+    { [project._id]: [{ title: 'Roof' }] },
+    [{ title: 'Tiles' }],
+  ]);
+  expect(await api.getProject(project._id)).toMatchObject({ name: 'House' });
+  phone.goOffline();
+  await phone.settle('server');
+  expect(await hydrateAppDataCache()).toMatchObject({ projects: [], tasksByProject: {}, notes: [] });
+  expect((await phone.conflicts()).map(({ localData }) => localData.title).sort()).toEqual(['Roof', 'Tiles']);
+});
+
 test('the copy of a refused note takes its later changes in, and is what its open page goes on with', async () => {
   const { api } = phone.app;
   phone.goOffline();

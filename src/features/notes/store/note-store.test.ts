@@ -275,17 +275,27 @@ test('a note opens with the newest text that the phone has', async () => {
   expect(await shown()).toBe('<p>Theirs</p>');
 });
 
-test('letters that come when the note was left show where it is open again', async () => {
-  const { store, leave } = await open();
-  await store.load();
-  leave();
-  await store.settled();
-  const again = await open();
-  await again.store.load();
-  store.edit({ richContent: '<p>One more</p>' });
-  await vi.waitFor(() => expect(again.store.get().content.richContent).toBe('<p>One more</p>'));
-  expect(await stored()).toMatchObject({ richContent: '<p>One more</p>' });
-});
+test.each(['with', 'without'])(
+  'letters that come when the note is open again stay, whatever is typed there at once, %s a connection',
+  async (connection) => {
+    const { store, leave } = await open();
+    await store.load();
+    leave();
+    await store.settled();
+    if (connection === 'without') phone.goOffline();
+    const again = await open();
+    await again.store.load().catch(() => undefined);
+    store.editText('<p>One more</p>');
+    const { content } = again.store.get();
+    again.store.editText(content.richContent.replace('<p>', '<p>Now '));
+    again.leave();
+    await again.store.settled();
+    await phone.goOnline();
+    await vi.waitFor(async () =>
+      expect(await stored()).toMatchObject({ richContent: '<p>Now One more</p>' }),
+    );
+  },
+);
 
 test('a new note is made once, and only for something', async () => {
   const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);

@@ -74,14 +74,18 @@ export function createNoteStore(
 
   /**
    * Shows the stored copy until the server has answered. Only with `isEditable` can it be edited before `load`
-   * has found out the user's rights.
+   * has found out the user's rights. A note that was loaded before takes only what is newer in the stored copy.
    */
   async function showStored({ isEditable = false } = {}): Promise<void> {
     const { id: noteId } = state.get();
     const stored = noteId && (await storedCopy(noteId));
-    if (!stored || state.get().phase !== 'loading') return;
+    if (!stored) return;
     const shown = await withRefusedVersion(stored);
-    if (state.get().phase !== 'loading') return;
+    const { id, phase } = state.get();
+    // Meanwhile an answer may have brought a newer copy, or the text may have become another note.
+    const isNewest = id === noteId && newestCopy('note', noteId) === stored;
+    if (phase === 'ready' && isNewest) state.set(saving.mergeServerNote(shown));
+    if (phase !== 'loading') return;
     if (isEditable) makeEditable(stored, shown);
     else state.set({ ...show(shown), record: { ...stored, effectivePermissions: [] } });
   }

@@ -2,11 +2,18 @@ import { watchComingBack } from '@/data/connection/coming-back';
 import { serverIdOf } from '@/data/offline';
 import type { Id } from '@/data/records';
 import { currentSession } from '@/data/session';
+import { after } from '@/platform/clock';
 import { createNoteStore, type NoteSource, type NoteStore } from './note-store';
+
+/**
+ * The editor's page may deliver the last letters this late. Until then a note that is opened again gets the
+ * same store: typing in another one would overwrite them.
+ */
+const LATE_LETTERS_MS = 3000;
 
 type OpenNote = { store: NoteStore; users: number };
 
-/** The notes of each sign-in that are shown somewhere, or that still have something to save. */
+/** The notes of each sign-in that are shown, were left only just now, or still have something to save. */
 const openNotes = new WeakMap<object, Set<OpenNote>>();
 
 function notesNow(): Set<OpenNote> {
@@ -47,26 +54,20 @@ export function showNote(store: NoteStore): () => void {
     if (notes === notesNow()) void store.retry().then(forget);
   });
 
-  let isShown = true;
+  let isInUse = true;
   async function forget() {
     await store.settled();
-    if (isShown || store.hasWork()) return;
+    if (isInUse || store.hasWork()) return;
+    stopChoices();
     stopComingBack();
     if (open.users === 0) notes.delete(open);
   }
-  /** The editor's page may send the last letters late, even when another store has opened the note again. */
-  async function takeLateWork() {
-    notes.add(open);
-    await forget();
-    for (const other of storesOf(store.get().id)) {
-      if (other !== store) other.load().catch(() => undefined);
-    }
-  }
   return () => {
-    isShown = false;
-    stopChoices();
     open.users -= 1;
-    if (open.users === 0) store.setLeft(true, () => void takeLateWork());
-    void forget();
+    if (open.users === 0) store.setLeft(true);
+    after(LATE_LETTERS_MS, () => {
+      isInUse = false;
+      void forget();
+    });
   };
 }

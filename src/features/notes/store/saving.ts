@@ -58,7 +58,6 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
   let isDropped = false;
   let wasTouched = false;
   let cancelTimer = () => {};
-  let tellOfLateWork = () => {};
 
   /** What would be saved now. */
   function present(): NoteContent {
@@ -229,10 +228,8 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     /** Call after each change. Saves the note once no other change has followed for a while. */
     changed() {
       cancelTimer();
-      if (isLeft && hasWork()) {
-        saveQuietly();
-        tellOfLateWork();
-      } else if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
+      if (isLeft && hasWork()) saveQuietly();
+      else if (mayHaveWork()) cancelTimer = after(SAVE_DELAY_MS, saveQuietly);
       // The change that made the text too long has been undone.
       else if (state.get().isTooLong) state.set({ isTooLong: false });
     },
@@ -296,15 +293,18 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     },
     /**
      * Call when the note is left, or shown again. After it was left, changes that the server refuses join the
-     * queue, and the user gets an error only if the device can't store them. Any later change is saved at
-     * once, and `onLateWork` is called.
+     * queue, and the user gets an error only if the device can't store them. Any later change is saved at once.
      */
-    setLeft(left: boolean, onLateWork = () => {}) {
+    setLeft(left: boolean) {
+      // Opened again, it is like a new one, except for what is still to be saved.
+      if (isLeft && !left) {
+        isDropped = false;
+        wasTouched = mayHaveWork();
+      }
       isLeft = left;
-      tellOfLateWork = onLateWork;
       if (mayHaveWork()) saveQuietly();
     },
-    /** Stops saving, for a note that was deleted. */
+    /** Stops saving, for a note that was deleted, until it is restored and opened again. */
     drop() {
       isDropped = true;
     },
