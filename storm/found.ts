@@ -575,6 +575,21 @@ const FOUND: [name: string, people: string, steps: string][] = [
      31 +0 ms phone 0: edit more note #1 (740)
      38 +42680 ms phone 0: settle (45)`,
   ],
+  [
+    'an older refused text replaced the one that was written over it in the list that still showed it',
+    'ada, bob',
+    `1 +0 ms phone 1: create checklist #1 in company (65)
+     6 +100 ms phone 1: edit more checklist #1 (809)
+     7 +1 ms phone 0: refresh (2)
+     11 +100 ms phone 1: edit checklist #1 (761)
+     12 +0 ms phone 0: go offline (512)
+     13 +0 ms phone 0: save checklist #1 (353)
+     14 +0 ms phone 0: edit checklist #1 (861)
+     15 +1 ms phone 0: go online (519)
+     16 +60 ms phone 0: go offline (519)
+     21 +0 ms phone 0: save checklist #1 (799)
+     35 +100 ms phone 0: edit checklist #1 (199)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -1,6 +1,7 @@
 import type { OfflineOperation } from './ledger/operation';
 import { parseFields } from './ledger/rows';
 import { METADATA_KEYS } from './metadata-keys';
+import { isSameValue } from './repeated';
 
 /**
  * Corrects the base of an edit (`later`) that stands behind another one of the same record (`undecided`),
@@ -16,9 +17,7 @@ export function withFirstBase(later: OfflineOperation, undecided: OfflineOperati
   const shared = Object.keys(undecided.payload).filter(
     (name) => name in later.payload && !METADATA_KEYS.includes(name),
   );
-  const covered = shared.filter(
-    (name) => JSON.stringify(base[name]) === JSON.stringify(undecided.payload[name]),
-  );
+  const covered = shared.filter((name) => isSameValue(name, base, undecided.payload));
   // Whether the server sent a newer copy between the two edits. The answer to an earlier change doesn't
   // count: its revision was also written into the undecided edit.
   // With 0 the revision is unknown, since the editor showed another copy than the stored one.

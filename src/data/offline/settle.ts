@@ -83,6 +83,10 @@ const isUndecidedEdit = (operation: OfflineOperation, ledger: Ledger): boolean =
 // An edit made after the refusal never replaces these: long texts and lists stay until the user has chosen.
 const STAYS = ['richContent', 'drawingData', 'description', 'items'];
 
+/** Whether a save comes from an open list that still showed the refused items: it has them too, or newer ones. */
+const takesOver = ({ fields, base }: Edit, refused: Fields, name: string): boolean =>
+  name === 'items' && name in fields && base !== null && isSameValue(name, base, refused);
+
 async function withoutOvertakenFields(
   transaction: SqlConnection,
   operation: OfflineOperation,
@@ -104,7 +108,7 @@ async function withoutOvertakenFields(
   const isOvertaken = (name: string) =>
     (name in server && isSameValue(name, server, operation.payload)) ||
     later.some(({ payload }) => name in payload) ||
-    (edit !== null && !STAYS.includes(name) && replaces(edit, operation.payload, name));
+    (edit !== null && (STAYS.includes(name) ? takesOver : replaces)(edit, operation.payload, name));
   return keepFields(operation, (name) => !isOvertaken(name));
 }
 

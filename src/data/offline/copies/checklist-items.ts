@@ -101,7 +101,7 @@ export function withoutItemKeys(body: Fields): Fields {
 /** Server ids by local key. Screens and copies may use the key even after the item has reached the server. */
 const known = new Map<string, Id>();
 
-export const withKnownItemIds = (body: Fields): Fields => withItemIds(body, known);
+export const withKnownItemIds = <T extends Fields>(body: T): T => withItemIds(body, known) as T;
 
 type Listener = (checklistId: Id, ids: ReadonlyMap<string, Id>) => void;
 const listeners = createListeners<Listener>();

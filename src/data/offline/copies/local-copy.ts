@@ -30,8 +30,8 @@ export function createdCopy(type: ResourceType, id: Id, body: Fields, at: number
     ...ownFields(body),
     _id: id,
     id,
-    // Until the server's revision is known, any change by others leads to a conflict.
-    __v: 0,
+    // The server numbers revisions from 1. So only changes by others lead to a conflict.
+    __v: 1,
     createdAt: time,
     updatedAt: time,
     isOwnedByMe: true,

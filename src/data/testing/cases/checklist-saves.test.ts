@@ -50,6 +50,20 @@ test('a copy that is read while a new item is saved knows its id and revision', 
   expect(known(getAppDataSnapshot()?.checklists[0])).toEqual(known(saved));
 });
 
+test('after a restart without a connection, items that were made offline have the ids that they got', async () => {
+  phone.goOffline();
+  await phone.app.api.createChecklist({ fileName: 'Trip', items: items(eggs) }, String(list.workspaceId));
+  await phone.server.control.trouble({ path: '/api/me/app-data', status: 500 });
+  await phone.goOnline();
+  const [trip] = (await phone.app.api.getChecklists()).filter(({ fileName }) => fileName === 'Trip');
+  phone.goOffline();
+  await phone.restart();
+  const stored = await phone.app.hydrateAppDataCache();
+  expect(stored!.checklists.find(({ _id }) => _id === trip!._id)?.items).toMatchObject([
+    { _id: trip!.items![0]!._id, text: 'Eggs' },
+  ]);
+});
+
 /** Ada's tablet. The phone isn't notified of its changes. */
 async function elsewhere() {
   const tablet = await phone.server.signIn(ADA);

@@ -59,6 +59,22 @@ test('a project, a task in it and a subtask made offline arrive in that order, w
   expect(phone.app.serverIdOf(task._id)).toBe(roof!._id);
 });
 
+test('nobody is asked about a record of their own, made offline and changed again before the next sign-in', async () => {
+  const { trouble, calm } = phone.server.control;
+  await phone.app.refreshAppData();
+  phone.goOffline();
+  const project = await phone.app.api.createProject('House', workspaceId);
+  await trouble({ path: '/api/me/app-data', status: 500 });
+  await phone.goOnline();
+  phone.goOffline();
+  await phone.app.api.updateProject(project._id, 'Home');
+  await phone.signOut();
+  await calm();
+  await phone.goOnline();
+  await phone.signIn(ADA);
+  expect([await phone.conflicts(), await phone.queue()]).toEqual([[], []]);
+});
+
 test.each(['online', 'from the queue'])('a task whose answer got lost %s is made once', async (road) => {
   const { api } = phone.app;
   const project = await api.createProject('House', workspaceId);
