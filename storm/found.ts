@@ -590,6 +590,20 @@ const FOUND: [name: string, people: string, steps: string][] = [
      21 +0 ms phone 0: save checklist #1 (799)
      35 +100 ms phone 0: edit checklist #1 (199)`,
   ],
+  [
+    "a list's new name was overwritten unseen after its items had been merged",
+    'ada, ada, bob',
+    `2 +0 ms phone 2: begin checklist #2 in company (672)
+     7 +100 ms phone 0: refresh (2)
+     13 +100 ms phone 2: edit checklist #2 (873)
+     14 +0 ms phone 0: go offline (0)
+     15 +0 ms phone 0: begin checklist #15 in company (370)
+     35 +0 ms phone 0: save checklist #2 (60)
+     37 +0 ms phone 0: edit more checklist #15 (227)
+     45 +0 ms phone 0: go online (423)
+     46 +120 ms phone 0: go offline (423)
+     62 +0 ms phone 0: edit checklist #2 (56)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -129,10 +129,19 @@ function applyToRecords(
   if (operationType === 'delete') return changed;
   const target = targetList(names, operationType, fields) ?? place ?? names[0];
   changed[target] = [
-    applyFields(known, fields),
+    withOwnRevision(known, fields),
     ...((changed[target] as StoredRecord[]) ?? recordsIn(lists, target)),
   ];
   return changed;
+}
+
+/**
+ * Applies the fields to a record. A pending save may name a newer revision than the record has, as after a merge
+ * with the server's items. The record keeps its own then: others may have changed its other fields since.
+ */
+function withOwnRevision(known: StoredRecord | undefined, fields: Fields): StoredRecord {
+  const isBehind = fields.syncStatus && Number(known?.__v) < Number(fields.__v);
+  return applyFields(known, isBehind ? { ...fields, __v: known?.__v } : fields);
 }
 
 /** Where the record belongs after the change; undefined when it stays in its list. */
