@@ -173,6 +173,29 @@ test('a refused text that is shown again does not replace the chosen one', async
   expect(await phone.conflicts()).toHaveLength(1);
 });
 
+test('what is typed in a refused text while the other one is being chosen does not replace that one', async () => {
+  const { store } = await open();
+  await store.load();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  store.edit({ richContent: '<p>Ours</p>' });
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  await store.load();
+  await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', delay: 500, times: 1 });
+  store.edit({ title: 'Big plan' });
+  void store.saveNow();
+  const choice = phone.settle('server');
+  await vi.waitFor(async () =>
+    expect(await sent()).toContainEqual(expect.objectContaining({ title: 'Big plan' })),
+  );
+  store.edit({ richContent: '<p>Ours, too</p>' });
+  await Promise.all([choice, store.saveNow()]);
+  expect(await stored()).toMatchObject({ title: 'Big plan', richContent: '<p>Theirs</p>' });
+  await vi.waitFor(async () =>
+    expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: '<p>Ours, too</p>' } }]),
+  );
+});
+
 test('a save that fails is told of, and kept once the note is left', async () => {
   const { store, leave, failures } = await open();
   await store.load();

@@ -248,10 +248,11 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     },
     /**
      * Applies the server's note and returns the content to show. Fields that the user has changed since the last
-     * save stay. With `isForced`, it also replaces a newer version.
+     * save stay. With `isForced`, it also replaces a newer version. `shown` is the note with the texts that the
+     * server refused: these belong to no revision of it.
      */
-    mergeServerNote(record: Note, isForced = false): Pick<NoteState, 'content' | 'textNumber'> {
-      const theirs = contentOf(record);
+    mergeServerNote(record: Note, shown: Note, isForced = false): Pick<NoteState, 'content' | 'textNumber'> {
+      const theirs = contentOf(shown);
       const { content, textNumber } = state.get();
       if (underWay > 0 && !isForced) return { content, textNumber };
       const known = saved;
