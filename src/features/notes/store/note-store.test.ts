@@ -241,6 +241,16 @@ test('what is typed while a sign-in ends waits for its owner, and shows to nobod
   expect([failures, (await stored()).richContent]).toEqual([[], '<p>Last words</p>']);
 });
 
+test('what comes from a page of the last sign-in is sent at once when its owner is signed in again', async () => {
+  const { store, leave } = await open();
+  await store.load();
+  await phone.signOut();
+  await phone.signIn(ADA);
+  store.edit({ richContent: '<p>Last words</p>' });
+  leave();
+  await vi.waitFor(async () => expect(await stored()).toMatchObject({ richContent: '<p>Last words</p>' }));
+});
+
 test('within a task, a known note can be written in before the server has answered', async () => {
   const { store, leave } = await open();
   await elsewhere({ richContent: '<p>Theirs</p>' });
