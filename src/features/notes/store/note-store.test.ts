@@ -173,6 +173,22 @@ test('a refused text that is shown again does not replace the chosen one', async
   expect(await phone.conflicts()).toHaveLength(1);
 });
 
+test('a refused text takes in what is typed there, though the rest of a save fails', async () => {
+  const { store } = await open();
+  await store.load();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  store.edit({ richContent: '<p>Ours</p>' });
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', status: 500, times: 1 });
+  store.edit({ title: 'Big plan', richContent: '<p>Ours, too</p>' });
+  await expect(store.saveNow()).rejects.toThrow();
+  store.edit({ richContent: '<p>Ours, as well</p>' });
+  await store.saveNow();
+  expect(await phone.queue()).toMatchObject([{ payload: { richContent: '<p>Ours, as well</p>' } }]);
+  expect(await stored()).toMatchObject({ title: 'Big plan', richContent: '<p>Theirs</p>' });
+});
+
 test('what is typed in a refused text while the other one is being chosen does not replace that one', async () => {
   const { store } = await open();
   await store.load();
