@@ -173,7 +173,7 @@ test('a refused text that is shown again does not replace the chosen one', async
   expect(await phone.conflicts()).toHaveLength(1);
 });
 
-test('a refused text takes in what is typed there, though the rest of a save fails', async () => {
+test('a refused text takes in what is typed there, though a write or the rest of a save fails', async () => {
   const { store } = await open();
   await store.load();
   await elsewhere({ richContent: '<p>Theirs</p>' });
@@ -184,6 +184,8 @@ test('a refused text takes in what is typed there, though the rest of a save fai
   store.edit({ title: 'Big plan', richContent: '<p>Ours, too</p>' });
   await expect(store.saveNow()).rejects.toThrow();
   store.edit({ richContent: '<p>Ours, as well</p>' });
+  let writes = 0;
+  device.refusesWrite = () => writes++ === 0;
   await store.saveNow();
   expect(await phone.queue()).toMatchObject([{ payload: { richContent: '<p>Ours, as well</p>' } }]);
   expect(await stored()).toMatchObject({ title: 'Big plan', richContent: '<p>Theirs</p>' });
