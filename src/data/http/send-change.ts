@@ -31,7 +31,7 @@ import { trackInFlight, untilIdle } from './turns';
 
 /** Adds the change to the queue. In place of the server's answer, returns the fields that the change sets. */
 export async function queue(given: Change, wasSent = false): Promise<Fields> {
-  const { userId, path, method, body, key, session, options } = given;
+  const { userId, path, method, body, key, options } = given;
   const shown = await given.shown;
   const record = await queueOfflineMutation(userId, {
     path,
@@ -43,7 +43,7 @@ export async function queue(given: Change, wasSent = false): Promise<Fields> {
     shown,
   });
   noteMutation(path);
-  if (!session.hasEnded && !isOffline()) askForPass().catch(() => {});
+  if (!isOffline()) askForPass().catch(() => {});
   return record;
 }
 

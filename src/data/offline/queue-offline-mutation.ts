@@ -1,4 +1,4 @@
-import { now, wait } from '@/platform/clock';
+import { now } from '@/platform/clock';
 import type { SqlConnection } from '@/platform/storage/database';
 import { idOf } from '../database';
 import { markForApproval } from './approval';
@@ -10,6 +10,7 @@ import { shownCopy } from './copies/shown-copies';
 import { readStoredRecord, writeStoredRecord } from './copies/stored-records';
 import { writeTick } from './copies/stored-ticks';
 import { recordChangeOf } from './copies/up-to-date';
+import { insistently } from './insistently';
 import { classify, isForTheQueue } from './ledger/classify';
 import { changeLedger, type Ledger } from './ledger/ledger';
 import { isLocalId, newLocalId, newOperationId } from './ledger/local-ids';
@@ -36,24 +37,6 @@ export type QueuedChange = {
   /** The record as the screens showed it when the change was made; by default, as they do now. */
   shown?: Fields | null;
 };
-
-const TRIES = 4;
-const PAUSE_MS = 1000;
-
-/**
- * Retries a write that fails, perhaps only for a moment. If the user had to repeat the change, it would get a
- * new key, and the server might carry it out twice.
- */
-async function insistently(work: () => Promise<void>): Promise<void> {
-  for (let attempt = 1; ; attempt += 1) {
-    try {
-      return await work();
-    } catch (error) {
-      if (error instanceof QueueRefusal || attempt === TRIES) throw error;
-      await wait(PAUSE_MS);
-    }
-  }
-}
 
 /**
  * Adds a change to the queue and applies it to the copies on this device. In place of the server's answer, it

@@ -1,4 +1,5 @@
 import type { Id } from '../records';
+import { insistently } from './insistently';
 import { classify } from './ledger/classify';
 import { changeLedger, type Ledger, ledgerOf } from './ledger/ledger';
 import type { Fields, OfflineOperation } from './ledger/operation';
@@ -93,10 +94,12 @@ export function keepWithRefused(
 export async function keepSaveWithRefused(userId: string, save: Save): Promise<Fields | null> {
   let rest: Fields | null = save.body;
   if (keepWithRefused(ledgerOf(userId), save).body === rest) return rest;
-  await changeLedger(userId, async (_, ledger) => {
-    const kept = keepWithRefused(ledger, save);
-    rest = kept.body;
-    return kept.ledger;
-  });
+  await insistently(() =>
+    changeLedger(userId, async (_, ledger) => {
+      const kept = keepWithRefused(ledger, save);
+      rest = kept.body;
+      return kept.ledger;
+    }),
+  );
   return rest;
 }

@@ -1,5 +1,6 @@
 import { newOperationId } from '@/data/offline';
 import { createUnsent } from '@/data/unsent';
+import { after } from '@/platform/clock';
 import { contents } from '../delivery/contents';
 import { dataUrl } from '../delivery/outbox';
 import type { ChatAttachment, ChatImage } from '../delivery/pending-comment';
@@ -8,6 +9,12 @@ export type Attached = { images: readonly ChatImage[]; document: ChatAttachment 
 
 /** A picture or document as it is stored. Its content lies in the named file. */
 type Stored = { file: string; document?: Omit<ChatAttachment, 'base64'> };
+
+/**
+ * The outbox needs some time to store what was sent. If the app ends meanwhile, it comes back as a draft, whose
+ * files must still be there.
+ */
+const DELETED_AFTER_MS = 500;
 
 const unsentFiles = createUnsent<Stored[]>('message-files');
 const fileNames = new WeakMap<ChatImage | ChatAttachment, string>();
@@ -53,7 +60,8 @@ export function createDraftFiles() {
       const removed = (unsent.get(place) ?? []).filter((stored) => !isAttached(stored));
       if (attached.length > 0) unsent.set(place, attached);
       else unsent.delete(place);
-      void contents.forget(removed.map(({ file }) => file));
+      if (removed.length === 0) return;
+      after(DELETED_AFTER_MS, () => void contents.forget(removed.map(({ file }) => file)));
     },
   };
 }

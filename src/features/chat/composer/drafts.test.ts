@@ -81,3 +81,13 @@ test('What is attached to a message comes back for the same person, until it is 
     expect([device.keptFiles.size, stored()]).toEqual([0, expect.not.stringContaining('a.txt')]),
   );
 });
+
+test('A picture comes back if the app ends as it is being sent', async () => {
+  const { drafts, NO_DRAFT } = await openDrafts();
+  const picture = { uri: 'file:///photo.jpg', base64: btoa('picture') };
+  drafts.of('task:1').set({ images: [picture] });
+  await vi.waitFor(() => expect(stored()).toContain('message-files'));
+  drafts.of('task:1').set(NO_DRAFT);
+  await phone.restart();
+  expect((await openDrafts()).drafts.of('task:1').get().images).toMatchObject([{ base64: picture.base64 }]);
+});

@@ -173,6 +173,47 @@ test('a refused text that is shown again does not replace the chosen one', async
   expect(await phone.conflicts()).toHaveLength(1);
 });
 
+test('a refused text takes in what is typed there, though a write or the rest of a save fails', async () => {
+  const { store } = await open();
+  await store.load();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  store.edit({ richContent: '<p>Ours</p>' });
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', status: 500, times: 1 });
+  store.edit({ title: 'Big plan', richContent: '<p>Ours, too</p>' });
+  await expect(store.saveNow()).rejects.toThrow();
+  store.edit({ richContent: '<p>Ours, as well</p>' });
+  let writes = 0;
+  device.refusesWrite = () => writes++ === 0;
+  await store.saveNow();
+  expect(await phone.queue()).toMatchObject([{ payload: { richContent: '<p>Ours, as well</p>' } }]);
+  expect(await stored()).toMatchObject({ title: 'Big plan', richContent: '<p>Theirs</p>' });
+});
+
+test('what is typed in a refused text while the other one is being chosen does not replace that one', async () => {
+  const { store } = await open();
+  await store.load();
+  await elsewhere({ richContent: '<p>Theirs</p>' });
+  store.edit({ richContent: '<p>Ours</p>' });
+  await store.saveNow();
+  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  await store.load();
+  await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', delay: 500, times: 1 });
+  store.edit({ title: 'Big plan' });
+  void store.saveNow();
+  const choice = phone.settle('server');
+  await vi.waitFor(async () =>
+    expect(await sent()).toContainEqual(expect.objectContaining({ title: 'Big plan' })),
+  );
+  store.edit({ richContent: '<p>Ours, too</p>' });
+  await Promise.all([choice, store.saveNow()]);
+  expect(await stored()).toMatchObject({ title: 'Big plan', richContent: '<p>Theirs</p>' });
+  await vi.waitFor(async () =>
+    expect(await phone.conflicts()).toMatchObject([{ localData: { richContent: '<p>Ours, too</p>' } }]),
+  );
+});
+
 test('a save that fails is told of, and kept once the note is left', async () => {
   const { store, leave, failures } = await open();
   await store.load();
@@ -216,6 +257,16 @@ test('what is typed while a sign-in ends waits for its owner, and shows to nobod
   await phone.signOut();
   await phone.signIn(ADA);
   expect([failures, (await stored()).richContent]).toEqual([[], '<p>Last words</p>']);
+});
+
+test('what comes from a page of the last sign-in is sent at once when its owner is signed in again', async () => {
+  const { store, leave } = await open();
+  await store.load();
+  await phone.signOut();
+  await phone.signIn(ADA);
+  store.edit({ richContent: '<p>Last words</p>' });
+  leave();
+  await vi.waitFor(async () => expect(await stored()).toMatchObject({ richContent: '<p>Last words</p>' }));
 });
 
 test('within a task, a known note can be written in before the server has answered', async () => {

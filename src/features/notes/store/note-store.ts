@@ -55,9 +55,9 @@ export function createNoteStore(
   let hasRights = false;
   const mayEdit = (record: Note | null) => !isTrash && canEditResource(record);
 
-  const show = (record: Note, isForced = false): Partial<NoteState> => ({
+  const show = (record: Note, shown: Note, isForced = false): Partial<NoteState> => ({
     id: record._id,
-    ...saving.mergeServerNote(record, isForced),
+    ...saving.mergeServerNote(record, shown, isForced),
     sharedWith: record.sharedWith ?? [],
   });
 
@@ -69,7 +69,7 @@ export function createNoteStore(
   /** Shows the stored copy with the rights that the user had then. `shown` is its version for editors. */
   function makeEditable(stored: Note, shown: Note, isForced = false): void {
     hasRights = true;
-    state.set({ ...show(shown, isForced), record: stored, mayEdit: mayEdit(stored), phase: 'ready' });
+    state.set({ ...show(stored, shown, isForced), record: stored, mayEdit: mayEdit(stored), phase: 'ready' });
   }
 
   /**
@@ -84,10 +84,10 @@ export function createNoteStore(
     const { id, phase } = state.get();
     // Meanwhile an answer may have brought a newer copy, or the text may have become another note.
     const isNewest = id === noteId && newestCopy('note', noteId) === stored;
-    if (phase === 'ready' && isNewest) state.set(saving.mergeServerNote(shown));
+    if (phase === 'ready' && isNewest) state.set(saving.mergeServerNote(stored, shown));
     if (phase !== 'loading') return;
     if (isEditable) makeEditable(stored, shown);
-    else state.set({ ...show(shown), record: { ...stored, effectivePermissions: [] } });
+    else state.set({ ...show(stored, shown), record: { ...stored, effectivePermissions: [] } });
   }
 
   let latest: Promise<void> = Promise.resolve();
@@ -117,7 +117,12 @@ export function createNoteStore(
       if (!isWanted()) return;
       const rights = hasPermissionMetadata(record) ? record : { ...record, effectivePermissions: [] };
       hasRights = true;
-      state.set({ ...show(shown, isForced), record: rights, mayEdit: mayEdit(rights), phase: 'ready' });
+      state.set({
+        ...show(record, shown, isForced),
+        record: rights,
+        mayEdit: mayEdit(rights),
+        phase: 'ready',
+      });
     } catch (error) {
       if (!isWanted()) return;
       await fail(noteId, error, isForced);

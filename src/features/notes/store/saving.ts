@@ -10,6 +10,7 @@ import { cacheNote, rememberRecentNoteCreation } from '@/data/resource-caches';
 import { currentSession } from '@/data/session';
 import type { State } from '@/data/state';
 import { copyName } from '@/data/sync';
+import { withRefusedVersion } from '@/data/sync/unsettled';
 import { getWorkspaceState } from '@/data/workspaces';
 import { after } from '@/platform/clock';
 import {
@@ -144,6 +145,13 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     accept(record, sent, CONTENT_FIELDS.note, true);
   }
 
+  /** After a failed save: what was typed in a refused text has joined that text all the same. */
+  async function rememberKept(id: Id, sent: NoteContent, fields: readonly ContentField[]): Promise<void> {
+    const refused: Partial<Note> = await withRefusedVersion({ _id: id });
+    const isKept = (field: ContentField) => field in refused && isSameField(field, contentOf(refused), sent);
+    if (saved) saved = { ...saved, ...only(sent, fields.filter(isKept)) };
+  }
+
   async function update(id: Id, sent: NoteContent, known: NoteContent): Promise<void> {
     const fields = changedFields(sent, known);
     const base = only(known, fields);
@@ -166,7 +174,10 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
       });
       accept(recordOf(note), sent, fields, false);
     } catch (error) {
-      if (codeOf(error) !== 'REVISION_CONFLICT') throw error;
+      if (codeOf(error) !== 'REVISION_CONFLICT') {
+        await rememberKept(id, sent, fields);
+        throw error;
+      }
       if (!isElsewhere(error)) return becomeOwnNote();
       rememberRevisions(error.serverData as Partial<Note>, known);
       await update(id, sent, known);
@@ -248,10 +259,11 @@ export function createSaving(state: State<NoteState>, origin: Origin, report: (e
     },
     /**
      * Applies the server's note and returns the content to show. Fields that the user has changed since the last
-     * save stay. With `isForced`, it also replaces a newer version.
+     * save stay. With `isForced`, it also replaces a newer version. `shown` is the note with the texts that the
+     * server refused: these belong to no revision of it.
      */
-    mergeServerNote(record: Note, isForced = false): Pick<NoteState, 'content' | 'textNumber'> {
-      const theirs = contentOf(record);
+    mergeServerNote(record: Note, shown: Note, isForced = false): Pick<NoteState, 'content' | 'textNumber'> {
+      const theirs = contentOf(shown);
       const { content, textNumber } = state.get();
       if (underWay > 0 && !isForced) return { content, textNumber };
       const known = saved;
