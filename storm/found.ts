@@ -604,6 +604,20 @@ const FOUND: [name: string, people: string, steps: string][] = [
      46 +120 ms phone 0: go offline (423)
      62 +0 ms phone 0: edit checklist #2 (56)`,
   ],
+  [
+    'items that somebody had just chosen in a conflict were removed by what they wrote in the open list meanwhile',
+    'ada, bob',
+    `2 +0 ms phone 1: create checklist #2 in company (365)
+     5 +1 ms phone 0: refresh (2)
+     8 +100 ms phone 1: save checklist #2 (212)
+     9 +0 ms phone 1: save checklist #2 (904)
+     11 +0 ms phone 1: go offline (165)
+     12 +100 ms phone 1: edit checklist #2 (169)
+     14 +0 ms phone 1: go online (437)
+     16 +0 ms phone 0: edit checklist #2 (107)
+     21 +100 ms phone 1: settle (977)
+     22 +0 ms phone 1: save checklist #2 (855)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

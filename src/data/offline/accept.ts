@@ -16,7 +16,7 @@ import { localIdsIn } from './ledger/references';
 import { parseFields } from './ledger/rows';
 import { translate, withServerIds } from './ledger/translator';
 import { dependencyOf, isMadeOnOlder } from './merge';
-import { isSame } from './repeated';
+import { isSame, isSameValue } from './repeated';
 import { settleLedger } from './settle';
 
 /** The record in an answer that may wrap it in `data`; null for an answer without one. */
@@ -126,16 +126,30 @@ function onAnswer(
   const operation = withMadeItems(waiting, itemIds);
   if (
     revision == null ||
-    hasForeignChange(sent, Number(revision)) ||
-    isMadeOnOlder(operation, sent) ||
     operation.status === 'conflict' ||
     operation.resource_type === 'checklist-progress'
   ) {
     return operation;
   }
-  const payload = { ...operation.payload, baseRevision: revision };
-  return { ...operation, payload, base_revision: String(revision) };
+  if (isMadeWithout(operation, sent)) return onRevision(operation, 0);
+  const isOlder = hasForeignChange(sent, Number(revision)) || isMadeOnOlder(operation, sent);
+  return isOlder ? operation : onRevision(operation, Number(revision));
 }
+
+const onRevision = (operation: OfflineOperation, revision: number): OfflineOperation => ({
+  ...operation,
+  payload: { ...operation.payload, baseRevision: revision },
+  base_revision: String(revision),
+});
+
+/**
+ * Whether a save of a list comes from a screen that didn't show the items of the sent one, as when the user has
+ * just chosen them in a conflict. With revision 0 the server refuses it, and both are merged.
+ */
+const isMadeWithout = (operation: OfflineOperation, { payload }: OfflineOperation): boolean =>
+  'items' in payload &&
+  'items' in operation.payload &&
+  !isSameValue('items', parseFields(operation.base_data_json), payload);
 
 /**
  * Puts the ids of new items into a change, and into its base: without them there, a merge would take an item
