@@ -9,7 +9,9 @@ import {
   endRead,
   hasUnansweredCreation,
   isContentRead,
+  isGivenUp,
   isListRead,
+  isLocalId,
   ledgerOf,
   localAnswer,
   mapLocalIdsInPath,
@@ -21,7 +23,9 @@ import {
   translate,
   waitingChanges,
 } from '../offline';
+import type { Id } from '../records';
 import type { Session } from '../session';
+import { ApiError } from './api-error';
 import { type AuthorizedAnswer, authorizedExchange } from './authorized-exchange';
 import { contentIn } from './content-in';
 import { nameAnswer } from './named-answers';
@@ -33,16 +37,17 @@ const TRIES = 3;
 export async function read(session: Session, path: string, options: RequestOptions): Promise<unknown> {
   const userId = options.skipAuth ? '' : await session.userId();
   const ledger = await openLedger(userId).catch(() => ledgerOf(userId));
-  let namesLocalRecord = false;
+  const localIds: Id[] = [];
   const knownPath = mapLocalIdsInPath(path, (id) => {
     const known = translate(ledger, id);
-    namesLocalRecord ||= known.startsWith('local:');
+    if (isLocalId(known)) localIds.push(known);
     return known;
   });
-  if (namesLocalRecord) {
+  if (localIds.length > 0) {
     const answer = localAnswer(knownPath, ledger);
-    if (answer === undefined) throw noConnection();
-    return answer;
+    if (answer !== undefined) return answer;
+    const isGone = userId !== '' && localIds.some((id) => isGivenUp(ledger, id));
+    throw isGone ? new ApiError('HTTP 404', 404) : noConnection();
   }
   if (userId && isContentRead(knownPath)) return readContent(session, userId, knownPath, options);
   return ask(session, userId, knownPath, options).then(({ value }) => value);

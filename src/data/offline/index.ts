@@ -71,6 +71,7 @@ export { QueueRefusal } from './ledger/refusal';
 export { parseFields } from './ledger/rows';
 export {
   hasWaitingChanges,
+  isGivenUp,
   isHeldBack,
   missingIds,
   namesUnknownRecord,

@@ -280,6 +280,7 @@ test('what lies in a refused project leads to it, and leaves all lists with it w
   phone.goOffline();
   await phone.settle('server');
   expect(await hydrateAppDataCache()).toMatchObject({ projects: [], tasksByProject: {}, notes: [] });
+  await expect(api.getProject(project._id)).rejects.toMatchObject({ status: 404 });
   expect((await phone.conflicts()).map(({ localData }) => localData.title).sort()).toEqual(['Roof', 'Tiles']);
 });
 

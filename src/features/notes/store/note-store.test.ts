@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { startPhone } from '@/data/testing/phone';
 import { device } from '@/platform/device.node';
 
@@ -347,6 +347,22 @@ test.each(['with', 'without'])(
     );
   },
 );
+
+test('a note that is left and opened again several times within seconds keeps its store', async () => {
+  const { store, leave } = await open();
+  await store.load();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  leave();
+  for (const pause of [2000, 1500]) {
+    await vi.advanceTimersByTimeAsync(pause);
+    const again = await open();
+    expect(again.store).toBe(store);
+    again.leave();
+  }
+  await vi.advanceTimersByTimeAsync(4000);
+  expect((await open()).store).not.toBe(store);
+});
 
 test('a new note is made once, and only for something', async () => {
   const workspaceId = String((await phone.app.api.getWorkspaces())[0]!._id);

@@ -11,7 +11,13 @@ import { createNoteStore, type NoteSource, type NoteStore } from './note-store';
  */
 const LATE_LETTERS_MS = 3000;
 
-type OpenNote = { store: NoteStore; users: number };
+type OpenNote = {
+  store: NoteStore;
+  /** How many screens show it. */
+  users: number;
+  /** How many show it, or were left so recently that they may still deliver letters. */
+  sources: number;
+};
 
 /** The notes of each sign-in that are shown, were left only just now, or still have something to save. */
 const openNotes = new WeakMap<object, Set<OpenNote>>();
@@ -34,7 +40,7 @@ export function noteStore(source: NoteSource, report: (error: unknown) => void):
   const open = isTrash ? undefined : storesOf(id)[0];
   if (open) return open;
   const store = createNoteStore(source, report);
-  if (!isTrash) notesNow().add({ store, users: 0 });
+  if (!isTrash) notesNow().add({ store, users: 0, sources: 0 });
   return store;
 }
 
@@ -44,9 +50,10 @@ export function noteStore(source: NoteSource, report: (error: unknown) => void):
  */
 export function showNote(store: NoteStore): () => void {
   const notes = notesNow();
-  const open = [...notes].find((each) => each.store === store) ?? { store, users: 0 };
+  const open = [...notes].find((each) => each.store === store) ?? { store, users: 0, sources: 0 };
   if (!store.isTrash) notes.add(open);
   open.users += 1;
+  open.sources += 1;
   store.setLeft(false);
   const stopChoices = store.watchChoices();
   const stopComingBack = watchComingBack(() => {
@@ -60,13 +67,14 @@ export function showNote(store: NoteStore): () => void {
     if (isInUse || store.hasWork()) return;
     stopChoices();
     stopComingBack();
-    if (open.users === 0) notes.delete(open);
+    if (open.sources === 0) notes.delete(open);
   }
   return () => {
     open.users -= 1;
     if (open.users === 0) store.setLeft(true);
     after(LATE_LETTERS_MS, () => {
       isInUse = false;
+      open.sources -= 1;
       void forget();
     });
   };
