@@ -618,6 +618,14 @@ const FOUND: [name: string, people: string, steps: string][] = [
      21 +100 ms phone 1: settle (977)
      22 +0 ms phone 1: save checklist #2 (855)`,
   ],
+  [
+    'an item got lost that was written in a list just after the right to edit it was gone',
+    'ada, bob',
+    `1 +0 ms phone 1: assign checklist company checklist (873)
+     3 +100 ms phone 0: shut out (143)
+     16 +0 ms phone 1: save checklist company checklist (399)
+     17 +100 ms phone 0: go offline (656)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

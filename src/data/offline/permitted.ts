@@ -12,8 +12,10 @@ export function refuseWhatNeedsTheServer(
   body: Fields,
   stored: Fields | null,
   shown: Fields | null,
+  wasSent: boolean,
 ): void {
-  if (operationType !== 'create') refuseWithoutRight(operationType, stored, shown);
+  // What the server has refused by now may hold words that the user must not lose: it becomes a conflict.
+  if (operationType !== 'create' && !wasSent) refuseWithoutRight(operationType, stored, shown);
   const isRefused = (name: string) => {
     if (!(name in body)) return false;
     if (operationType !== 'create') return differs(body[name], stored?.[name]);

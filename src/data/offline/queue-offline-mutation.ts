@@ -109,7 +109,7 @@ async function operationFor(
     ? null
     : (madeOn(await readStoredRecord(transaction, userId, resourceType, resourceId), seen) ??
       localRecordOf(ledger, resourceId));
-  refuseWhatNeedsTheServer(change, body, stored, seen);
+  refuseWhatNeedsTheServer(change, body, stored, seen, wasSent);
 
   const held = Object.fromEntries(Object.entries(base ?? {}).filter(([name]) => name in body));
   // Whether the stored copy has a newer text than the editor had. The revision of the editor's text is
