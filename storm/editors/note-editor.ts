@@ -1,15 +1,67 @@
 import type { App } from '../world/run-app.ts';
 import { type Editor, ignore, type Origin } from './editor.ts';
 
+const PAGE_LOADS_MS = 300;
+const MESSAGE_MS = 100;
+
+/**
+ * The page in which a note's text is written. Its messages take a while, in both directions: the last letters
+ * arrive when the note was left, and a newer text comes while the person is typing.
+ */
+function openPage(app: App, store: ReturnType<App['noteStore']>) {
+  const page = { html: '', textNumber: 0, reports: 0 };
+  let isLoaded = false;
+  /** What the app knows of the page. */
+  let known = { html: '', reports: 0 };
+  let onTheirWay = 0;
+
+  function show() {
+    const { content, textNumber } = store.get();
+    const html = content.richContent;
+    if (!isLoaded || known.html === html) return;
+    const { reports } = known;
+    known = { html, reports };
+    app.after(MESSAGE_MS, () => {
+      if (reports === page.reports) Object.assign(page, { html, textNumber });
+    });
+  }
+  const stop = store.subscribe(show);
+  const loaded = new Promise<void>((resolve) => {
+    app.after(PAGE_LOADS_MS, () => {
+      isLoaded = true;
+      show();
+      app.after(MESSAGE_MS, resolve);
+    });
+  });
+
+  return {
+    loaded,
+    html: () => page.html,
+    isReported: () => onTheirWay === 0,
+    type(html: string) {
+      Object.assign(page, { html, reports: page.reports + 1 });
+      const { textNumber, reports } = page;
+      onTheirWay += 1;
+      app.after(MESSAGE_MS, () => {
+        onTheirWay -= 1;
+        known = { html, reports };
+        store.editText(html, textNumber);
+      });
+    },
+    close: stop,
+  };
+}
+
 /** Opens a note as its screen does. */
 export function openNote(app: App, id: string | null, origin: Origin, tellFailure: () => void): Editor {
   const { name: fallbackTitle, ...place } = origin;
   const store = app.noteStore({ id, origin: { fallbackTitle, ...place } }, tellFailure);
   const close = app.showNote(store);
   void store.showStored();
+  const page = openPage(app, store);
 
   return {
-    ready: store.load().catch(ignore),
+    ready: Promise.all([store.load().catch(ignore), page.loaded]),
     shown: () => ({ _id: store.get().id, ...store.get().content }),
     id: () => store.get().id,
     write({ act, text, choice }) {
@@ -22,13 +74,17 @@ export function openNote(app: App, id: string | null, origin: Origin, tellFailur
       }
       // Some texts contain the record's id: when the app replaces local ids, it must leave those in texts.
       const line = `<p>${(choice % 4 === 0 && store.get().id) || ''} ${text}</p>`;
-      const richContent = choice % 3 ? content.richContent + line : line;
-      store.edit({ richContent });
-      return { before: content.richContent, after: richContent, fields: { richContent } };
+      const before = page.html();
+      const richContent = choice % 3 ? before + line : line;
+      page.type(richContent);
+      return { before, after: richContent, fields: { richContent } };
     },
     finish: () => void store.saveNow().catch(tellFailure),
-    close,
-    isSaved: () => !store.hasWork(),
+    close() {
+      page.close();
+      close();
+    },
+    isSaved: () => page.isReported() && !store.hasWork(),
     savesByItself: true,
   };
 }

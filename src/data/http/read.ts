@@ -22,6 +22,7 @@ import {
   startRead,
   translate,
   waitingChanges,
+  withoutOutdated,
 } from '../offline';
 import type { Id } from '../records';
 import type { Session } from '../session';
@@ -94,7 +95,8 @@ async function readContent(
         await settleWithCopy(userId, content).catch(() => {});
       }
       await session.untilEnd(changesAnswered(text));
-      return applyToAnswer(path, value, [...reading.changes, ...waitingChanges(ledgerOf(userId))]);
+      const missing = withoutOutdated(reading.changes, value);
+      return applyToAnswer(path, value, [...missing, ...waitingChanges(ledgerOf(userId))]);
     } finally {
       endRead(reading);
     }

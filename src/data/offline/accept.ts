@@ -45,7 +45,8 @@ function reportAnswer(sent: RecordChange, answer: unknown): void {
   const record = recordIn(answer);
   if (sent.operationType !== 'create') {
     const fields = withItemIds(asRuled(sent, answer), newItemIds(sent.fields, record));
-    reportWrite({ ...sent, fields: onNewRevision(fields, record) });
+    const revision = sent.resourceType === 'checklist-progress' ? undefined : record?.__v;
+    reportWrite({ ...sent, fields: onNewRevision(fields, record), revision });
   } else if (record) reportWrite({ ...sent, resourceId: record._id, fields: record });
 }
 

@@ -1,6 +1,6 @@
 export { acceptAnswer, applyAnswer, applyBulk, NamelessRecord } from './accept';
 export { applyChange, arraysFor, belongsToScope, type RecordChange, recordOf } from './copies/apply-change';
-export { applyToAnswer, isContentRead, isListRead } from './copies/apply-to-answer';
+export { applyToAnswer, isContentRead, isListRead, withoutOutdated } from './copies/apply-to-answer';
 export { NEEDS_APPROVAL } from './copies/approval-mark';
 export {
   applyShown,

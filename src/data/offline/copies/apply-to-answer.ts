@@ -3,6 +3,7 @@ import type { Id } from '../../records';
 import type { Fields } from '../ledger/operation';
 import { applyChange, arraysFor, type RecordChange } from './apply-change';
 import { applyFields } from './checklist-items';
+import type { DoneChange } from './reads-in-flight';
 
 type Query = Record<string, string | undefined>;
 
@@ -47,6 +48,22 @@ export function applyToAnswer(path: string, answer: unknown, changes: RecordChan
   if (type && Array.isArray(answer)) return applyToList(type, query, answer, apply);
   return withFields(answer, fieldsById(changes));
 }
+
+/** Leaves out changes of records that others have changed since: their newer copies in the answer have both. */
+export function withoutOutdated(changes: DoneChange[], answer: unknown): RecordChange[] {
+  if (changes.length === 0 || typeof answer !== 'object' || answer === null) return changes;
+  const { data = answer as Fields } = answer as { data?: Fields };
+  const records = [data, ...listed(data), ...listed(data.tasksByProject ?? {})];
+  return changes.filter(
+    ({ resourceId, revision }) =>
+      !records.some((record) => idOf(record) === resourceId && Number(record.__v) > Number(revision)),
+  );
+}
+
+const listed = (lists: object): Fields[] =>
+  Object.values(lists)
+    .flat()
+    .filter((entry) => typeof entry === 'object' && entry !== null);
 
 function applyToList(
   type: ListedType,

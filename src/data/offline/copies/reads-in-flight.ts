@@ -1,10 +1,13 @@
 import type { RecordChange } from './apply-change';
 
+/** A change that the server has carried out, with the revision that its record got by it. */
+export type DoneChange = RecordChange & { revision?: unknown };
+
 /**
  * A read in flight. `changes` have reached the server meanwhile, so they are applied to its answer, which may
  * lack them. `isIncomplete`: it may also lack changes that can't be applied.
  */
-export type ReadInFlight = { changes: RecordChange[]; isIncomplete: boolean };
+export type ReadInFlight = { changes: DoneChange[]; isIncomplete: boolean };
 
 const readsInFlight = new Set<ReadInFlight>();
 const underWay = new Map<RecordChange, Promise<void>>();
@@ -20,7 +23,7 @@ export function startRead(): ReadInFlight {
 export const endRead = (reading: ReadInFlight): void => void readsInFlight.delete(reading);
 
 /** Reports a change that the server has carried out, to be applied to the answers of all reads in flight. */
-export function reportWrite(change: RecordChange): void {
+export function reportWrite(change: DoneChange): void {
   for (const { changes } of readsInFlight) changes.push(change);
 }
 

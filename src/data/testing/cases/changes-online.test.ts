@@ -1,4 +1,5 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { device } from '@/platform/device.node';
 import { type Phone, startPhone } from '../phone';
 
 const ADA = 'ada@example.org';
@@ -36,6 +37,35 @@ test('ticks of different items travel side by side, in order with the changes of
     rename('Groceries'),
   ]);
   expect(answered).toEqual(['Shopping', 'eggs', 'milk', 'no milk', 'Groceries']);
+});
+
+test('a change whose answer is late does not hide what others have written since', async () => {
+  const { api } = phone.app;
+  const { _id: id } = await api.createNote({ title: 'List', richContent: '<p>Milk</p>' }, workspaceId);
+  const send = device.fetch;
+  let deliver = () => {};
+  const isDelivered = new Promise<void>((resolve) => {
+    deliver = resolve;
+  });
+  device.fetch = async (url, init) => {
+    const answer = await send(url, init);
+    if (init.method === 'PUT') await isDelivered;
+    return answer;
+  };
+  const saved = api.updateNote(id, { richContent: '<p>Eggs</p>' });
+  await vi.waitFor(async () => expect(await phone.changes()).toMatchObject([{ call: 'PUT /api/notes' }]));
+  const tablet = await phone.server.signIn(ADA);
+  await tablet.put('/api/notes', { id, richContent: '<p>Bread</p>' });
+  const reads = [api.getNote(id), api.getNotes().then(([note]) => note)];
+  await vi.waitFor(async () =>
+    expect((await phone.server.control.requests()).requests.at(-1)?.method).toBe('GET'),
+  );
+  deliver();
+  await saved;
+  expect(await Promise.all(reads)).toMatchObject([
+    { richContent: '<p>Bread</p>' },
+    { richContent: '<p>Bread</p>' },
+  ]);
 });
 
 test('a task that was made just before the connection went is there without it', async () => {
