@@ -5,7 +5,12 @@ const NO_TEXT: Writing = { before: '', after: '', fields: {} };
 
 /** Opens a checklist as its screen does. */
 export function openList(app: App, id: string | null, origin: Origin, tellFailure: () => void): Editor {
-  const feedback = { alert: tellFailure, toast: ignore, t: (key: string) => key };
+  let failures = 0;
+  const alert = () => {
+    failures += 1;
+    tellFailure();
+  };
+  const feedback = { alert, toast: ignore, t: (key: string) => key };
   const store = app.checklistStore({ id, name: origin.name, origin }, feedback);
   const leave = app.showList(store, app.ON_SCREEN);
   const ready = store.showStored();
@@ -51,7 +56,11 @@ export function openList(app: App, id: string | null, origin: Origin, tellFailur
         case 'edit': {
           const fileName = wish.text;
           const before = record?.fileName ?? store.get().name;
-          const saved = store.rename(fileName);
+          const known = store.get().id ? Infinity : failures;
+          const saved = store.rename(fileName).then(() => {
+            // The new name of a list that is still being created follows it. An alert tells if that fails.
+            if (failures > known) throw new Error('The name was not saved.');
+          });
           const end = () => {
             renames -= 1;
           };
