@@ -626,6 +626,18 @@ const FOUND: [name: string, people: string, steps: string][] = [
      16 +0 ms phone 1: save checklist company checklist (399)
      17 +100 ms phone 0: go offline (656)`,
   ],
+  [
+    'a task that had left the archive was missing, and its new title was overwritten unseen',
+    'ada, ada, ada',
+    `1 +0 ms phone 1: create task #1 in company task (437)
+     25 +0 ms phone 1: save note ada's note (852)
+     26 +0 ms phone 2: kill (513)
+     30 +5000 ms phone 2: save task #1 (855)
+     31 +0 ms phone 1: archive task #1 (853)
+     34 +0 ms phone 1: unarchive task #1 (929)
+     39 +100 ms phone 1: next request refused for now
+     48 +0 ms phone 1: edit task #1 (637)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

@@ -228,6 +228,25 @@ test('a change that is answered during a look with nothing new shows', async () 
   expect(await answers()).toEqual([200, 304, 200]);
 });
 
+test('a task that leaves the archive is in its project again, also in what is read meanwhile', async () => {
+  const { api, refreshAppData, hydrateAppDataCache } = phone.app;
+  const [projectId, tasks] = Object.entries((await refreshAppData({ force: true }))!.tasksByProject)[0]!;
+  const id = tasks[0]!._id;
+  await api.archiveTask(id);
+  const tablet = await phone.server.signIn(ADA);
+  await tablet.put('/api/tasks', { id, title: 'New roof' });
+  const send = device.fetch;
+  device.fetch = async (url, init) => {
+    const response = await send(url, init);
+    if (url.includes('/api/me/app-data')) await api.unarchiveTask(id);
+    return response;
+  };
+  await refreshAppData({ force: true });
+  expect((await hydrateAppDataCache({}, { allowStale: true }))!.tasksByProject[projectId]).toMatchObject([
+    { title: 'New roof' },
+  ]);
+});
+
 test('a change whose answer got lost does not wait for ever', async () => {
   const { app, server } = phone;
   const [note] = (await app.refreshAppData({ force: true }))!.notes;

@@ -40,14 +40,20 @@ export class NamelessRecord extends Error {
 const onNewRevision = (fields: Fields, record: Fields | null): Fields =>
   record && '__v' in fields ? { ...fields, __v: record.__v } : fields;
 
+/** Whether the copies lack the record until the answer brings it: they have no archived tasks. */
+const bringsRecord = ({ resourceType, operationType }: RecordChange): boolean =>
+  operationType === 'create' || (resourceType === 'task' && operationType === 'unarchive');
+
 /** Reports an accepted change to the reads in flight, with the values that the server gave it. */
 function reportAnswer(sent: RecordChange, answer: unknown): void {
   const record = recordIn(answer);
-  if (sent.operationType !== 'create') {
+  if (!bringsRecord(sent)) {
     const fields = withItemIds(asRuled(sent, answer), newItemIds(sent.fields, record));
     const revision = sent.resourceType === 'checklist-progress' ? undefined : record?.__v;
     reportWrite({ ...sent, fields: onNewRevision(fields, record), revision });
-  } else if (record) reportWrite({ ...sent, resourceId: record._id, fields: record });
+  } else if (record) {
+    reportWrite({ ...sent, resourceId: record._id, fields: record, revision: record.__v });
+  }
 }
 
 /** Completes a queued change. The ids and the revision in the answer go into the changes behind it. */

@@ -70,7 +70,9 @@ function applyToTasks(lists: Lists, { resourceId, operationType, fields }: Recor
   const updated = (tasks: StoredRecord[]) =>
     tasks.some(isThis) ? tasks.map((task) => (isThis(task) ? { ...task, ...fields } : task)) : tasks;
   const target = fields.projectId === undefined ? place : idOf(fields.projectId);
-  if (target === undefined || (place === undefined && operationType !== 'create')) {
+  // The copies have no archived tasks, so an unarchived one is new to them.
+  const mayBeNew = operationType === 'create' || operationType === 'unarchive';
+  if (target === undefined || (place === undefined && !mayBeNew)) {
     return { tasksByProject: byProject, assignedTasks: updated(assigned) };
   }
   if (target === place) {
