@@ -162,12 +162,17 @@ function save({ kind, id, shown, typed, text, choice }: Wish): Deed | null {
   return { fields, repeated, call: (api) => update(api, kind, id, { ...repeated, ...fields }, held) };
 }
 
-function move({ kind, id, place, canMove }: Wish): Deed | null {
+/** Notes and checklists move by a call of their own, which needs a connection. Tasks only get another parent. */
+function move({ kind, id, place, canMove, workspaceId }: Wish): Deed | null {
   if (!place || !canMove || place.id === id || kind === 'project') return null;
   if (kind === 'task') {
     if (place.kind !== 'task') return null;
     return { fields: { parentId: place.id }, call: (api) => api.updateTask({ id, parentId: place.id }) };
   }
-  const fields = { projectId: place.projectId, taskId: place.kind === 'task' ? place.id : null };
-  return { fields, call: (api) => update(api, kind, id, fields, {}) };
+  const target = {
+    targetWorkspaceId: workspaceId,
+    ...(place.projectId && { targetProjectId: place.projectId }),
+    ...(place.kind === 'task' && { targetTaskId: place.id }),
+  };
+  return { fields: {}, call: (api) => api.transferResource(kind, id, target) };
 }

@@ -37,9 +37,10 @@ export function writtenBy(log: readonly Exchange[], records: Records): Written[]
   return log
     .filter((exchange) => isChange(exchange) && exchange.status === 200 && !exchange.isRepeat)
     .map(({ at, phone, userId, method, path, key, body, text }) => {
-      const isCreation = method === 'POST' && !ORDERS.includes(path);
+      const answersRecord = method === 'POST' && !ORDERS.includes(path);
+      const isCreation = answersRecord && !path.endsWith('/transfer');
       const [, ticked, item] = /^\/api\/checklists\/([^/]+)\/items\/([^/]+)/.exec(path) ?? [];
-      const id = isCreation ? JSON.parse(text)._id : (ticked ?? body.id ?? body.projectId);
+      const id = answersRecord ? JSON.parse(text)._id : (ticked ?? body.id ?? body.projectId);
       const record = records.nameOf(id);
       const call = `${method} ${path} ${JSON.stringify(body)}`;
       const step = stepOf(key);
