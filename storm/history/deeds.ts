@@ -24,6 +24,8 @@ export type Wish = {
   id: Id;
   /** The record as the person sees it; null if it isn't on the screen. */
   shown: Fields | null;
+  /** The record as its page shows it, which may be all that is left of it. */
+  held: Fields;
   /** What the person has typed into the record. The screen may not show it yet. */
   typed: Fields;
   data: AppData | null;
@@ -48,8 +50,7 @@ const titleOf = (kind: Kind) => (kind === 'project' ? 'name' : 'title');
  * note or a checklist isn't done here, but by the editors.
  */
 export function deedFor(wish: Wish): Deed | null {
-  const { act, kind, id, choice, text, data } = wish;
-  const held = { ...wish.shown, ...wish.typed };
+  const { act, kind, id, choice, text, data, held } = wish;
   const plain = (call: Deed['call']): Deed => ({ fields: {}, call });
   const edit = (fields: Fields): Deed => ({ fields, call: (api) => update(api, kind, id, fields, held) });
   switch (act) {
@@ -152,13 +153,12 @@ function create({ kind, text, place, workspaceId }: Wish): Deed | null {
 }
 
 /** Changes the title or the text, but sends both, as some editors do. */
-function save({ kind, id, shown, typed, text, choice }: Wish): Deed | null {
+function save({ kind, id, shown, held, typed, text, choice }: Wish): Deed | null {
   if (!shown) return null;
   const names = [titleOf(kind), 'description'] as const;
   const [changed, other] = choice % 2 ? names : names.toReversed();
   const fields = { [changed]: text };
   const repeated = { [other]: typed[other] ?? shown[other] ?? '' };
-  const held = { ...shown, ...typed };
   return { fields, repeated, call: (api) => update(api, kind, id, { ...repeated, ...fields }, held) };
 }
 

@@ -152,6 +152,7 @@ function act(world: World, phone: Phone, step: Happening): void {
     kind: step.kind,
     id: id ?? '',
     shown: seen,
+    held: { ...(seen ?? phone.drawn.get(id ?? '')), ...typed },
     typed,
     data: phone.shown,
     place: place && { kind: place.kind, id: placeId!, projectId },

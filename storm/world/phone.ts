@@ -47,6 +47,8 @@ export class Phone {
   shown: AppData | null = null;
   /** The ids of records made on this phone, by name. Their screens keep the first id, even a local one. */
   readonly open = new Map<string, string>();
+  /** Each record as it was last drawn. Its page goes on showing this after the record has left the lists. */
+  readonly drawn = new Map<string, Shown>();
   /** What the person has typed. An editor keeps it until the save is answered and the record drawn again. */
   typed: Change[] = [];
   desk!: Desk;
@@ -173,6 +175,7 @@ export class Phone {
     this.desk.takeStock(this.#time.now);
     if (!workspaceId) {
       this.shown = data;
+      for (const record of recordsOf(data)) this.drawn.set(record._id, record);
       const drawn = new Set(recordsOf(data).map(({ _id }) => this.#watcher.nameOf(_id)));
       this.typed = this.typed.filter(
         ({ answeredAt, error, record }) => !(answeredAt && drawn.has(record)) && !error,
@@ -191,6 +194,7 @@ export class Phone {
     this.person = null;
     this.shown = null;
     this.open.clear();
+    this.drawn.clear();
     this.typed = [];
   }
 
