@@ -40,6 +40,9 @@ export function watch({ people, records, journal, sightings, time, tell }: Surro
   function begunWith(content: object, id: string): string | undefined {
     if (journal.decisions.some(({ step }) => step === stepOf(id))) return undefined;
     const text = JSON.stringify(content);
+    // Until the person names it, it is called after the step that began it.
+    const step = /(\d+) \(new\)"/.exec(text)?.[1];
+    if (step) return `#${step}`;
     const isFrom = ({ writing, fields }: Change) =>
       writing &&
       [writing.word, fields.title, fields.fileName].some((word) => word && text.includes(String(word)));
