@@ -638,6 +638,18 @@ const FOUND: [name: string, people: string, steps: string][] = [
      39 +100 ms phone 1: next request refused for now
      48 +0 ms phone 1: edit task #1 (637)`,
   ],
+  [
+    'a list that was being opened showed its old name again after it was renamed',
+    'ada',
+    `23 +0 ms phone 0: go offline (597)
+     24 +0 ms phone 0: create checklist #24 in company (182)
+     29 +0 ms phone 0: tick checklist ada's checklist (63)
+     32 +0 ms phone 0: slow down (439)
+     49 +0 ms phone 0: edit checklist #24 (857)
+     51 +26 ms phone 0: edit checklist company checklist (591)
+     56 +11 ms phone 0: reorder checklist #24 (24)
+     57 +100 ms phone 0: kill (344)`,
+  ],
 ];
 
 export const found = FOUND.map(([name, people, steps]) => ({

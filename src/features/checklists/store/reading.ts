@@ -51,10 +51,11 @@ export function createReading(list: List, feedback: Feedback) {
       api.getChecklistDetail(id, { fresh: true }),
       loadPhotoDeletions().catch(() => []),
     ]);
+    const known = newestCopy('checklist', id);
     const order = await readOrder(id, detail?.checklist?.items ?? []);
     if (!isWanted()) return;
-    // A change has ended in the meantime, and the answer may lack it.
-    if (endings !== list.endings) return read(isWanted);
+    // A change has ended in the meantime, perhaps one of another place that shows the list. The answer may lack it.
+    if (endings !== list.endings || known !== newestCopy('checklist', id)) return read(isWanted);
     if (!detail?.checklist) throw new Error(feedback.t('checklistDetail.errors.notFound'));
     hasServersCopy = true;
     const { countsTeam } = list.view;
