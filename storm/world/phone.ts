@@ -173,17 +173,18 @@ export class Phone {
   #show(data: AppData, { workspaceId }: { workspaceId?: string | null } = {}) {
     if (!this.person) return;
     this.desk.takeStock(this.#time.now);
+    const records = recordsOf(data);
     if (!workspaceId) {
       this.shown = data;
-      for (const record of recordsOf(data)) this.drawn.set(record._id, record);
-      const drawn = new Set(recordsOf(data).map(({ _id }) => this.#watcher.nameOf(_id)));
+      for (const record of records) this.drawn.set(record._id, record);
+      const drawn = new Set(records.map(({ _id }) => this.#watcher.nameOf(_id)));
       this.typed = this.typed.filter(
         ({ answeredAt, error, record }) => !(answeredAt && drawn.has(record)) && !error,
       );
     }
     const readAt = (data._syncedAt ?? 0) - this.#lead;
     this.#watcher.sees(this, {
-      records: recordsOf(data),
+      records,
       readAt,
       covers: workspaceId ? 'company' : 'everybody',
     });

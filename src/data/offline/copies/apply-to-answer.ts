@@ -56,6 +56,7 @@ export function withoutOutdated(changes: DoneChange[], answer: unknown): RecordC
   const records = [data, ...listed(data), ...listed(data.tasksByProject ?? {})];
   return changes.filter(
     ({ resourceId, revision }) =>
+      revision === undefined ||
       !records.some((record) => idOf(record) === resourceId && Number(record.__v) > Number(revision)),
   );
 }

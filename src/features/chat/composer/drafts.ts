@@ -31,11 +31,15 @@ function createDrafts() {
     const known = drafts.get(place);
     if (known) return known;
     const draft = createState({ ...attached, text: texts.get(place) ?? text });
+    let { images, document } = draft.get();
     draft.subscribe(() => {
-      const { text, ...attached } = draft.get();
-      if (text) texts.set(place, text);
+      const now = draft.get();
+      if (now.text) texts.set(place, now.text);
       else texts.delete(place);
-      files.keep(place, attached);
+      // Not with each letter.
+      if (now.images === images && now.document === document) return;
+      ({ images, document } = now);
+      files.keep(place, { images, document });
     });
     drafts.set(place, draft);
     return draft;

@@ -75,13 +75,19 @@ test('a change that is taken back while its save is under way is taken back on t
   expect(await stored()).toMatchObject({ richContent: BODY });
 });
 
-test('two texts of one note both stay', async () => {
+/** Opens a note whose text the server has refused, since somebody else has written in it too. */
+async function openRefused() {
   const { store } = await open();
   await store.load();
   await elsewhere({ richContent: '<p>Theirs</p>' });
   store.edit({ richContent: '<p>Ours</p>' });
   await store.saveNow();
   await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  return store;
+}
+
+test('two texts of one note both stay', async () => {
+  const store = await openRefused();
   expect(await stored()).toMatchObject({ richContent: '<p>Theirs</p>' });
   expect(store.get().content.richContent).toBe('<p>Ours</p>');
   await phone.settle('server');
@@ -127,12 +133,7 @@ test('in a browser’s second window, which has no queue, a text that others hav
 test.each(['server', 'copy'] as const)(
   'a version can be chosen without a connection (%s)',
   async (choice) => {
-    const { store } = await open();
-    await store.load();
-    await elsewhere({ richContent: '<p>Theirs</p>' });
-    store.edit({ richContent: '<p>Ours</p>' });
-    await store.saveNow();
-    await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+    const store = await openRefused();
     phone.goOffline();
     await phone.settle(choice);
     await vi.waitFor(() => expect(store.get().content.richContent).toBe('<p>Theirs</p>'));
@@ -140,12 +141,7 @@ test.each(['server', 'copy'] as const)(
 );
 
 test('what was typed since a refusal is asked about, whichever version is chosen', async () => {
-  const { store } = await open();
-  await store.load();
-  await elsewhere({ richContent: '<p>Theirs</p>' });
-  store.edit({ richContent: '<p>Ours</p>' });
-  await store.saveNow();
-  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  const store = await openRefused();
   store.edit({ richContent: '<p>Ours, too</p>' });
   await phone.settle('server');
   await store.load({ isForced: true });
@@ -174,12 +170,7 @@ test('a refused text that is shown again does not replace the chosen one', async
 });
 
 test('a refused text takes in what is typed there, though a write or the rest of a save fails', async () => {
-  const { store } = await open();
-  await store.load();
-  await elsewhere({ richContent: '<p>Theirs</p>' });
-  store.edit({ richContent: '<p>Ours</p>' });
-  await store.saveNow();
-  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  const store = await openRefused();
   await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', status: 500, times: 1 });
   store.edit({ title: 'Big plan', richContent: '<p>Ours, too</p>' });
   await expect(store.saveNow()).rejects.toThrow();
@@ -192,12 +183,7 @@ test('a refused text takes in what is typed there, though a write or the rest of
 });
 
 test('what is typed in a refused text while the other one is being chosen does not replace that one', async () => {
-  const { store } = await open();
-  await store.load();
-  await elsewhere({ richContent: '<p>Theirs</p>' });
-  store.edit({ richContent: '<p>Ours</p>' });
-  await store.saveNow();
-  await vi.waitFor(async () => expect(await phone.conflicts()).toHaveLength(1));
+  const store = await openRefused();
   await store.load();
   await phone.server.control.trouble({ path: '/api/notes', method: 'PUT', delay: 500, times: 1 });
   store.edit({ title: 'Big plan' });
