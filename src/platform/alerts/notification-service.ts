@@ -21,6 +21,8 @@ export type NotificationChannel = {
 };
 
 export type ScheduledNotification = {
+  /** Replaces the scheduled notification with the same id. */
+  id: string;
   title: string;
   body: string;
   data: Record<string, unknown>;

@@ -12,7 +12,7 @@ export const testNotifications = {
   mayRingOnTime: true,
   pushToken: 'push-token' as string | null,
   badge: 0,
-  scheduled: [] as (ScheduledNotification & { id: string })[],
+  scheduled: [] as ScheduledNotification[],
   channels: [] as string[],
   lastTapped: null as DeviceNotification | null,
   tapListeners: new Set<Listener>(),
@@ -20,7 +20,6 @@ export const testNotifications = {
 };
 
 const phone = testNotifications;
-let lastId = 0;
 
 const listen = (listeners: Set<Listener>) => (listener: Listener) => {
   listeners.add(listener);
@@ -36,8 +35,7 @@ const service: NotificationService = {
   },
   setChannel: async ({ id }) => void phone.channels.push(id),
   schedule: async (notification) => {
-    lastId += 1;
-    phone.scheduled.push({ ...notification, id: String(lastId) });
+    phone.scheduled = [...phone.scheduled.filter(({ id }) => id !== notification.id), notification];
   },
   getScheduled: async () => phone.scheduled,
   cancel: async (cancelled) => {
