@@ -1,3 +1,4 @@
+import { device, whileRunning } from '../device.node.ts';
 import type {
   DeviceNotification,
   NotificationService,
@@ -10,7 +11,6 @@ type Listener = (notification: DeviceNotification) => void;
 export const testNotifications = {
   isPermitted: true,
   mayRingOnTime: true,
-  pushToken: 'push-token' as string | null,
   badge: 0,
   scheduled: [] as ScheduledNotification[],
   channels: [] as string[],
@@ -53,10 +53,16 @@ const service: NotificationService = {
   cancelAll: async () => {
     phone.scheduled = [];
   },
-  getPushToken: async () => phone.pushToken ?? 'new-push-token',
-  dropPushToken: async () => {
-    phone.pushToken = null;
-  },
+  getPushToken: () =>
+    whileRunning(() => {
+      device.pushToken ??= 'push-token';
+      return device.pushToken;
+    }),
+  dropPushToken: () =>
+    whileRunning(() => {
+      if (device.network.connected === false) throw new Error('This phone has no connection.');
+      device.pushToken = null;
+    }),
 };
 
 export const getNotificationsModule = async (): Promise<NotificationService | null> => service;

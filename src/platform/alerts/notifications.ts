@@ -99,7 +99,11 @@ async function load(): Promise<NotificationService> {
       await service.dismissAllNotificationsAsync();
     },
     getPushToken: async (projectId) => (await service.getExpoPushTokenAsync({ projectId })).data,
-    dropPushToken: () => service.unregisterForNotificationsAsync(),
+    dropPushToken: async () => {
+      // Otherwise the library gets a new token at the next start of the app, and registers that.
+      await service.setAutoServerRegistrationEnabledAsync(false);
+      await service.unregisterForNotificationsAsync();
+    },
   };
 }
 
