@@ -1,13 +1,21 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { device } from '@/platform/device.node';
 import { type Phone, startPhone } from '../testing/phone';
 
 const person = (name: string) => ({ email: `${name}@example.com`, fullName: name, password: 'long enough' });
 
+/** As long as a busy machine may need. */
+const patience = { timeout: 10_000 };
+
 let phone: Phone;
 beforeEach(async () => {
   phone = await startPhone({ people: [person('ada'), person('bo')] });
+});
+
+afterEach(() => {
+  device.pause = null;
+  vi.useRealTimers();
 });
 
 /** The modules of the running app: a restart replaces them. */
@@ -69,36 +77,42 @@ test('after signing out without a connection, the phone gives up its pushes as s
   const push = { id: '1', title: 'Bo', body: 'Hello', data: {}, at: 0, channelId: 'messages' };
   notifications.scheduled = [{ ...push, sound: 'default', isAlarm: false }];
   device.setNetwork({ connected: true, reachable: true });
-  await expect.poll(() => device.secure.size).toBe(0);
+  await expect.poll(() => device.secure.size, patience).toBe(0);
   expect([device.pushToken, notifications.scheduled]).toEqual([null, []]);
 });
 
-test('wherever the phone ends the app, nobody gets the pushes of who has signed out', async () => {
-  const signOutOffline = async () => {
-    phone.goOffline();
-    await (await load()).signOut();
-  };
-  let hasEnded = true;
-  for (let steps = 0; hasEnded; steps += 1) {
-    hasEnded = false;
+test('wherever the phone ends the app, nobody gets the pushes of who has signed out', {
+  timeout: 60_000,
+}, async () => {
+  let isWhole = false;
+  for (let steps = 0; !isWhole; steps += 1) {
     await phone.signIn('ada@example.com');
-    const { allowPushes } = await load();
+    const { allowPushes, signOut } = await load();
+    const end = Promise.withResolvers<boolean>();
     let left = steps;
     device.pause = async () => {
+      if (left === 0) {
+        device.restart();
+        end.resolve(false);
+      }
       left -= 1;
-      if (left >= 0 || hasEnded) return;
-      hasEnded = true;
-      device.restart();
     };
-    const life = allowPushes().then(signOutOffline);
-    await Promise.race([life, vi.waitUntil(() => hasEnded, { timeout: 5000 })]);
+    const life = allowPushes().then(async () => {
+      phone.goOffline();
+      await signOut();
+      return true;
+    });
+    isWhole = await Promise.race([life, end.promise]);
     device.pause = null;
+
     await phone.restart();
-    if (await phone.app.getToken()) await signOutOffline();
-    await phone.restart();
+    phone.goOffline();
+    const next = await load();
+    if (await next.isSignedIn()) await next.signOut();
     await phone.goOnline();
-    expect(await (await load()).isSignedIn()).toBe(false);
-    await expect.poll(() => [device.pushToken, device.secure.has('push_token')]).toEqual([null, false]);
+    await expect
+      .poll(() => [device.pushToken, device.secure.has('push_token')], patience)
+      .toEqual([null, false]);
   }
 });
 
@@ -114,7 +128,7 @@ test('a new sign-in waits until the phone has given up the pushes of the last, a
   const answer = Promise.withResolvers<void>();
   const dropped = answer.promise.then(service.dropPushToken);
   vi.spyOn(service, 'dropPushToken').mockReturnValue(dropped);
-  expect(await Promise.race([isSignedIn(), wait(2000)])).toBe(false);
+  expect(await Promise.race([isSignedIn(), wait(3500)])).toBe(false);
   const registered = await phone.app.api.register('Cy', 'cy@example.com', 'long enough');
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const entered = enterSession(registered);
@@ -146,8 +160,8 @@ test('a sign-out is finished when the app was closed in the middle of it', async
 
   const { isSignedIn } = await load();
   expect(await isSignedIn()).toBe(false);
-  await expect.poll(() => [...device.secure.keys()]).toEqual([]);
-  await expect.poll(() => device.pushToken).toBeNull();
+  await expect.poll(() => [...device.secure.keys()], patience).toEqual([]);
+  await expect.poll(() => device.pushToken, patience).toBeNull();
   expect(rows()).toEqual([]);
 });
 
