@@ -96,7 +96,10 @@ async function afterFailure(
     await forgetRevoked(operation);
   }
   const isUnanswered = error instanceof NoAnswer;
-  const decision = retryDecision(error, isUnanswered ? Math.min(attempt_count, triesSinceBack()) : attempt_count);
+  const decision = retryDecision(
+    error,
+    isUnanswered ? Math.min(attempt_count, triesSinceBack()) : attempt_count,
+  );
   if (decision.retry) {
     await updateOperation(id, userId, { status: 'pending', next_retry_at: decision.nextRetryAt, last_error });
     return isUnanswered ? 'unanswered' : 'later';

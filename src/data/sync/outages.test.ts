@@ -33,44 +33,43 @@ const KINDS: Record<string, (isOver: Promise<void>, fetch: Fetch) => Fetch> = {
   'switched off': (_, fetch) => fetch,
 };
 
-test.each(Object.keys(KINDS).flatMap((kind) => [1, 5, 10].map((minutes): [string, number] => [kind, minutes])))(
-  'after a server was %s for %i minutes, all that waited is soon sent',
-  async (kind, minutes) => {
-    const phone = await startPhone({ people: [{ email: ADA }] });
-    await phone.signIn(ADA);
-    const { api } = phone.app;
-    const [home] = await api.getWorkspaces();
-    const ids = [];
-    for (const name of ['a', 'b']) ids.push((await api.createProject(name, home!._id))._id);
-    vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
-    // An open app asks for news once a minute.
-    let isOpen = true;
-    const poll = async () => {
-      await api.getNotificationState().catch(() => {});
-      if (isOpen) setTimeout(poll, 60 * SECOND);
-    };
-    void poll();
-    await pass(10);
+test.each(
+  Object.keys(KINDS).flatMap((kind) => [1, 5, 10].map((minutes): [string, number] => [kind, minutes])),
+)('after a server was %s for %i minutes, all that waited is soon sent', async (kind, minutes) => {
+  const phone = await startPhone({ people: [{ email: ADA }] });
+  await phone.signIn(ADA);
+  const { api } = phone.app;
+  const [home] = await api.getWorkspaces();
+  const ids = [];
+  for (const name of ['a', 'b']) ids.push((await api.createProject(name, home!._id))._id);
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+  // An open app asks for news once a minute.
+  let isOpen = true;
+  const poll = async () => {
+    await api.getNotificationState().catch(() => {});
+    if (isOpen) setTimeout(poll, 60 * SECOND);
+  };
+  void poll();
+  await pass(10);
 
-    const online = device.fetch;
-    const end = Promise.withResolvers<void>();
-    device.fetch = KINDS[kind]!(end.promise, online);
-    if (kind === 'switched off') phone.goOffline();
-    const edits = [api.updateProject(ids[0]!, 'early')];
-    await pass(minutes * 30);
-    edits.push(api.updateProject(ids[1]!, 'late'));
-    await pass(minutes * 30);
-    device.fetch = online;
-    end.resolve();
-    if (kind === 'switched off') device.setNetwork({ connected: true, reachable: true });
-    const limit = ['silent', 'switched off'].includes(kind) ? 30 : 75;
-    let took = 0;
-    while (took < 900 && (await phone.queue()).length > 0) {
-      await pass(1);
-      took += 1;
-    }
-    await Promise.all(edits);
-    isOpen = false;
-    expect(took).toBeLessThan(limit);
-  },
-);
+  const online = device.fetch;
+  const end = Promise.withResolvers<void>();
+  device.fetch = KINDS[kind]!(end.promise, online);
+  if (kind === 'switched off') phone.goOffline();
+  const edits = [api.updateProject(ids[0]!, 'early')];
+  await pass(minutes * 30);
+  edits.push(api.updateProject(ids[1]!, 'late'));
+  await pass(minutes * 30);
+  device.fetch = online;
+  end.resolve();
+  if (kind === 'switched off') device.setNetwork({ connected: true, reachable: true });
+  const limit = ['silent', 'switched off'].includes(kind) ? 30 : 75;
+  let took = 0;
+  while (took < 900 && (await phone.queue()).length > 0) {
+    await pass(1);
+    took += 1;
+  }
+  await Promise.all(edits);
+  isOpen = false;
+  expect(took).toBeLessThan(limit);
+});
