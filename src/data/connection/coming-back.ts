@@ -28,6 +28,7 @@ export const watchComingBack = listeners.add;
  */
 const failing = new Set<string>();
 let outageBegan: number | null = null;
+/** Whether a request has failed since this was last told. If none has, an answer is no news. */
 let hasFailedSince = false;
 
 function tellBack(): void {

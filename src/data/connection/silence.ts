@@ -86,8 +86,9 @@ export function noteSign(): void {
 }
 
 /**
- * For changes that can't wait in the queue: asks a silent server, and gives it the time to answer, at the
- * beginning of a silence some more. If the user leaves the app, this ends at once: later changes wait for their turn behind this one, and must be stored.
+ * For changes that can't wait in the queue: asks a silent server, and gives it the time to answer. At the
+ * beginning of a silence it gets some more. If the user leaves the app, this ends at once: later changes wait for
+ * their turn behind this one, and must be stored.
  */
 export async function askFirst(): Promise<void> {
   if (!silent) return;

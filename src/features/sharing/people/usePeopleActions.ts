@@ -1,7 +1,7 @@
 import { api, type Invitation } from '@/data/api';
 import { resetAppDataCache } from '@/data/app-data';
-import { listedInvitationId } from '@/data/people/listed-invitation';
 import { patiently } from '@/data/connection/patiently';
+import { listedInvitationId } from '@/data/people/listed-invitation';
 import { endShare } from '@/data/people/shares';
 import { typedEmail } from '@/data/people/typed-email';
 import type { ResourceAction, ResourceType } from '@/data/records';
