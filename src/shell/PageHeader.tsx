@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { fonts, spacing, useAppTheme } from '@/ui/theme';
+import { PageTitle } from '@/ui/widgets';
 import { HeaderButton, type HeaderButtonProps } from '@/ui/widgets/HeaderButton';
 import { SidebarButton } from './sidebar';
 import { useLeaveScreen } from './useLeaveScreen';
@@ -46,13 +47,9 @@ export function PageHeader(props: Props) {
         <SidebarButton />
       )}
       <View style={styles.titles}>
-        <Text
-          accessibilityRole="header"
-          numberOfLines={1}
-          style={[styles.title, { color: colors.text }, titleStyle]}
-        >
+        <PageTitle accessibilityRole="header" style={[styles.title, { color: colors.text }, titleStyle]}>
           {title}
-        </Text>
+        </PageTitle>
         {!!subtitle && (
           <Text
             numberOfLines={subtitleLines}

@@ -75,13 +75,13 @@ export const frameStyles = (palette: HomePalette, surface: Surface) =>
     inviteActions: { marginTop: 6, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
 
     button: {
-      height: 44,
+      minHeight: 44,
       paddingHorizontal: 18,
       borderRadius: componentTokens.actionRadius,
       alignItems: 'center',
       justifyContent: 'center',
     },
-    buttonSmall: { height: 32, paddingHorizontal: 12 },
+    buttonSmall: { minHeight: 32, paddingHorizontal: 12 },
     buttonPrimary: { backgroundColor: palette.accent },
     buttonGhost: { backgroundColor: palette.ghost },
     buttonDisabled: { opacity: 0.4 },

@@ -1,5 +1,5 @@
 import { useLayoutEffect } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { formatDeviceDateTime } from '@/data/device-time';
 import { markLink } from '@/data/first-opening';
 import { localeTag } from '@/i18n';
@@ -44,7 +44,7 @@ function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['no
 
   return (
     <View style={[styles.screen, { backgroundColor: colors.bg }]}>
-      <View style={styles.texts}>
+      <ScrollView bounces={false} contentContainerStyle={styles.texts}>
         <View style={[styles.tile, { backgroundColor: colors.primarySurface }]}>
           <Ionicons name="alarm-outline" size={44} color={colors.primary} />
         </View>
@@ -55,7 +55,7 @@ function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['no
         <Text numberOfLines={6} style={[styles.body, { color: colors.muted }]}>
           {body}
         </Text>
-      </View>
+      </ScrollView>
       <View style={styles.buttons}>
         {data.deepLink ? (
           <Pressable
@@ -80,7 +80,7 @@ function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['no
 
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: spacing.xl, paddingTop: 72, paddingBottom: 48 },
-  texts: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  texts: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   tile: { width: 92, height: 92, borderRadius: 46, alignItems: 'center', justifyContent: 'center' },
   time: { marginTop: spacing.xl, fontFamily: fonts.bold, fontSize: 52, fontVariant: ['tabular-nums'] },
   title: { marginTop: spacing.md, textAlign: 'center', fontFamily: fonts.bold, fontSize: 24, lineHeight: 32 },
