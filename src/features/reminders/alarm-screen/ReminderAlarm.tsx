@@ -9,6 +9,7 @@ import { openLink } from '@/platform/links';
 import { leaveWindow } from '@/platform/screen/back-button';
 import { Ionicons } from '@/ui/icons';
 import { AppThemeProvider, fonts, onPrimary, radius, spacing, useAppTheme } from '@/ui/theme';
+import { FittedText } from '@/ui/widgets/FittedText';
 import { countOpenAlarm } from './open-alarms';
 
 type Props = { notification?: { id?: string; title?: string; body?: string; data?: Record<string, string> } };
@@ -48,7 +49,7 @@ function RingingAlarm({ id = '', title, body, data = {} }: NonNullable<Props['no
         <View style={[styles.tile, { backgroundColor: colors.primarySurface }]}>
           <Ionicons name="alarm-outline" size={44} color={colors.primary} />
         </View>
-        <Text style={[styles.time, { color: colors.text }]}>{time}</Text>
+        <FittedText style={[styles.time, { color: colors.text }]}>{time}</FittedText>
         <Text accessibilityRole="header" numberOfLines={4} style={[styles.title, { color: colors.text }]}>
           {title}
         </Text>

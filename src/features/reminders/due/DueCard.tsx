@@ -81,7 +81,13 @@ export function DueCard({ due, busy, onComplete, onSnooze, onView, onClose }: Pr
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.xl },
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: spacing.xl,
+    paddingVertical: spacing.lg,
+  },
   rim: { flexShrink: 1, width: '100%', maxWidth: 380, padding: 2, borderRadius: 26, overflow: 'hidden' },
   card: { flexShrink: 1, padding: spacing.xl, borderRadius: 24 },
   // With enlarged letters the texts scroll, so that the buttons stay on the screen.
