@@ -11,9 +11,11 @@ const bodyOf = (entry: unknown): Body => {
 /** Reads a list of pictures. Each is a URL, or an object that contains one. */
 export function readImages(body: Body): unknown[] | undefined {
   const images = body.list('images');
+  const { images: stored = [] } = body.stored as { images?: unknown[] };
+  const known = new Set(stored.map((image) => JSON.stringify(image)));
   for (const image of images ?? []) {
-    if (typeof image === 'string') continue;
-    const record = bodyOf(image);
+    if (known.has(JSON.stringify(image))) continue;
+    const record = bodyOf(typeof image === 'string' ? { url: image } : image);
     for (const name of ['url', 'path', 'imageUrl', '_id', 'id', 'name', 'type']) record.text(name);
   }
   return images;

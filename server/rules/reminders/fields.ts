@@ -20,8 +20,8 @@ const frequencies: readonly Frequency[] = [
 const sourceTypes = ['project', 'task', 'subtask', 'note', 'checklist', 'checklistItem'] as const;
 
 /** The fields that the body names; in a change the others stay as they are. */
-export function readReminder(call: Call): Partial<Reminder> {
-  const { body } = call;
+export function readReminder(call: Call, stored?: Reminder): Partial<Reminder> {
+  const body = call.body.changing(stored);
   const fields: Partial<Reminder> = {};
   if (body.has('title')) fields.title = body.needText('title');
   if (body.has('description')) fields.description = body.text('description');
