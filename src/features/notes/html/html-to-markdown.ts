@@ -1,3 +1,4 @@
+import { ownEntry } from '@/data/own-entry';
 import { decodeEntities, type HtmlElement, type HtmlNode, isElement, parseHtml } from './parse';
 
 /** Thrown for HTML that markdown can't express. */
@@ -38,7 +39,7 @@ const languageOf = ([code]: readonly HtmlNode[]) =>
 function inlineText(node: HtmlNode): string {
   if (!isElement(node)) return node.text.replace(/\s*\n\s*/g, ' ');
   const { tag, attrs, children } = node;
-  const marker = MARKERS[tag];
+  const marker = ownEntry(MARKERS, tag);
   if (marker) {
     const content = inline(children);
     return content.trim() ? content.replace(/^(\s*)([\s\S]*?)(\s*)$/, `$1${marker}$2${marker}$3`) : content;
