@@ -1,5 +1,7 @@
 import { wait } from '@/platform/clock';
 import { api } from '../api';
+import { userIdOf } from '../identity';
+import { forgetDeviceRecord } from '../project-lock';
 import type { AuthUser } from '../records';
 import { endAllReminderAlerts } from '../reminders';
 import {
@@ -28,6 +30,7 @@ async function tellServer(): Promise<void> {
 async function forget(user: AuthUser | null): Promise<void> {
   await Promise.all([attempt(forgetPushDevice()), attempt(endAllReminderAlerts())]);
   await clearWorkspaceSession(user).catch(() => undefined);
+  await forgetDeviceRecord(userIdOf(user).trim()).catch(() => undefined);
   await deleteFormerUser().catch(() => undefined);
 }
 
