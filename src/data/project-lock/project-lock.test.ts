@@ -257,12 +257,12 @@ test.each([
   await lockOnWeb();
   const app = await launch(ada);
   await app.verifyPin('1234');
-  const late = holdNext(`POST ${lockPath}/verify`);
-  const verifying = app.verifyPin('1234').catch(() => undefined);
+  const late = holdNext(`GET ${lockPath}`);
+  const reading = app.loadProjectLock({ force: true });
   await late.reached;
   const { signOut } = await import('../sign-in/sign-out');
   await signOut();
   late.letGo();
-  await verifying;
+  await reading;
   expect([...device.secure.keys()].filter((key) => key.startsWith('projectLock'))).toHaveLength(left);
 });

@@ -1,4 +1,3 @@
-import { secureStore } from '@/platform/storage/secure-store';
 import type { ProjectLockState } from '../api';
 import { createListeners } from '../listeners';
 import type { Id } from '../records';
@@ -81,8 +80,6 @@ export function store(lock: UserLock): Promise<void> {
     const { userId, loaded, hasPin, lockedIds, biometricEnabled } = lock.snapshot;
     // If an unknown state were stored, it would mean at the next start that nothing is locked.
     if (!userId || !loaded) return;
-    // An answer after the sign-out must not bring back what a browser has just forgotten.
-    if (secureStore.isOpen && lock !== currentLock()) return;
     const lockedProjectIds = [...lockedIds];
     await writeDeviceRecord(userId, { hasPin, lockedProjectIds, biometricEnabled, ...lock.secret });
   });
