@@ -85,13 +85,20 @@ test('a copied photo stays until the last note or item without it', async () => 
   expect(await isThere()).toBe(false);
 });
 
+test('a drawing has no place that can only be sent on as null', async () => {
+  const headers = { Authorization: `Bearer ${phone.session.token}` };
+  const body = '{"title":"a","drawingData":[{"points":[{"x":1e999,"y":1}]}]}';
+  expect((await server.app.request('/api/notes', { method: 'POST', headers, body })).status).toBe(400);
+});
+
 test.each([
   ['a message', '/api/comments', { text: 'a'.repeat(5001) }],
   ['the address of a picture', '/api/comments', { text: 'a', imageUrl: endless }],
   ['a new item', '/api/checklists', { fileName: 'a', items: [{ text: 'a'.repeat(5001) }] }],
   ['a picture', '/api/notes', { title: 'a', images: [endless] }],
+  ['a list of pictures', '/api/notes', { title: 'a', images: Array(201).fill('/api/files/1') }],
   ['a description', '/api/projects', { name: 'a', description: endless }],
-])('no text is endless: %s', async (_what, path, body) => {
+])('nothing is endless: %s', async (_what, path, body) => {
   const thread = { resourceType: 'task', resourceId: server.ids.tasks.Dig };
   expect((await phone.post(path, { ...thread, ...body })).status).toBe(422);
 });
