@@ -277,3 +277,33 @@ async function nest(phone: Phone, title: string, under: string) {
   await page.waitForTimeout(2500);
   await send('touchEnd');
 }
+
+scene('Saving dates and a blocker keeps what others have changed', { seed, as: owner }, async (stage) => {
+  const { phone, server } = stage;
+  const id = server.ids.tasks.Bread!;
+  const web = await server.signIn(member);
+  const task = async () => (await web.get(`/api/tasks/${id}`)).body;
+  const plan = (startDate: string, dueDate: string) => web.put('/api/tasks', { id, startDate, dueDate });
+  const block = (note: string, extraDays: number) =>
+    web.post(`/api/tasks/${id}/blocker`, { action: 'block', note, extraDays });
+  const menu = phone.page.locator('[data-row]').filter({ hasText: 'Bread' }).getByLabel('Open task menu');
+  await plan('2026-03-02T09:00:00.000Z', '2026-03-05T09:00:00.000Z');
+  await block('No flour', 2);
+  await openMenu(phone, server, 'Bread');
+
+  const moved = { startDate: '2026-03-09T09:00:00.000Z', dueDate: '2026-03-12T09:00:00.000Z' };
+  await plan(moved.startDate, moved.dueDate);
+  await menu.tap();
+  await phone.tap(/^Date: /);
+  await phone.tap('Save dates');
+  await phone.missesText('Date Range');
+
+  await menu.tap();
+  await phone.tap('Blocked · see blocker');
+  await phone.tap('Edit note');
+  await block('No flour, no yeast', 2);
+  await phone.tap('+7 days');
+  await phone.tap('Update note');
+  await phone.sees('Managers notified');
+  expect(await task()).toMatchObject({ ...moved, blockedNote: 'No flour, no yeast', blockedExtraDays: 7 });
+});
