@@ -307,3 +307,24 @@ scene('Saving dates and a blocker keeps what others have changed', { seed, as: o
   await phone.sees('Managers notified');
   expect(await task()).toMatchObject({ ...moved, blockedNote: 'No flour, no yeast', blockedExtraDays: 7 });
 });
+
+scene('In a second window too, trying again makes a task once', { seed, as: owner }, async (stage) => {
+  const { phone, server } = stage;
+  const address = `/tasks/${server.ids.projects.Menu}`;
+  await phone.go(address);
+  await phone.sees('Soup');
+  // Only the first window has the database, and with it the queue.
+  const second = await phone.page.context().newPage();
+  await second.goto(`${address}?createTask=1`);
+  await second.getByLabel('Share project').waitFor();
+  await second.getByPlaceholder('New task name...').fill('Buns');
+  // Without `times`, since the browser itself repeats a dropped request.
+  await server.control.trouble({ method: 'POST', path: '/api/tasks', drop: 'after' });
+  await second.getByLabel('Create task').tap();
+  await second.getByText('Tamam').tap();
+  await server.control.calm();
+  await second.getByLabel('Create task').tap();
+  await second.getByLabel('Create task').waitFor({ state: 'hidden' });
+  const { body } = await (await server.signIn(owner)).get(`/api/tasks?projectId=${server.ids.projects.Menu}`);
+  expect(body.filter(({ title }: { title: string }) => title === 'Buns')).toHaveLength(1);
+});
