@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { api } from '@/data/api';
+import { patiently } from '@/data/connection/patiently';
 import type { Task } from '@/data/records';
 import { useTranslation } from '@/i18n';
 import { useAppAlert, useAppToast } from '@/ui/feedback';
@@ -31,7 +32,7 @@ export function useBlocker({ task, onUpdated, onClose }: Options) {
   /** What wasn't typed goes along as the server has it: others may have changed it since the sheet opened. */
   async function block(typed: Partial<BlockerText>): Promise<Task | null> {
     const isWhole = typed.note !== undefined && typed.extraDays !== undefined;
-    const now = isWhole ? task : await api.getTask(task._id);
+    const now = isWhole ? task : await patiently(() => api.getTask(task._id));
     const { note, extraDays } = { ...blockerTextOf(now), ...typed };
     if (note.trim()) return api.taskBlocker(task._id, 'block', { note: note.trim(), extraDays });
     // Somebody has resolved it meanwhile: the form has to show that its note is gone.
