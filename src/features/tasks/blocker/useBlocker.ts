@@ -43,13 +43,13 @@ export function useBlocker({ task, onUpdated, onClose }: Options) {
 
   async function run(action: BlockerAction, typed: Partial<BlockerText> = {}) {
     setRunning(action);
-    try {
-      const answer = await (action === 'block' ? block(typed) : api.taskBlocker(task._id, action));
-      if (answer) succeed(action, answer);
-    } catch (error) {
-      hapticFeedback.warning();
-      showAlert(t('taskBlocker.title'), error);
-    }
+    const sending = action === 'block' ? block(typed) : api.taskBlocker(task._id, action);
+    await sending
+      .then((answer) => answer && succeed(action, answer))
+      .catch((error) => {
+        hapticFeedback.warning();
+        showAlert(t('taskBlocker.title'), error);
+      });
     setRunning(null);
   }
 
