@@ -13,5 +13,5 @@ export { checklistStore, showList } from '@/features/checklists/store/open-lists
 export { ON_SCREEN } from '@/features/checklists/store/views';
 export { noteStore, showNote } from '@/features/notes/store/open-notes';
 export { choicesFor } from '@/features/sync/choices';
-export { after } from '@/platform/clock';
+export { watchAppState } from '@/platform/app-state';
 export { device } from '@/platform/device.node';

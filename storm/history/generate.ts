@@ -1,3 +1,4 @@
+import { isWriting } from '../editors/write.ts';
 import { below, pick, pickWeighted, type Random, randomOf } from '../random.ts';
 import { TROUBLES } from '../world/connection.ts';
 import { COMPANY, KNOWN, PEOPLE } from './start.ts';
@@ -30,6 +31,7 @@ const EVENTS: Partial<Record<Event, number>> = {
   'go online': 8,
   kill: 3,
   'put away': 2,
+  'fall asleep': 1,
   'take up': 3,
   'slow down': 1,
   'speed up': 1,
@@ -81,6 +83,10 @@ export function generate(seed: number): History {
       const near = within.length > 0 ? within : targets.filter(isOpenTo);
       const step = { ...head, choice, ...actOn(random, near, number) };
       steps.push(step);
+      if (isWriting(step.act, step.kind) && random() < 0.4) {
+        steps.push(...leaveApp(random, phone, number));
+        number += 2;
+      }
       if (!isNew(step.act)) continue;
       const place = targets.find(({ name }) => name === step.place);
       const person = step.place === COMPANY ? null : place ? place.person : users[phone]!;
@@ -90,6 +96,16 @@ export function generate(seed: number): History {
     }
   }
   return { seed, people, steps };
+}
+
+/** The app is put away as soon as something is written, and mostly ended there. */
+function leaveApp(random: Random, phone: number, number: number): Step[] {
+  const event = random() < 0.8 ? 'fall asleep' : 'put away';
+  const end = random() < 0.75 ? 'kill' : 'take up';
+  return [
+    { number: number + 1, wait: below(random, 1000), phone, event, choice: 0 },
+    { number: number + 2, wait: 3000 + below(random, 5000), phone, event: end, choice: 0 },
+  ];
 }
 
 function actOn(random: Random, near: Target[], number: number) {

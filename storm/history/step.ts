@@ -34,6 +34,7 @@ const EVENTS = [
   'go online',
   'kill',
   'put away',
+  'fall asleep',
   'take up',
   'slow down',
   'speed up',

@@ -44,9 +44,11 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
       phone.restart();
       break;
     case 'put away':
+    case 'fall asleep':
+      phone.putAway(step.event === 'fall asleep');
+      break;
     case 'take up':
-      phone.desk.setAway(step.event === 'put away', world.time.now);
-      phone.app.device.setAppState(step.event === 'take up' ? 'active' : 'background');
+      phone.takeUp();
       break;
     case 'slow down':
     case 'speed up':

@@ -7,6 +7,7 @@ import type { Connection } from './connection.ts';
 import { type App, makeSurroundings, runApp } from './run-app.ts';
 import { tagged } from './tags.ts';
 import type { Time } from './time.ts';
+import { Timers } from './timers.ts';
 
 /** Somebody with an account. */
 export type Person = { name: string; email: string; userId: string; workspaceId: string };
@@ -58,6 +59,7 @@ export class Phone {
   readonly #surroundings;
   readonly #watcher: Watcher;
   readonly #time: Time;
+  readonly #timers: Timers;
   /** How far the phone's clock runs ahead. */
   readonly #lead: number;
   #ids = 0;
@@ -68,8 +70,9 @@ export class Phone {
     this.connection = connection;
     this.#watcher = watcher;
     this.#time = time;
+    this.#timers = new Timers(time);
     this.#lead = LEADS_MS[(seed + number) % LEADS_MS.length]!;
-    this.#surroundings = makeSurroundings(time, this.#lead, seed + number, (text) =>
+    this.#surroundings = makeSurroundings(time, this.#timers, this.#lead, seed + number, (text) =>
       watcher.notices(number, text),
     );
     const random = randomOf(seed - number);
@@ -94,6 +97,7 @@ export class Phone {
     this.connection.cut();
     this.desk.end(this.#time.now);
     this.app.device.restart();
+    this.#timers.setAsleep(false);
     this.harm?.(this.app.device.databases);
     this.#load();
     this.#begin();
@@ -228,6 +232,19 @@ export class Phone {
   setConnection(isOn: boolean) {
     this.connection.isOn = isOn;
     this.app.device.setNetwork(isOn ? WORKING : RESTING);
+  }
+
+  /** Puts the app in the background. There a phone that sleeps runs no timers; a browser runs them all. */
+  putAway(isAsleep: boolean) {
+    this.desk.awaySince = Math.min(this.desk.awaySince, this.#time.now);
+    this.app.device.setAppState('background');
+    this.#timers.setAsleep(isAsleep);
+  }
+
+  takeUp() {
+    this.desk.awaySince = Infinity;
+    this.#timers.setAsleep(false);
+    this.app.device.setAppState('active');
   }
 
   stop() {
