@@ -88,6 +88,7 @@ export function noteSign(): void {
 export async function askFirst(): Promise<void> {
   if (!silent) return;
   askServer(noteSign);
+  if (currentAppState() === 'background') return;
   await new Promise<void>((resolve) => {
     const end = () => {
       for (const stop of stops) stop();
