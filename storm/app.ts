@@ -9,6 +9,7 @@ export { enterSession } from '@/data/sign-in/sign-in';
 export { endRefusedSignIn, signOut } from '@/data/sign-in/sign-out';
 export { startStartupPrefetch } from '@/data/sign-in/startup-prefetch';
 export { listConflicts, listOperations, resolveConflict, runSyncEngine, startSyncEngine } from '@/data/sync';
+export { createUnsent, prepareUnsent } from '@/data/unsent';
 export { checklistStore, showList } from '@/features/checklists/store/open-lists';
 export { ON_SCREEN } from '@/features/checklists/store/views';
 export { noteStore, showNote } from '@/features/notes/store/open-notes';

@@ -47,8 +47,10 @@ export class Desk {
 
   hasOpen = (record: string): boolean => this.#open?.record === record;
 
+  isAway = (): boolean => this.awaySince < Infinity;
+
   /** Whether the person can write in it now. */
-  isInFront = (work: Work): boolean => work === this.#open && this.awaySince === Infinity;
+  isInFront = (work: Work): boolean => work === this.#open && !this.isAway();
 
   leave(): void {
     this.#open?.editor.close();

@@ -27,6 +27,7 @@ const EVENTS: Partial<Record<Event, number>> = {
   refresh: 3,
   'open company': 2,
   'read lists': 2,
+  'type a message': 2,
   'go offline': 8,
   'go online': 8,
   kill: 3,
@@ -66,6 +67,12 @@ export function generate(seed: number): History {
   const favourites = Array.from({ length: 4 }, () => pick(random, targets));
   const steps: Step[] = [];
   for (let number = 1; number <= length; number += 1) {
+    const last = steps.at(-1);
+    if (last && isTyping(last) && random() < 0.4) {
+      steps.push(...leaveApp(random, last.phone, number));
+      number += 1;
+      continue;
+    }
     const phone = below(random, people.length);
     const wait = random() < 0.01 ? LONG_WAIT : pick(random, WAITS);
     const head = { number, wait, phone };
@@ -83,10 +90,6 @@ export function generate(seed: number): History {
       const near = within.length > 0 ? within : targets.filter(isOpenTo);
       const step = { ...head, choice, ...actOn(random, near, number) };
       steps.push(step);
-      if (isWriting(step.act, step.kind) && random() < 0.4) {
-        steps.push(...leaveApp(random, phone, number));
-        number += 2;
-      }
       if (!isNew(step.act)) continue;
       const place = targets.find(({ name }) => name === step.place);
       const person = step.place === COMPANY ? null : place ? place.person : users[phone]!;
@@ -98,13 +101,16 @@ export function generate(seed: number): History {
   return { seed, people, steps };
 }
 
-/** The app is put away as soon as something is written, and mostly ended there. */
+const isTyping = (step: Step): boolean =>
+  'act' in step ? isWriting(step.act, step.kind) : 'event' in step && step.event === 'type a message';
+
+/** Somebody puts the app away while they are writing, and the phone mostly ends it there. */
 function leaveApp(random: Random, phone: number, number: number): Step[] {
   const event = random() < 0.8 ? 'fall asleep' : 'put away';
   const end = random() < 0.75 ? 'kill' : 'take up';
   return [
-    { number: number + 1, wait: below(random, 1000), phone, event, choice: 0 },
-    { number: number + 2, wait: 3000 + below(random, 5000), phone, event: end, choice: 0 },
+    { number, wait: below(random, 1000), phone, event, choice: 0 },
+    { number: number + 1, wait: 3000 + below(random, 5000), phone, event: end, choice: 0 },
   ];
 }
 

@@ -29,6 +29,7 @@ const ACTS = [
 const EVENTS = [
   'refresh',
   'open company',
+  'type a message',
   'read lists',
   'go offline',
   'go online',

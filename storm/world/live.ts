@@ -42,6 +42,11 @@ function happen(world: World, phone: Phone, step: Extract<Step, { event: unknown
       break;
     case 'kill':
       phone.restart();
+      phone.message.end(world.time.now);
+      phone.message.check(world, phone).catch(ignore);
+      break;
+    case 'type a message':
+      phone.message.type(world, phone, step.choice % 4 ? `Message ${step.number}` : undefined);
       break;
     case 'put away':
     case 'fall asleep':

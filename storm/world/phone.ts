@@ -1,5 +1,6 @@
 import type { AppData } from '../../src/data/app-data/index.ts';
 import { Desk } from '../editors/desk.ts';
+import { MessageField } from '../editors/message-field.ts';
 import { PASSWORD } from '../history/start.ts';
 import type { Change } from '../judge/journal.ts';
 import { randomOf } from '../random.ts';
@@ -53,6 +54,7 @@ export class Phone {
   /** What the person has typed. An editor keeps it until the save is answered and the record drawn again. */
   typed: Change[] = [];
   desk!: Desk;
+  readonly message = new MessageField();
   isSlow = false;
   /** Damages the stored data at each restart, to test whether the storm notices. */
   harm?: (databases: App['device']['databases']) => void;
