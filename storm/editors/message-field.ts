@@ -17,6 +17,7 @@ export class MessageField {
   type({ time }: World, { app, person, desk }: Phone, text?: string): void {
     if (!person || desk.isAway()) return;
     const unsent = app.createUnsent<string>('message')();
+    if (!text && !unsent.get('')) return;
     if (text) unsent.set('', text);
     else unsent.delete('');
     this.#typed.set(person.userId, [...this.#textsOf(person.userId), { text, at: time.now }]);
