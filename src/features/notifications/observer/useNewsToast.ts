@@ -29,7 +29,7 @@ export function useNewsToast(): (news: News, text: ToastText) => void {
     showToast(shownText(title || 'Yeni bildirim'), (shown + suffix).trim(), {
       icon: 'notifications-outline',
       duration: SHOWN_MS,
-      ...(route ? { onPress: () => router.push(route) } : {}),
+      ...(route ? { onPress: () => router.navigate(route) } : {}),
     });
   };
 }

@@ -1,5 +1,6 @@
 import { api, type Invitation } from '@/data/api';
 import { resetAppDataCache } from '@/data/app-data';
+import { patiently } from '@/data/connection/patiently';
 import { listedInvitationId } from '@/data/people/listed-invitation';
 import { endShare } from '@/data/people/shares';
 import { typedEmail } from '@/data/people/typed-email';
@@ -11,6 +12,11 @@ import { type RightsEdit, withEdit, withLinkedPermissions } from '../permissions
 import { useShare } from '../ShareContext';
 import { isBareAddress, personBehind, personId } from './directory';
 import type { ListedPerson } from './listing';
+
+/** Others have removed the person: a share would bring them back. Reported like the server's 404. */
+class NotListed extends Error {
+  readonly status = 404;
+}
 
 /** What can be done with the people of a resource that is shared. */
 export function usePeopleActions() {
@@ -35,9 +41,8 @@ export function usePeopleActions() {
   }
 
   async function readRights(person: ListedPerson): Promise<readonly ResourceAction[]> {
-    const share = (await api.getResourceShares(type, id)).find(
-      (each) => personId(personBehind(each)) === person.id,
-    );
+    const shares = await patiently(() => api.getResourceShares(type, id));
+    const share = shares.find((each) => personId(personBehind(each)) === person.id);
     return share?.actions ?? share?.permissions ?? [];
   }
 
@@ -53,6 +58,7 @@ export function usePeopleActions() {
           const permissions = withEdit(type, own, edit, await readRights(person));
           await api.updateResourceShare(type, id, person.id, permissions);
         } else {
+          if (person.hasAccess && !(await people.isStillThere(person))) throw new NotListed();
           const permissions = linked(edit.keys);
           await api.shareResource(type, id, { userIds: [person.id], permissions, ...selectionWorkspaceId });
         }
