@@ -2,7 +2,7 @@ import { topWindow } from '../browser/windows';
 
 const handlers: (() => void)[] = [];
 
-/** In a browser, Escape and the "Back" button take the place of the phone's button. */
+/** In a browser, Escape takes the place of the phone's button. "Back" does so only to close a window. */
 export function captureBackButton(handle: () => void): () => void {
   const own = () => handle();
   handlers.push(own);
@@ -45,14 +45,14 @@ navigation?.addEventListener('currententrychange', ({ from }) => {
 
 /** A browser has already gone back when it tells of it. If that was to close a window, it returns to the page. */
 function pressBack(event: PopStateEvent): void {
-  const close = topWindow()?.requestClose ?? handlers.at(-1);
+  const shown = topWindow();
   if (isReturning) {
     event.stopImmediatePropagation();
-  } else if (close && lastStep && !isOwnStep) {
+  } else if (shown && lastStep && !isOwnStep) {
     event.stopImmediatePropagation();
     isReturning = true;
     go(-lastStep);
-    close();
+    shown.requestClose();
     return;
   }
   isReturning = false;
