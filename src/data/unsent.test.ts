@@ -36,22 +36,25 @@ test('what is typed or sent as the app is left is stored at once: the phone may 
 test.each([
   ['which wrote it', 0],
   ['which read it', 1],
-])('two tabs leave each other their texts, and bring back none that was sent in the one %s', async (_, at) => {
-  const stored = () => [...device.keyValues].filter(([key]) => key.includes('unsent')).join();
-  const one = await open();
-  one.set('soup', 'Salt');
-  await vi.waitFor(() => expect(stored()).toContain('Salt'));
-  vi.resetModules();
-  const other = await open();
-  const sender = [one, other][at]!;
-  sender.delete('soup');
-  sender.set('bread', 'Rye');
-  await vi.waitFor(() => expect(stored()).toContain('Rye'));
-  const [reader] = [one, other].filter((tab) => tab !== sender);
-  reader!.set('jam', 'Plums');
-  await vi.waitFor(() => expect(stored()).toMatch(/Rye.*Plums/));
-  expect(stored()).not.toContain('Salt');
-});
+])(
+  'two tabs leave each other their texts, and bring back none that was sent in the one %s',
+  async (_, at) => {
+    const stored = () => [...device.keyValues].filter(([key]) => key.includes('unsent')).join();
+    const one = await open();
+    one.set('soup', 'Salt');
+    await vi.waitFor(() => expect(stored()).toContain('Salt'));
+    vi.resetModules();
+    const other = await open();
+    const sender = [one, other][at]!;
+    sender.delete('soup');
+    sender.set('bread', 'Rye');
+    await vi.waitFor(() => expect(stored()).toContain('Rye'));
+    const [reader] = [one, other].filter((tab) => tab !== sender);
+    reader!.set('jam', 'Plums');
+    await vi.waitFor(() => expect(stored()).toMatch(/Rye.*Plums/));
+    expect(stored()).not.toContain('Salt');
+  },
+);
 
 test.each(['get', 'set'] as const)(
   'what is typed is stored in the end when the device fails to %s',
