@@ -19,6 +19,7 @@ export function useTitleEditing(store: ChecklistStore, canEdit: boolean) {
   const [typed, setTyped] = useState<string | null>(null);
   const [isSaving, setSaving] = useState(false);
   const name = (typed ?? title).trim();
+  const isEdited = name !== title.trim();
 
   function close() {
     setOpen(false);
@@ -29,7 +30,7 @@ export function useTitleEditing(store: ChecklistStore, canEdit: boolean) {
     if (!name || isSaving) return;
     field.current?.blur();
     const isNew = !store.get().id;
-    if (isNew || name === title) {
+    if (isNew || !isEdited) {
       close();
       if (isNew) await store.rename(name);
       return;
@@ -47,7 +48,7 @@ export function useTitleEditing(store: ChecklistStore, canEdit: boolean) {
 
   const tellFailure = (error: unknown) => alert(t('checklistDetail.errors.titleUpdateFailed'), error);
   useOnLeaving(() => {
-    if (!name || name === title || isSaving) return;
+    if (!name || !isEdited || isSaving) return;
     const isSaved = () => setTyped((now) => (now === typed ? null : now));
     store.rename(name).then(isSaved, tellFailure);
   });

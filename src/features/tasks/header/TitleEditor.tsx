@@ -38,7 +38,7 @@ export function TitleEditor({ title, onClose: onClosed }: { title: string; onClo
     const name = text.trim();
     if (!name || isSaving) return;
     field.current?.blur();
-    if (name === title) return onClose();
+    if (name === title.trim()) return onClose();
     setIsSaving(true);
     try {
       const project = await api.updateProject(projectId, name, { base: { name: title } });

@@ -163,8 +163,8 @@ function reopened({ createOpenings = [], ...writing }: Writing): Writing {
   for (const field of [rootCreateOpen, subtaskCreateTarget, noteDraft, ...createOpenings]) {
     if (field) field.isBeingSaved = false;
   }
-  const isOpen = (key: number) => [rootCreateOpen, subtaskCreateTarget].find((open) => open?.key === key);
-  return { ...writing, createOpenings: createOpenings.map((each) => isOpen(each.key) ?? each) };
+  const openRow = (key: number) => [rootCreateOpen, subtaskCreateTarget].find((row) => row?.key === key);
+  return { ...writing, createOpenings: createOpenings.map((each) => openRow(each.key) ?? each) };
 }
 
 /**
