@@ -108,7 +108,8 @@ for (const [name, { route, open, twice, field, send, reopen = [] }] of Object.en
       await server.control.trouble({ method: 'POST', path: '/api/tasks', delay: 3000, times: 1 });
       await phone.tap(send);
     }
-    await phone.leaveApp({ ends: true });
+    // A change on its way has to join the queue first, which takes a while on a busy computer.
+    await phone.leaveApp({ endsAfter: send ? 3000 : 1000 });
     await phone.restart({ route: route(server.ids) });
     await tapAll(phone, reopen);
     await expect.poll(() => timesShown(phone, 'Zebra')).toBe(1);

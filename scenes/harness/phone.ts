@@ -15,9 +15,6 @@ export interface PhoneOptions extends PhoneLook {
   startOffline?: boolean;
 }
 
-/** Long enough for what the app stores as it is left, and for the server's answers. */
-const MOMENT_MS = 1000;
-
 export type Phone = Awaited<ReturnType<typeof startPhone>>;
 
 /** A phone with the app on it, and what a person does with it. Each step waits until it can be done. */
@@ -84,13 +81,13 @@ export async function startPhone(browser: Browser, server: SceneServer, options:
       page = await open(path, offline);
     },
     /**
-     * Switches to another app. Until `returnToApp`, the timers of this one wait. With `ends`, the phone ends it
-     * after a moment, and nothing more is stored: `restart` opens it again.
+     * Switches to another app. Until `returnToApp`, the timers of this one wait. With `endsAfter`, the phone ends it
+     * after so many milliseconds, and nothing more is stored: `restart` opens it again.
      */
-    async leaveApp({ ends = false } = {}) {
+    async leaveApp({ endsAfter }: { endsAfter?: number } = {}) {
       await page.evaluate(showApp, false);
-      if (!ends) return;
-      await page.waitForTimeout(MOMENT_MS);
+      if (endsAfter === undefined) return;
+      await page.waitForTimeout(endsAfter);
       await kill(page);
     },
     returnToApp: () => page.evaluate(showApp, true),
