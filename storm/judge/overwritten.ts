@@ -1,3 +1,4 @@
+import { replaces } from './disputed.ts';
 import type { Journal } from './journal.ts';
 import { type Sightings, textsOf } from './sightings.ts';
 import type { Written } from './written.ts';
@@ -34,10 +35,11 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
         JSON.stringify({ ...repeated, ...fields }[name]) === JSON.stringify(row.fields[name]),
     ) ?? changes.find(({ step }) => step === row.step);
 
-  const wasChosen = (row: Written, text: string): boolean =>
+  const wasChosen = (row: Written, name: string, text: string): boolean =>
     decisions.some(
       ({ refused, resolution, server, base }) =>
-        (resolution === 'local' || resolution === 'merge') &&
+        (resolution === 'merge' ||
+          (resolution === 'local' && replaces(name, { base, local: refused.fields, server }))) &&
         refused.step === row.step &&
         [server, base].some((copy) => copy && textsOf(copy).includes(text)),
     );
@@ -62,7 +64,7 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
           !wasTypedBy(text, row.record)
         )
           continue;
-        if (sightings.hadSeen(row, row.record, text, origin.madeAt) || wasChosen(row, text)) continue;
+        if (sightings.hadSeen(row, row.record, text, origin.madeAt) || wasChosen(row, name, text)) continue;
         report(
           'overwritten',
           `${row.call} replaced "${text}" in ${row.record}, which its author had not seen`,
