@@ -88,7 +88,7 @@ function withoutRefusedItems(later: OfflineOperation, refused: OfflineOperation)
 
 /**
  * Merges both versions without asking, unless they contradict each other: those of a checklist, and those of any
- * record if the user has decided about this change before.
+ * record about which the user is being asked already, or has decided.
  */
 async function withMergedVersions(
   transaction: SqlConnection,
@@ -98,9 +98,11 @@ async function withMergedVersions(
 ): Promise<Ledger> {
   const refused = ledger.operations.find(({ id, status }) => id === operationId && status === 'conflict');
   if (code !== 'REVISION_CONFLICT' || refused?.operation_type !== 'update') return ledger;
-  const wasDecided = (await lastSettledAt(transaction, refused)) > 0;
-  if (!wasDecided && !('items' in refused.payload)) return ledger;
-  if (!hasNewer(refused, data.serverRevision)) return ledger;
+  const isAsked = ledger.operations.some(
+    (other) => other !== refused && other.status === 'conflict' && other.resource_id === refused.resource_id,
+  );
+  const isMerged = 'items' in refused.payload || isAsked || (await lastSettledAt(transaction, refused)) > 0;
+  if (!isMerged || !hasNewer(refused, data.serverRevision)) return ledger;
   const server = { server_revision: String(data.serverRevision), serverData: data.serverData as Fields };
   const base = parseFields(refused.base_data_json);
   const { safeMerge } = analyzeThreeWay(refused.resource_type, base, refused.payload, server.serverData);
