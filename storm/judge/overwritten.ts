@@ -8,8 +8,8 @@ type Fields = Record<string, unknown>;
 const NAMES = ['name', 'title', 'fileName'];
 
 /**
- * Checks that nobody has replaced a text of another person or phone without having seen it. A text that was
- * given up in a conflict doesn't count.
+ * Checks that nobody has replaced a text without having seen it, be it of another person or phone, or one that they
+ * wrote themselves after the change that replaced it. A text that was given up in a conflict doesn't count.
  */
 export function findOverwritten(journal: Journal, written: Written[], sightings: Sightings): void {
   const { changes, decisions, report } = journal;
@@ -55,15 +55,10 @@ export function findOverwritten(journal: Journal, written: Written[], sightings:
       const now = textsOf({ [name]: row.fields[name] });
       const origin = originOf(row, name);
       for (const text of textsOf({ [name]: before[name] })) {
-        const isForeign = authors.get(`${row.record} ${text}`) !== `${row.phone} ${row.userId}`;
-        if (
-          now.includes(text) ||
-          !isForeign ||
-          !isCareful(row, name) ||
-          !origin ||
-          !wasTypedBy(text, row.record)
-        )
-          continue;
+        const typed = wasTypedBy(text, row.record);
+        if (now.includes(text) || !isCareful(row, name) || !origin || !typed) continue;
+        const isOwn = authors.get(`${row.record} ${text}`) === `${row.phone} ${row.userId}`;
+        if (isOwn && typed.step <= origin.step) continue;
         if (sightings.hadSeen(row, row.record, text, origin.madeAt) || wasChosen(row, name, text)) continue;
         report(
           'overwritten',
