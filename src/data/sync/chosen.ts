@@ -29,8 +29,8 @@ export function withChoice(
   given: SyncConflict,
   { resolution, seen, isOutdated }: Choice,
 ): Ledger {
-  // The server doesn't refuse a change for what the same device has written since. With revision 0 it does, and
-  // the two are compared.
+  // The server refuses a change only for what others have written since. With revision 0, the change is also
+  // compared with what this device has written since.
   const conflict = isOutdated ? { ...given, server_revision: '0' } : given;
   const replace = (changed: OfflineOperation): Ledger => ({
     ...ledger,
@@ -38,8 +38,8 @@ export function withChoice(
   });
   switch (resolution) {
     case 'server': {
-      const rest = hasNewer(refused, given.server_revision) ? undisputed(refused, given) : {};
-      return replace(saysNothing(rest) ? done(refused) : sentAgain(refused, conflict, rest));
+      const isOver = !leavesRest(given) || !hasNewer(refused, given.server_revision);
+      return replace(isOver ? done(refused) : sentAgain(refused, conflict, undisputed(given)));
     }
     case 'local':
       return replace(keptVersion(refused, conflict, seen));
@@ -70,24 +70,30 @@ const without = (payload: Fields, isLeftOut: (name: string) => boolean): Fields 
   );
 
 /**
- * What remains of a refused edit if the user takes the server's version: all that they weren't asked about, and
- * that nobody else has changed. A note's photos belong to its text.
+ * What remains of a refused edit if the user takes the server's version: the fields that they weren't asked about
+ * and that only they have changed.
  */
-function undisputed({ operation_type, payload }: OfflineOperation, conflict: SyncConflict): Fields {
-  const { baseData, serverData, fieldConflicts, conflict_type } = conflict;
-  const items = joinedItems(conflict, 'server');
-  const rest = items && !isServersOwn(items, serverData) ? { items } : {};
-  // The edit may have lost its disputed fields to later ones. Without any from the start, the user was asked about
-  // the edit as a whole.
-  const isWhole = conflict_type !== 'field_conflict' && fieldConflicts.length === 0;
-  const isGivenUp = (name: string) =>
-    isWhole ||
-    name === 'items' ||
-    fieldConflicts.includes(name === 'images' ? 'richContent' : name) ||
+function undisputed(conflict: SyncConflict): Fields {
+  const { resource_type, baseData, localData, serverData, fieldConflicts, conflict_type } = conflict;
+  if (resource_type === 'checklist-progress') return {};
+  // Without a disputed field, they were asked about the whole edit. Later edits may have replaced all disputed ones.
+  const isAboutFields = conflict_type === 'field_conflict' || fieldConflicts.length > 0;
+  const isDisputed = (name: string) =>
     fieldConflicts.includes(name) ||
-    [baseData, serverData].some((copy) => isSame(payload[name], copy?.[name]));
-  return operation_type === 'update' ? { ...without(payload, isGivenUp), ...rest } : {};
+    // A note's photos belong to its text.
+    (name === 'images' && fieldConflicts.includes('richContent'));
+  const isServers = (name: string) =>
+    [baseData, serverData].some((copy) => isSame(localData[name], copy?.[name]));
+  const fields = without(
+    localData,
+    (name) => !isAboutFields || name === 'items' || isDisputed(name) || isServers(name),
+  );
+  const items = joinedItems(conflict, 'server');
+  return items && !isServersOwn(items, serverData) ? { ...fields, items } : fields;
 }
+
+/** Whether something of a refused edit is sent again though the user takes the server's version. */
+export const leavesRest = (conflict: SyncConflict): boolean => !saysNothing(undisputed(conflict));
 
 /**
  * The refused change of a user who keeps their own version. They have chosen it over `seen`, not over what was

@@ -22,7 +22,7 @@ import {
 } from '../offline';
 import type { Id } from '../records';
 import { currentSession, ensureFreshToken } from '../session';
-import { withChoice } from './chosen';
+import { leavesRest, withChoice } from './chosen';
 import { runSyncEngine } from './engine';
 import { conflictOf, listConflicts, type SyncConflict } from './list-conflicts';
 import { joinedItems } from './merge-items';
@@ -50,7 +50,8 @@ export async function resolveConflict(
   // Wait for earlier changes of the same record.
   await inTurn([originalIdOf(chosen.resource_id)], async () => {
     const joinsItems = resolution !== 'copy' && resolution !== 'merge' && joinedItems(chosen, resolution);
-    if (resolution === 'local' || resolution === 'merge' || joinsItems) await sendWaitingFirst(chosen);
+    const isOver = resolution === 'copy' || (resolution === 'server' && !joinsItems && !leavesRest(chosen));
+    if (!isOver) await sendWaitingFirst(chosen);
     if (resolution === 'merge') await takeServerCopy(chosen, (copy) => copy);
     // Only the items are updated. The rest stays as the user saw it, with its revision: if others have
     // changed the name since, the server reports another conflict.

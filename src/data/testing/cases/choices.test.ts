@@ -66,7 +66,10 @@ test.each(['server', 'local'] as const)(
     await change('task', { title: 'Mine', description: 'Pages' });
     await changeElsewhere('task', { title: 'Theirs' });
     await phone.goOnline();
+    phone.goOffline();
     await change('task', { description: 'Words' });
+    await expect(phone.settle(choice)).rejects.toThrow('Network request failed');
+    await phone.goOnline();
     await phone.settle(choice);
     expect(await present('task')).toMatchObject({ title: 'Theirs', description: 'Words' });
     expect(await phone.conflicts()).toMatchObject([{ fieldConflicts: ['description'] }]);
